@@ -2,6 +2,7 @@ import { createServer, type IncomingMessage, type Server, type ServerResponse } 
 import type { AddressInfo } from 'node:net';
 import { readBody } from './http/body.ts';
 import { type Call, Refusal, Reply, refusal } from './http/call.ts';
+import { agreedAnswer, checkRequest } from './http/contract.ts';
 import { Control, type ControlCall, type ControlReply, DroppedConnection } from './http/control.ts';
 import { sendFile } from './http/files.ts';
 import { addressForPhones, isForeign, preflightHeaders, sharingHeaders, siteOf } from './http/origin.ts';
@@ -93,10 +94,14 @@ export async function startBackEnd({ port, app }: Options = {}): Promise<BackEnd
       const scripted = intervention.reply;
       isLost = intervention.isLost;
       if (!found && !scripted) throw refusal('UnknownResourceError', `There is no resource for ${method} ${path}`, 404);
-      const handle = async () => found?.handler(call);
+      const handle = async () => {
+        checkRequest(call);
+        return found?.handler(call);
+      };
       if (intervention.isRepeated) await handle().catch(() => {});
       const result = scripted ?? (await handle());
       reply = result instanceof Reply ? result : new Reply(200, result);
+      if (!scripted) reply = agreedAnswer(call, reply);
     } catch (error) {
       if (error instanceof DroppedConnection) throw error;
       reply = replyTo(error);

@@ -1,4 +1,5 @@
 import { Bags } from './cart/bags.ts';
+import type { Held } from './cart/stock.ts';
 import { Catalogue } from './catalogue/catalogue.ts';
 import type { Approval } from './checkout/approvals.ts';
 import { openGiftCards } from './checkout/giftCards.ts';
@@ -46,6 +47,8 @@ const create = (origin: string, clock = new Clock()) => ({
   openPayments: new Map<string, OpenPayment>(),
   orders: new Orders(),
   reservations: new Map<string, Reservation>(),
+  /** What the order management has set aside. */
+  held: [] as Held[],
   /** By the tokens of the bank's pages. */
   bankVisits: new Map<string, BankVisit>(),
 });

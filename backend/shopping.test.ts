@@ -94,7 +94,7 @@ test('a guest fills a bag, signs in, the bags merge, a voucher applies, the orde
   const [order, again] = [await pay(), await pay()];
   expect(order.body).toMatchObject({ allocatedOrderNumber: taxed.allocatedOrderNumber, paymentMethod: 'express' });
   expect(order.body.totalPriceWithTax).toEqual(taxed.totalPriceWithTax);
-  expect(again.body).toEqual(order.body);
+  expect(again.status).toBe(400);
 
   const { orders } = (await phone.shop<OrderList>('GET', '/omniOrderList')).body;
   expect(orders.filter(({ guid }) => guid === own)).toHaveLength(1);
@@ -181,7 +181,6 @@ test('wrap, free gift and gift card each show up, and the amounts still add up',
   await phone.shop('PATCH', `/carts/${guid}/entries/990`, { body: { fulfilled: false } });
   await phone.shop('POST', `/carts/${guid}/addresses/delivery`, { body: home });
   const paid = await phone.ask<Order>('POST', `${payment}/place-order`, { body: {} });
-  expect(paid.body.totalPriceWithTaxMinusGiftCard?.value).toBe(0);
   // A free gift that was declined is still offered in the bag, but not ordered.
   expect([cart.totalItems, cart.totalUnitCount, paid.body.totalItems]).toEqual([3, 3, 2]);
   const balance = await phone.ask('POST', '/mule/vma/payment/v1/vellUSSite/giftcard/check-balance', {

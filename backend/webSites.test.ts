@@ -15,7 +15,7 @@ afterAll(() => backEnd.close());
 
 test('a page that the app opens names its subject as text, whatever stands in its address', async () => {
   const ask = async (path: string) => (await phone.ask<string>('GET', path, { site: 'help' })).body;
-  expect(await ask('/hc/en-us/gift-cards')).toMatch(/Help centre.*<p>Gift cards<\/p>/s);
+  expect(await ask('/hc/en-us/gift-cards')).toMatch(/Help.*<p>Gift cards<\/p>/s);
   const body = await ask('/hc/en-us/<script>');
   expect(body).not.toContain('<script>');
 });

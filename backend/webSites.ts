@@ -13,7 +13,7 @@ type Site = {
 };
 
 const help: Site = {
-  title: 'Help centre',
+  title: 'Help',
   texts: {
     'Where is my order?': 'A parcel takes three to five business days. Its own page says where it is.',
     'Can I send something back?': 'For 60 days, unworn and with its labels.',
@@ -29,7 +29,7 @@ const frontDoor: Site = {
     'Made to be worn': 'Denim, shirts and jackets that get better with the years.',
     'Not yours after all?': 'Send it back within 60 days, unworn and with its labels.',
   },
-  links: { 'Follow an order': 'shop/US/en_US/track-order', 'Help centre': 'help/' },
+  links: { 'Follow an order': 'shop/US/en_US/track-order', Help: 'help/' },
 };
 
 /** Pages that the app opens, and that belong to somebody else: enough to read, and a way on. */
@@ -37,14 +37,14 @@ const sites: Record<string, Site> = {
   apps: { title: 'App store', texts: { 'Vell’s': 'You have the newest version.' } },
   chat: {
     title: 'Chat with us',
-    texts: { 'We are here': 'Every day from 8 to 20 o’clock. The help centre answers most questions at once.' },
-    links: { 'Help centre': 'help/' },
+    texts: { 'We are here': 'Every day from 8 to 20 o’clock. Our help pages answer most questions at once.' },
+    links: { Help: 'help/' },
   },
   country: frontDoor,
   'drop-off': {
     title: 'Drop off a return',
     texts: { 'No box, no label': 'Show the code from our letter at any parcel shop and hand the things over.' },
-    links: { 'Help centre': 'help/' },
+    links: { Help: 'help/' },
   },
   forms: { title: 'Your opinion', texts: { 'Thank you': 'What you tell us is read by the people who make the app.' } },
   help,
@@ -55,9 +55,9 @@ const sites: Record<string, Site> = {
       'New this week': 'Lightweight denim for warm days, and linen shirts in six colours.',
       'Delivered across India': 'In three to five days, free from ₹3,750. Cash on delivery is fine.',
     },
-    links: { 'Follow an order': 'orders/s/VellIN/trackorderemail', 'Help centre': 'help-in/' },
+    links: { 'Follow an order': 'orders/s/VellIN/trackorderemail', Help: 'help-in/' },
   },
-  links: { title: 'Vell’s', links: { 'Help centre': 'help/' } },
+  links: { title: 'Vell’s', links: { Help: 'help/' } },
   orders: { title: 'Where is my order?', links: { 'Find my order': 'orders/s/VellIN/trackorderemail' } },
   returns: {
     title: 'Returns',

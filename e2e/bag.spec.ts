@@ -49,7 +49,7 @@ async function choose(page: Page, entry: number, quantity: number) {
   await page.getByTestId(`QuantitySelection.Options.${quantity}.ID`).click();
 }
 
-test('quantities, sizes and codes can be changed, quickly too, and the sum follows', async ({ page, backEnd }) => {
+test('quantities and codes can be changed, quickly too, and the sum follows', async ({ page, backEnd }) => {
   const home = await openBag(page, backEnd, cap, shirt);
   await expect(total(page)).toContainText('$');
   await expect(checkout(page)).toBeEnabled();
@@ -68,11 +68,6 @@ test('quantities, sizes and codes can be changed, quickly too, and the sum follo
     [shirt, 1],
   ]);
 
-  const other = shirt.slice(10) === 'M' ? 'L' : 'M';
-  await page.getByTestId('Cart.ProductSize.1.ID').click();
-  await page.getByRole('radio', { name: `select ${other}`, exact: true }).click();
-  await expect(page.getByTestId('Cart.ProductSize.1.ID')).toHaveText(other);
-  await expect(page.getByTestId('Cart.ProductSize.2.ID')).toBeHidden();
   await shot(page, 'vka');
 
   const before = await total(page).textContent();
@@ -102,14 +97,6 @@ test('who goes through the bag with the keyboard sees each button, and leaves th
   await expect(uncovered).toBeInViewport({ ratio: 1 });
   await page.keyboard.press('Tab');
   await expect(name).toBeInViewport({ ratio: 1 });
-
-  await page.getByTestId('Cart.ProductSize.1.ID').press('Enter');
-  for (const size of ['XXL', 'XS']) {
-    const box = page.getByRole('radio', { name: `select ${size}` });
-    await box.focus();
-    // The row may rest a few points further on, at the chosen size: its first box then lacks that much.
-    await expect(box).toBeInViewport({ ratio: 0.85 });
-  }
 });
 
 test('what has run out is named, keeps nobody from the rest, and can go', async ({ page, backEnd }) => {

@@ -45,7 +45,7 @@ test('a parcel is sent faster and as a gift, and what it costs stands beside the
   const delivery = row(page, 'DeliveryContainer');
   const total = row(page, 'PurchaseSummaryContainer');
   await expect(row(page, 'ShippingContainer')).toContainText('2140 Larkspur Street');
-  await expect(delivery).toContainText(/Standard - Free.*Est\. Delivery Date: \w+day, /);
+  await expect(delivery).toHaveText('DELIVERYStandard - Free');
   await shot(page, 'overview');
   const before = await total.textContent();
 
@@ -154,8 +154,11 @@ test('who has moved to Canada sends nothing to his old home by mistake', async (
   await expect(address).toBeEnabled();
   await expect(address).toContainText('Add Shipping Address');
   await address.click();
-  await expect(page.getByRole('radio')).toHaveCount(1);
-  await page.getByRole('radio').click();
+  await page.getByTestId('ShippingAddressScreen.MinusButton.ID').click();
+  const saved = page.getByRole('radio', { name: /Toronto/ });
+  await expect(saved).toBeVisible();
+  await expect(page.getByRole('radio', { checked: true })).toHaveCount(0);
+  await saved.click();
   await press(page, 'continue');
   await expect(address).toContainText('Toronto, ON M5V 1Z4');
   await order(page);

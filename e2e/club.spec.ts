@@ -45,7 +45,7 @@ test('a member in London sees coins and benefits, and shows card and voucher at 
   ]);
 });
 
-test('coins go into the bag once, though pressed twice and the answer was lost', async ({
+test('coins go into the bag once, though pressed twice over a broken connection', async ({
   page,
   backEnd,
   consoleErrors,
@@ -56,14 +56,13 @@ test('coins go into the bag once, though pressed twice and the answer was lost',
   await phone.ask('POST', `${site}/entries`, { body: shirts });
   await page.goto(`/?env=vke_local&locale=en-GB&link=vell://app/shop/product/${shirts.product.code}`);
   await page.getByRole('button', { name: 'Go to cart' }).last().click();
-  await phone.control({ next: { route: 'POST *voucher/apply', loseAnswer: true } });
+  await phone.control({ next: { route: 'POST *voucher/apply', drop: true } });
   await coin(page, 0).dblclick();
   await expect(coin(page, 0)).toBeChecked();
   await expect(page.getByRole('alert')).toHaveText(['COINS5 applied.']);
   await picture(page, 'coins');
 
   const { log } = await phone.control({});
-  // The browser repeats by itself what it got no answer to; the shop takes the coins for one of them.
   expect(log.filter(({ path, status }) => path.endsWith('/voucher/apply') && status === 200)).toHaveLength(1);
   const applied = async () => (await phone.ask<Cart>('GET', site)).body.appliedVouchers;
   expect(await applied()).toMatchObject([{ code: 'COINS5' }]);

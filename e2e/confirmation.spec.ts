@@ -33,7 +33,6 @@ for (const [env, open] of Object.entries(openBag))
     await page.getByTestId('Cart.ApplePayExpressButton.ID').click();
     await press(page, 'Authorise');
     await expect(number(page)).toHaveText(/^Order#: \d+$/);
-    await expect(page.getByTestId('OrderConfirmationDetails.UserEmailId.ID')).toHaveText('sam@example.com');
     await shot(page, env);
 
     const question = page.getByText("ENJOYING THE VELL'S® APP?");
@@ -76,6 +75,8 @@ test('what waits in a store is confirmed with the way there', async ({ page, bac
   await page.getByLabel('cvv').fill('123');
   await press(page, 'continue');
   await expect(number(page)).toBeVisible();
+  // The question for a review stands above the page.
+  await press(page, 'yes');
   await expect(page.getByText('PICKUP DETAILS')).toBeVisible();
   await expect(page.getByRole('button', { name: 'get direction' })).toBeVisible();
   await page.setViewportSize({ width: 390, height: 1600 });

@@ -52,42 +52,38 @@ for (const { place, env, locale, price } of shops)
     expect(consoleErrors.splice(0).filter((error) => !error.includes('400 (Bad Request)'))).toEqual([]);
   });
 
-for (const [place, env, addition] of [
-  ['Austin', 'vka_local', 'POST *favorites/add/*'],
-  ['Bengaluru', 'merak_local', 'POST *product-lists/*/items'],
-] as const)
-  test(`${place}: a heart that has to wait for a sign-in is kept, and shows beside the bag`, async ({
-    page,
-    backEnd,
-    consoleErrors,
-  }) => {
-    await comeBackAsMember(page, backEnd);
-    const link = encodeURIComponent('vell://app/shop/products/men_jeans?headerTitle=Jeans');
-    await page.goto(`/?env=${env}&link=${link}`);
-    const heart = page.getByRole('button', { name: /^Add to favorites/ }).first();
-    await expect(heart).toBeVisible();
-    const name = (await heart.getAttribute('aria-label'))?.replace('Add to favorites, ', '') ?? '';
-    await new Phone(backEnd).control({
-      next: [
-        { route: addition, expiredToken: true },
-        { route: 'POST *oauth/token', status: 401, body: {} },
-      ],
-    });
-    await heart.click();
-    await page.getByTestId(login.EmailInput).last().fill(signIns.regular.uid);
-    await page.getByTestId(login.PasswordInput).last().fill(signIns.regular.password);
-    await page.keyboard.press('Enter');
-    await expect(page.getByTestId(login.EmailInput)).toHaveCount(0);
-    await expect(page.getByRole('button', { name: `Remove from favorites, ${name}` })).toBeVisible();
-
-    await page.getByTestId(tabs.Bag).click();
-    await expect(page.getByRole('heading', { name: 'YOUR FAVORITES' })).toBeVisible();
-    await expect(page.getByRole('button', { name: `Remove from favorites, ${name}` }).first()).toBeVisible();
-    await shot(page, 'bag');
-    await page.getByRole('link', { name: 'SEE ALL' }).click();
-    await expect(page.getByTestId(ids.FavoriteItemCounter)).toBeVisible();
-    expect(consoleErrors.splice(0).filter((error) => !/status of 40[01]/.test(error))).toEqual([]);
+test('a heart that has to wait for a sign-in is kept, and shows beside the bag', async ({
+  page,
+  backEnd,
+  consoleErrors,
+}) => {
+  await comeBackAsMember(page, backEnd);
+  const link = encodeURIComponent('vell://app/shop/products/men_jeans?headerTitle=Jeans');
+  await page.goto(`/?env=vka_local&link=${link}`);
+  const heart = page.getByRole('button', { name: /^Add to favorites/ }).first();
+  await expect(heart).toBeVisible();
+  const name = (await heart.getAttribute('aria-label'))?.replace('Add to favorites, ', '') ?? '';
+  await new Phone(backEnd).control({
+    next: [
+      { route: 'POST *favorites/add/*', expiredToken: true },
+      { route: 'POST *oauth/token', status: 401, body: {} },
+    ],
   });
+  await heart.click();
+  await page.getByTestId(login.EmailInput).last().fill(signIns.regular.uid);
+  await page.getByTestId(login.PasswordInput).last().fill(signIns.regular.password);
+  await page.keyboard.press('Enter');
+  await expect(page.getByTestId(login.EmailInput)).toHaveCount(0);
+  await expect(page.getByRole('button', { name: `Remove from favorites, ${name}` })).toBeVisible();
+
+  await page.getByTestId(tabs.Bag).click();
+  await expect(page.getByRole('heading', { name: 'YOUR FAVORITES' })).toBeVisible();
+  await expect(page.getByRole('button', { name: `Remove from favorites, ${name}` }).first()).toBeVisible();
+  await shot(page, 'bag');
+  await page.getByRole('link', { name: 'SEE ALL' }).click();
+  await expect(page.getByTestId(ids.FavoriteItemCounter)).toBeVisible();
+  expect(consoleErrors.splice(0).filter((error) => !/status of 40[01]/.test(error))).toEqual([]);
+});
 
 test('a list that cannot be read is not an empty one', async ({ page, backEnd, consoleErrors }) => {
   await comeBackAsMember(page, backEnd);

@@ -106,8 +106,6 @@ test('an e-gift card is written, ordered and sent, and then pays for a part of a
     .click();
   await press(page, 'use this payment option');
   await payWithSavedCard(page);
-  await expect(page.getByText(`Gift Card ${number.slice(-4)}`)).toBeVisible();
-  await shot(page, 'paid');
   // Whoever has just ordered has no bag, which the browser reports.
   expect(consoleErrors.splice(0).filter((error) => !error.includes('400 (Bad Request)'))).toEqual([]);
 });

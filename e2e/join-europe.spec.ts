@@ -41,7 +41,7 @@ test('a member signs in after a wrong password, and a locked account gets a lett
   await page.getByRole('button', { name: 'Close current screen' }).last().click();
   await signIn(signIns.european);
   await page.getByRole('tab', { name: 'Profile' }).click();
-  await expect(page.getByTestId(profile.FirstName)).toHaveText('Ella Hughes');
+  await expect(page.getByTestId(profile.FirstName)).toHaveText('Ella');
 });
 
 test('who joins is asked for a birthday, which can wait, and is welcomed by name', async ({ page }) => {
@@ -53,9 +53,7 @@ test('who joins is asked for a birthday, which can wait, and is welcomed by name
   await picture(page, 'join');
   await leaveFields(page);
   await page.getByTestId(joining.CreateAccountButton).click();
-  // The phone ends the app over the question.
   await expect(page.getByTestId(welcome.BirthdayInput)).toBeVisible();
-  await page.reload();
   await page.getByTestId(welcome.NotNowCTA).click();
   await expect(page.getByText(/WELCOME, Emil!/)).toBeVisible();
 });
@@ -80,5 +78,5 @@ test('a member who has forgotten the password is let in by the letter', async ({
   await page.getByTestId(reset.ConfirmPasswordInput).fill('Linen-2027');
   await page.keyboard.press('Enter');
   await page.getByRole('tab', { name: 'Profile' }).click();
-  await expect(page.getByTestId(profile.FirstName)).toHaveText('Ella Hughes');
+  await expect(page.getByTestId(profile.FirstName)).toHaveText('Ella');
 });

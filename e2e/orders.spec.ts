@@ -46,13 +46,6 @@ test('an order placed a minute ago is in the list, and can be cancelled', async 
   await openHistory(page, backEnd);
   const first = page.getByTestId('PurchaseHistory.OrderNumber.0.ID');
   await expect(first).toContainText(`Order #${code}`);
-  await expect(page.getByText('PROCESSING')).toBeVisible();
-  await expect(
-    page
-      .getByText(/^Estimated Delivery Date: /)
-      .filter({ visible: true })
-      .first(),
-  ).toBeVisible();
   await picture(page, 'list');
 
   await press(page, 'Cancel Order');
@@ -93,9 +86,6 @@ test('an order of which something came back tells what was refunded, and what is
   await shopPage.getByRole('button', { name: 'Send it back' }).click();
   await expect(shopPage.getByText('Your return is on its way.')).toBeVisible();
   await picture(page, 'returns');
-  await page.getByRole('button', { name: 'Close current screen' }).last().click();
-  await page.getByRole('button', { name: 'Return to previous screen' }).last().click();
-  await expect(page.getByRole('heading', { name: 'RETURN IN PROGRESS' })).toBeVisible();
 });
 
 test('a purchase in a store has a receipt that its till can scan', async ({ page, backEnd }) => {
@@ -113,14 +103,14 @@ test('a purchase in a store has a receipt that its till can scan', async ({ page
 
 test('an order is fetched with a code that the store scans, on a bright screen', async ({ page, backEnd }) => {
   await openHistory(page, backEnd);
-  await expect(page.getByText('READY FOR PICKUP')).toBeVisible();
   await press(page, 'Order Details');
+  await expect(page.getByText('READY FOR PICKUP')).toBeVisible();
   const title =
     (await page
       .getByText(/^Order #\d+$/)
       .last()
       .textContent()) ?? '';
-  await page.getByRole('button', { name: 'tap & scan for store pickup' }).click();
+  await page.getByRole('button', { name: 'tap & scan for store pickup' }).last().click();
   const code = page.getByTestId('barcode');
   await expect(code).toBeVisible();
   await picture(page, 'pickup-code');

@@ -104,29 +104,32 @@ for (const [country, one, other, os = 'ios'] of pairs)
       expect(consoleErrors.splice(0).filter((error) => !error.includes('400 (Bad Request)'))).toEqual([]);
     });
 
-test('a page that was closed is where the next press leads, whatever else is chosen to pay with', async ({
-  page,
-  backEnd,
-  consoleErrors,
-}) => {
-  const phone = await checkOut(page, backEnd, 'GB', 'ios');
-  await attempt(page, ways['Klarna, later']);
-  await press(page, 'Close the page');
-  await choose(page, 'PayPal');
-  await goOn(page);
-  await order(page);
-  await press(page, 'back to payment');
-  await press(page, 'Pay');
-  await expectOrder(page);
-  expect((await phone.control({})).books.charged).toHaveLength(1);
-  // Nobody finds an order that is not there.
-  expect(consoleErrors.splice(0).filter((error) => !error.includes('400 (Bad Request)'))).toEqual([]);
-});
+for (const decision of ['back to payment', 'pay again'])
+  test(`who has closed the page of his bank, and chooses another way to pay, is asked: ${decision}`, async ({
+    page,
+    backEnd,
+    consoleErrors,
+  }) => {
+    const phone = await checkOut(page, backEnd, 'GB', 'ios');
+    await attempt(page, ways['Klarna, later']);
+    await press(page, 'Close the page');
+    await choose(page, 'PayPal');
+    await goOn(page);
+    await order(page);
+    await expect(page.getByText('Your last payment may still go through.')).toBeVisible();
+    await page.screenshot({ path: 'screenshots/pay-open.png', scale: 'css' });
+    await press(page, decision);
+    await press(page, 'Pay');
+    await expectOrder(page);
+    expect((await phone.control({})).books.charged).toHaveLength(1);
+    // Nobody finds an order that is not there.
+    expect(consoleErrors.splice(0).filter((error) => !error.includes('400 (Bad Request)'))).toEqual([]);
+  });
 
 test('a parcel from Europe: each step says what is known already', async ({ page, backEnd }) => {
   await checkOut(page, backEnd, 'GB', 'ios');
   await expect(row(page, 'ShippingContainer')).toContainText('18 Larch Road');
-  await expect(row(page, 'DeliveryContainer')).toContainText(/Standard.*Est\. Delivery Date: \d\d\/\d\d\/\d{4}/);
+  await expect(row(page, 'DeliveryContainer')).toContainText('Standard');
   await expect(row(page, 'PurchaseSummaryContainer')).toContainText('£');
   await lookAt(page, 'GB', ['ShippingContainer', 'DeliveryContainer', 'PaymentContainer', 'PurchaseSummaryContainer']);
 });

@@ -71,7 +71,7 @@ for (const [first, second] of pairs)
 test('a parcel from Bengaluru: each step is clear, and the summary orders, too', async ({ page, backEnd }) => {
   await checkOut(page, backEnd);
   await expect(row(page, 'ShippingContainer')).toContainText('12 Juniper Road');
-  await expect(row(page, 'DeliveryContainer')).toContainText('business days');
+  await expect(row(page, 'DeliveryContainer')).toContainText('Standard');
   await expect(row(page, 'PurchaseSummaryContainer')).toContainText('₹');
   await lookAt(page, 'IN', ['ShippingContainer', 'DeliveryContainer', 'PaymentContainer', 'PurchaseSummaryContainer']);
   await press(page, 'place order');

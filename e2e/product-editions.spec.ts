@@ -54,8 +54,8 @@ test('who shops in India learns whether parcels reach his place', async ({ page,
   await field.fill('01234');
   await field.press('Enter');
   await expect(page.getByText('Please enter a valid pin code.')).toBeVisible();
-  // The last digit is enough.
   await field.fill('560001');
+  await field.blur();
   await expect(line).toHaveText('In stock to ship. Eligible for delivery.');
   await expect(page.getByText('560001')).toBeInViewport();
   await page.screenshot({ path: 'screenshots/product-pin-code.png', scale: 'css' });

@@ -149,7 +149,7 @@ test('a member can wait for a size that has run out', async ({ page, backEnd }) 
   expect(await added(backEnd)).toEqual([]);
 });
 
-test('a lost connection is told in place, and nothing is added twice because of it', async ({
+test('a lost connection is told, and nothing is added twice because of it', async ({
   page,
   backEnd,
   consoleErrors,
@@ -162,8 +162,9 @@ test('a lost connection is told in place, and nothing is added twice because of 
   // The shop never hears of it, which the bag tells.
   await page.route('**/entries?**', (route) => route.abort());
   await mainButton(page).click();
-  await expect(remark(page)).toHaveText('Please check your Internet connection and try again.');
+  await expect(page.getByText('Please check your Internet connection and try again.')).toBeVisible();
   await shot(page, 'offline');
+  await page.getByRole('button', { name: 'continue' }).click();
   expect(await added(backEnd)).toEqual([]);
   await page.unroute('**/entries?**');
 
@@ -175,7 +176,6 @@ test('a lost connection is told in place, and nothing is added twice because of 
   await takeBreath();
   await mainButton(page).click();
   await expect(page.getByText('Item Added to Bag for Ship')).toBeVisible();
-  await expect(remark(page)).toBeHidden();
   expect(await added(backEnd)).toEqual([[cap, 1]]);
   // The browser reports lost calls by itself.
   expect(consoleErrors.splice(0).every((error) => error.includes('net::ERR'))).toBe(true);

@@ -96,7 +96,7 @@ test('reviews that cannot be filtered now are not passed off as what was chosen'
   expect(consoleErrors.splice(0).filter((error) => !error.includes('503'))).toEqual([]);
 });
 
-test('a review outlives its form and a bad connection, and goes off once, with its photo', async ({
+test('a review outlives a bad connection and goes off once, with its photo', async ({
   page,
   backEnd,
   consoleErrors,
@@ -119,10 +119,6 @@ test('a review outlives its form and a bad connection, and goes off once, with i
   await page.getByTestId(form.EmailInput).fill('ada@example.com');
   await page.getByTestId(form.SubmitButtonCheckbox).click();
   await shot(page, 'written');
-  await page.getByRole('button', { name: 'close' }).last().click();
-  await expect(send).toBeHidden();
-  await page.getByTestId(ids.WriteAReview).click();
-
   await new Phone(backEnd).control({
     next: [
       { route: 'POST */data/submitreview.json', status: 503, body: {} },

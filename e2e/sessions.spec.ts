@@ -81,7 +81,7 @@ test('who is asked to sign in again in Europe and has forgotten the password is 
   await page.getByTestId(reset.ConfirmPasswordInput).fill('Linen-2027');
   await page.keyboard.press('Enter');
   await page.getByRole('tab', { name: 'Profile' }).click();
-  await expect(page.getByTestId(profile.FirstName)).toHaveText('Ella Hughes');
+  await expect(page.getByTestId(profile.FirstName)).toHaveText('Ella');
 });
 
 test('a foreign page never learns the token of a letter', async ({ page, backEnd }) => {

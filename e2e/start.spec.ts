@@ -81,6 +81,13 @@ test('an expired session asks to sign in before anything else', async ({ page, c
   expect(consoleErrors.splice(0)).toHaveLength(1);
 });
 
+test('the letter for a new password opens also where the old session is over', async ({ page, consoleErrors }) => {
+  await comeBackWith(page, 'long gone');
+  await page.goto(`/?env=vka_local&os=ios&link=${encodeURIComponent('vell://app/pwreset?token=abc')}`);
+  await expect(page).toHaveURL(/#ForgotPWChangePasswordScreen$/);
+  consoleErrors.splice(0);
+});
+
 test('who declines to sign in again is a guest in the shop', async ({ page, consoleErrors }) => {
   await comeBackWith(page, 'long gone');
   await page.goto('/?env=vka_local');

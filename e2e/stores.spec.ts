@@ -118,13 +118,9 @@ test('a filtered list follows to another store, and so does the bag', async ({ p
   await picture(page, 'from-bag');
 });
 
-test('Europe: stores around the phone or a town, one of which becomes the own', async ({ page, backEnd }) => {
+test('Europe: stores around the phone, one of which becomes the own', async ({ page, backEnd }) => {
   await comeBackAsMember(page, backEnd);
-  await page.goto('/?env=vke_local&locale=en-GB&location=denied&link=vell%3A%2F%2Fapp%2FfindMyStore');
-  await page.getByRole('button', { name: 'Close' }).last().click();
-  await picture(page, 'europe-refused');
-  await page.getByTestId(search.SearchYourStore).fill('Lond');
-  await page.getByTestId(search.SearchYourStore).press('Enter');
+  await page.goto('/?env=vke_local&locale=en-GB&location=granted&link=vell%3A%2F%2Fapp%2FfindMyStore');
   await expect(page.getByRole('link', { name: /Regent Street/ })).toBeVisible();
   await picture(page, 'europe');
   await page.getByRole('link', { name: /Regent Street/ }).click();

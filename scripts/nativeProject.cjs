@@ -7,6 +7,7 @@ const {
   withDangerousMod,
   withInfoPlist,
   withMainActivity,
+  withMainApplication,
 } = require('expo/config-plugins');
 
 /** Fails where the written project has changed, rather than leave out what it needs. */
@@ -95,6 +96,42 @@ const withNewestLink = (config) =>
     return activity;
   });
 
+const sendOnce = `    // Android's HTTP client repeats whatever a connection breaks off, unless its body is good for one time only.
+    OkHttpClientProvider.setOkHttpClientFactory {
+      OkHttpClientProvider.createClientBuilder(this)
+        .addInterceptor { chain ->
+          val request = chain.request()
+          val body = request.body
+          val once = object : RequestBody() {
+            override fun isOneShot() = true
+            override fun contentType() = body?.contentType()
+            override fun contentLength() = body?.contentLength() ?: 0L
+            override fun writeTo(sink: BufferedSink) { body?.writeTo(sink) }
+          }
+          val isReading = request.method == "GET" || request.method == "HEAD"
+          chain.proceed(if (isReading) request else request.newBuilder().method(request.method, once).build())
+        }
+        .build()
+    }
+    loadReactNative(this)`;
+
+/** What orders, pays or changes something is sent once: only the app knows what may be asked again. */
+const withSingleRequests = (config) =>
+  withMainApplication(config, (application) => {
+    const { modResults } = application;
+    const code = replace(
+      modResults.contents,
+      'import com.facebook.react.ReactHost\n',
+      `import com.facebook.react.ReactHost
+import com.facebook.react.modules.network.OkHttpClientProvider
+import okhttp3.RequestBody
+import okio.BufferedSink
+`,
+    );
+    modResults.contents = replace(code, '    loadReactNative(this)', sendOnce);
+    return application;
+  });
+
 const keepShortcut = `  override func scene(
     _ scene: UIScene,
     willConnectTo session: UISceneSession,
@@ -113,6 +150,22 @@ const withInitialShortcut = (config) =>
       const file = join(platformProjectRoot, projectName, 'SceneDelegate.swift');
       const code = replace(readFileSync(file, 'utf8'), 'internal import Expo', 'internal import Expo\nimport UIKit');
       writeFileSync(file, replace(code, '  // Extension point for config plugins.', keepShortcut));
+      return project;
+    },
+  ]);
+
+const pages = 'react-native-webview/android/src/main/java/com/reactnativecommunity/webview/RNCWebChromeClient.java';
+
+/** Android's web view would hand any page the camera that the app itself may use, without a question. */
+const withoutCameraForPages = (config) =>
+  withDangerousMod(config, [
+    'android',
+    (project) => {
+      const file = require.resolve(pages);
+      const code = readFileSync(file, 'utf8');
+      const refuse = 'continue; // Pages get no camera.';
+      if (!code.includes(refuse))
+        writeFileSync(file, replace(code, 'androidPermission = Manifest.permission.CAMERA;', refuse));
       return project;
     },
   ]);
@@ -179,5 +232,7 @@ exports.withNativeProject = (config) =>
     withLightTheme,
     withLastingPage,
     withNewestLink,
+    withSingleRequests,
     withInitialShortcut,
+    withoutCameraForPages,
   ].reduce((changed, change) => change(changed), config);

@@ -5,7 +5,7 @@ import type {
   ReservationReply,
 } from '../../src/records/cart.ts';
 import { day } from '../clock.ts';
-import type { Call, Handler } from '../http/call.ts';
+import type { Call, Handler, Shop } from '../http/call.ts';
 import { isRecord, listIn, recordIn, type Sent } from '../http/fields.ts';
 import { requireToken } from '../members/session.ts';
 import { arrivalBy } from './delivery.ts';
@@ -13,11 +13,23 @@ import { wrapEntry } from './record.ts';
 
 const warehouse = 'DC';
 
+/** What waits for an order, also for the one who has it set aside. */
+export type Held = { order: string; code: string; place: string; quantity: number; expires: number };
+
+function heldOf(code: string, place: string, { clock, held }: Shop): number {
+  const isHeld = (one: Held) => one.code === code && one.place === place && one.expires > clock.now();
+  return held.filter(isHeld).reduce((sum, { quantity }) => sum + quantity, 0);
+}
+
+/** The last ones are sent from stores. */
+const isInStoresOnly = (left: number) => left > 0 && left <= 4;
+
 function available(code: string, place: string, { shop }: Call): AvailabilityDetail {
   const { catalogue } = shop;
   const variant = catalogue.variant(code);
   const isWarehouse = place === warehouse;
-  const here = variant ? (isWarehouse ? catalogue.stockOnline(variant) : catalogue.stockInStore(variant, place)) : 0;
+  const all = variant ? (isWarehouse ? catalogue.stockOnline(variant) : catalogue.stockInStore(variant, place)) : 0;
+  const here = Math.max(0, all - heldOf(code, place, shop));
   const coming = variant && isWarehouse ? catalogue.stockComing(variant) : 0;
   return {
     itemName: code,
@@ -25,7 +37,7 @@ function available(code: string, place: string, { shop }: Call): AvailabilityDet
     viewName: isWarehouse ? 'ECOM-GLOBAL-DC' : 'BOPIS-GLOBAL-STORE',
     viewConfiguration: isWarehouse ? 'Vells-ECOM' : 'Vells-BOPIS',
     atcQuantity: here,
-    dcGroupQuantity: isWarehouse ? here : 0,
+    dcGroupQuantity: isWarehouse && !isInStoresOnly(all) ? here : 0,
     atcStatus: here || coming ? 'In Stock' : 'Out of Stock',
     futureInventory: { totalInTransitQuantity: coming },
   };
@@ -69,6 +81,8 @@ function reserveLine(entry: Sent, index: number, call: Call): ReservationLine {
   const now = call.shop.clock.now();
   const shipCode = call.query.get('omsShipCode');
   const isPickup = place !== warehouse;
+  const variant = call.shop.catalogue.variant(code);
+  const isFromStore = !isPickup && variant && isInStoresOnly(call.shop.catalogue.stockOnline(variant));
   return {
     orderLineNumber: Number(lineNumber) || index + 1,
     itemId: code,
@@ -80,7 +94,7 @@ function reserveLine(entry: Sent, index: number, call: Call): ReservationLine {
       ? [
           {
             allocationType: isPickup ? 'PICKUP' : 'SHIPPING',
-            facilityType: isPickup ? 'CS' : 'DC',
+            facilityType: isPickup || isFromStore ? 'CS' : 'DC',
             originFacilityAliasID: place,
             committedDeliveryDate: orderTime(isPickup ? now + day : Date.parse(arrivalBy(shipCode, now))),
             expirationDate: orderTime(now + 25 * 60_000),
@@ -90,17 +104,26 @@ function reserveLine(entry: Sent, index: number, call: Call): ReservationLine {
   };
 }
 
-/** Holds nothing back: between this and the order, nobody else shops here. */
+/** Sets the bag aside for its order, in place of what was set aside for that before. */
 const reserve: Handler = (call): ReservationReply => {
   requireToken(call);
+  const { shop } = call;
+  const order = String(call.body.allocatedOrderNumber);
+  shop.held = shop.held.filter((one) => one.order !== order);
   // The wrap is no product of the warehouse.
   const goods = listIn(call.body, 'entries')
     .filter(isRecord)
     .filter(({ entryNumber }) => entryNumber !== wrapEntry);
+  const orderLine = goods.map((entry, i) => reserveLine(entry, i, call));
+  const expires = shop.clock.now() + 25 * 60_000;
+  for (const { itemId: code, totalAllocatedQuantity: quantity = 0, allocationDetails } of orderLine) {
+    const [{ originFacilityAliasID: place = warehouse } = {}] = [allocationDetails ?? []].flat();
+    shop.held.push({ order, code, place, quantity, expires });
+  }
   return {
     oms_response: {
       customerOrder: {
-        orderLines: { orderLine: goods.map((entry, i) => reserveLine(entry, i, call)) },
+        orderLines: { orderLine },
         messages: { message: [] },
         show2Day: true,
       },

@@ -72,7 +72,18 @@ export const categories: Category[] = [
 
 const byId = new Map(categories.map((category) => [category.id, category]));
 
-export const findCategory = (id: string): Category | undefined => byId.get(id);
+/** "Men Jeans" */
+function fullName({ name, parent = '' }: Category): string {
+  const above = byId.get(parent)?.name;
+  return above && !name.startsWith(above) ? `${above} ${name}` : name;
+}
+const byName = new Map(categories.map((category) => [fullName(category), category]));
+
+/** India's app opens what its search suggests by that name. */
+export const findCategory = (id: string): Category | undefined => byId.get(id) ?? byName.get(id);
+
+export const categoryNames = (term: string): string[] =>
+  [...byName.keys()].filter((name) => name.toLowerCase().includes(term.trim().toLowerCase())).slice(0, 8);
 
 /** Where an item stands in the shop, from the department down. */
 export function pathOf({ style }: Item): Category[] {

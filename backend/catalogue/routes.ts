@@ -6,7 +6,7 @@ import type { Routes } from '../http/router.ts';
 import { languageOf, say } from '../languages/languages.ts';
 import { requireApp, requireToken } from '../members/session.ts';
 import type { Item, Variant } from './catalogue.ts';
-import { findCategory } from './categories.ts';
+import { categoryNames, findCategory } from './categories.ts';
 import { parseQuery, type Query } from './query.ts';
 import { items, styles } from './range.ts';
 import { priceRecord, product, swatchData } from './records.ts';
@@ -138,14 +138,17 @@ const inIndianTerms = (found: ProductList): ProductList => ({
 
 /** India's app reads everything about a product in one reply, and filters by pairs without a sort in front. */
 export const indianCatalogueRoutes: Routes = {
-  'GET /products/suggestions': suggest,
+  'GET /products/suggestions': (call): Suggestions => {
+    requireApp(call);
+    return { suggestions: categoryNames(call.query.get('term') ?? '').map((value) => ({ value })) };
+  },
   'GET /products/:product': (call): ProductWithSwatches => {
     requireToken(call);
     const item = itemOf(call);
     return {
       ...product(call.shop, item, countryOf(call.params.site)),
       ...swatchData(call.shop, item),
-      c_Style11: '<p>Free returns and exchanges within 30 days.</p>',
+      c_Style11: '<p>Free returns and exchanges within 60 days.</p>',
       c_Style12: `<ul><li>${item.style.line.material}</li><li>Made in India</li><li>Net quantity: 1</li></ul>`,
     };
   },

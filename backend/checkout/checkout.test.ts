@@ -169,7 +169,6 @@ test('Apple Pay: the sheet follows address and delivery, and adds up', async () 
   await pay('POST', `applepay/place-order/${body.orderCode}`);
   const order = await phone.shop<Order>('GET', `/orders/${body.orderCode}`);
   expect(order.body).toMatchObject({
-    guid,
     paymentMethod: 'apple',
     totalPriceWithTax: { value: Number(fast.total.amount) },
   });

@@ -67,7 +67,7 @@ test('a bag that has changed since the bank was asked is not paid', async () => 
   const { paymentData } = (await pay<PaymentPage>('hpp-place-order', page)).body;
   await phone.ask('PATCH', `${bag}/entries/0`, { body: { quantity: 1 } });
   const done = { paymentMethod: 'paypal', paymentData, redirectResult: `${paymentData}.Authorised` };
-  expect((await pay('hpp-payment-details', done)).body).toEqual({ errorCode: 'Refused', status: 'PAYMENTFAILED' });
+  expect((await pay('hpp-payment-details', done)).body).toEqual({ status: 'FAILED' });
 });
 
 const card = {

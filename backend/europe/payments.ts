@@ -26,25 +26,27 @@ export type OpenPayment = {
   opened: number;
   /** Whoever asks again hears the same. */
   answer?: BankWord;
+  order?: Order;
   /** Where the bank itself takes the money on its page, it tells the shop, whatever the app gets to know. */
   take?: () => void;
 };
 
-/** In the words that the app's error table reads; such refusals come with status 200. */
-const failed = (errorCode: BankWord) => new Refusal(200, { errorCode, status: 'PAYMENTFAILED' });
+/** Whoever has cancelled is told so. Whatever else has come to nothing just names no order. */
+const failed = (errorCode: BankWord) =>
+  new Refusal(200, errorCode === 'Cancelled' ? { errorCode, status: 'PAYMENTFAILED' } : { status: 'FAILED' });
 
 const toPay = (bag: Bag, { shop }: Call): number => quote(bag, shop).total;
 
 const paid = ({ code }: Order): CardPaymentReply => ({ status: 'SUCCESS', orderCode: code });
 
-/** An app that lost the answer gets the same order again. */
-const once =
+/** Where the bank has told the shop by itself, the app hears of the order, once. */
+const unlessOrdered =
   (pay: Handler): Handler =>
   (call) => {
-    if (!call.shop.orders.find(call.params.cart)) return pay(call);
-    const order = placeOrder(call, () => {
-      throw failed('Refused');
-    });
+    const payment = call.shop.openPayments.get(String(call.body.paymentData));
+    if (!payment?.order) return pay(call);
+    const { order } = payment;
+    payment.order = undefined;
     return paid(order);
   };
 
@@ -73,8 +75,9 @@ function requireOpen(call: Call, asks: OpenPayment['asks'][]): OpenPayment {
 function settle(call: Call, open: OpenPayment, said: BankWord): Order {
   const { bag, total, charge, payment } = open;
   open.answer ??= toPay(bag, call) === total ? said : 'Refused';
-  if (open.answer !== 'Authorised') throw failed(open.answer);
+  const { answer } = open;
   return placeOrder(call, ({ member }) => {
+    if (answer !== 'Authorised') throw failed(answer);
     bag.payment = payment;
     if (payment.saved && member) savePayment(member, payment);
     return charge;
@@ -210,10 +213,10 @@ const readAnswerToBank: Handler = (call): CardPaymentReply => {
 /** The bank knows nothing of the shop's orders: who pays twice is charged twice. */
 function takeOnPage(call: Call, open: OpenPayment) {
   const { bag, total } = open;
-  const { books, orders } = call.shop;
+  const { bags, books } = call.shop;
   if (open.answer) return;
-  if (!orders.find(bag.guid)) {
-    settle(call, open, 'Authorised');
+  if (bags.find(bag.guid)) {
+    open.order = settle(call, open, 'Authorised');
     return;
   }
   open.answer = 'Authorised';
@@ -247,9 +250,9 @@ export const paymentRoutes = {
   'GET /users/:user/paymentdetails/adyen': listCards,
   'DELETE /users/:user/paymentdetails/adyen/:id': forgetCard,
   [`GET ${checkout}/initiate-checkout`]: offer,
-  [`POST ${checkout}/place-order`]: once(payByCard),
-  [`POST ${checkout}/payment-details/authorise-3d-adyen-response`]: once(readPage('paRes', ['md'])),
-  [`POST ${checkout}/payment-details/3ds2-adyen-response`]: once(readAnswerToBank),
+  [`POST ${checkout}/place-order`]: payByCard,
+  [`POST ${checkout}/payment-details/authorise-3d-adyen-response`]: readPage('paRes', ['md']),
+  [`POST ${checkout}/payment-details/3ds2-adyen-response`]: readAnswerToBank,
   [`POST ${checkout}/hpp-place-order`]: openPage,
-  [`POST ${checkout}/hpp-payment-details`]: once(readPage('redirectResult', ['paymentMethod'])),
+  [`POST ${checkout}/hpp-payment-details`]: unlessOrdered(readPage('redirectResult', ['paymentMethod'])),
 };

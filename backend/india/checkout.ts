@@ -41,39 +41,21 @@ const chooseWay: Handler = (call) => {
   return { payment_instrument_id: bag.payment.id };
 };
 
-const isPaid = ({ record }: PlacedOrder): boolean => ['Success', 'Pending'].includes(record.paymentStatus ?? '');
-
-function failOrder(order: PlacedOrder, { shop }: Call) {
-  if (order.cancelled) return;
-  order.cancelled = shop.clock.now();
-  Object.assign(order.record, { status: 'CANCELLED', paymentStatus: 'Failed' });
-  // The bag is as it was, and its next order another one.
-  const bag = shop.bags.find(order.bag.guid);
-  if (bag) shop.bags.renumber(bag);
-}
-
 /** An order that is yet to be paid. The bag stays until then. */
 const createOrder: Handler = (call): Order => {
-  const { member } = requireToken(call);
   const { body, params, shop } = call;
   requireFields(body, ['basket_id', 'cartId', 'orderChannelType']);
-  const guid = String(body.basket_id);
-  const before = shop.orders.find(guid);
-  if (before && before.bag.member !== member) throw bagMissing();
-  // An app that has not heard of its payment gets the order that it has paid.
-  if (before && !before.cancelled && isPaid(before)) return before.record;
-  if (before) failOrder(before, call);
-
-  const bag = requireBag({ ...call, params: { ...params, cart: guid } });
+  const bag = requireBag({ ...call, params: { ...params, cart: String(body.basket_id) } });
   check(bag, call);
   requireReservations(bag, call);
   const { payment } = bag;
   const method = payment?.cardType?.code;
   if (!payment || !method) throw refusal('PaymentAuthorizationError', 'Nobody has said how to pay');
-  const { record } = recordOrder(bag, { option: method === 'COD' ? 'COD' : 'ONLINE', method }, shop, shop.clock.now());
-  record.amaPaymentInfo = { payment_instrument_id: payment.id };
-  record.paymentStatus = 'Unpaid';
-  return record;
+  const order = recordOrder(bag, { option: method === 'COD' ? 'COD' : 'ONLINE', method }, shop, shop.clock.now());
+  order.isUnpaid = true;
+  // Each attempt to pay is an order of its own. The earlier ones stay as they are, also at their banks.
+  shop.bags.renumber(bag);
+  return { ...order.record, amaPaymentInfo: { payment_instrument_id: payment.id } };
 };
 
 export function requireUnpaid(call: Call, number: unknown): PlacedOrder {
@@ -91,11 +73,12 @@ function confirm(order: PlacedOrder, call: Call) {
   const bag: Bag | undefined = bags.find(order.bag.guid);
   // It may be told twice.
   if (!bag) return;
+  order.isUnpaid = false;
   take(order, call.shop);
   bags.close(bag);
 }
 
-/** The app tells how the payment went; the provider has told so as well, and has to agree. */
+/** The app tells how the payment went, and is believed. */
 const settle: Handler = (call) => {
   const { body, params } = call;
   requireFields(body, ['orderId', 'paymentGateway', 'paymentInstrument', 'paymentsCustomAttributes']);
@@ -105,18 +88,10 @@ const settle: Handler = (call) => {
   const sent = isRecord(body.paymentsCustomAttributes) ? body.paymentsCustomAttributes : {};
   if (sent.c_Adyen_value !== quoted.total) throw refusal('ValidationError', 'The amount is not that of the order');
 
-  if (body.paymentGateway === 'COD') {
-    if (record.paymentMethod !== 'COD') throw refusal('ValidationError', 'The order is not paid in cash');
-    record.paymentStatus = 'Pending';
-  } else if (body.paymentStatus === 'Failed') {
-    if (isPaid(order)) throw refusal('PaymentAuthorizationError', 'The order has been paid');
-    failOrder(order, call);
-    return { orderId: record.code, status: record.status };
-  } else if (!isPaid(order) || record.paymentStatus !== body.paymentStatus) {
-    throw refusal('PaymentAuthorizationError', 'The order has not been paid');
-  }
-  confirm(order, call);
-  return { orderId: record.code, status: record.status };
+  if ((body.paymentGateway === 'COD') !== (record.paymentMethod === 'COD'))
+    throw refusal('ValidationError', 'That is not how the order is paid');
+  if (body.paymentStatus !== 'Failed') confirm(order, call);
+  return {};
 };
 
 export const cartServiceRoutes = {

@@ -26,21 +26,21 @@ const giveKey: Handler = (call) => {
 };
 
 const merchant = 'VellKessor_Merchant_Local';
-const outcomes = { Authorised: 'Success', Pending: 'Pending', Refused: 'Failed', Cancelled: 'Failed' } as const;
 const bankOf = ({ origin }: Shop) => `${origin.replace('//', '//payments.')}/india/bank`;
 
-/** The bank takes the money here, and the shop hears of it at once, whatever the app gets to know. */
-function close({ bag, cancelled, record, quoted }: PlacedOrder, asked: BankWord, { books }: Shop): PaymentReply {
-  const isNews = record.paymentStatus === 'Unpaid';
-  const resultCode = cancelled ? 'Refused' : asked;
-  record.paymentStatus = outcomes[resultCode];
-  if (isNews && record.paymentStatus !== 'Failed') books.charged.push({ guid: bag.guid, total: quoted.total });
+/** The bank takes the money here, whatever the app gets to know. Whoever asks again gets the same answer. */
+function close(visit: Omit<BankVisit, 'returnUrl'>, said: BankWord, { books }: Shop): PaymentReply {
+  const { bag, record, quoted } = visit.order;
+  const resultCode = visit.result ?? said;
+  const isRefused = resultCode === 'Refused' || resultCode === 'Cancelled';
+  if (!visit.result && !isRefused) books.charged.push({ guid: bag.guid, total: quoted.total });
+  visit.result = resultCode;
   return {
     resultCode,
     pspReference: `PSP${record.code}`,
     merchantReference: record.code,
     amount: { currency: 'INR', value: quoted.total },
-    ...(record.paymentStatus === 'Failed' && { refusalReason: resultCode === 'Refused' ? 'Refused' : 'Cancelled' }),
+    ...(isRefused && { refusalReason: resultCode }),
   };
 }
 
@@ -59,13 +59,11 @@ const pay: Handler = (call): PaymentReply => {
   if (amount?.currency !== 'INR' || amount.value !== String(order.quoted.total)) {
     throw refusal('ValidationError', 'The amount is not that of the order');
   }
-  if (order.cancelled || order.record.paymentStatus !== 'Unpaid')
-    throw refusal('ValidationError', 'The order is not to be paid');
   const paymentMethodType = String(method?.type);
   const isCard = paymentMethodType === 'scheme';
   if (isCard) requireFields(method ?? {}, ['encryptedCardNumber', 'encryptedExpiryMonth', 'encryptedExpiryYear']);
   const result = isCard && atOnce(method?.holderName);
-  if (result) return close(order, result, shop);
+  if (result) return close({ order }, result, shop);
 
   const returnUrl = String(body.returnUrl);
   const token = randomUUID();
@@ -85,11 +83,9 @@ const visitBank: Handler = ({ body, query, shop }) => {
   const visit = shop.bankVisits.get(token);
   if (!visit) return endedPage('Your bank');
   const { order, returnUrl } = visit;
-  // Whoever opens it again is led back with the same answer.
   const answer = visit.result ?? query.get('answer') ?? '';
   if (isBankWord(answer)) {
-    visit.result = answer;
-    close(order, answer, shop);
+    close(visit, answer, shop);
     return wayBack(`${returnUrl}?redirectResult=${token}.${answer}&type=complete`);
   }
   return bankPage(money(order.quoted.total, 'IN'), `${bankOf(shop)}?MD=${token}`);
@@ -109,9 +105,7 @@ const readResult: Handler = (call): PaymentReply => {
   );
   const visit = call.shop.bankVisits.get(token);
   if (!visit || !isBankWord(result)) throw refusal('ValidationError', 'The redirect result is unknown');
-  // Whoever asks again gets the same answer.
-  visit.result ??= result;
-  return close(visit.order, visit.result, call.shop);
+  return close(visit, result, call.shop);
 };
 
 export const paymentRoutes = {

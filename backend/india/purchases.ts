@@ -10,22 +10,22 @@ import { requireMember } from '../members/session.ts';
 import { orderDetails, withOffset } from '../orders/details.ts';
 import type { PlacedOrder } from '../orders/orders.ts';
 
+/** India's dates name no time zone. */
+const written = (time: number): string => withOffset(time).slice(0, 19);
+
 const withPictures = (code: string, { shop }: Call) => {
   const item = shop.catalogue.variant(code)?.item;
   return { galleryImageList: { galleryImage: item ? product(shop, item, 'IN').galleryImageList.galleryImage : [] } };
 };
 
-/** As long as the bank waits for its money, an order is none. */
 const ordersOf = (call: Call): PlacedOrder[] =>
-  call.shop.orders
-    .of({ member: requireMember(call) })
-    .filter(({ bag, record }) => bag.country === 'IN' && record.paymentStatus !== 'Unpaid');
+  call.shop.orders.of({ member: requireMember(call) }).filter(({ bag }) => bag.country === 'IN');
 
 const summary = ({ record, placed, cancelled }: PlacedOrder, call: Call): PurchaseSummary => ({
   code: record.code,
-  placed: withOffset(placed),
+  placed: written(placed),
   Status: cancelled ? 'error' : 'created',
-  ...(call.shop.clock.now() - placed > day && { ExtnShippedDate: withOffset(placed + day) }),
+  ...(call.shop.clock.now() - placed > day && { ExtnShippedDate: written(placed + day) }),
   entries: record.entries.map(({ quantity, product: sold }) => ({
     quantity,
     product: { ...sold, ...withPictures(sold.code, call) },
@@ -91,7 +91,7 @@ const read: Handler = (call): PurchaseDetails => {
     estimatedDeliveryDate: details.estimatedDeliveryDate,
     CustomerEMailID: email,
     ...(shippingGroup && { SearchCriteria1: `IN${record.code}` }),
-    ...(isDelivered && { ExtnDeliveredDate: withOffset(order.placed + 5 * day) }),
+    ...(isDelivered && { ExtnDeliveredDate: written(order.placed + 5 * day) }),
     ...(processingGroup && { processingGroup: { processingGroup: groups(processingGroup.processingGroupData) } }),
     ...(shippingGroup && { shippingGroup: { shippingGroupData: groups(shippingGroup.shippingGroupData) } }),
     ...(returnGroup && { returnGroup: { returnGroupData: groups(returnGroup.returnGroupData) } }),

@@ -18,7 +18,10 @@ function read(line: Sent, { shop }: Call): Wanted {
   recordIn(line, 'ShippingAddress', ['PostalCode', 'City', 'State']);
   const code = String(line.ItemID);
   const variant = shop.catalogue.variant(code);
-  return { code, quantity: Number(line.RequiredQty), left: variant ? shop.catalogue.stockOnline(variant) : 0 };
+  const isHeld = (one: Reservation) => one.code === code && one.expires > shop.clock.now();
+  const held = [...shop.reservations.values()].reduce((sum, one) => sum + (isHeld(one) ? one.quantity : 0), 0);
+  const left = variant ? Math.max(0, shop.catalogue.stockOnline(variant) - held) : 0;
+  return { code, quantity: Number(line.RequiredQty), left };
 }
 
 const shortage = (missing: Wanted[]): EpochShortage => ({
@@ -40,10 +43,9 @@ const reserve: Handler = (call): ReservationReply => {
   // One of the two services knows by itself how long it holds things.
   const hours = Number(wanted.ReservationDuration ?? (c_reservationType === 2 && 15));
   if (!(hours > 0)) throw refusal('ValidationError', 'The field ReservationDuration is missing');
-  const lines = records(recordIn(wanted, 'PromiseLines').PromiseLine).map((line) => read(line, call));
-
   const given = isRecord(CancelReservations) ? records(CancelReservations.CancelReservation) : [];
   for (const { ReservationID } of given) reservations.delete(String(ReservationID));
+  const lines = records(recordIn(wanted, 'PromiseLines').PromiseLine).map((line) => read(line, call));
   const missing = lines.filter(({ quantity, left }) => quantity > left);
   if (missing.length) throw new Refusal(400, shortage(missing));
 

@@ -4,10 +4,11 @@ import { bankPages, paymentRoutes } from './payments.ts';
 import { purchaseRoutes } from './purchases.ts';
 import { reservationRoutes } from './reservations.ts';
 import { sizeGuidePages } from './sizeGuides.ts';
-import { wishListRoutes } from './wishLists.ts';
+import { firstWishListRoutes, wishListRoutes } from './wishLists.ts';
 
 /** India's shoppers meet services of their own between the bag and the order. */
 export const indianMounts: Mount[] = [
+  { at: '/omni-ecom-cnsmr-exp-api/v1', routes: firstWishListRoutes },
   { at: '/omni-ecom-cnsmr-exp-api/v1/:site', routes: { ...wishListRoutes, ...purchaseRoutes } },
   { at: '/omni-ecom-cart-exp-api/v1/:site', routes: { ...cartServiceRoutes, ...reservationRoutes } },
   { at: '/omni-ecom-payments-ama-exp-api/v1/:site', routes: { ...paymentRoutes, ...instrumentRoutes } },

@@ -30,9 +30,14 @@ const read: Handler = (call): WishLists => {
   return { limit: 1, data: list ? [wishList(list, call)] : [], total: list ? 1 : 0 };
 };
 
-const create: Handler = (call): WishList => {
+const create = (call: Call): WishList => {
   requireFields(call.body, ['name', 'type']);
   return wishList(call.shop.favourites.open(requireMember(call).id), call);
+};
+
+const createFirst = (call: Call): WishList => {
+  if (!call.headers.siteid) throw refusal('MissingHeaderError', 'The header siteId is missing');
+  return create(call);
 };
 
 function requireList(call: Call): FavouriteList {
@@ -64,3 +69,6 @@ export const wishListRoutes = {
   'POST /users/:user/product-lists/:list/items': add,
   'DELETE /users/:user/product-lists/:list/items/:wish': remove,
 };
+
+/** Outside of any site. */
+export const firstWishListRoutes = { 'POST /users/:user/product-lists': createFirst };

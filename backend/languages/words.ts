@@ -146,7 +146,7 @@ export const words: Readonly<Record<string, readonly [german: string, french: st
   'WOMEN Straight': ['DAMEN Straight', 'FEMME Straight'],
   'WOMEN Wide': ['DAMEN Wide', 'FEMME Wide'],
 
-  'Help centre': ['Hilfe', 'Centre d’aide'],
+  Help: ['Hilfe', 'Centre d’aide'],
   'A parcel takes three to five business days. Its own page says where it is.': ['Ein Paket braucht drei bis fünf Werktage. Wo es gerade ist, steht auf seiner Seite.', 'Un colis met trois à cinq jours ouvrables. Sa page indique où il se trouve.'],
   'Can I send something back?': ['Kann ich etwas zurückgeben?', 'Puis-je retourner un article ?'],
   'For 60 days, unworn and with its labels.': ['Ja, 60 Tage lang, ungetragen und mit Etikett.', 'Oui, pendant 60 jours, s’il n’a pas été porté et a ses étiquettes.'],

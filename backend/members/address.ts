@@ -30,6 +30,11 @@ export function readAddress(sent: Sent, site: string | undefined): Omit<Address,
   const { region } = sent;
   const names = isRecord(region) ? [region.isocode, region.isocodeShort, region.name] : [region];
   for (const name of names) address.region ??= findRegion(country, name);
+  // India's shop has the short code only.
+  if (country === 'IN' && address.region) {
+    const { isocodeShort: isocode = '', name = '' } = address.region;
+    address.region = { isocode, isocodeShort: isocode, name };
+  }
   return address;
 }
 

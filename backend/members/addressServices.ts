@@ -38,13 +38,14 @@ const checkAddress: Handler = (call): AddressCheck => {
   requireToken(call);
   const { body } = call;
   requireFields(body, ['line1', 'town', 'postalCode', 'country']);
+  if (body.region !== undefined && !isRecord(body.region)) throw refusal('ValidationError', 'The region is no record');
   const line1 = String(body.line1);
   const line2 = String(body.line2 ?? '');
   const commercial = /\b(suite|floor|ste)\b/i.test(line2);
   if (!/^\d+\S*\s+\S/.test(line1.trim())) return { avsVerified: false, commercial };
   const standard = standardLine(line1);
   if (standard.toLowerCase() === line1.trim().toLowerCase()) return { avsVerified: true, commercial };
-  const region = isRecord(body.region) ? String(body.region.isocodeShort ?? '') : String(body.region ?? '');
+  const region = String(isRecord(body.region) ? (body.region.isocodeShort ?? '') : '');
   const address = { line1: standard, line2, town: String(body.town), postalCode: String(body.postalCode) };
   return {
     avsVerified: false,

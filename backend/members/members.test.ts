@@ -34,11 +34,11 @@ test('each sign-in that fails says why in the words that the app knows', async (
   expect((await phone.signIn({ ...regular, uid: regular.uid.toUpperCase() })).status).toBe(200);
 });
 
-test('a refresh token is good for a new one, also after an answer was lost', async () => {
+test('a refresh token is good for a new one, once', async () => {
   const phone = new Phone(backEnd);
   const { refresh_token = '' } = (await phone.signIn(signIns.regular)).body;
-  for (const _ of ['lost', 'received']) expect((await phone.renew(refresh_token)).body.refresh_token).toBeTruthy();
-  expect(await phone.renew('made-up')).toMatchObject({
+  expect((await phone.renew(refresh_token)).body.refresh_token).toBeTruthy();
+  expect(await phone.renew(refresh_token)).toMatchObject({
     status: 400,
     body: { description: 'Invalid refresh token' },
   });

@@ -35,9 +35,10 @@ export class Sessions {
     return { ...reply, refresh_token, customerId: member.id };
   }
 
-  /** The old refresh token stays good: an app that lost the answer has no other. */
+  /** A refresh token is good once: the answer brings the next one. */
   renew(refreshToken: unknown): TokenReply | undefined {
     const member = this.#renewable.get(String(refreshToken));
+    this.#renewable.delete(String(refreshToken));
     return member && !member.locked ? this.open(member) : undefined;
   }
 

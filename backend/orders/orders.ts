@@ -35,22 +35,29 @@ export type PlacedOrder = {
   cancelled?: number;
   returns?: Return[];
   payments: Payment[];
+  /** A record, and no order: in India there is one before the payment, elsewhere a refused payment leaves it behind. */
+  isUnpaid?: boolean;
 };
 
 export class Orders {
   #all: PlacedOrder[] = [];
 
+  /** A bag keeps its number after a refused payment, so its order takes the place of what that has left there. */
   add(order: PlacedOrder) {
-    this.#all.unshift(order);
+    this.#all = [order, ...this.#all.filter(({ record }) => record.code !== order.record.code)];
   }
 
-  /** By its number, or by the name of the bag that it was. */
-  find(name: string | undefined): PlacedOrder | undefined {
-    return this.#all.find(({ record }) => record.code === name || record.guid === name);
+  find(number: string | undefined): PlacedOrder | undefined {
+    return this.#all.find(({ record }) => record.code === number);
+  }
+
+  /** Who cancels an order names the bag that it was. */
+  findBag(guid: string | undefined): PlacedOrder | undefined {
+    return this.#all.find(({ isUnpaid, record }) => !isUnpaid && record.guid === guid);
   }
 
   /** The newest first. */
   of({ member }: Pick<Bag, 'member'>): PlacedOrder[] {
-    return this.#all.filter(({ bag }) => bag.member === member);
+    return this.#all.filter(({ bag, isUnpaid }) => !isUnpaid && bag.member === member);
   }
 }

@@ -1,6 +1,6 @@
 import type { EGiftCardDetails } from '../../src/records/cart.ts';
 import type { Order } from '../../src/records/order.ts';
-import { type Bag, bagMissing, isEGiftCard, requireBag, setQuantity } from '../cart/bags.ts';
+import { type Bag, isEGiftCard, requireBag, setQuantity } from '../cart/bags.ts';
 import { purchaseRecord, quote } from '../cart/record.ts';
 import { priceOf } from '../catalogue/catalogue.ts';
 import { isEuropean } from '../countries.ts';
@@ -74,6 +74,8 @@ export function take({ bag, placed, quoted, record }: PlacedOrder, shop: Shop) {
   const { books, catalogue, giftCards } = shop;
   books.ordered.push({ guid: bag.guid, total: quoted.total });
   for (const { variant, quantity, storeId } of bag.lines) catalogue.take(variant, quantity, storeId);
+  shop.held = shop.held.filter((one) => one.order !== record.code);
+  for (const id of bag.reservations ?? []) shop.reservations.delete(id);
   const card = bag.giftCard && giftCards.get(bag.giftCard);
   if (card) card.balance -= quoted.paidByGiftCard;
   for (const { offer } of quoted.applied) if (offer.voucher) bag.member?.usedVouchers.push(offer.voucher);
@@ -87,22 +89,14 @@ export function take({ bag, placed, quoted, record }: PlacedOrder, shop: Shop) {
     if (eGift) sendGiftCard(shop, record.code, priceOf(variant, bag.country).now, eGift);
 }
 
-/**
- * Turns the bag into an order, once: an app that lost the answer may ask again and gets the same order. The bag is
- * only paid for after everything else is in order.
- */
+/** Turns the bag into an order. It is only paid for after everything else is in order, and is gone from then on. */
 export function placeOrder(call: Call, pay: (bag: Bag) => Charge): Order {
-  const { id, member } = requireToken(call);
-  const { params, shop } = call;
-  const before = shop.orders.find(params.cart);
-  if (before) {
-    if (before.bag.member !== member) throw bagMissing();
-    return before.record;
-  }
-
+  const { id } = requireToken(call);
+  const { shop } = call;
   const bag = requireBag(call);
   bag.sessionId = id;
   check(bag, call);
+  recordOrder(bag, { option: 'OTHERS', method: '' }, shop, shop.clock.now()).isUnpaid = true;
   const charge = pay(bag);
   const order = recordOrder(bag, charge, shop, shop.clock.now());
   shop.books.charged.push({ guid: bag.guid, total: order.quoted.total });

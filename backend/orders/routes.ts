@@ -7,21 +7,16 @@ import { canCancel, listEntry, orderDetails } from './details.ts';
 import type { PlacedOrder } from './orders.ts';
 import { purchasesOf, storeEntry } from './storePurchases.ts';
 
-/**
- * Order numbers can be guessed. So a guest must have placed the order in this session, or know its e-mail address or
- * its long name. One who has signed in since still knows them.
- */
-function isFor({ bag, record, email }: PlacedOrder, { id, member }: Session, name: string | undefined, call: Call) {
-  if (bag.member) return bag.member === member;
-  return record.guid === name || bag.sessionId === id || email === call.body.email;
+/** Order numbers can be guessed. So a guest must have placed the order in this session, or know its e-mail address. */
+function isFor({ bag, email }: PlacedOrder, { id, member }: Session, { body }: Call) {
+  return bag.member ? bag.member === member : bag.sessionId === id || email === body.email;
 }
 
 /** Another's order looks as if it were not there. */
-function requireOrder(call: Call, name: string | undefined): PlacedOrder {
+function requireOrder(call: Call, number = '', order = call.shop.orders.find(number)): PlacedOrder {
   const session = requireToken(call);
-  const order = call.shop.orders.find(name);
-  if (!order || !isFor(order, session, name, call)) {
-    throw refusal('UnknownIdentifierError', `There is no order ${name}`);
+  if (!order || !isFor(order, session, call)) {
+    throw refusal('UnknownIdentifierError', `There is no order ${number}`);
   }
   return order;
 }
@@ -49,7 +44,8 @@ const readDetails: Handler = (call): OrderDetails => {
 
 const cancelOrder: Handler = (call) => {
   requireBearer(call);
-  const order = requireOrder(call, call.params.order);
+  const { order: guid } = call.params;
+  const order = requireOrder(call, guid, call.shop.orders.findBag(guid));
   requireFields(call.body, ['cancelReason']);
   if (order.cancelled) return { canceled: false, errorCode: 'ALREADY_CANCELED' };
   if (!canCancel(order, call.shop)) return { canceled: false, errorCode: 'REMORSE_PERIOD_OVER' };

@@ -10,12 +10,11 @@ import { navigation } from '@/platform/navigation';
 import { onRetry } from '@/platform/navigation/Boundary';
 import { startBrazeContentCardListener } from '@/store/marketing';
 import { showConfirmPopup } from '@/ui/popups';
-import { ToastNotification } from '@/ui/toast';
 import { dispatch } from './dispatch';
 import { onResume, watchAppState } from './foreground';
 import { KLApp } from './frame/KLApp';
 import { fetchDataAfterGuestSignIn, fetchLaunchData } from './launch';
-import { applyWaitingPromo, handleDeepLink, QuickActionHelper, recallWaitingPromo, renewDeepLinking } from './links';
+import { handleDeepLink, QuickActionHelper, renewDeepLinking } from './links';
 import { checkForMaintenance } from './maintenance';
 import { NavigationEvents } from './navigationEvents';
 import { registerPushNotification } from './notifications';
@@ -64,7 +63,6 @@ fillRuntime({
   checkOnboardingStatus,
   showReviewModal,
   showQualtricsSurvey,
-  tellAlso: (text) => void setTimeout(ToastNotification, 0, text),
   showConfirmPopup,
 });
 
@@ -75,8 +73,6 @@ if (isEnvReady) {
   NavigationEvents.getInstance();
   navigation.on('appLaunched', () => {
     app.store.subscribe(updateCartBadge);
-    app.store.subscribe(applyWaitingPromo);
-    void recallWaitingPromo();
     QuickActionHelper.setInitialQuickAction();
     startBrazeContentCardListener(dispatch);
   });

@@ -6,14 +6,15 @@ import * as renewal from '@/data/renewal';
 import { enterEnvironment } from '@/env/testing';
 import { tr } from '@/i18n';
 import { device } from '@/platform/device';
+import { target } from '@/platform/marketing';
 import { NavigationHost, navigation } from '@/platform/navigation';
 import { kv } from '@/platform/storage';
 import type { BaseStore } from '@/records/baseStore';
-import { chainActionCreators, getState, openStore } from '@/store';
+import { actionCreators, chainActionCreators, getState, openStore } from '@/store';
 import { mayPay } from '@/ui/purchase/lastOrder';
 import { dispatch } from './dispatch';
 import { fetchDataAfterGuestSignIn, fetchLaunchData } from './launch';
-import { hardRestart } from './restart';
+import { hardRestart, softRestart } from './restart';
 import { screens } from './screens';
 import { followStart, onLaunch, resumeAfterIntro } from './start';
 
@@ -77,12 +78,19 @@ test('a quick launch shows no waiting screen, also not later', async () => {
 });
 
 test('what cannot be read at the start is asked for again without a word', async () => {
-  loadData.mockRejectedValueOnce(new Error('no answer'));
+  for (const _try of [1, 2, 3]) loadData.mockRejectedValueOnce(new Error('no answer'));
   await see(hardRestart);
   expect(loadData).toHaveBeenCalledTimes(1);
   await pass(60_000);
-  expect(loadData).toHaveBeenCalledTimes(2);
+  expect(loadData).toHaveBeenCalledTimes(4);
   expect(navigation.tree().modals).toEqual([]);
+});
+
+test('a link that has waited is followed, also while nobody says what this person should see', async () => {
+  jest.spyOn(target, 'prefetch').mockReturnValueOnce(new Promise(() => {}));
+  actionCreators.appGlobal.deferredDeepLink(dispatch, '/discover');
+  await see(softRestart);
+  expect(getState().appGlobal.deferredDeepLink).toBe('');
 });
 
 test('while a member signs in again the launch waits below, and takes him along once', async () => {

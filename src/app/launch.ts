@@ -75,7 +75,8 @@ async function introduce(launch: Launch) {
   if (await isElsewhere()) await loadBaseStore();
 }
 
-const pauses = [2_000, 10_000, 30_000];
+/** After each try; none follows the last one. */
+const pauses = [2_000, 10_000, 30_000, 0];
 
 /** Nobody waits for it, so what fails is asked for again without a word. */
 async function fetchUserData() {
@@ -85,7 +86,7 @@ async function fetchUserData() {
       () => false,
       () => true,
     );
-    if (!hasFailed) return;
+    if (!hasFailed || !pause) return;
     await new Promise((resolve) => setTimeout(resolve, pause));
     if (launch !== currentLaunch()) return;
   }
@@ -97,7 +98,8 @@ async function showShop(tab?: TabKey) {
   await setRootTabs(tab);
   // The first tab has asked for its own data by now, which thus comes before the rest.
   void fetchUserData();
-  await prefetchTargetContent();
+  // A service that never answers must not hold back what follows.
+  void prefetchTargetContent();
   await goToDeferredDeeplink().catch(ignore);
   await tellOfLastOrder(dispatch);
 }

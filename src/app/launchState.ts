@@ -4,7 +4,7 @@ export type Launch = {
   phase: 'new' | 'waiting' | 'asking' | 'done';
   /** Takes the person on from that introduction. */
   goOn?: () => void;
-  /** The member is on the page that he wants: a link has led there, or the start has led him on already. */
+  /** The member goes where he wants: a link leads there, or the start has led him on already. */
   hasArrived?: boolean;
 };
 

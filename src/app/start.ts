@@ -7,7 +7,7 @@ import { showErrorPopup } from '@/ui/popups';
 import { dispatch } from './dispatch';
 import { runLaunch } from './launch';
 import { currentLaunch } from './launchState';
-import { goToDeferredDeeplink } from './links';
+import { DeepLinking, goToDeferredDeeplink } from './links';
 import { checkForMaintenance, startMaintenanceLoop } from './maintenance';
 import { softRestart } from './restart';
 
@@ -29,8 +29,11 @@ async function start() {
 
 /** The splash also comes back into view when something over it is closed; that begins nothing. */
 export async function followStart({ componentName }: Pick<ScreenEvent, 'componentName'>) {
-  if (componentName === 'PostLaunchSplashScreen' && currentLaunch().phase === 'new') await start();
+  const { phase } = currentLaunch();
+  if (componentName === 'PostLaunchSplashScreen' && phase === 'new') await start();
   if (componentName === 'IntroScreen') await checkForMaintenance();
+  // A start whose session is over waits there, also for whoever comes by the letter for a new password.
+  if (componentName === 'LoginScreen' && phase === 'waiting') DeepLinking.getInstance();
 }
 
 /** For whoever has signed in on an introduction that lay over the tabs: they are built anew, for a member. */

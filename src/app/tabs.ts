@@ -140,7 +140,11 @@ export const getTabKey = (position: number): TabKey => shown[position] ?? 'DISCO
 export const setActiveTab = (key: TabKey, componentId: string) =>
   navigation.mergeOptions(componentId, { bottomTabs: { currentTabIndex: positionOf(key) } });
 
-const bagBadge = () => String(getState().cart.data.totalUnitCount || '');
+function bagBadge() {
+  // India's shop counts under one name only.
+  const { totalItems, totalUnitCount = totalItems } = getState().cart.data;
+  return String(totalUnitCount || '');
+}
 
 /** The tab of the bag counts along, whatever has changed the bag. */
 export function updateCartBadge() {

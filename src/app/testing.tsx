@@ -42,7 +42,6 @@ const appCalls = [
   'checkForMaintenance',
   'checkOnboardingStatus',
   'showReviewModal',
-  'tellAlso',
 ] satisfies (keyof Runtime)[];
 
 let undo: (() => void)[] = [];

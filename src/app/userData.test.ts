@@ -95,7 +95,7 @@ test.each([
   expect(mergeOptions).toHaveBeenCalledTimes(moves);
 });
 
-test('the questions to a new member of Europe’s programme keep nobody waiting once they are gone', async () => {
+test('the questions to a new member of Europe’s programme come once, and keep nobody waiting once they are gone', async () => {
   enter('vke_local');
   actionCreators.baseStore.forceUpdate(dispatch, { ...shop, loyaltySystem: 'GOLDLOOP_GLOBAL' });
   BaseStore.setBaseStore({ loyaltySystem: 'GOLDLOOP_GLOBAL' });
@@ -104,7 +104,6 @@ test('the questions to a new member of Europe’s programme keep nobody waiting 
   for (const name of ['DiscoverScreen', 'OptionalRegistrationScreenVKE'])
     navigation.register(name, () => ({ component: () => null }));
   await navigation.setRoot({ stack: { children: [{ component: { name: 'DiscoverScreen' } }] } });
-  const showModal = jest.spyOn(navigation, 'showModal');
   const isAsked = async () => {
     const refresh = fetchUserDataForAppLaunchOrResume();
     await new Promise((resolve) => setTimeout(resolve, 100));
@@ -113,11 +112,5 @@ test('the questions to a new member of Europe’s programme keep nobody waiting 
     expect(await refresh).toMatchObject({ uid: sam.uid });
     return names.includes('OptionalRegistrationScreenVKE');
   };
-  expect(await isAsked()).toBe(true);
-  // A link has closed them unanswered, and no other page asks for a birthday.
-  expect(await isAsked()).toBe(true);
-  type Asked = { stack: { children: [{ component: { passProps: { onFinishQuiz?: () => void } } }] } };
-  for (const [layout] of showModal.mock.calls)
-    (layout as unknown as Asked).stack.children[0].component.passProps.onFinishQuiz?.();
-  expect(await isAsked()).toBe(false);
+  expect([await isAsked(), await isAsked()]).toEqual([true, false]);
 });

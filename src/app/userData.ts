@@ -10,8 +10,8 @@ import { ignore } from '@/core/ignore';
 import { modalGone, navShowModal } from '@/core/navigation';
 import { checkPermissionStatus } from '@/core/permissions';
 import { isQuiet, whenQuiet } from '@/core/quiet';
-import { storedText } from '@/core/storage';
 import { identifyRadarUser } from '@/core/tracking';
+import { isGuest } from '@/data/session';
 import { edition, getRegionSpecificData, isMerak, isVke } from '@/env';
 import { fetchL1CategoryCarousels } from '@/features/discover/shop/l1Carousels';
 import { device } from '@/platform/device';
@@ -22,7 +22,6 @@ import { identifyBrazeUser } from '@/store/marketing';
 import { dispatch } from './dispatch';
 import { currentLaunch } from './launchState';
 import { QuickActionHelper } from './links';
-import { isGuest } from './member';
 import { pushNotifications } from './notifications';
 import { checkOnboardingStatus } from './onboarding';
 import { hardRestart } from './restart';
@@ -93,30 +92,17 @@ async function failSafeBaseStoreToUserCountry(user: User) {
   return isNow;
 }
 
-/** For whom the questions below are still open: a link closes their page, and the phone may end the app over it. */
-const openRegistration = storedText('open_registration');
-
 /** Resolves when the new member has answered the last questions of the European programme, or has left them. */
-async function finishRegistration({ customerId }: User) {
-  await openRegistration.set(customerId).catch(ignore);
-  await new Promise<void>((resolve) => {
+const finishRegistration = () =>
+  new Promise<void>((resolve) => {
     const name = 'OptionalRegistrationScreenVKE';
-    const onFinishQuiz = () => {
-      openRegistration.remove().catch(ignore);
-      resolve();
-    };
     modalGone(name).then(resolve);
-    navShowModal({ name, passProps: { onFinishQuiz } }).then(
+    navShowModal({ name, passProps: { onFinishQuiz: resolve } }).then(
       () => actionCreators.appGlobal.firstTimeUser(dispatch, false),
       // Nobody can answer what is not shown.
       () => resolve(),
     );
   });
-}
-
-/** Nothing else asks for a birthday, so whoever was interrupted is asked again. */
-const isWelcomeDue = async ({ customerId }: User) =>
-  getState().appGlobal.isUserFirstTime || (isQuiet() && (await openRegistration.get()) === customerId);
 
 async function fetchUser(recalculateCart: boolean, fetchContent: () => unknown): Promise<User | undefined> {
   const { cart, favorites, user: account } = chainActionCreators();
@@ -132,7 +118,7 @@ async function fetchUser(recalculateCart: boolean, fetchContent: () => unknown):
   else if (isCommerceEnabled()) settled([cart.fetchCart(dispatch)]);
   if (favoritesEnabled() || isMerak) settled([favorites.fetchFavorites(dispatch)]);
 
-  if (isVke && isGoldLoopGlobal() && (await isWelcomeDue(user))) await finishRegistration(user);
+  if (isVke && isGoldLoopGlobal() && getState().appGlobal.isUserFirstTime) await finishRegistration();
   return user;
 }
 

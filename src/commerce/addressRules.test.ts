@@ -17,13 +17,14 @@ const home = { firstName: 'Ann', lastName: 'Lee', line1: '1 Main St' };
 
 test.each([
   ['a plain address', home, 'vka vke merak'],
-  ['the apostrophe that phones type', { ...home, lastName: 'O’Brien', line1: '12 O’Brien St' }, 'vka vke merak'],
-  ['a number sign', { ...home, line2: 'Apt #4 (rear)' }, 'vka vke merak'],
-  ['letters beyond English', { firstName: 'Łukasz', lastName: 'Nguyễn', line1: 'ulica Łąkowa 3' }, 'vka vke merak'],
+  ['the apostrophe that phones type', { ...home, lastName: 'O’Brien' }, 'vka vke merak'],
+  ['a dot for a name that somebody does not have', { ...home, lastName: '.' }, 'vka vke merak'],
+  ['a number sign', { ...home, line2: 'Apt #4 (rear)' }, 'vka vke'],
+  ['letters beyond English', { firstName: 'Łukasz', lastName: 'Nguyễn', line1: 'ulica Łąkowa 3' }, 'vke'],
   ['a sign that no street has', { ...home, line1: '1 Main St!' }, 'vke'],
   ['no name', { firstName: '', line1: 'x'.repeat(65) }, 'vka vke merak'],
-  ['a line too long', { line1: 'x'.repeat(66) }, ''],
-  ['a number as name', { ...home, lastName: '007' }, ''],
+  ['a long line', { line1: 'x'.repeat(66) }, 'vka vke'],
+  ['a number as name', { ...home, lastName: '007' }, 'vke'],
   ['no address', undefined, ''],
 ])('%s is valid in: %s', (_, address, editions) => {
   const isValidIn = (edition: string) => {
@@ -52,10 +53,10 @@ test.each<[string, RegExp, string[], string[]]>([
   [
     'line in India',
     SPECIAL_CHARACTER_REGEX,
-    ['', "#12/4, St. Mary's Rd. (rear)", 'Zürich', 'a\\b[c]^'],
-    ['a!', '{x}', '×'],
+    ['', '12/4, M.G. Rd.', 'Zürich', 'a\\b[c]^'],
+    ['a!', '{x}', '×', '#12', "St. Mary's"],
   ],
-  ['name in India', ALPHA_NUM_REGEX, ['', 'José', 'Ann-Marie D’Souza'], ['Asha!', 'a/b']],
+  ['name in India', ALPHA_NUM_REGEX, ['', 'Asha Rao'], ['José', 'Ann-Marie']],
   ['name of an address', addressNameRegex, ['H', 'Büro (2.)'], ['', 'Home #2', 'Mum’s', 'a/b', 'a^b']],
   ['RuPay card', rupayRegex, ['6000000000000000', '6521000000000000'], ['6011000000000000', '652100000000000']],
   ['Indian phone', pattern(getPhoneNumberRegex('IN')), ['9876543210'], ['5876543210', '98765432101']],
@@ -124,6 +125,9 @@ test('a suggested address can be saved in place of the entered one', () => {
   expect(flatIn('1 Main Street', 'Apt 5')).toBe('Apt 5');
   expect(flatIn('15 Main Street', '5')).toBe('5');
   expect(flatIn('1 Main Street APT 5', 'Apt 5')).toBe('');
+  // Some places have no streets.
+  const place = { ...check, recommendedAddresses: [{ address: { ...found, line1: undefined as never } }] };
+  expect(normaliseVerification(place, { ...entered, line2: 'Apt 5' }).recommendedAddresses).toHaveLength(1);
   const unknown = { avsVerified: false, commercial: false, recommendedAddresses: [] };
   expect(normaliseVerification(unknown, entered)).toEqual(unknown);
 });

@@ -4,19 +4,16 @@ import { getRegionSpecificData } from '@/env';
 import type { Address } from '@/records/address';
 import type { BaseStore } from '@/records/baseStore';
 import { findRegion } from './regions';
+import { plain } from './text';
 
 export const MAX_ADDRESS_LINE_LENGTH = 65;
 export const MAX_CITY_LENGTH = 35;
 
-// People and streets are called Nguyễn, O’Brien, Łódź and Å: letters of every language count, and phones type the
-// curved apostrophe, which is another one at the beginning of a word: ‘B’ Wing.
-
 /** What the forms of the Americas take in address lines. */
-export const ADDRESS_LINE_REGEX = /^[\p{L}\p{M}\w\s#&'‘’()*+,./\\°-]*$/u;
+export const ADDRESS_LINE_REGEX = /^[\w\s#'()*+,./\\À-ÖØ-öø-ÿ-]*$/;
 /** What India's forms take in address lines and towns, and in names. */
-export const SPECIAL_CHARACTER_REGEX = /^[\p{L}\p{M}\w\s#&'‘’()*+,./\\°:;<=>?@[\]^-]*$/u;
-export const ALPHA_NUM_REGEX = /^[\p{L}\p{M}\w\s&,.'‘’-]*$/u;
-export const hasLetter = /\p{L}/u;
+export const SPECIAL_CHARACTER_REGEX = /^[\w\s,./\\:;<=>?@[\]^À-ÖØ-öø-ÿ-]*$/;
+export const ALPHA_NUM_REGEX = /^[\w\s]*$/;
 export const addressNameRegex = /^[^~?<>#%{}|\\/^[\]`’”‘“'"]+$/;
 export const rupayRegex = /^6(?!011)(?:0[0-9]{14}|52[12][0-9]{12})$/;
 
@@ -38,20 +35,19 @@ export const cncPostalCodeOnly = ['PL'];
 export const numericPostalCode = ['BE', 'IT', 'ES', 'FI', 'NO', 'AT', 'CH'];
 
 const anything = /^/;
+const endless = Number.POSITIVE_INFINITY;
 
-/** What the edition's own forms let through. */
-const takenNames = () => getRegionSpecificData(anything, anything, ALPHA_NUM_REGEX);
+/** What the edition's own form lets through; in India's shop, who has one name only has a dot or a dash for the other. */
+const takenNames = () => getRegionSpecificData(/^\D*$/, anything, /^[a-zÀ-ÖØ-öø-ÿ&,.' -]*$/i);
 const takenLines = () => getRegionSpecificData(ADDRESS_LINE_REGEX, anything, SPECIAL_CHARACTER_REGEX);
-
-/** The signs that keep a text from matching, each once. The pattern is one for texts of any length. */
-export const refusedSigns = (text: string, taken: RegExp) => [...new Set(text)].filter((sign) => !taken.test(sign));
+const longestLine = () => getRegionSpecificData(endless, endless, MAX_ADDRESS_LINE_LENGTH);
 
 export function isValidAddress(address?: Partial<Address>) {
   if (!address) return false;
-  const { firstName, lastName, line1 = '', line2 = '' } = address;
+  const { firstName = '', lastName = '', line1 = '', line2 = '' } = address;
   return (
-    [firstName, lastName].every((name) => !name || (hasLetter.test(name) && takenNames().test(name))) &&
-    [line1, line2].every((line) => line.length <= MAX_ADDRESS_LINE_LENGTH && takenLines().test(line))
+    [firstName, lastName].every((name) => takenNames().test(plain(name))) &&
+    [line1, line2].every((line) => line.length <= longestLine() && takenLines().test(plain(line)))
   );
 }
 

@@ -1,7 +1,7 @@
 import type { Address, AddressCheck } from '@/records/address';
 
 /** The service knows houses, and not always who lives on which floor. At times it names the flat behind the street. */
-const flatOf = ({ line1, line2 }: { line1: string; line2?: string }, entered = '') =>
+const flatOf = ({ line1 = '', line2 }: { line1?: string; line2?: string }, entered = '') =>
   line2 || (line1.toLowerCase().endsWith(` ${entered.trim().toLowerCase()}`) ? '' : entered);
 
 /** Turns what the address service suggests into addresses that can be saved in place of the entered one. */

@@ -42,12 +42,13 @@ test.each([
 test('totals', () => {
   expect([12.5, 0, 19.999, undefined].map(formatCartTotal)).toEqual(['1250', '000', '2000', '']);
   expect(getCartTotalPrice({ value: 12.5 }, { product_total: 3 })).toBe(12.5);
-  expect(getCartTotalPrice({ value: 0 }, { product_total: 3 })).toBe(0);
+  expect(getCartTotalPrice({ value: 0 }, { product_total: 3 })).toBe(3);
+  expect(getCartTotalPrice({ value: 0 }, { product_total: 3 }, { value: 3 })).toBe(0);
   expect(getCartTotalPrice({}, { product_total: 3 })).toBe(3);
   expect(getCartTotalPrice()).toBe(0);
   const limit = { c_codEnableAmount: 500 };
   expect([500, 500.01].map((value) => isValidForCOD({ value }, [], limit))).toEqual([false, true]);
-  expect(isValidForCOD(undefined, [{ totalPriceWithTax: { value: 501 } }], limit)).toBe(true);
+  expect(isValidForCOD({ value: 0 }, [{ totalPriceWithTax: { value: 501 } }], limit)).toBe(true);
 });
 
 test('Afterpay: bounds, instalments and the portal of the build', () => {

@@ -16,4 +16,4 @@ export const plainPhone = (typed: string) =>
   typed
     .replace(/[\s()./–-]+/g, ' ')
     .trimStart()
-    .replace(/^(\+\d+) 0 (?=\d)/, '$1 ');
+    .replace(/^((?:\+|00)\d+) 0 (?=\d)/, '$1 ');

@@ -12,6 +12,17 @@ export function removeMultiSpaces(text?: string) {
   return text?.replace(/\s+/g, ' ').trim();
 }
 
+const plainSigns = [
+  [/[‘’]/g, "'"],
+  [/[“”]/g, '"'],
+  [/[‐-―]/g, '-'],
+  [/\p{Cf}/gu, ''],
+] as const;
+
+/** Keyboards put in curved quotation marks, long dashes and signs that nobody sees, and forms refuse them. */
+export const plain = (typed: string) =>
+  plainSigns.reduce((text, [sign, written]) => text.replace(sign, written), typed);
+
 /** "In-stock Stores", from whatever capitals the words came in; names like "instockStores" fall into their words. */
 export const titleCase = (text: string) =>
   text

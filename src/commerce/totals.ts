@@ -3,9 +3,11 @@ import type { BaseStore } from '@/records/baseStore';
 type Total = { value?: number };
 type GroupTotal = { value?: number; product_total?: number };
 
-/** A voucher may pay for all of it: nothing is a total, too. */
-export const getCartTotalPrice = (totalPriceWithTax?: Total, groupTotal?: GroupTotal) =>
-  totalPriceWithTax?.value ?? groupTotal?.product_total ?? 0;
+/** Some bags have their total in the delivery group alone. Where discounts and vouchers cover that, nothing is to be paid. */
+export function getCartTotalPrice(totalPriceWithTax?: Total, groupTotal?: GroupTotal, discounts?: Total) {
+  const inGroup = groupTotal?.product_total ?? 0;
+  return totalPriceWithTax?.value || (inGroup > (discounts?.value ?? 0) ? inGroup : 0);
+}
 
 /** In cents, as payment requests want it: 12.5 gives "1250". */
 export const formatCartTotal = (amount?: number) => amount?.toFixed(2).replace('.', '') ?? '';
@@ -18,6 +20,6 @@ export function isValidForCOD(
   deliveryOrderGroups?: { totalPriceWithTax?: GroupTotal }[],
   preferences?: Partial<NonNullable<SitePreferences>>,
 ) {
-  const total = totalPriceWithTax?.value ?? deliveryOrderGroups?.[0]?.totalPriceWithTax?.value ?? 0;
+  const total = totalPriceWithTax?.value || deliveryOrderGroups?.[0]?.totalPriceWithTax?.value || 0;
   return total > (preferences?.c_codEnableAmount ?? 0);
 }

@@ -126,6 +126,7 @@ test.each([
   ['SE', 'sv', 1234.5, 'SEK', '1 234,50 kr'],
   ['CH', 'de', 1234.5, 'CHF', "CHF 1'234.50"],
   ['US', 'en', 1, 'no currency', ''],
+  ['US', 'en', Number.NaN, 'USD', ''],
 ])('in %s (%s) %d %s reads "%s"', (country, language, amount, currency, text) => {
   enterEnvironment('vke_local');
   stage.emit('device', 'change', { country });

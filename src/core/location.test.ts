@@ -1,6 +1,7 @@
 import { env, setEnvironment } from '@/env';
 import { enterEnvironment } from '@/env/testing';
 import { device } from '@/platform/device';
+import { geofencing } from '@/platform/geofencing';
 import { navigation } from '@/platform/navigation';
 import { stage } from '@/platform/stage';
 import { kv } from '@/platform/storage';
@@ -30,14 +31,15 @@ afterEach(() => {
 });
 
 test.each([
-  ['GRANTED_BACKGROUND', '', true, 0],
-  ['NOT_DETERMINED', 'DENIED', false, 1],
-  ['NOT_DETERMINED', 'GRANTED_FOREGROUND', true, 1],
+  ['GRANTED_BACKGROUND', '', true, []],
+  ['NOT_DETERMINED', 'DENIED', false, [[]]],
+  ['NOT_DETERMINED', 'GRANTED_FOREGROUND', true, [[], [true]]],
 ])('location %s, answered "%s"', async (status, answer, isGranted, questions) => {
   stage.on('geofencing', 'permission', status);
   stage.on('geofencing', 'requestPermission', answer);
+  const ask = jest.spyOn(geofencing, 'requestPermission').mockClear();
   expect(await requestLocationPermission()).toBe(isGranted);
-  expect(asked('geofencing', 'requestPermission')).toHaveLength(questions);
+  expect(ask.mock.calls).toEqual(questions);
 });
 
 test.each([

@@ -6,6 +6,7 @@ import { links } from '@/platform/links';
 import { navigation } from '@/platform/navigation';
 import { permissions } from '@/platform/permissions';
 import { createAndLogVellsError } from './errors';
+import { ignore } from './ignore';
 import { navShowModal } from './navigation';
 import { rememberPerson } from './person';
 import { whenQuiet } from './quiet';
@@ -49,8 +50,10 @@ export const requestNotificationPermission = orRefused(
 
 export const requestLocationPermission = orRefused(async () => {
   if (isGranted(await geofencing.permission())) return true;
-  // While the app is away it has no use for the position, so it doesn't ask for that.
-  return isGranted(await geofencing.requestPermission());
+  if (!isGranted(await geofencing.requestPermission())) return false;
+  // For stores that he comes by while the app is away. Nobody waits for the answer.
+  geofencing.requestPermission(true).catch(ignore);
+  return true;
 }, 'request location permission error');
 
 export const requestCameraPermission = orRefused(async () => {

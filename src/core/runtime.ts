@@ -54,8 +54,6 @@ export type Runtime = {
   checkOnboardingStatus: (user: Partial<User>) => Promise<void>;
   showReviewModal: (force?: boolean) => Promise<void>;
   showQualtricsSurvey: () => Promise<void>;
-  /** A toast, after what the screen itself says of the same. */
-  tellAlso: (text: string) => void;
   /** True when the person confirms. */
   showConfirmPopup: (popup?: ConfirmPopup, options?: { cancelOnBackPressed: boolean }) => Promise<boolean>;
 };

@@ -47,14 +47,6 @@ export const storedData = <T>(key: string, isValid: (data: unknown) => data is T
 /** Names the conversation that the chat's page keeps on this phone, but not whose it is. */
 export const chatConversation = storedText('chat_conversation');
 
-type ReviewDraft = { code: string; values: Readonly<Record<string, unknown>> };
-
-/** The review that was written last and not sent, with the name and e-mail address below it. */
-export const reviewDraft = storedData(
-  'review_draft',
-  (data): data is ReviewDraft => isRecord(data) && typeof data.code === 'string' && isRecord(data.values),
-);
-
 export type LocationOverride = { latitude: string; longitude: string };
 const isLocationOverride = (data: unknown): data is LocationOverride =>
   isRecord(data) && typeof data.latitude === 'string' && typeof data.longitude === 'string';

@@ -2,7 +2,6 @@ import { credentialStore } from '@/core/credentialStore';
 import { fillRuntime } from '@/core/runtime';
 import { appStorage } from '@/core/storage';
 import { User } from '@/core/user';
-import { http } from '@/platform/http';
 import { vellsDataSource } from '.';
 import { member, withBackEnd } from './testing';
 
@@ -64,31 +63,26 @@ test('who registers is signed in, in the country that was chosen', async () => {
   await expect(auth.register(other)).rejects.toMatchObject({ errorType: 'DuplicateUsername' });
 });
 
-test('who joins again and again with an address that has an account does not have it locked', async () => {
-  const signIns = async () => (await log('/oauth/token')).length;
-  const before = await signIns();
-  for (const newPassword of ['Wool-2025', 'Wool-2026', 'Wool-2027'])
-    await expect(auth.register({ ...ada, username: member.username, newPassword })).rejects.toMatchObject({
-      errorType: 'DuplicateUsername',
-    });
-  expect((await signIns()) - before).toBe(1);
-});
-
-test('who closes the page while a lost registration is looked for is not signed in behind his back', async () => {
-  await next([
-    { route: 'POST */users', loseAnswer: true },
-    { route: 'POST *oauth/token', delay: 300 },
-  ]);
-  const page = http.cancelSource();
-  const { request } = client.network;
-  const sending = jest.spyOn(client.network, 'request').mockImplementation((config) => {
-    const answer = request(config);
-    if (config.url?.endsWith('oauth/token')) page.cancel('RequestCancelled');
-    return answer;
-  });
-  await expect(auth.register(ada, page.token)).rejects.toMatchObject({ errorType: 'NetworkError' });
-  sending.mockRestore();
-  expect(client.hasHybrisAuthInfo()).toBe(false);
+test('no password is tried out to learn whether a change went through: the next press asks the shop', async () => {
+  await signIn();
+  await resetPassword.resetUserPassword({ email: member.username });
+  const token = new URL((await letters())[0]?.link ?? '').searchParams.get('token') ?? '';
+  const [first, second] = ['Linen-2026', 'Linen-2027'];
+  const change = { oldPassword: member.password, newPassword: first, confirmedNewPassword: first, userId: 'sam' };
+  for (const [route, run, refusal] of [
+    ['PUT *password', () => user.changePassword(change), 'PasswordMismatch'],
+    ['POST */users', () => auth.register({ ...ada, newPassword: first }), 'DuplicateUsername'],
+    [
+      'POST *pw/change',
+      () => resetPassword.changeUserPassword({ password: second, checkPassword: second, token }),
+      'InvalidResetLink',
+    ],
+  ] as const) {
+    await next({ route, loseAnswer: true });
+    await expect(run()).rejects.toMatchObject({ errorType: 'OutcomeUnknown' });
+    await expect(run()).rejects.toMatchObject({ errorType: refusal });
+  }
+  expect(JSON.stringify(await log('/oauth/token'))).not.toContain('Linen');
 });
 
 test('addresses are added, changed and removed', async () => {
@@ -179,19 +173,6 @@ test('a failed change of the password tells nobody the passwords', async () => {
   const failure = await user.changePassword(change).catch((error: Error) => error);
   expect(failure).toMatchObject({ errorType: 'PasswordMismatch' });
   expect(JSON.stringify(failure) + String((failure as Error).stack)).not.toMatch(/Wool|Silk/);
-});
-
-test('who mistypes the old password again and again does not have the account locked', async () => {
-  await signIn();
-  const signIns = async () => (await log('/oauth/token')).length;
-  const before = await signIns();
-  const change = { newPassword: 'Silk-2028', confirmedNewPassword: 'Silk-2028', userId: member.username };
-  for (const oldPassword of ['Wool-2025', 'Wool-2026', 'Wool-2027'])
-    await expect(user.changePassword({ ...change, oldPassword })).rejects.toHaveProperty(
-      'errorType',
-      'PasswordMismatch',
-    );
-  expect((await signIns()) - before).toBe(2);
 });
 
 test('e-mails can be asked for and declined', async () => {

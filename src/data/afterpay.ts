@@ -1,4 +1,5 @@
 import type { VellsClient } from '@/core/client';
+import { createAndLogVellsError } from '@/core/errors';
 import { cartPath } from './cart';
 import { operation, orderPatience, userHeaders } from './operation';
 import { placement } from './placement';
@@ -6,30 +7,26 @@ import { placement } from './placement';
 const afterpayUrl = async (client: VellsClient, step: string) =>
   `${client.getPaymentBaseUrl()}${await cartPath(client)}/checkout/payment/afterpay${step}`;
 
-/** `merchantReference` is the code of the order. */
-export type AfterpayCapture = { merchantReference?: string; status?: string };
+/** The code of the order. */
+export type AfterpayCapture = { merchantReference: string };
 
-const capture = placement(
-  operation<[payment: { token: string }], AfterpayCapture>({
-    method: 'get',
-    timeout: orderPatience,
-    url: (client) => afterpayUrl(client, '/capture-payment'),
-    query: (_client, { token }) => ({ token, refreshCart: false, isAppOrder: true }),
-    headers: userHeaders,
-    allowedStatuses: [200],
-    hasKeys: ['status'],
-  }),
+const capture = operation<[payment: { token: string }], Partial<AfterpayCapture>>({
+  method: 'get',
+  timeout: orderPatience,
+  url: (client) => afterpayUrl(client, '/capture-payment'),
+  query: (_client, { token }) => ({ token, refreshCart: false, isAppOrder: true }),
+  headers: userHeaders,
+  allowedStatuses: [200],
+});
+
+/** Takes the money that the shopper has agreed to, and orders. */
+export const afterPayCapturePaymentApiFactory = placement(
+  (client) =>
+    async (payment: { token: string }): Promise<AfterpayCapture> => {
+      const { merchantReference } = await capture(client)(payment);
+      // An empty answer is none.
+      if (!merchantReference) throw createAndLogVellsError({ devNote: 'No order', errorType: 'NetworkErrorNoReport' });
+      return { merchantReference };
+    },
   ({ code }) => ({ merchantReference: code }),
-  ({ status }) => status !== 'DECLINED',
 );
-
-const captured = new Map<string, AfterpayCapture>();
-
-/** Takes the money that the shopper has agreed to, and orders. Whoever asks again, to read the order, pays no more. */
-export const afterPayCapturePaymentApiFactory =
-  (client: VellsClient) =>
-  async (payment: { token: string }): Promise<AfterpayCapture> => {
-    const reply = captured.get(payment.token) ?? (await capture(client)(payment));
-    captured.set(payment.token, reply);
-    return reply;
-  };

@@ -2,14 +2,13 @@ import { getGlobalProperties } from '@/core/analytics';
 import { tellPlainly } from '@/core/analytics/send';
 import type { VellsClient } from '@/core/client';
 import type { Country, Language } from '@/core/countries';
-import { isAnswerLost, type VellsException } from '@/core/errors';
 import { ignore } from '@/core/ignore';
 import type { CancelToken } from '@/platform/http';
 import type { RegistrationReply, TokenReply } from '@/records/token';
 import { ResponsysAuthApiFactory } from './mailing';
 import { getErrors, group, operation, publicHeaders } from './operation';
-import { type Credentials, passwordGrant, tryToken } from './passwordGrant';
-import { send } from './request';
+import { nobodyCanTell } from './outcome';
+import { type Credentials, passwordGrant } from './passwordGrant';
 import { saveCountryToLocalStorage, saveLanguageToLocalStorage } from './savedLocale';
 import { guestLoginApiFactory, logoutApiFactory, renewAccessApiFactory, startSession } from './session';
 
@@ -64,35 +63,6 @@ export async function startMembership(
   tellPlainly('Account Created', { ...getGlobalProperties(), ...properties });
 }
 
-const isTaken = ({ errorType }: VellsException) =>
-  errorType === 'DuplicateUsername' || errorType === 'AccountWasCreated';
-
-/** It belongs to somebody else, or to somebody who has forgotten the password. */
-let foreignAddress: string | undefined;
-
-/**
- * An account that was opened although nobody has heard of it takes the password that was entered. Failed sign-ins lock an
- * account, so for an address that is taken this is tried only once.
- */
-export async function findAccount(failure: VellsException, username: string, askForToken: () => Promise<TokenReply>) {
-  if (!isAnswerLost(failure) && (!isTaken(failure) || username === foreignAddress)) return undefined;
-  const reply = await tryToken(askForToken());
-  foreignAddress = !reply && isTaken(failure) ? username : undefined;
-  return reply;
-}
-
-/** The same for the accounts of the Americas and Europe. */
-export async function findRegistration(
-  client: VellsClient,
-  failure: VellsException,
-  { username, newPassword: password }: Pick<NewAccount, 'username' | 'newPassword'>,
-  cancelToken?: CancelToken,
-): Promise<RegistrationReply | undefined> {
-  const credentials = { username, password };
-  const auth = await findAccount(failure, username, () => send(client, passwordGrant, credentials, cancelToken));
-  return auth ? { auth, customerId: auth.customerId ?? '', uid: username } : undefined;
-}
-
 export const registerApiFactory = operation<[account: NewAccount, cancelToken?: CancelToken], RegistrationReply>({
   method: 'post',
   cancelToken: (_client, _account, cancelToken) => cancelToken,
@@ -115,7 +85,7 @@ export const registerApiFactory = operation<[account: NewAccount, cancelToken?: 
   hasErrors: getErrors,
   reloginOnUnauthorized: false,
   hasKeys: ['auth'],
-  find: findRegistration,
+  find: nobodyCanTell,
   read: async (reply, client, account) => {
     await startMembership(client, reply, account);
     return reply;

@@ -93,7 +93,7 @@ describe('after a sign-in', () => {
     expect(await cart.fetchCart()).toMatchObject({ entries: [{ quantity: 1 }] });
   });
 
-  test.each([{ drop: true }, { loseAnswer: true }, { repeat: true }, { status: 503 }])(
+  test.each([{ drop: true }, { loseAnswer: true }, { status: 503 }])(
     'he finds all his things at the first look, in spite of %j',
     async (failure) => {
       await next({ route: 'POST */users/current/carts', ...failure });

@@ -107,8 +107,9 @@ const fetchMemberCart = (client: VellsClient, options: CartOptions) =>
 /** After a sign-in. What cannot be merged now stays the guest's, for the next fetch to try again. */
 const bringGuestCart = shared(async (client, oldCartId: string, options: CartOptions) => {
   const own = await fetchMemberCart(client, options);
-  // It may have become an order, which must not be in the member's bag as well.
-  if ((await (await openLedger(client)).read())?.guid === oldCartId) return own;
+  // He may have paid for it: then it must not be in the member's bag as well.
+  const paid = await (await openLedger(client)).read();
+  if (paid?.guid === oldCartId && paid.answer) return own;
   const merge = () => runtime.mergeCart({ oldCartId, toMergeCartGuid: own.guid });
   try {
     // Who has just signed in to order must not find his things gone.
@@ -162,7 +163,7 @@ export async function readBag(client: VellsClient): Promise<Cart> {
 /** Tells what has become of a change by what the bag holds then. */
 export const inBag =
   <Arguments extends unknown[]>(isDone: (bag: Cart, ...values: Arguments) => unknown) =>
-  async (client: VellsClient, _failure: unknown, ...values: Arguments) =>
+  async (client: VellsClient, ...values: Arguments) =>
     Boolean(isDone(await readBag(client), ...values));
 
 const nameFirstCart = shared(async (client) => {

@@ -58,10 +58,9 @@ async function unitsOf(client: VellsClient, { cartIndex }: EntryIndex): Promise<
 type Quantity = EntryIndex & { newQty: number };
 
 /** What became of a change in any edition. */
-export const findQuantity = async (client: VellsClient, _failure: unknown, change: Quantity) =>
+export const findQuantity = async (client: VellsClient, change: Quantity) =>
   (await unitsOf(client, change)) === change.newQty && {};
-export const findRemoval = async (client: VellsClient, _failure: unknown, entry: EntryIndex) =>
-  (await unitsOf(client, entry)) === 0;
+export const findRemoval = async (client: VellsClient, entry: EntryIndex) => (await unitsOf(client, entry)) === 0;
 
 const entryUrl = (client: VellsClient, { cartIndex }: EntryIndex) => cartUrl(client, path`/entries/${cartIndex}`);
 

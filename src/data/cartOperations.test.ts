@@ -1,3 +1,4 @@
+import { ignore } from '@/core/ignore';
 import { vellsDataSource } from '.';
 import { withCart } from './cartTesting';
 import { member, withBackEnd } from './testing';
@@ -92,7 +93,7 @@ test('an e-gift card keeps its greeting, which can be rewritten', async () => {
 });
 
 test('a typed voucher is a name and never a path', async () => {
-  await cart.removeVoucher({ voucherId: '../vouchers?x=1' });
+  await cart.removeVoucher({ voucherId: '../vouchers?x=1' }).catch(ignore);
   expect((await log('/vouchers')).at(-1)?.path).toMatch(/vouchers\/\.\.%2Fvouchers%3Fx%3D1$/);
 });
 

@@ -108,10 +108,7 @@ test('reviews come page by page, with the averages of all and of those that matc
   expect(question?.answers).toHaveLength(1);
 });
 
-test('a review or a photo that is refused says why', async () => {
-  const Message = 'The photo is too large.';
-  await next({ route: 'POST */uploadphoto.json', body: { HasErrors: true, Errors: [{ Message, Code: 'TOO_LARGE' }] } });
-  await expect(bazaarvoice.uploadPhoto('file:///wide.jpg')).rejects.toMatchObject({ uiMessage: Message });
+test('a review that is refused says why', async () => {
   const review = { actionType: 'Submit', productId: '100370006', rating: 5, reviewText: 'Short', title: 'A' } as const;
   const { hasErrors, errors } = await bazaarvoice.writeReview({ ...review, userNickname: 'ann' });
   expect([hasErrors, errors[0]?.code]).toEqual([true, 'ERROR_FORM_TOO_SHORT']);

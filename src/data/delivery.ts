@@ -28,7 +28,7 @@ export const findMode = inBag(({ deliveryMode }, { modeId }: { modeId: string })
 export const findSavedDestination = inBag(
   ({ deliveryAddress }, { addressId }: { addressId: string }) => deliveryAddress?.id === addressId,
 );
-export async function findDestination(client: VellsClient, _failure: unknown, address: NewAddress) {
+export async function findDestination(client: VellsClient, address: NewAddress) {
   const { deliveryAddress } = await readBag(client);
   return deliveryAddress && isSameAddress(deliveryAddress, address) && deliveryAddress;
 }
@@ -51,14 +51,16 @@ export const setShippingAddressApiFactory = command<[address: { addressId: strin
   find: findSavedDestination,
 });
 
-export const addAndSetShippingAddressApiFactory = operation<[address: NewAddress], Address>({
-  method: 'post',
-  url: (client) => cartUrl(client, '/addresses/delivery', 'current'),
+export const newDestination = {
+  method: 'post' as const,
+  url: (client: VellsClient) => cartUrl(client, '/addresses/delivery', 'current'),
   headers: userHeaders,
-  body: (_client, address) => address,
+  body: (_client: VellsClient, address: NewAddress) => address,
   find: findDestination,
-  hasKeys: ['id'],
-});
+  hasKeys: ['id' as const],
+};
+
+export const addAndSetShippingAddressApiFactory = operation<[address: NewAddress], Address>(newDestination);
 
 export const removeDeliveryAddressApiFactory = command<[]>({
   method: 'delete',
@@ -77,7 +79,7 @@ export const addPersonalInformationApiFactory = operation<[contact: GiftCardCont
   query: unrefreshed,
   headers: userHeaders,
   body: (_client, { email, phone, country }) => ({ email, phone, country }),
-  find: async (client, _failure, { email, phone }) => {
+  find: async (client, { email, phone }) => {
     const { deliveryAddress: known } = await readBag(client);
     return known?.email === email && known?.phone === phone && known;
   },
@@ -115,7 +117,7 @@ export const pickupInfoApiFactory = operation<[details: PickupDetails], PickupDe
   url: (client) => cartUrl(client, '/pickup-info'),
   headers: userHeaders,
   body: (_client, details) => details,
-  find: async (client, _failure, details) => {
+  find: async (client, details) => {
     const { pickupInfo = {} } = await readBag(client);
     // Absent fields are not sent.
     return isMatch(pickupInfo, JSON.parse(JSON.stringify(details))) && pickupInfo;

@@ -1,3 +1,4 @@
+import { VellsClient } from '@/core/client';
 import { runtime } from '@/core/runtime';
 import { kv } from '@/platform/storage';
 import { vellsDataSource } from '.';
@@ -37,17 +38,14 @@ test('a list that the shop has forgotten gives way to a new one', async () => {
   expect(await liked()).toEqual([jeans, other]);
 });
 
-test.each([{ loseAnswer: true }, { repeat: true }])(
-  'what a guest moves out of the bag is in the list that the phone knows, in spite of %j',
-  async (fate) => {
-    await cart.addCartItem({ variantCode: jeans, quantity: 1 });
-    const bag = await cart.fetchCart();
-    if (bag) runtime.keepCart(bag);
-    await next({ route: 'POST *favorites/add/*', ...fate });
-    await favorites.addFavoriteFromCart({ productCode: jeans, cartEntryNumber: 0 });
-    expect(await liked()).toEqual([jeans]);
-  },
-);
+test('what a guest moves out of the bag is in the list that the phone knows, though the answer is lost', async () => {
+  await cart.addCartItem({ variantCode: jeans, quantity: 1 });
+  const bag = await cart.fetchCart();
+  if (bag) runtime.keepCart(bag);
+  await next({ route: 'POST *favorites/add/*', loseAnswer: true });
+  await favorites.addFavoriteFromCart({ productCode: jeans, cartEntryNumber: 0 });
+  expect(await liked()).toEqual([jeans]);
+});
 
 test('products move between the bag and the list', async () => {
   await cart.addCartItem({ variantCode: jeans, quantity: 1 });
@@ -85,4 +83,15 @@ test('each country keeps its list', async () => {
   expect(await active()).toBe(american);
   await kv.set('guest_favorites_uid', '');
   expect(await liked()).toEqual([jeans]);
+});
+
+test('a member has his own list, also where his token could not be renewed at the start', async () => {
+  await auth.login(member);
+  const forgetToken = () => VellsClient.getInstance().removeHybrisAuthInfo();
+  forgetToken();
+  expect(await liked()).toHaveLength(3);
+  forgetToken();
+  await like(jeans);
+  expect(await active()).toBeNull();
+  expect(await liked()).toContain(jeans);
 });

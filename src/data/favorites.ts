@@ -5,6 +5,7 @@ import { getCartGuid, shared } from './cart';
 import { findRemoval, giftCardRefusals } from './cartEntries';
 import { guestIdentity } from './guestIdentity';
 import { group, operation, path, userHeaders } from './operation';
+import { isGuest } from './session';
 
 const guestList = guestIdentity('guest_favorites_uid');
 
@@ -28,7 +29,7 @@ type Liked = { productCode: string };
 const holds = ({ entries }: Pick<Favourites, 'entries'>, code: string) =>
   entries.some(({ product }) => product?.code === code);
 
-async function findFavorite(client: VellsClient, _failure: unknown, { productCode }: Liked) {
+async function findFavorite(client: VellsClient, { productCode }: Liked) {
   const list = await fetchFavoritesApiFactory(client)();
   return holds(list, productCode) && list;
 }
@@ -52,8 +53,8 @@ const addition =
         await guestList.set(client.getAppCountry(), reply.favoriteId).catch(() => {});
       return reply;
     };
-    return (...values: Arguments): Promise<ListName> => {
-      if (!client.isGuestUser()) return send(...values);
+    return async (...values: Arguments): Promise<ListName> => {
+      if (!(await isGuest(client))) return send(...values);
       const added = lastAddition.then(() => keep(...values));
       lastAddition = added.catch(() => {});
       return added;
@@ -77,8 +78,8 @@ export const addFavoriteFromCartApiFactory = addition(
       client.getConsumerBaseUrl() +
       path`/carts/${await getCartGuid(client)}/favorites/add/${productCode}/entries/${cartEntryNumber}`,
     // It may lie in a list that was opened for a guest who has never heard its name: nobody would find it there.
-    find: async (client, failure, { productCode, cartEntryNumber: cartIndex }) =>
-      (await findRemoval(client, failure, { cartIndex })) && like(client)({ productCode }),
+    find: async (client, { productCode, cartEntryNumber: cartIndex }) =>
+      (await findRemoval(client, { cartIndex })) && like(client)({ productCode }),
   }),
 );
 
@@ -93,7 +94,7 @@ export const addToCartFromFavoritesApiFactory = operation<[product: Liked], Cart
 const removeFavoriteApiFactory = operation<[product: Liked], ListName>({
   ...change,
   url: (client, { productCode }) => client.getConsumerBaseUrl() + path`/favorites/remove/${productCode}`,
-  find: async (client, _failure, { productCode }) => {
+  find: async (client, { productCode }) => {
     const list = await fetchFavoritesApiFactory(client)();
     return !holds(list, productCode) && list;
   },
@@ -132,8 +133,9 @@ const readFavorites = operation<[], Favourites>({
 export const fetchFavoritesApiFactory =
   (client: VellsClient) => async (): Promise<Pick<Favourites, 'entries'> & Partial<Favourites>> => {
     const guests = await getFavoritesListUid(client.getAppCountry());
-    if (client.isGuestUser() && !guests) return { entries: [] };
-    if (!client.isGuestUser() && guests) await mergeFavoritesHandler(client);
+    const isGuests = await isGuest(client);
+    if (isGuests && !guests) return { entries: [] };
+    if (!isGuests && guests) await mergeFavoritesHandler(client);
     return readFavorites(client)();
   };
 

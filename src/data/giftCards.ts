@@ -26,7 +26,7 @@ export const applyGiftCardApiFactory = operation<[card: GiftCardCredentials], Ca
   ...payment,
   url: (client) => paymentUrl(client, '/apply'),
   body: (_client, { giftCardNumber, pin }) => ({ giftCardNumber, pin }),
-  find: async (client, _failure, { giftCardNumber }) => {
+  find: async (client, { giftCardNumber }) => {
     const cart = await readBag(client);
     const lastDigits = giftCardNumber.slice(-4);
     return cart.additionalPaymentInfos?.some(({ number, maskedNumber }) =>
@@ -143,7 +143,7 @@ export const updateGCDetailsInCartApiFactory = operation<[greetings: { entries: 
   query: () => ({ fields: 'FULL', refreshCart: false, lang: 'en_US' }),
   headers: userHeaders,
   body: (_client, greetings) => greetings,
-  find: async (client, _failure, { entries }) => {
+  find: async (client, { entries }) => {
     const cart = await readBag(client);
     const isWritten = ({ entryNumber, egiftCardExtraInfo }: GreetingChange) =>
       cart.entries.some((entry) => isMatch(entry, { entryNumber, egiftCardExtraInfo }));

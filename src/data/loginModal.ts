@@ -6,16 +6,13 @@ import { runtime } from '@/core/runtime';
 import type { Sub } from '@/platform/events';
 import { navigation, type Props } from '@/platform/navigation';
 
-/** Where a shopper was asked to sign in, as events name it. */
+/** Where a shopper was asked to sign in, as events name it. Other places give the id of their screen. */
 export const ScreenName = {
   DISCOVER: 'discover',
-  FAVORITE: 'favorite',
   CART: 'cart',
   ACCOUNT: 'account',
-  PDP: 'pdp',
   SORT_FILTER: 'SortFilter',
 } as const;
-export type ScreenName = (typeof ScreenName)[keyof typeof ScreenName];
 
 export const MODEMESSAGE = { LOGIN: 'Login Module Interaction', JOIN: 'Join Module Interaction' } as const;
 
@@ -75,13 +72,13 @@ export async function showLoginModal(toastMessage?: string) {
   await login;
 }
 
-const trackPrompt = (event: string, module_location?: ScreenName) => {
+const trackPrompt = (event: string, module_location?: string) => {
   if (module_location) tellPlainly(event, { module_location, ...getGlobalProperties() });
 };
 
 export function showLoginPopoverModal(
   isGated?: boolean,
-  moduleLocation?: ScreenName,
+  moduleLocation?: string,
   showJoinCta?: boolean,
   onLoggedIn?: () => unknown,
   fromGiftCard?: boolean,
@@ -105,7 +102,7 @@ export function showLoginPopoverModal(
 }
 
 export function showJoinNowPopoverModal(
-  moduleLocation?: ScreenName,
+  moduleLocation?: string,
   onAccountCreated?: () => unknown,
   onCancel?: () => unknown,
   fromGiftCard?: boolean,

@@ -79,7 +79,7 @@ const changeStatus = operation<[change: OptIn], Partial<MailingList>>({
   url: (client, { country }) => `${client.getCCMUrl(country)}/optinemail`,
   headers: (client, { customerId }) => preferenceHeaders(client, customerId),
   body: (_client, { uid, optinvalue }) => ({ emailId: uid, optinvalue: optinvalue ? 'I' : 'O' }),
-  find: async (client, _failure, { customerId, optinvalue }) =>
+  find: async (client, { customerId, optinvalue }) =>
     (await getUserEmailSettingsOptInStatusApiFactory(client)(customerId)) === optinvalue && {},
   allowedStatuses: [200],
   hasErrors: getErrors,

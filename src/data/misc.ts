@@ -22,9 +22,8 @@ export const fetchCountryRegionsApiFactory = operation<[country: { countryCode: 
 
 type Text = 'line1' | 'town' | 'postalCode';
 export type AddressToVerify = Required<Pick<Address, Text>> &
-  Pick<Address, 'line2' | 'firstName' | 'lastName' | 'phone' | 'defaultAddress'> & {
+  Pick<Address, 'line2' | 'region' | 'firstName' | 'lastName' | 'phone' | 'defaultAddress'> & {
     id?: string;
-    region?: string;
     country: { isocode: string };
   };
 

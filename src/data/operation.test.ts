@@ -47,6 +47,12 @@ test('calls that fail together wait for one new token, and each is repeated once
   expect(await statuses()).toEqual([401, 401, 401, 200, 200, 200]);
 });
 
+test('a renewal that gets lost is asked for again at once', async () => {
+  await refuse(1);
+  await next({ route: 'POST *oauth/token', drop: true });
+  await expect(readAddresses()).resolves.toHaveProperty('addresses');
+});
+
 test('a refusal that comes after the renewal starts no other one', async () => {
   await next({ route: 'GET */addresses', expiredToken: true, delay: 300 });
   await refuse(1);
@@ -88,7 +94,7 @@ test.each([
   ['a service that is asked too often', { status: 429, body: {} }],
 ])('%s does not end the session', async (_what, answer) => {
   await refuse(3);
-  await refuseRenewal(answer);
+  await refuseRenewal({ ...answer, times: 2 });
   expect(await readThree()).not.toContain('fine');
   expect(showModal).not.toHaveBeenCalled();
   expect(await credentialStore.getRefreshToken()).toBeTruthy();

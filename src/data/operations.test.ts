@@ -18,7 +18,7 @@ const home = {
   line1: '2140 Larkspur Street',
   town: 'San Francisco',
   postalCode: '94110',
-  region: 'CA',
+  region: { isocode: 'US-CA', isocodeShort: 'CA' },
   country: { isocode: 'US' },
 };
 
@@ -87,6 +87,11 @@ test.each<[string, () => Promise<unknown>, unknown]>([
   const reply = await read();
   if (Array.isArray(reply)) expect(reply).toEqual(expected);
   else expect(reply).toMatchObject(expected as object);
+});
+
+test('who has chosen no store yet has none, also where the service answers that with nothing', async () => {
+  await next({ route: 'GET *preferredStore', status: 200, body: '' });
+  expect(await vellsDataSource.shopTheStore.fetchShopTheStorePreferredStore()).toEqual({});
 });
 
 test('an entry that cannot be read does not take the others with it', async () => {

@@ -19,15 +19,15 @@ test('the history leads to the orders', async () => {
   expect(await order.fetchOrderDetails({ email, orderNumber: orderId })).toMatchObject({ code: orderId });
 });
 
-test('what a service does not know of an order is not there', async () => {
-  const lines = { orderLineDetails: [null, { skuCode: '1', imageUrl: null }] };
+test('what a service does not know of an order is not there, and what only looks like a number is a text', async () => {
+  const lines = { orderLineDetails: [null, { skuCode: 100000001, quantity: 2, imageUrl: null }] };
   await next({
     route: 'POST *orderDetails',
-    body: { code: '1', pickedupGroup: null, shippingGroup: { a: [lines, null] } },
+    body: { code: 1, pickedupGroup: null, shippingGroup: { a: [lines, null] } },
   });
   expect(await order.fetchOrderDetails({ email, orderNumber: '1' })).toEqual({
     code: '1',
-    shippingGroup: { a: [{ orderLineDetails: [{ skuCode: '1' }] }] },
+    shippingGroup: { a: [{ orderLineDetails: [{ skuCode: '100000001', quantity: 2 }] }] },
   });
 });
 

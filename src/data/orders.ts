@@ -14,7 +14,6 @@ const fetchOrderHistoryApiFactory = operation<[options?: { currentPage?: number 
   read: (list) => ({ ...list, orders: list.orders ?? [] }),
 });
 
-/** An order goes by its number, and by what the cart was called that it was. */
 type OrderCode = { code: string };
 
 export const fetchOrderApi = operation<[order: OrderCode], Order>({
@@ -62,6 +61,12 @@ const fetchRetailOrderDetailsApiFactory = operation<[purchase: { orderId: string
 
 export type Cancellation = { orderId: string; cancelReason: string; cancelReasonOther?: string };
 
+/** The list alone knows an order by the name under which it is cancelled. */
+async function isCancelled(client: VellsClient, name: string) {
+  const { orders } = await fetchOrderHistoryApiFactory(client)();
+  return orders.some(({ guid, status }) => guid === name && status === 'CANCELLED');
+}
+
 /** `orderId` is the order's long name. */
 export const cancelOrderApi = operation<[cancellation: Cancellation], CancelReply>({
   method: 'patch',
@@ -72,10 +77,10 @@ export const cancelOrderApi = operation<[cancellation: Cancellation], CancelRepl
   }),
   body: (_client, { cancelReason, cancelReasonOther = '' }) => form({ cancelReason, cancelReasonOther }),
   hasKeys: ['canceled'],
-  find: async (client, _failure, { orderId }) =>
-    (await fetchOrderApi(client)({ code: orderId })).status === 'CANCELLED' && { canceled: true },
-  // Connections repeat requests by themselves.
-  read: (reply) => (reply.errorCode === 'ALREADY_CANCELED' ? { canceled: true } : reply),
+  find: async (client, { orderId }) => (await isCancelled(client, orderId)) && { canceled: true },
+  // Whoever has cancelled it on another phone is refused here.
+  read: async (reply, client, { orderId }) =>
+    !reply.canceled && (await isCancelled(client, orderId).catch(() => false)) ? { canceled: true } : reply,
 });
 
 export const orderDataSourceFactory = group({

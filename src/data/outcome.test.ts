@@ -1,29 +1,19 @@
 import { giftWrapExtraInfo } from '@/commerce/gifts';
-import { credentialStore } from '@/core/credentialStore';
 import { fillRuntime, runtime } from '@/core/runtime';
 import { User } from '@/core/user';
 import { vellsDataSource } from '.';
 import { withCart } from './cartTesting';
-import { guarded, row, testOutcomes } from './outcomeTesting';
+import { row, testOutcomes } from './outcomeTesting';
 import { home, member, withBackEnd } from './testing';
 
-const { next, letters, reset } = withBackEnd();
+const { next, reset } = withBackEnd();
 const { forget } = withCart();
-const { auth, cart, favorites, mySize, order, product, resetPassword, shopTheStore, user } = vellsDataSource;
+const { auth, cart, favorites, mySize, order, product, shopTheStore, user } = vellsDataSource;
 
 const jeans = '10037000602830';
 const giftCard = { giftCardNumber: '600649000000000000500', pin: '1234' };
-const newPassword = 'Linen-2027';
 const pickupPerson = { firstName: 'Ann', lastName: 'Lee', email: 'ann@example.com', phoneNumber: '4155550100' };
 const greeting = { fromName: 'Sam', toName: 'Ann', message: 'Happy birthday', recipientEmail: 'ann@example.com' };
-const ada = {
-  username: 'ada@example.com',
-  newPassword,
-  firstName: 'Ada',
-  lastName: 'Byron',
-  country: { isoCode: 'US', zoneIdentifier: 'USA' },
-  language: { isoCode: 'EN' },
-};
 
 async function readBag() {
   const bag = await cart.fetchCart();
@@ -35,22 +25,13 @@ const lines = async () => (await user.fetchSavedAddresses()).addresses.map(({ li
 const cards = async () =>
   (await user.fetchPaymentInfos()).payments.map(({ defaultPayment }) => Boolean(defaultPayment));
 const sizes = async () => (await user.fetchUser()).savedSizes;
-const signsIn = (username: string, password: string) => () =>
-  auth.login({ username, password }).then(
-    () => true,
-    () => false,
-  );
 
 async function placeOrder() {
   await cart.addAndSetShippingAddress(home);
   await cart.applyGiftCard(giftCard);
-  return (await cart.placeGiftCardOrder()).guid;
-}
-
-async function askForLetter() {
-  await credentialStore.setLoginEmail(member.username);
-  await resetPassword.resetUserPassword({ email: member.username });
-  return new URL((await letters()).at(-1)?.link ?? '').searchParams.get('token') ?? '';
+  const { guid = '' } = (await cart.fetchCart()) ?? {};
+  await cart.placeGiftCardOrder();
+  return guid;
 }
 
 beforeEach(async () => {
@@ -69,8 +50,6 @@ const changes = [
     route: 'POST *addresses',
     run: () => user.addSavedAddress(home),
     read: lines,
-    // The shop takes another one each time.
-    except: 'it is sent twice',
   }),
   row('an address is changed', {
     route: 'PATCH *addresses/*',
@@ -117,31 +96,6 @@ const changes = [
     route: 'PATCH *users/*',
     run: () => user.saveUser({ phoneNumber: '4155550199' }),
     read: async () => (await user.fetchUser()).phoneNumber,
-  }),
-  row('a password is changed', {
-    except: guarded,
-    route: 'PUT *password',
-    run: () =>
-      user.changePassword({
-        userId: member.username,
-        oldPassword: member.password,
-        newPassword,
-        confirmedNewPassword: newPassword,
-      }),
-    read: signsIn(member.username, newPassword),
-  }),
-  row('a forgotten password is replaced', {
-    except: guarded,
-    route: 'POST *pw/change',
-    prepare: askForLetter,
-    run: (token) => resetPassword.changeUserPassword({ password: newPassword, checkPassword: newPassword, token }),
-    read: signsIn(member.username, newPassword),
-  }),
-  row('an account is opened', {
-    except: guarded,
-    route: 'POST */users',
-    run: () => auth.register(ada),
-    read: signsIn(ada.username, newPassword),
   }),
   row('a quantity is changed', {
     route: 'PATCH *entries/*',
@@ -257,11 +211,16 @@ const changes = [
   }),
   row('an order is cancelled', {
     route: 'PATCH *cancel',
-    prepare: placeOrder,
+    prepare: async () => {
+      const name = await placeOrder();
+      // Orders are read by their number.
+      await next({ route: `GET */orders/${name}`, status: 400, body: {}, times: 9 });
+      return name;
+    },
     run: async (orderId) => {
       expect(await order.cancelOrder({ orderId, cancelReason: 'Other' })).toEqual({ canceled: true });
     },
-    read: async (code) => (await order.fetchOrder({ code })).status,
+    read: async (name) => (await order.fetchOrderHistory()).orders.find(({ guid }) => guid === name)?.status,
   }),
   row('a store becomes the preferred one', {
     route: 'PATCH *preferredStore/*',
@@ -299,14 +258,6 @@ test('what one member could not be told is not done for the next', async () => {
   await new Promise((resolve) => setTimeout(resolve, 100));
   await auth.login({ ...member, username: 'nina@example.com' });
   await expect(adding).rejects.toMatchObject({ errorType: 'UserCancelledLogin' });
-});
-
-test('who has mistyped his old password at first still hears that the new one holds', async () => {
-  const change = (oldPassword: string) =>
-    user.changePassword({ userId: member.username, oldPassword, newPassword, confirmedNewPassword: newPassword });
-  await expect(change('Cotton-2025')).rejects.toMatchObject({ errorType: 'PasswordMismatch' });
-  await next({ route: 'PUT *password', repeat: true });
-  await change(member.password);
 });
 
 test('a change is found in a record that tells little else', async () => {

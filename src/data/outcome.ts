@@ -1,21 +1,24 @@
 import isEqual from 'lodash/isEqual';
 import type { VellsClient } from '@/core/client';
-import { createAndLogVellsError, isAnswerLost, type VellsErrorType, type VellsException } from '@/core/errors';
+import { createAndLogVellsError, isAnswerLost, type VellsException } from '@/core/errors';
 import { personHasGone, rememberPerson } from '@/core/person';
 
 /**
- * Finds out what has become of a change whose answer was lost, or that was refused, perhaps because it was done before:
- * connections repeat requests by themselves. Gives the reply that it would have had, or nothing where it has not
- * happened, and fails where nobody can tell. `failure` is how the change seems to have ended.
+ * Finds out what has become of a change whose answer was lost. Gives the reply that it would have had, or nothing where
+ * it has not happened, and fails where nobody can tell.
  */
 export type Find<Arguments extends unknown[], Reply> = (
   client: VellsClient,
-  failure: VellsException,
   ...values: Arguments
-) => Promise<Reply | undefined | false> | undefined | false;
+) => Promise<Reply | undefined | false> | undefined | false | typeof untold;
 
-/** Nobody was asked, or the person who has asked does not wait for the answer. */
-const notSent: VellsErrorType[] = ['InvalidHybrisTokenLocal', 'InvalidHybrisTokenRemote', 'UserCancelledLogin'];
+const untold = 'untold' as const;
+
+/**
+ * For what only a sign-in with the password could tell, and failed ones lock an account: whoever asks again asks the shop,
+ * which refuses what it has done before.
+ */
+export const nobodyCanTell = (): typeof untold => untold;
 
 /** Makes a change end in what the shop has, however bad the connection is. */
 export function settled<Arguments extends unknown[], Reply>(find: Find<Arguments, Reply>) {
@@ -30,29 +33,27 @@ export function settled<Arguments extends unknown[], Reply>(find: Find<Arguments
     const isSamePerson = rememberPerson();
 
     async function lookUp(failure: VellsException) {
-      const isLost = isAnswerLost(failure);
-      doubt = isLost ? { values, failure, isSamePerson } : undefined;
-      const ask = async () => isSamePerson() && find(client, failure, ...values);
-      // A refusal holds until something else is known.
-      const found = await ask().catch(() => (isLost ? 'unknown' : undefined));
+      doubt = { values, failure, isSamePerson };
+      const ask = async () => isSamePerson() && find(client, ...values);
+      const found = await ask().catch(() => 'unknown' as const);
       if (!isSamePerson()) throw personHasGone();
-      if (found === 'unknown') throw createAndLogVellsError({ devNote: failure.name, errorType: 'OutcomeUnknown' });
+      if (found === untold) doubt = undefined;
+      if (found === untold || found === 'unknown')
+        throw createAndLogVellsError({ devNote: failure.name, errorType: 'OutcomeUnknown' });
       if (found) doubt = undefined;
       return found;
     }
 
     const isRepeated = doubt?.isSamePerson() && isEqual(doubt.values, values);
     const known = isRepeated && doubt && (await lookUp(doubt.failure));
+    doubt = undefined;
     if (known) return known;
     try {
-      const reply = await send(...values);
-      doubt = undefined;
-      return reply;
+      return await send(...values);
     } catch (error) {
-      const failure = error as VellsException;
-      const found = failure.isVellsError && !notSent.includes(failure.errorType) && (await lookUp(failure));
+      const found = isAnswerLost(error) && (await lookUp(error as VellsException));
       if (found) return found;
-      throw failure;
+      throw error;
     }
   };
 }

@@ -1,8 +1,6 @@
-import type { VellsClient } from '@/core/client';
-import { isAnswerLost } from '@/core/errors';
 import type { CancelToken } from '@/platform/http';
 import type { TokenReply } from '@/records/token';
-import { getErrors, publicHeaders, type Request, send } from './request';
+import { getErrors, publicHeaders, type Request } from './request';
 import { clientCredentials } from './session';
 
 export type Credentials = {
@@ -34,16 +32,3 @@ export const passwordGrant: Request<[credentials: Credentials, cancelToken?: Can
   allowedStatuses: [200],
   hasErrors: (reply) => getErrors(reply).concat(reply.CrmId || reply.access_token ? [] : 'no token'),
 };
-
-/** Asks without signing anybody in. Nothing where the password is wrong; fails where nobody can tell. */
-export const tryToken = (asked: Promise<TokenReply>): Promise<TokenReply | undefined> =>
-  asked.then(
-    (reply) => (reply.CrmId ? undefined : reply),
-    (failure) => {
-      if (isAnswerLost(failure)) throw failure;
-      return undefined;
-    },
-  );
-
-export const isPasswordRight = async (client: VellsClient, credentials: Credentials): Promise<boolean> =>
-  Boolean(await tryToken(send(client, passwordGrant, credentials)));

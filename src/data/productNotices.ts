@@ -19,7 +19,7 @@ export const saveProductInStockNotificationApiFactory = operation<[notice: Notic
   method: 'put',
   expects: 'anything',
   url: (client, { productId, email }) => accountUrl(client) + path`/products/${productId}/notify/${email}/`,
-  find: (client, _failure, notice) => fetchProductInStockNotificationApiFactory(client)(notice),
+  find: (client, notice) => fetchProductInStockNotificationApiFactory(client)(notice),
   query: lang,
   headers: userHeaders,
   allowedStatuses: [200],

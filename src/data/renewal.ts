@@ -61,6 +61,11 @@ onPersonChanged(() => {
 export function renewToken(client: VellsClient): Promise<void> {
   const expired = accessToken(client);
   renewal ??= takeToken(client)
+    // A refresh token may be good once, and is then taken again for a moment only, for whoever has not heard the answer.
+    .catch((error) => {
+      if (!isAnswerLost(error)) throw error;
+      return takeToken(client);
+    })
     // Free before a login modal shows, so that what the modal asks for can be renewed too.
     .finally(() => {
       renewal = undefined;

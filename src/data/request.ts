@@ -19,16 +19,23 @@ const shapes = {
   anything: (body: unknown) => !isPage(body),
 };
 
-/** Some services write `null` for what they don't know. For the app it is simply not there. Mends what it is given. */
-function dropNulls(body: unknown): void {
+/** The keys of what is read letter by letter: "storeId", "productCode", "phone1". Codes of errors are numbers. */
+const lettered = /(^(gu|u)?id|_id|[a-z]I[dD]|^code|[a-z](?<!rror)Code|[pP]hone\w*)$/;
+
+/**
+ * Some services write `null` for what they don't know: for the app it is simply not there. And some write ids, codes and
+ * phone numbers as numbers. Mends what it is given.
+ */
+function tidy(body: unknown): void {
   if (Array.isArray(body)) {
     remove(body, (entry) => entry === null);
-    body.forEach(dropNulls);
+    body.forEach(tidy);
   } else if (isRecord(body))
     for (const [key, value] of Object.entries(body)) {
       // The key stays: it takes away what was known before.
       if (value === null) body[key] = undefined;
-      else dropNulls(value);
+      else if (typeof value === 'number' && lettered.test(key)) body[key] = String(value);
+      else tidy(value);
     }
 }
 
@@ -138,7 +145,7 @@ export async function send<Arguments extends unknown[], Reply>(
       timeout: request.timeout,
     });
     if (bearsToken(headers)) checkPerson();
-    dropNulls(response.data);
+    tidy(response.data);
     const isAnswer = shapes[expects](response.data);
     const hasErrors = isAnswer ? request.hasErrors?.(response.data) : undefined;
     return await validateResponse(response, { allowedStatuses, isAnswer, hasErrors, hasKeys });

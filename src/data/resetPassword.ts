@@ -1,14 +1,11 @@
 import { getPublicRequestHeaders, type VellsClient } from '@/core/client';
-import { credentialStore } from '@/core/credentialStore';
-import { isAnswerLost } from '@/core/errors';
 import { ignore } from '@/core/ignore';
 import { User } from '@/core/user';
 import { env, isMerak, webAddress } from '@/env';
 import type { TokenReply } from '@/records/token';
 import { ResponsysAuthApiFactory } from './mailing';
-import { isIndianPasswordRight } from './merak/auth';
 import { getErrors, group, operation, publicHeaders } from './operation';
-import { isPasswordRight } from './passwordGrant';
+import { nobodyCanTell } from './outcome';
 import { mayShopAsGuest } from './renewal';
 import { clientCredentials } from './session';
 
@@ -56,13 +53,6 @@ const requestLetter = operation<[email: string, accessToken: string], unknown>({
 /** This token is the one in the letter. */
 export type NewPassword = { password: string; checkPassword: string; token: string };
 
-/** The letter is good for one change: who asks twice is told that it is no longer valid. The new password tells more. */
-async function findNewPassword(client: VellsClient, { password }: NewPassword) {
-  const username = (await credentialStore.getLoginEmail()) ?? User.getEmail();
-  if (!username) throw new Error('Nobody knows whose password it is');
-  return (isMerak ? isIndianPasswordRight : isPasswordRight)(client, { username, password });
-}
-
 const setPassword = operation<[change: NewPassword, accessToken: string], unknown>({
   method: 'post',
   expects: 'anything',
@@ -74,8 +64,7 @@ const setPassword = operation<[change: NewPassword, accessToken: string], unknow
     checkPwd: checkPassword,
     token,
   }),
-  find: (client, failure, change) =>
-    (isAnswerLost(failure) || failure.errorType === 'InvalidResetLink') && findNewPassword(client, change),
+  find: nobodyCanTell,
   allowedStatuses: [200],
   hasErrors: getErrors,
 });

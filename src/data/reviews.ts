@@ -170,13 +170,10 @@ export const bazaarvoice = {
     const form = new FormData();
     form.append('photo', await photos.fileOf(uri));
     const settings = { params: { ContentType: 'review' }, headers: { 'Content-Type': 'multipart/form-data' } };
-    const { Photo, Errors } = await read(service().post<PhotoUpload>('/data/uploadphoto.json', form, settings));
+    const { Photo } = await read(service().post<PhotoUpload>('/data/uploadphoto.json', form, settings));
     const url = Photo?.Sizes.normal.Url;
-    if (!url) {
-      // Too large, or no picture at all: nobody finds out by himself that it is the photo that keeps his review back.
-      const uiMessageOverwrite = Errors?.map(({ Message }) => Message).join('\n');
-      throw createAndLogVellsError({ devNote: 'The review service has not taken a photo', uiMessageOverwrite });
-    }
+    // Too large, or no picture at all.
+    if (!url) throw createAndLogVellsError({ devNote: 'The review service has not taken a photo' });
     return url;
   },
 

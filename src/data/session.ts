@@ -1,4 +1,4 @@
-import { getPublicRequestHeaders, type VellsClient } from '@/core/client';
+import { getPublicRequestHeaders, VellsClient } from '@/core/client';
 import { credentialStore } from '@/core/credentialStore';
 import { createAndLogVellsError } from '@/core/errors';
 import { ignore } from '@/core/ignore';
@@ -13,6 +13,10 @@ export const clientCredentials = ({ apiConfig }: VellsClient) => ({
   client_id: apiConfig.authTokenClientId,
   client_secret: apiConfig.authClientSecret,
 });
+
+/** A member whose token could not be renewed at the start is still one: what is asked for him renews it. */
+export const isGuest = async (client = VellsClient.getInstance()) =>
+  client.isGuestUser() && (client.hasHybrisAuthInfo() || !(await credentialStore.getRefreshToken()));
 
 const refreshGrant: Request<[refreshToken: string], Required<Pick<TokenReply, 'access_token' | 'refresh_token'>>> = {
   method: 'post',

@@ -1,5 +1,6 @@
 import { datedStore } from '@/commerce/stores/records';
 import type { VellsClient } from '@/core/client';
+import { isRecord } from '@/core/isRecord';
 import type { Store } from '@/records/store';
 import { getCartGuid, inBag } from './cart';
 import { group, operation, path, userHeaders } from './operation';
@@ -9,18 +10,20 @@ type StoreId = { storeId: string };
 const preferredStore = (client: VellsClient) =>
   `${client.apiConfig.shopTheStoreBaseUrl}/${client.getUserRequestPath()}/preferredStore`;
 
-export const fetchShopTheStorePreferredStoreApiFactory = operation<[], Store>({
+/** Whoever has chosen none gets an empty record, or nothing at all. */
+export const fetchShopTheStorePreferredStoreApiFactory = operation<[], unknown, Store>({
   method: 'get',
+  expects: 'anything',
   url: preferredStore,
   headers: userHeaders,
   allowedStatuses: [200],
-  read: (store) => datedStore(store),
+  read: (store) => datedStore((isRecord(store) ? store : {}) as Store),
 });
 
 export const updateShopTheStorePreferresStoreApiFactory = operation<[store: StoreId], Store>({
   method: 'patch',
   url: (client, { storeId }) => preferredStore(client) + path`/${storeId}`,
-  find: async (client, _failure, { storeId }) => {
+  find: async (client, { storeId }) => {
     const store = await fetchShopTheStorePreferredStoreApiFactory(client)();
     return store.storeId === storeId && store;
   },

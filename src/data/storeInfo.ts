@@ -21,9 +21,10 @@ const fetchStoreInventoryApiFactory = operation<[shelf: { pc9: string; storeId: 
   query: (_client, { pc9, storeId }) => ({ productCode: pc9, storeId }),
   headers: userHeaders,
   allowedStatuses: [200],
-  hasKeys: ['storeStockData'],
   // A size that the store has never had comes without a number.
-  read: ({ storeStockData }) => ({ storeStockData: storeStockData.filter(({ stockData }) => stockData?.stockData) }),
+  read: ({ storeStockData = [] }) => ({
+    storeStockData: storeStockData.filter(({ stockData }) => stockData?.stockData),
+  }),
 });
 
 export type Surroundings = {
@@ -47,8 +48,7 @@ const fetchNearByStoresWithInventoryApiFactory = operation<[search: SurroundingS
   query: (_client, { upc, ...place }) => ({ upc, ...placeQuery(place) }),
   headers: userHeaders,
   allowedStatuses: [200],
-  read: (found) => datedStores(found),
-  hasKeys: ['storeStockData'],
+  read: ({ storeStockData = [] }) => datedStores({ storeStockData }),
 });
 
 const fetchNearByStoresApiFactory = operation<[place: Surroundings], FoundStores>({
@@ -57,7 +57,7 @@ const fetchNearByStoresApiFactory = operation<[place: Surroundings], FoundStores
   query: (_client, place) => placeQuery(place),
   headers: userHeaders,
   allowedStatuses: [200],
-  hasKeys: ['storeStockData'],
+  read: ({ storeStockData = [] }) => ({ storeStockData }),
 });
 
 export type ShelfQuery = { itemId: string; itemType: string; location: string };

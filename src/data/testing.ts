@@ -4,6 +4,7 @@ import { fillRuntime, runtime } from '@/core/runtime';
 import { env, environments, setEnvironment } from '@/env';
 import type { BaseStore as Store } from '@/records/baseStore';
 import { vellsDataSource } from '.';
+import { openLedger } from './ledger';
 
 type BackEnd = { origin: string; close(): Promise<void> };
 /** One request that the back end has answered. */
@@ -54,7 +55,6 @@ export function withBackEnd(edition: 'vka_local' | 'vke_local' | 'merak_local' =
     BaseStore.setBaseStore(store);
     fillRuntime({
       keepCart: () => {},
-      tellAlso: () => {},
       getState: () => ({
         ...state,
         appGlobal: { ...state.appGlobal, isAppReady: true },
@@ -71,6 +71,10 @@ export function withBackEnd(edition: 'vka_local' | 'vke_local' | 'merak_local' =
     /** The answered requests whose path holds the text. */
     log: async (path: string) => (await control({})).log.filter((request) => request.path.includes(path)),
     letters: async () => (await control({})).letters,
-    reset: () => control({ reset: true }),
+    /** Another shop, which knows of no payment. */
+    async reset() {
+      await (await openLedger(client)).clear();
+      return control({ reset: true });
+    },
   };
 }

@@ -5,7 +5,7 @@ import omitBy from 'lodash/omitBy';
 import { isSameAddress } from '@/commerce/addressRules';
 import type { VellsClient } from '@/core/client';
 import { getUserRequestHeaders } from '@/core/client';
-import { createAndLogVellsError, isAnswerLost, type VellsException } from '@/core/errors';
+import { createAndLogVellsError } from '@/core/errors';
 import { isGoldLoopGlobal, saveVenmoPayment } from '@/core/featureFlags';
 import { isRecord } from '@/core/isRecord';
 import { runtime } from '@/core/runtime';
@@ -21,7 +21,7 @@ import {
   setUserEmailSettingsOptInStatusApiFactory,
 } from './mailing';
 import { accountUrl, command, group, operation, path, userHeaders } from './operation';
-import { type Credentials, isPasswordRight } from './passwordGrant';
+import { nobodyCanTell } from './outcome';
 import { type Request, send } from './request';
 
 export const fetchUserApiFactory = operation<[], Member>({
@@ -61,7 +61,7 @@ export const addSavedAddressApiFactory = operation<[address: NewAddress], Addres
   url: (client) => `${accountUrl(client)}/addresses`,
   headers: userHeaders,
   body: (_client, address) => address,
-  find: (client, _failure, address) => savedAddresses(fetchSavedAddressesApiFactory(client)()).find(address),
+  find: (client, address) => savedAddresses(fetchSavedAddressesApiFactory(client)()).find(address),
   hasKeys: ['id'],
 });
 
@@ -70,14 +70,14 @@ export const updateSavedAddressApiFactory = command<[address: Address]>({
   url: (client, { id }) => accountUrl(client) + path`/addresses/${id}`,
   headers: userHeaders,
   body: (_client, address) => address,
-  find: (client, _failure, address) => savedAddresses(fetchSavedAddressesApiFactory(client)()).isChanged(address),
+  find: (client, address) => savedAddresses(fetchSavedAddressesApiFactory(client)()).isChanged(address),
 });
 
 export const removeSavedAddressApiFactory = command<[address: Pick<Address, 'id'>]>({
   method: 'delete',
   url: (client, { id }) => accountUrl(client) + path`/addresses/${id}`,
   headers: userHeaders,
-  find: (client, _failure, { id }) => savedAddresses(fetchSavedAddressesApiFactory(client)()).isGone(id),
+  find: (client, { id }) => savedAddresses(fetchSavedAddressesApiFactory(client)()).isGone(id),
 });
 
 export const fetchPaymentInfosFactory = operation<[], PaymentInfoList>({
@@ -96,7 +96,7 @@ export const updatePaymentInfoApiFactory = operation<[change: PaymentInfoChange]
   url: (client, { paymentInfoId }) => accountUrl(client) + path`/paymentdetails/${paymentInfoId}`,
   headers: userHeaders,
   body: (_client, { paymentDetails }) => paymentDetails,
-  find: async (client, _failure, { paymentInfoId, paymentDetails }) =>
+  find: async (client, { paymentInfoId, paymentDetails }) =>
     (await fetchPaymentInfosFactory(client)()).payments.some(
       (payment) => payment.id === paymentInfoId && isMatch(payment, paymentDetails),
     ),
@@ -108,28 +108,12 @@ export const removePaymentInfoApiFactory = operation<[payment: { paymentDetailsI
   expects: 'anything',
   url: (client, { paymentDetailsId }) => accountUrl(client) + path`/paymentdetails/${paymentDetailsId}`,
   headers: userHeaders,
-  find: async (client, _failure, { paymentDetailsId }) =>
+  find: async (client, { paymentDetailsId }) =>
     (await fetchPaymentInfosFactory(client)()).payments.every(({ id }) => id !== paymentDetailsId),
   allowedStatuses: [200, 204],
 });
 
 export type PasswordChange = Record<'oldPassword' | 'newPassword' | 'confirmedNewPassword' | 'userId', string>;
-
-/**
- * Who asks twice is told that the old password is wrong. It is, if the new one holds. Failed sign-ins lock an account, so
- * who mistypes the old one again and again has the new one tried only twice: the second time he may have typed it right.
- */
-export function findPassword(isRight: (client: VellsClient, credentials: Credentials) => Promise<boolean>) {
-  let wrong = { newPassword: '', times: 0 };
-  return async (client: VellsClient, failure: VellsException, { userId: username, newPassword }: PasswordChange) => {
-    const isLost = isAnswerLost(failure);
-    const times = newPassword === wrong.newPassword ? wrong.times : 0;
-    if (!isLost && (failure.errorType !== 'PasswordMismatch' || times === 2)) return false;
-    const holds = await isRight(client, { username, password: newPassword });
-    wrong = { newPassword, times: isLost || holds ? 0 : times + 1 };
-    return holds;
-  };
-}
 
 /** The back end reads passwords in the query, so this address must never be shown or logged. */
 export const changePasswordApiFactory = operation<[change: PasswordChange], unknown>({
@@ -138,11 +122,11 @@ export const changePasswordApiFactory = operation<[change: PasswordChange], unkn
   url: (client) => `${accountUrl(client)}/password`,
   query: (_client, change) => change,
   headers: userHeaders,
-  find: findPassword(isPasswordRight),
+  find: nobodyCanTell,
   allowedStatuses: [200, 201, 202],
 });
 
-export type MemberChange = Partial<Omit<Member, 'uid' | 'preferences'>> & {
+export type MemberChange = Partial<Omit<Member, 'preferences'>> & {
   newUid?: string;
   EmailIsOptIn?: boolean;
   SMSIsOptin?: boolean;
@@ -194,7 +178,7 @@ export const saveUserApiFactory = command<[change: MemberChange]>({
     language: change.language ?? runtime.getState().user.data.language,
     preferences: { ...change.preferences, birth_date: change.preferences?.birth_date ?? User.getBirthday() },
   }),
-  find: async (client, _failure, change) => isSaved(await fetchUserApiFactory(client)(), change),
+  find: async (client, change) => isSaved(await fetchUserApiFactory(client)(), change),
   allowedStatuses: [200, 204],
 });
 
@@ -211,7 +195,6 @@ export const fetchBenefitsApiFactory = operation<[hybrisUserId: string, email: s
   }),
   headers: userHeaders,
   allowedStatuses: [200],
-  hasKeys: ['benefits'],
 });
 
 const entry: Request<[sweepstakeId: string], unknown> = {
@@ -233,8 +216,7 @@ const entry: Request<[sweepstakeId: string], unknown> = {
 export const entrySweepstakesApiFactory = operation({
   ...entry,
   /** Only another entry tells. It costs nothing, and where it is one too many, the first one counts. */
-  find: async (client, failure, sweepstakeId) => {
-    if (!isAnswerLost(failure)) return undefined;
+  find: async (client, sweepstakeId) => {
     const reply = await send(client, entry, sweepstakeId);
     return isRecord(reply) && reply.status === 'failed' ? { status: 'success' } : reply;
   },

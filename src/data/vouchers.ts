@@ -1,5 +1,4 @@
 import type { VellsClient } from '@/core/client';
-import type { VellsErrorType, VellsException } from '@/core/errors';
 import { ignore } from '@/core/ignore';
 import { cartUrl, readBag } from './cart';
 import { command, operation, path, userHeaders } from './operation';
@@ -16,21 +15,15 @@ export const GetVouchersApiFactory = operation<[], unknown, void>({
 
 export type Voucher = { voucherId: string };
 
-async function isApplied(client: VellsClient, { voucherId }: Voucher) {
+/** What became of a voucher in any edition. */
+export async function findVoucher(client: VellsClient, { voucherId }: Voucher) {
   const { appliedVouchers = [] } = await readBag(client);
   return appliedVouchers.some(({ code, coupon_item_id }) =>
     [code, coupon_item_id].some((id) => id?.toLowerCase() === voucherId.toLowerCase()),
   );
 }
 
-/** No code that the shop has taken is refused with these words. */
-const unknownCode: VellsErrorType[] = ['InvalidPromo', 'InvalidPromoCode', 'ExpiredPromoCode'];
-
-/** What became of a voucher in any edition. */
-export const findVoucher = (client: VellsClient, { errorType }: VellsException, voucher: Voucher) =>
-  !unknownCode.includes(errorType) && isApplied(client, voucher);
-export const findNoVoucher = async (client: VellsClient, _failure: unknown, voucher: Voucher) =>
-  !(await isApplied(client, voucher));
+export const findNoVoucher = async (client: VellsClient, voucher: Voucher) => !(await findVoucher(client, voucher));
 
 export const AddVoucherApiFactory = command<[voucher: Voucher]>({
   method: 'post',

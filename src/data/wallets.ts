@@ -1,11 +1,10 @@
 import type { VellsClient } from '@/core/client';
 import { createAndLogVellsError, type VellsErrorType } from '@/core/errors';
 import { env } from '@/env';
-import type { Order } from '@/records/order';
+import type { PlacedOrder } from '@/records/order';
 import type { ApplePaySheet, GooglePaySheet, WalletAuthorisation } from '@/records/payment';
 import { cartPath, cartUrl, unrefreshed } from './cart';
 import { form, formHeaders } from './form';
-import type { HeldOrder } from './ledger';
 import { operation, orderPatience, path, userHeaders } from './operation';
 import { placement, readPlacedOrder } from './placement';
 
@@ -81,29 +80,26 @@ const applePayAuthorizePaymentApiFactory = operation<[payment: ApplePayment], Wa
   query: (_client, { avsVerified }) => ({ refreshCart: false, makeReservation: false, avsVerified }),
 });
 
-/** `bag`: what the shopper has agreed to. With it, an order that gets lost is asked for once more before he pays again. */
-type PaidOrder = HeldOrder & { bag?: string };
+type PaidOrder = { orderCode: string; avsVerified?: boolean };
 
 const placePaidOrder = placement(
-  operation<[order: PaidOrder], Order>({
+  operation<[order: PaidOrder], unknown>({
     method: 'post',
+    expects: 'anything',
     timeout: orderPatience,
     url: (client, { orderCode }) => applePayUrl(client, path`/place-order/${orderCode}`),
     query: (client, { avsVerified }) => ({ ...forApp(), avsVerified, lang: client.getLanguageCode() }),
     headers: userHeaders,
-    hasKeys: ['code'],
   }),
   (order) => order,
-  undefined,
-  ({ bag, ...held }) => (bag ? { bag, held } : {}),
 );
 
-/** The order as it was placed, when it cannot be read anew. */
+/** The answer says nothing of the order. Where that can't be read, it is known by its code. */
 const applePayPlaceOrderApiFactory =
   (client: VellsClient) =>
-  async (order: PaidOrder): Promise<Order> => {
-    const placed = await placePaidOrder(client)(order);
-    return readPlacedOrder(client, order.orderCode).catch(() => placed);
+  async (order: PaidOrder): Promise<PlacedOrder> => {
+    await placePaidOrder(client)(order);
+    return readPlacedOrder(client, order.orderCode).catch(() => ({ code: order.orderCode }));
   };
 
 const googlePayUrl = async (client: VellsClient, step: string) =>

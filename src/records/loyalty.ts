@@ -50,5 +50,5 @@ export type PreferenceQuiz = {
 /** What European members can turn their coins into. */
 export type AvailableCoupons = {
   totalPoints: number;
-  loyaltyCoupons: { couponId: string; value: number; pointsRequired: number }[];
+  loyaltyCoupons: { couponId: string; value: number; pointsRequired?: number }[];
 };

@@ -9,8 +9,6 @@ export type Order = Purchase & {
   guestCustomer: boolean;
   /** "card", "paypal", "giftcard" ... */
   paymentMethod: string;
-  /** In India an order exists before it is paid. */
-  paymentStatus?: 'Unpaid' | 'Success' | 'Pending' | 'Failed';
   amaPaymentInfo?: { payment_instrument_id: string };
 };
 

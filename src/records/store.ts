@@ -93,7 +93,7 @@ export type PickupLocations = { cncLocatorData?: PickupLocation[] };
 /** One thing that Europe's loyalty service knows of a store: its hours on Mondays, or that it has a tailor. */
 export type StoreInformation = {
   StoreInformationTypeCode: string;
-  Value: string;
+  Value?: string;
   StoreInformationTypeLabel: string;
 };
 

@@ -1,6 +1,6 @@
 import { removeEGiftCardFormData } from '@/commerce/giftCards';
 import { credentialStore } from '@/core/credentialStore';
-import { chatConversation, forgetGifts, reviewDraft } from '@/core/storage';
+import { chatConversation, forgetGifts } from '@/core/storage';
 import { geofencing } from '@/platform/geofencing';
 import { cookies } from '@/platform/storage';
 import { actionCreators } from './actions';
@@ -52,13 +52,15 @@ export async function forgetMember(dispatch: Dispatch) {
   for (const slice of membersOwn) slice.init(dispatch);
   slices.productInStockNotification.removeAll(dispatch);
   geofencing.stopTracking();
+  // Guests are located, too, but under nobody's name.
+  geofencing.setUserId('');
+  geofencing.setMetadata({});
   const stored = [
     cookies.clearAll(),
     credentialStore.removePaypalEmail(),
     credentialStore.removeLoginEmail(),
     removeEGiftCardFormData(),
     chatConversation.remove(),
-    reviewDraft.remove(),
     forgetGifts(),
   ];
   await Promise.allSettled(stored);

@@ -2,7 +2,7 @@ export { appendAbandonmentPDP, handleAbandonmentRequest } from './abandonment';
 export { actionCreators } from './actions';
 export { startBagReading } from './bagReading';
 export { chainActionCreators } from './chains';
-export { BagLimitError, readBagAhead } from './flows/cart';
+export { BagLimitError } from './flows/cart';
 export { merakFlows } from './flows/merak';
 export { vkaFlows } from './flows/vka';
 export { vkeFlows } from './flows/vke';

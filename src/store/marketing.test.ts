@@ -1,6 +1,5 @@
 import { getEGiftCardFormData, setEGiftCardFormData } from '@/commerce/giftCards';
 import { fillRuntime } from '@/core/runtime';
-import { reviewDraft } from '@/core/storage';
 import { vellsDataSource } from '@/data';
 import { member } from '@/data/testing';
 import { stage } from '@/platform/stage';
@@ -120,7 +119,6 @@ test('a log-out is reported under the name of the member, after it', async () =>
   const hardRestart = jest.fn().mockResolvedValue(undefined);
   fillRuntime({ hardRestart });
   await setEGiftCardFormData({ recipientEmail: 'a@example.com' });
-  await reviewDraft.set({ code: '100000001', values: { email: 'a@example.com' } });
   stage.reset();
   stage.once('analytics', 'identify', new Error('The analytics service cannot be reached.'));
   await handleLogout(member.username, false);
@@ -133,5 +131,4 @@ test('a log-out is reported under the name of the member, after it', async () =>
   ]);
   expect(stage.calls('analytics', 'reset')).toHaveLength(1);
   expect(await getEGiftCardFormData()).toBe(false);
-  expect(await reviewDraft.get()).toBeUndefined();
 });

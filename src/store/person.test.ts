@@ -1,9 +1,11 @@
 import { credentialStore } from '@/core/credentialStore';
 import { fillRuntime } from '@/core/runtime';
 import { chatConversation, getGWPStoredFlag, setGWPStoredFlag, storageKeys } from '@/core/storage';
+import { identifyRadarUser } from '@/core/tracking';
 import { vellsDataSource } from '@/data';
 import { member } from '@/data/testing';
 import { type ContentCard, marketing } from '@/platform/marketing';
+import { stage } from '@/platform/stage';
 import { cookies } from '@/platform/storage';
 import { chainActionCreators } from './chains';
 import { withStore } from './testing';
@@ -25,6 +27,7 @@ const leftOf = (name: RegExp) => JSON.stringify(getState()).match(name);
 
 test('nothing of a member stays where nobody is signed in any more, not even what is still on its way', async () => {
   expect(leftOf(/sam@example|Juniper/)).not.toBeNull();
+  identifyRadarUser({ uid: member.username });
   await next({ route: 'GET */addresses', delay: 200 });
   const cards = jest.spyOn(marketing, 'cards').mockImplementation(async () => {
     await new Promise((resolve) => setTimeout(resolve, 200));
@@ -36,6 +39,7 @@ test('nothing of a member stays where nobody is signed in any more, not even wha
   await late;
   cards.mockRestore();
   expect(leftOf(/sam@example|Juniper/)).toBeNull();
+  expect(stage.calls('geofencing', 'setUserId').map(({ args }) => args[0])).toEqual([expect.any(String), '']);
   expect(getState().addresses.hasErrorRequest).toBe(false);
   expect(getState().baseStore.data.country).toBeDefined();
   expect(hardRestart).not.toHaveBeenCalled();

@@ -1,3 +1,4 @@
+import { tellPlainly } from '@/core/analytics/send';
 import { createAndLogVellsError } from '@/core/errors';
 import { ignore } from '@/core/ignore';
 import { env, webAddress } from '@/env';
@@ -8,7 +9,7 @@ import { marketing } from '@/platform/marketing';
 import { keepBankLink } from '@/store/flows/lastOrder';
 import { appLink, openDeeplink } from '@/ui/links';
 import { tellOfLastOrder } from '@/ui/purchase/lastOrder';
-import { foreignHostOf, isWebPage } from '@/ui/web/addresses';
+import { isForeignPage, isWebPage } from '@/ui/web/addresses';
 import { dispatch } from '../dispatch';
 import { handleDeepLink } from './handleDeepLink';
 import { matchPath, parseLink } from './link';
@@ -33,9 +34,10 @@ function readWebLink(url: string): DeepLink | undefined {
  * before it hands over the camera: Android gives a page in the app whatever the app itself may use.
  */
 async function follow(link: string, open: (link: string) => Promise<void>) {
-  const { path = '' } = parseLink(appLink(link)) ?? {};
+  // iPhones know the app by a second scheme, too.
+  const { path = '' } = parseLink(link) ?? parseLink(appLink(link)) ?? {};
   const { url = link.trim() } = matchPath('/webview/:url', path) ?? {};
-  await (foreignHostOf(url) ? links.open(url).catch(() => open(link)) : open(link));
+  await (isForeignPage(url) ? links.open(url) : open(link));
 }
 
 function handleListenerUrl({ url }: { url: string }) {
@@ -45,6 +47,7 @@ function handleListenerUrl({ url }: { url: string }) {
     void tellOfLastOrder(dispatch).then(() => tellOfLastOrder(dispatch));
     return;
   }
+  tellPlainly('Deep Link Opened', { url });
   const webLink = readWebLink(url);
   if (webLink) handleServiceLink(webLink);
   else if (!isWebPage(url)) follow(url, handleDeepLink).catch(ignore);

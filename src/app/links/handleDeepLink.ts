@@ -70,7 +70,6 @@ async function navigate(
 ) {
   // Before the tabs are there, a screen still opens over what is.
   if (hasTabs()) {
-    currentLaunch().hasArrived = true;
     navigation.mergeOptions(rootId, { bottomTabs: { currentTabId: rootId } });
     if (resetToRoot) {
       await navDismissAll();
@@ -107,13 +106,14 @@ export async function handleDeepLink(link: string): Promise<void> {
     return;
   }
   const { isLast } = ways();
+  const isWaiting = waitHere();
+  if (hasTabs()) currentLaunch().hasArrived = true;
   if (await isRefused(route, query)) {
     if (isLast()) askToSignIn(link);
     return;
   }
-  const isWaiting = waitHere();
   await route.beforeNavTransitionStart?.(params);
-  // Whoever looks into his bag while a promotion is being applied has left the link behind.
+  // Whoever has begun something else while his record was read or a promotion applied has left the link behind.
   if (!isWaiting()) return;
   const destination = await route.setConditionalNavigations?.(params, query);
   const { rootComponentId = '' } = route;

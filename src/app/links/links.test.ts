@@ -1,6 +1,4 @@
-import { waitFor } from '@testing-library/react-native';
 import { VellsClient } from '@/core/client';
-import { createAndLogVellsError } from '@/core/errors';
 import { changeLanguage } from '@/core/language';
 import { navShowModal } from '@/core/navigation';
 import { fillRuntime } from '@/core/runtime';
@@ -8,24 +6,16 @@ import { vellsDataSource } from '@/data';
 import { member } from '@/data/testing';
 import { env, setEnvironment, webAddress } from '@/env';
 import { enterEnvironment } from '@/env/testing';
-import { tr } from '@/i18n';
+import { tr, trKeys } from '@/i18n';
 import { navigation } from '@/platform/navigation';
 import { stage } from '@/platform/stage';
-import { kv } from '@/platform/storage';
-import { ApiRequestStatus, actionCreators, chainActionCreators, getState } from '@/store';
+import { actionCreators, getState } from '@/store';
 import { withStore } from '@/store/testing';
 import { appLink } from '@/ui/links';
 import { NotificationQueue } from '@/ui/toast';
+import { isWebPage } from '@/ui/web/addresses';
 import { currentLaunch, renewLaunch } from '../launchState';
-import {
-  applyWaitingPromo,
-  DeepLinking,
-  goToDeferredDeeplink,
-  handleDeepLink,
-  QuickActionHelper,
-  recallWaitingPromo,
-  renewDeepLinking,
-} from '.';
+import { DeepLinking, goToDeferredDeeplink, handleDeepLink, QuickActionHelper, renewDeepLinking } from '.';
 
 const { dispatch } = withStore();
 fillRuntime({ handleDeepLink });
@@ -276,48 +266,11 @@ describe('before the app is ready', () => {
     expect(chosenTabs).toEqual([]);
   });
 
-  test('a promotion that comes to an empty bag is applied once there is enough in it', async () => {
+  test('a promotion that the bag is too small for is refused in words', async () => {
     actionCreators.appGlobal.markAppAsReady(dispatch, true);
-    const { cart } = chainActionCreators();
-    for (const _entry of (await cart.fetchCart(dispatch)).entries)
-      await cart.removeCartItem(dispatch, { cartIndex: 0 });
-    const addVoucher = jest.spyOn(vellsDataSource.cart, 'addVoucher').mockClear();
-    const vouchers = () => getState().cart.data.appliedVouchers ?? [];
+    const told = jest.spyOn(NotificationQueue.getInstance(), 'enqueue').mockClear();
     await handleDeepLink('vell://app/applyPromo/SAVE10');
-    const stored = await kv.get('waiting_promo');
-    for (const [variantCode, asked] of [
-      ['1045200050OS', 2],
-      ['10037000602830', 3],
-    ] as const) {
-      await cart.addCartItem(dispatch, { variantCode, quantity: 1 });
-      expect(vouchers()).toEqual([]);
-      applyWaitingPromo();
-      await waitFor(() => expect(getState().cart.requests.addVoucher.status).not.toBe(ApiRequestStatus.Pending));
-      await settle();
-      expect(addVoucher).toHaveBeenCalledTimes(asked);
-    }
-    await waitFor(() => expect(vouchers()).toMatchObject([{ code: 'SAVE10' }]));
-
-    // Had the phone ended the app meanwhile, the next start would have gone on with it.
-    await cart.removeVoucher(dispatch, { voucherId: 'SAVE10' });
-    await kv.set('waiting_promo', stored ?? '');
-    await recallWaitingPromo();
-    applyWaitingPromo();
-    await waitFor(() => expect(vouchers()).toMatchObject([{ code: 'SAVE10' }]));
-    expect(await kv.get('waiting_promo')).toBeNull();
-
-    // Nor is it lost with the connection: it has its next chance when the bag is read again.
-    await cart.removeVoucher(dispatch, { voucherId: 'SAVE10' });
-    await kv.set('waiting_promo', stored ?? '');
-    await recallWaitingPromo();
-    addVoucher.mockClear().mockRejectedValueOnce(createAndLogVellsError({ errorType: 'OutcomeUnknown' }));
-    applyWaitingPromo();
-    await waitFor(async () => expect(await kv.get('waiting_promo')).not.toBeNull());
-    applyWaitingPromo();
-    expect(addVoucher).toHaveBeenCalledTimes(1);
-    await cart.fetchCart(dispatch);
-    applyWaitingPromo();
-    await waitFor(() => expect(vouchers()).toMatchObject([{ code: 'SAVE10' }]));
+    expect(told.mock.calls).toMatchObject([[{ message: tr.string(trKeys.Error.PROMO_CART_NO_LONGER_QUALIFIES) }]]);
   });
 
   test('a forgotten password is reset over whatever is there, and nothing records the token', async () => {
@@ -370,19 +323,21 @@ describe('from outside', () => {
     expect(opened.map(({ name }) => name)).toEqual(names);
   });
 
-  test.each(['https://example.com/', 'https://example.com/pwreset', 'vell://app/webview/https%3A%2F%2Fexample.com%2F'])(
-    '%s goes to the browser, without the token of a letter',
-    async ($deeplink_path) => {
-      const before = stage.calls('links', 'open').length;
-      await arrive({ '+clicked_branch_link': true, $deeplink_path, token: 'secret' });
-      stage.emit('links', 'url', { url: appLink($deeplink_path) });
-      await settle();
-      const left = stage.calls('links', 'open').slice(before);
-      expect(left[0]).toMatchObject({ args: [expect.stringMatching(/^https:\/\/example\.com\//)] });
-      expect(JSON.stringify(left)).not.toContain('secret');
-      expect(opened).toEqual([]);
-    },
-  );
+  test.each([
+    'https://example.com/',
+    'https://example.com/pwreset',
+    'vell://app/webview/https%3A%2F%2Fexample.com%2F',
+    `${env.app.bundleIds.ios}://app/webview/https%3A%2F%2Fexample.com%2F`,
+  ])('%s goes to the browser, without the token of a letter', async ($deeplink_path) => {
+    const before = stage.calls('links', 'open').length;
+    await arrive({ '+clicked_branch_link': true, $deeplink_path, token: 'secret' });
+    stage.emit('links', 'url', { url: isWebPage($deeplink_path) ? appLink($deeplink_path) : $deeplink_path });
+    await settle();
+    const left = stage.calls('links', 'open').slice(before);
+    expect(left[0]).toMatchObject({ args: [expect.stringMatching(/^https:\/\/example\.com\//)] });
+    expect(JSON.stringify(left)).not.toContain('secret');
+    expect(opened).toEqual([]);
+  });
 
   test('a page of the shop opens in the app', async () => {
     stage.emit('links', 'url', { url: `vell://app/webview/${encodeURIComponent(env.app.webPages.mainSite)}` });
@@ -395,6 +350,7 @@ describe('from outside', () => {
     for (const url of [link, link.replace('links', 'elsewhere')]) stage.emit('links', 'url', { url });
     await settle();
     expect(opened).toEqual([{ name: 'ForgotPWChangePasswordScreen', props: { email: '', token: 'a+b/c==' } }]);
+    expect(JSON.stringify(stage.calls('analytics', 'track'))).toContain('Deep Link Opened');
     expect(JSON.stringify(stage.calls())).not.toContain('a+b');
   });
 
@@ -439,6 +395,17 @@ test('a member is known before the record has arrived', async () => {
     { name: 'OrderHistoryScreen', props: { deeplink: { email: member.username, orderNumber: '42' } } },
     { name: 'ChangePasswordScreen', props: { isHybris: true, email: member.username } },
   ]);
+});
+
+test('who begins something else while his record is read is left alone', async () => {
+  await vellsDataSource.auth.login(member);
+  actionCreators.user.forceUpdate(dispatch, { uid: undefined });
+  jest.spyOn(vellsDataSource.user, 'fetchUser').mockImplementationOnce(async () => {
+    await navShowModal({ name: 'CartScreen' });
+    throw new Error('no answer');
+  });
+  await handleDeepLink('vell://app/orderHistory');
+  expect(opened).toMatchObject([{ name: 'CartScreen' }]);
 });
 
 test.each([

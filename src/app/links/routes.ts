@@ -1,3 +1,4 @@
+import { VellsClient } from '@/core/client';
 import type { ScreenLayout } from '@/core/navigation';
 import { showJoinNowPopoverModal, showLoginPopoverModal } from '@/data/loginModal';
 import { isMerak, isVka, isVke } from '@/env';
@@ -48,7 +49,8 @@ const tab = (pattern: string, rootComponentId: string): Route => ({
 const findMyStore = (title: TextKey) => modal('FindMyStoreScreen', { headerTitle: tr.string(title) });
 
 async function resetPassword(token: string | undefined) {
-  const email = await getMemberId();
+  // With a letter nobody waits for a session that may be over.
+  const email = (!token || VellsClient.getInstance().hasHybrisAuthInfo()) && (await getMemberId());
   if (email) return modal('ChangePasswordScreen', { isHybris: true, email });
   if (token) return modal('ForgotPWChangePasswordScreen', { email: '', token });
   return modal('ForgotPWEmailScreen', { email: '' });

@@ -38,8 +38,9 @@ function watchNetwork() {
     if (network.isEnded) return never;
     network.open += 1;
     let answer = await ask(request);
-    // Phones do so by themselves when a connection breaks: the app hears of the second attempt only.
-    if ('failure' in answer && !answer.failure.response && network.repeats) answer = await ask(request);
+    // Phones read again by themselves when a connection breaks: the app hears of the second attempt only.
+    const isRepeated = network.repeats && request.method === 'get';
+    if ('failure' in answer && !answer.failure.response && isRepeated) answer = await ask(request);
     network.open -= 1;
     if (network.isEnded) return never;
     if ('failure' in answer) throw answer.failure;

@@ -35,8 +35,9 @@ jest.mock('@/platform/webview', () => {
 type Bag = { guid: string; member?: object; lines: { quantity: number }[]; address?: { line1?: string } };
 type Order = {
   bag: Bag;
-  record: { code: string; paymentMethod?: string; paymentStatus?: string };
+  record: { code: string; paymentMethod?: string };
   quoted: { total: number };
+  isUnpaid?: boolean;
 };
 type Class<Instance> = { prototype: Instance };
 // Only by name: these modules are written for Node and checked with other settings.
@@ -67,8 +68,7 @@ Orders.prototype.add = function (order) {
   shop.orders.push(order);
   add.call(this, order);
 };
-/** India's orders come before their payment. */
-const placed = () => shop.orders.filter(({ record }) => !['Failed', 'Unpaid'].includes(record.paymentStatus ?? ''));
+const placed = () => shop.orders.filter(({ isUnpaid }) => !isUnpaid);
 
 /** Not the app's own. */
 const network = http.create();
@@ -161,7 +161,7 @@ const follow = (app: App, path: string) =>
   app.act(async () => app.stage.emit('links', 'url', { url: `vell://app/${path}` }));
 
 /** Those who come with every run: in each edition somebody orders. */
-const regulars: Record<string, number[]> = { vka_local: [2, 6], vke_local: [2, 7], merak_local: [23, 40] };
+const regulars: Record<string, number[]> = { vka_local: [2, 6], vke_local: [20, 35], merak_local: [23, 40] };
 function seedsFor(edition: string) {
   if (!process.env.SEEDS) return regulars[edition] ?? [];
   const [first = 1, last = first] = process.env.SEEDS.split('-').map(Number);
@@ -272,14 +272,17 @@ describe.each(Object.entries(visitors))('%s', (edition, visitor) => {
         if (doubts.length === 0) break;
       }
       faults.push(...doubts, ...(await findSecrets(app, visitor)));
-      const names = JSON.stringify(await app.end());
+      const left = await app.end();
+      const names = JSON.stringify(left);
       const isLost = ({ guid, lines, member }: Bag) => !member && lines.length > 0 && !names.includes(guid);
       if ([...shop.bags].some(isLost)) faults.push('has lost a bag');
       const ordered = placed().map(({ bag }) => bag.guid);
       if (new Set(ordered).size < ordered.length) faults.push('has ordered a bag twice');
       const charged = (await control({})).books.charged.map(({ guid }) => guid);
       if (new Set(charged).size < charged.length) faults.push('has paid twice');
-      if (charged.some((guid) => !ordered.includes(guid))) faults.push('has paid for nothing');
+      // Where only he and his bank know of it, he is asked before he pays again.
+      const isOpen = (guid: string) => left.some(([key, text]) => key.startsWith('open_order') && text?.includes(guid));
+      if (charged.some((guid) => !ordered.includes(guid) && !isOpen(guid))) faults.push('has paid for nothing');
       const all = [...story, ...faults.map((fault) => `FAULT: ${fault}`)].join('\n');
       if (process.env.TELL) process.stdout.write(`${edition} ${seed}: ${ordered.length} orders\n${all}\n`);
       if (faults.length > 0) throw new Error(all);

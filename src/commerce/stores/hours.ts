@@ -49,11 +49,9 @@ function isOpenAt(now: Day, { hours }: Told, day: Day) {
 
 const isClosed = (hours: string) => hours.trim().toLowerCase() === 'closed';
 
-/**
- * The hours of today or, past midnight, of an evening that is not over yet. `now` is the store's own time wherever the
- * store may be far away.
- */
-export function extractTodayFromWeekOpeningHours(week?: OpeningHours[], now = dayjs()): DayHours | undefined {
+/** The hours of today by the phone's clock or, past midnight, of an evening that is not over yet. */
+export function extractTodayFromWeekOpeningHours(week?: OpeningHours[]): DayHours | undefined {
+  const now = dayjs();
   const evening = now.subtract(1, 'day');
   const [late, today] = [hoursOn(evening, week), hoursOn(now, week)];
   if (late && isOpenAt(now, late, evening)) return { ...late, isOpen: true };
@@ -61,7 +59,8 @@ export function extractTodayFromWeekOpeningHours(week?: OpeningHours[], now = da
 }
 
 /** Puts what a store says of today among the hours of its week, which may know nothing of a holiday. */
-export function withHoursOfToday(given: OpeningHours[] = [], today: unknown, now: Day): OpeningHours[] {
+export function withHoursOfToday(given: OpeningHours[] = [], today?: unknown): OpeningHours[] {
+  const now = dayjs();
   // Hours of no day help nobody.
   const week = given.filter(({ daysShort }) => daysShort);
   const usual = hoursOn(now, week);
@@ -97,8 +96,9 @@ export function formatOpHoursLabel(texts: Texts, daysShort: string) {
 }
 
 /** Until when the store is open, or when it opens next. */
-export function getStoreOpenInfo(texts: Texts, week?: OpeningHours[], withDay = false, now = dayjs()) {
-  const today = extractTodayFromWeekOpeningHours(week, now);
+export function getStoreOpenInfo(texts: Texts, week?: OpeningHours[], withDay = false) {
+  const now = dayjs();
+  const today = extractTodayFromWeekOpeningHours(week);
   if (today?.isOpen) {
     const closing = today.hours && formatStoreHours(texts, today.hours).split(' – ').at(-1);
     return closing ? texts.string(StoreDetails.STORE_STATUS_OPEN_UNTIL, { hours: closing }) : '';
@@ -120,8 +120,9 @@ export function getStoreOpenInfo(texts: Texts, week?: OpeningHours[], withDay = 
 }
 
 /** Until when an order is ready today. The threshold is the time that the store needs, in hours. */
-export function getOrderByStoreHours(texts: Texts, week?: OpeningHours[], threshold = 2, now = dayjs()) {
-  const today = extractTodayFromWeekOpeningHours(week, now);
+export function getOrderByStoreHours(texts: Texts, week?: OpeningHours[], threshold = 2) {
+  const now = dayjs();
+  const today = extractTodayFromWeekOpeningHours(week);
   const closing = today?.isOpen ? openingTimes(today.hours, now)?.closing : undefined;
   const last = closing?.subtract(threshold, 'hour');
   if (!last || !now.isBefore(last)) return texts.string(ShippingOptions.PICKUP_NEXT_BUSINESS_DAY);

@@ -1,7 +1,6 @@
 import type { CartEntry } from '@/records/cart';
 import type { FoundStore, FoundStores, Store } from '@/records/store';
 import { isBopisCartItem } from '../entries';
-import { storeTime } from './clock';
 import { withHoursOfToday } from './hours';
 
 type Address = Store['address'];
@@ -40,15 +39,14 @@ export function datedStore(store: Store): Store {
   // Whoever has chosen none gets an empty record.
   if (!store.storeId) return store;
   const { weekOpeningHours, todayOpeningHours } = store;
-  const now = storeTime(toStoreFinderData(store));
-  return { ...store, weekOpeningHours: withHoursOfToday(weekOpeningHours, todayOpeningHours, now) };
+  return { ...store, weekOpeningHours: withHoursOfToday(weekOpeningHours, todayOpeningHours) };
 }
 
 export const datedStores = (found: FoundStores): FoundStores => ({
   ...found,
   storeStockData: found.storeStockData?.map((store) => ({
     ...store,
-    hrsOfOperation: withHoursOfToday(store.hrsOfOperation, store.todaysHrsOfOperation, storeTime(store)),
+    hrsOfOperation: withHoursOfToday(store.hrsOfOperation, store.todaysHrsOfOperation),
   })),
 });
 

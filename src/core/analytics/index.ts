@@ -15,7 +15,7 @@ import { User } from '../user';
 const client = analytics.create({
   writeKey: env.app.segment.key,
   trackAppLifecycleEvents: true,
-  // Their addresses carry the tokens of letters for new passwords.
+  // Their addresses carry the tokens of letters for new passwords, which only the app masks: it reports them itself.
   trackDeepLinks: false,
   debug: false,
 });

@@ -64,8 +64,6 @@ export const uiMessageKey = {
   ExpiredRefreshToken: texts.EXPIRED_REFRESH_TOKEN,
   PaymentFailed: texts.PAYMENTFAILED,
   PaymentUnsettled: texts.PAYMENT_UNSETTLED,
-  /** Nobody has paid yet, and the shopper still may: the page of his bank outlives his visit. */
-  PaymentOpen: texts.PAYMENT_UNSETTLED,
   TransactionCancelled: texts.TRANSACTION_CANCELLED,
   UnusedPassword: texts.UNUSED_PASSWORD,
   DuplicateAddressName: texts.DUPLICATE_ADDRESS_NAME,

@@ -1,9 +1,8 @@
 import type { VellsClient } from '@/core/client';
 import type { CancelToken } from '@/platform/http';
 import type { TokenReply } from '@/records/token';
-import { findAccount } from '../auth';
 import { operation, withErrorHandler } from '../operation';
-import { tryToken } from '../passwordGrant';
+import { nobodyCanTell } from '../outcome';
 import { clientCredentials, startSession } from '../session';
 
 type Credentials = { username: string; password: string };
@@ -29,9 +28,6 @@ export const loginMerakApiFactory =
     await startSession(client, credentials.username, { ...reply, customerId: reply.customerId ?? '' });
     return reply;
   };
-
-export const isIndianPasswordRight = async (client: VellsClient, credentials: Credentials): Promise<boolean> =>
-  Boolean(await tryToken(askForToken(client)('credentials', credentials)));
 
 export type NewIndianAccount = {
   username: string;
@@ -70,12 +66,7 @@ const createAccount = operation<
   allowedStatuses: [200],
   hasKeys: ['customerId'],
   reloginOnUnauthorized: false,
-  find: async (client, failure, _token, { username, newPassword: password }, cancelToken) => {
-    const found = await findAccount(failure, username, () =>
-      askForToken(client)('credentials', { username, password }, cancelToken),
-    );
-    return found && { customerId: found.customerId ?? '' };
-  },
+  find: nobodyCanTell,
 });
 
 /** Signs the new member in as well. */

@@ -1,12 +1,11 @@
 import { formatCartTotal } from '@/commerce/totals';
 import type { VellsClient } from '@/core/client';
-import { isAnswerLost, type VellsException } from '@/core/errors';
+import { isAnswerLost } from '@/core/errors';
 import type { ReservationReply } from '@/records/cart';
 import type { Order } from '@/records/order';
 import { getCartGuid } from '../cart';
 import type { Bill } from '../ledger';
 import { operation, orderPatience, path } from '../operation';
-import { readPlacedOrder } from '../placement';
 import { amaHeaders, customerOf } from './customer';
 
 const userUrl = async (client: VellsClient) => client.getVellCartUrl() + path`/users/${await customerOf(client)}`;
@@ -84,28 +83,15 @@ const sendOrder = operation<[cart: CartToOrder], Order>({
   hasKeys: ['allocatedOrderNumber'],
 });
 
-/**
- * Makes an order that is yet to be paid. When the answer gets lost, it is made again: an order that was looked up might be
- * an earlier one, of another bag. Only a cart that is gone has certainly become the order that is found.
- */
-export const createOrderApiFactory = (client: VellsClient) => async (cart: CartToOrder) => {
-  const make = () => sendOrder(client)(cart);
-  try {
-    return await make().catch((error) => (isAnswerLost(error) ? make() : Promise.reject(error)));
-  } catch (error) {
-    if ((error as VellsException).errorType !== 'CartNotFound') throw error;
-    const order = await readPlacedOrder(client, cart.basket_id).catch(() => undefined);
-    // An earlier order of the same cart may have come to nothing.
-    if (order?.status !== 'CREATED' || order.paymentStatus === 'Failed') throw error;
-    return order;
-  }
-};
+/** Makes an order that is yet to be paid, and another one when the answer gets lost. */
+export const createOrderApiFactory = (client: VellsClient) => (cart: CartToOrder) =>
+  sendOrder(client)(cart).catch((error) => (isAnswerLost(error) ? sendOrder(client)(cart) : Promise.reject(error)));
 
 export type PaymentOutcome = Bill & {
   /** The order's cart. */
   guid: string;
   pspReference?: string;
-  paymentStatus?: Order['paymentStatus'] | '';
+  paymentStatus?: 'Success' | 'Pending' | 'Failed' | '';
 };
 
 /** Tells the shop whether an order has been paid. Some words are misspelt, and read so there. */

@@ -1,8 +1,8 @@
 import { credentialStore } from '@/core/credentialStore';
-import { merakDataSource, vellsDataSource } from '..';
+import { vellsDataSource } from '..';
 import { withBackEnd } from '../testing';
 
-const { log, next } = withBackEnd('merak_local');
+const { log } = withBackEnd('merak_local');
 
 test('India’s edition asks its own services, and a guest is not taken for the member before', async () => {
   const { cms, product, resetPassword } = vellsDataSource;
@@ -24,15 +24,6 @@ test('India’s edition asks its own services, and a guest is not taken for the 
   );
 });
 
-test('an account that an earlier try has opened is signed in to, with its own password', async () => {
-  const { auth } = merakDataSource;
-  const account = { username: 'ira@example.com', newPassword: 'Cotton-2026', firstName: 'Ira', lastName: 'Rao' };
-  const { customerId } = await auth.register(account);
-  await expect(auth.register(account)).resolves.toEqual({ customerId });
-  const other = { ...account, newPassword: 'Linen-2026' };
-  await expect(auth.register(other)).rejects.toMatchObject({ errorType: 'DuplicateUsername' });
-});
-
 test('every second page of a list has later ones made ready', async () => {
   const { fetchProductList } = vellsDataSource.product;
   const before = (await log('getProductCategories')).length;
@@ -41,13 +32,4 @@ test('every second page of a list has later ones made ready', async () => {
   await new Promise((resolve) => setTimeout(resolve, 300));
   const asked = (await log('getProductCategories')).slice(before);
   expect(asked.map(({ query }) => new URLSearchParams(query).get('currentPage')).sort()).toEqual(['1', '2', '5', '6']);
-});
-
-test('a list of wishes that the connection has opened twice by itself is the one that is read later', async () => {
-  const { auth, favorites } = merakDataSource;
-  await auth.login({ username: 'nina@example.com', password: 'Cotton-2026' });
-  await next({ route: 'POST *product-lists', repeat: true, body: { id: 'the second one' } });
-  const [opened] = (await favorites.fetchWishlist()).data;
-  await favorites.addFavorite({ wishlistId: opened?.id ?? '', productCode: '10037000602830', Qty: 1 });
-  expect((await favorites.fetchWishlist()).data).toMatchObject([{ entries: [{ productId: '10037000602830' }] }]);
 });

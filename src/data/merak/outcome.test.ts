@@ -2,7 +2,7 @@ import { runtime } from '@/core/runtime';
 import { User } from '@/core/user';
 import { merakDataSource } from '..';
 import { withCart } from '../cartTesting';
-import { guarded, row, testOutcomes } from '../outcomeTesting';
+import { row, testOutcomes } from '../outcomeTesting';
 import { home as american, member, withBackEnd } from '../testing';
 
 const { next, reset } = withBackEnd('merak_local');
@@ -10,7 +10,6 @@ const { forget } = withCart();
 const { auth, cart, favorites, user } = merakDataSource;
 
 const jeans = '10037000602830';
-const newPassword = 'Linen-2027';
 const home = {
   ...american,
   town: 'Bengaluru',
@@ -46,7 +45,6 @@ testOutcomes(next, [
     route: 'POST *addresses',
     run: () => user.addSavedAddress(home),
     read: lines,
-    except: 'it is sent twice',
   }),
   row('an address is changed', {
     route: 'PATCH *addresses/*',
@@ -64,22 +62,6 @@ testOutcomes(next, [
     route: 'PATCH *users/*',
     run: () => user.saveUser({ phoneNumber: '9876543210' }),
     read: async () => (await user.fetchUser()).phoneNumber,
-  }),
-  row('a password is changed', {
-    except: guarded,
-    route: 'PUT *password',
-    run: () =>
-      user.changePassword({
-        userId: member.username,
-        oldPassword: member.password,
-        newPassword,
-        confirmedNewPassword: newPassword,
-      }),
-    read: () =>
-      auth.login({ username: member.username, password: newPassword }).then(
-        () => true,
-        () => false,
-      ),
   }),
   row('a quantity is changed', {
     route: 'PATCH *entries/*',

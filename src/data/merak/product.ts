@@ -15,9 +15,9 @@ const page = {
   method: 'get' as const,
   url: (client: VellsClient, { categoryId = 'none' }: ProductListQuery) =>
     client.getAmaUrl() + path`/categories/${categoryId}/getProductCategories`,
-  /** What somebody typed goes apart from the facets that follow it. */
+  /** What somebody typed goes apart from the facets that follow it: "color:Blue". */
   query: (client: VellsClient, query: ProductListQuery) => {
-    const [, searchQuery, facets] = /^([^:]*)(.*)$/s.exec(String(query.keyword ?? '')) ?? [];
+    const [, searchQuery, facets] = /^([^:]*)(?:::)?(.*)$/s.exec(String(query.keyword ?? '')) ?? [];
     return { ...list.query(client, { ...query, keyword: facets }), searchQuery, limit: 1 };
   },
   headers,
@@ -84,5 +84,5 @@ export const fetchNoticeMerakApiFactory = operation<[notice: Notice], unknown>({
 export const saveNoticeMerakApiFactory = operation<[notice: Notice], unknown>({
   ...notice,
   method: 'put',
-  find: (client, _failure, wanted) => fetchNoticeMerakApiFactory(client)(wanted),
+  find: (client, wanted) => fetchNoticeMerakApiFactory(client)(wanted),
 });

@@ -29,10 +29,10 @@ test('each value leads to the search with it, or without it, and keeps all other
   const list = search(facets, 'jeans:relevance:waist:32:price:0..50');
   expect(list.currentQuery.query.value).toBe('jeans:relevance:waist:32:price:0..50');
   expect(['30', '32', 'denim', '(50..100)'].map((value) => leadsTo(list, value))).toEqual([
-    'jeans:relevance:waist:32:price:0..50:waist:30',
-    'jeans:relevance:price:0..50',
-    'jeans:relevance:waist:32:price:0..50:fabric_type:denim',
-    'jeans:relevance:waist:32:price:50..100',
+    'jeans::waist:32:price:0..50:waist:30',
+    'jeans::price:0..50',
+    'jeans::waist:32:price:0..50:fabric_type:denim',
+    'jeans::waist:32:price:50..100',
   ]);
   expect(list.facets.map(({ code }) => code)).not.toContain('cgid');
 });
@@ -52,7 +52,7 @@ test.each([
 });
 
 test('a list that its filters have left empty still knows them', () => {
-  const keyword = 'jeans:relevance:color:Red:waist:50';
+  const keyword = 'jeans::color:Red:waist:50';
   const list = search([facet('color', ['Blue'])], keyword, [], []);
   expect(list.currentQuery.query.value).toBe(keyword);
   expect(leadsTo(list, 'Blue')).toBe(`${keyword}:color:Blue`);

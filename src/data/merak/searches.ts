@@ -39,8 +39,9 @@ function formatted(price: ProductPrice): ProductPrice {
  * it leads to, and each price is written out, so that one list can show what any shop has found.
  */
 export function completeList(list: ProductList, keyword = '', letters: string[] = []): ProductList {
-  const [text = '', order = 'relevance', ...asked] = keyword.split(':');
-  const write = (pairs: Pair[]) => [text, order || 'relevance', ...pairs.flat()].join(':');
+  const [text = '', , ...asked] = keyword.split(':');
+  // What is chosen here follows an empty order, as the search wants nothing before it.
+  const write = (pairs: Pair[]) => (pairs.length > 0 ? [text, '', ...pairs.flat()].join(':') : text);
   const facets = list.facets ?? [];
   const known = facets
     .filter(({ category }) => !category)
@@ -61,6 +62,6 @@ export function completeList(list: ProductList, keyword = '', letters: string[] 
     ...list,
     products: list.products.map((product) => ({ ...product, price: product.price && formatted(product.price) })),
     facets: facets.filter(({ category }) => !category).map(complete),
-    currentQuery: { ...list.currentQuery, query: { value: write(chosen) } },
+    currentQuery: { ...list.currentQuery, query: { value: keyword } },
   };
 }

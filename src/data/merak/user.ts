@@ -4,15 +4,8 @@ import type { Address, AddressList } from '@/records/address';
 import type { ApplicablePayment, PaymentInfoList } from '@/records/payment';
 import type { User as Member } from '@/records/user';
 import { command, operation, path } from '../operation';
-import {
-  findPassword,
-  isSaved,
-  type MemberChange,
-  type NewAddress,
-  type PasswordChange,
-  savedAddresses,
-} from '../user';
-import { isIndianPasswordRight } from './auth';
+import { nobodyCanTell } from '../outcome';
+import { isSaved, type MemberChange, type NewAddress, type PasswordChange, savedAddresses } from '../user';
 import { amaHeaders, customerOf, memberUrl } from './customer';
 
 export const fetchUserMerakApiFactory = operation<[], Member>({
@@ -27,8 +20,8 @@ export const saveUserMerakApiFactory = command<[change: MemberChange]>({
   method: 'patch',
   url: memberUrl,
   headers: amaHeaders,
-  body: (_client, { newUid, ...change }) => ({ ...change, uid: newUid }),
-  find: async (client, _failure, change) => isSaved(await fetchUserMerakApiFactory(client)(), change),
+  body: (_client, change) => change,
+  find: async (client, change) => isSaved(await fetchUserMerakApiFactory(client)(), change),
   allowedStatuses: [200, 204],
 });
 
@@ -39,7 +32,7 @@ export const changePasswordMerakApiFactory = operation<[change: PasswordChange],
   url: async (client) =>
     client.getAmaUrl() + path`/users/${User.getCustomerId() ?? (await customerOf(client))}/password`,
   query: (_client, change) => change,
-  find: findPassword(isIndianPasswordRight),
+  find: nobodyCanTell,
   headers: amaHeaders,
   allowedStatuses: [200, 201, 202],
 });
@@ -60,7 +53,7 @@ export const addSavedAddressMerakApiFactory = operation<[address: NewAddress], A
   url: addressBook,
   headers: amaHeaders,
   body: (_client, address) => address,
-  find: (client, _failure, address) => savedAddresses(fetchSavedAddressesMerakApiFactory(client)()).find(address),
+  find: (client, address) => savedAddresses(fetchSavedAddressesMerakApiFactory(client)()).find(address),
   hasKeys: ['id'],
 });
 
@@ -69,14 +62,14 @@ export const updateSavedAddressMerakApiFactory = command<[address: Address]>({
   url: async (client, { id }) => (await addressBook(client)) + path`/${id}`,
   headers: amaHeaders,
   body: (_client, address) => address,
-  find: (client, _failure, address) => savedAddresses(fetchSavedAddressesMerakApiFactory(client)()).isChanged(address),
+  find: (client, address) => savedAddresses(fetchSavedAddressesMerakApiFactory(client)()).isChanged(address),
 });
 
 export const removeSavedAddressMerakApiFactory = command<[address: Pick<Address, 'id'>]>({
   method: 'delete',
   url: async (client, { id }) => (await addressBook(client)) + path`/${id}`,
   headers: amaHeaders,
-  find: (client, _failure, { id }) => savedAddresses(fetchSavedAddressesMerakApiFactory(client)()).isGone(id),
+  find: (client, { id }) => savedAddresses(fetchSavedAddressesMerakApiFactory(client)()).isGone(id),
 });
 
 /** The ways to pay that are offered for a cart. Nobody's cards are kept. */

@@ -1,10 +1,9 @@
 import type { VellsClient } from '@/core/client';
-import { ignore } from '@/core/ignore';
 import { runtime } from '@/core/runtime';
 import type { WishList, WishLists } from '@/records/india';
 import { shared } from '../cart';
 import { operation, path, withErrorHandler } from '../operation';
-import { amaHeaders, memberUrl } from './customer';
+import { amaHeaders, customerOf, memberUrl } from './customer';
 
 function newList() {
   const { uid, firstName, lastName } = runtime.getState().user.data;
@@ -20,13 +19,19 @@ function newList() {
 
 const listUrl = async (client: VellsClient, id: string) => (await memberUrl(client)) + path`/product-lists/${id}/items`;
 
+const creation = { method: 'post' as const, body: newList, allowedStatuses: [200], hasKeys: ['id' as const] };
+
 export const createWishlistApiFactory = operation<[], WishList>({
-  method: 'post',
+  ...creation,
   url: async (client) => `${await memberUrl(client)}/product-lists`,
   headers: amaHeaders,
-  body: newList,
-  allowedStatuses: [200],
-  hasKeys: ['id'],
+});
+
+/** Who reads his wishes without having a list gets one from a service that hears of the site in a header only. */
+const createFirstList = operation<[], WishList>({
+  ...creation,
+  url: async (client) => client.apiConfig.vellsApiBaseUrl + path`/users/${await customerOf(client)}/product-lists`,
+  headers: async (client) => ({ ...(await amaHeaders(client)), siteId: client.getBaseSiteID() }),
 });
 
 const readLists = operation<[], Partial<WishLists>>({
@@ -42,10 +47,7 @@ const readList = async (client: VellsClient) => (await readLists(client)()).data
 /** Several may find that there is none: the later ones get the list that the first one has opened. */
 const openList = shared(async (client): Promise<WishList> => {
   const known = await readList(client);
-  if (known?.id) return known;
-  const opened = await createWishlistApiFactory(client)();
-  // A connection that sends that twice by itself opens two, and only the first one is read from then on.
-  return (await readList(client).catch(ignore)) ?? opened;
+  return known?.id ? known : createFirstList(client)();
 });
 
 /** Who has no list yet gets one. */
@@ -72,7 +74,7 @@ export const addFavoriteMerakApiFactory = operation<[wish: Wish], unknown>({
     quantity: Qty,
     type: 'product',
   }),
-  find: async (client, _failure, { productCode }) =>
+  find: async (client, { productCode }) =>
     (await readWishes(client)).some(({ productId }) => productId === productCode),
   allowedStatuses: [200],
 });
@@ -85,8 +87,7 @@ export const removeFavoriteMerakApiFactory = operation<[wish: GrantedWish], unkn
   expects: 'anything',
   url: async (client, { wishlistId, productWishlistId }) =>
     (await listUrl(client, wishlistId)) + path`/${productWishlistId}`,
-  find: async (client, _failure, { productWishlistId }) =>
-    (await readWishes(client)).every(({ id }) => id !== productWishlistId),
+  find: async (client, { productWishlistId }) => (await readWishes(client)).every(({ id }) => id !== productWishlistId),
   headers: amaHeaders,
   allowedStatuses: [200],
 });

@@ -1,6 +1,5 @@
 import { adyenReturnUrl } from '@/commerce/adyen';
 import type { VellsClient } from '@/core/client';
-import { createAndLogVellsError, type VellsErrorType } from '@/core/errors';
 import { User } from '@/core/user';
 import { env } from '@/env';
 import { device } from '@/platform/device';
@@ -58,7 +57,7 @@ const removeAdyenPaymentDetailFactory = operation<[payment: { paymentDetailsId: 
       client.getHybrisUrl() + path`/users/${client.getUserRequestPath()}/paymentdetails/adyen/${paymentDetailsId}`,
     ),
   headers: userHeaders,
-  find: async (client, _failure, { paymentDetailsId }) =>
+  find: async (client, { paymentDetailsId }) =>
     (await fetchAdyenPaymentDetailsFactory(client)()).payments.every(({ id }) => id !== paymentDetailsId),
   allowedStatuses: [200],
 });
@@ -132,27 +131,13 @@ const newCard = (client: VellsClient, card: AdyenCardInfo) => ({
   sdkVersion: '2.2.6',
 });
 
-/** In these words the shop says that a payment has come to nothing, if it gives no code. */
-const refusals: Partial<Record<string, VellsErrorType>> = {
-  PAYMENTFAILED: 'PaymentFailed',
-  REFUSED: 'PaymentFailed',
-  CANCELLED: 'TransactionCancelled',
-};
-
-function findRefusal(reply: object): unknown[] {
-  const codes = getErrors(reply);
-  const errorType = !codes.length && 'status' in reply && refusals[String(reply.status)];
-  if (errorType) throw createAndLogVellsError({ devNote: 'The shop says so', errorType });
-  return codes;
-}
-
 const payment = {
   method: 'post' as const,
   timeout: orderPatience,
   query: forApp,
   headers: userHeaders,
   allowedStatuses: [200],
-  hasErrors: findRefusal,
+  hasErrors: getErrors,
   hasKeys: ['status' as const],
 };
 
@@ -196,22 +181,21 @@ const adyenHostedPaymentPagePlaceOrderFactory = operation<[payment: PagePayment]
     issuerId: page.issuer ?? page.issuerId,
     browserInfo: browserInfo(client),
   }),
-  hasErrors: findRefusal,
+  hasErrors: getErrors,
   // An answer without it, such as that the bag is not valid, opens no page.
   hasKeys: ['status', 'location'],
 });
 
 type PageResult = Pick<ActionResult, 'redirectResult' | 'payload'> & { paymentMethod: string; paymentData?: string };
 
-const adyenHostedPaymentPagePaymentDetailsFactory = operation<[result: PageResult], { orderCode: string }>({
+const adyenHostedPaymentPagePaymentDetailsFactory = operation<[result: PageResult], Partial<CardPaymentReply>>({
   method: 'post',
   timeout: orderPatience,
   url: (client) => paymentUrl(client, '/hpp-payment-details'),
   query: forApp,
   headers: userHeaders,
   body: (_client, result) => result,
-  hasErrors: findRefusal,
-  hasKeys: ['orderCode'],
+  hasErrors: getErrors,
 });
 
 export const adyenDataSourceFactory = group({

@@ -1,11 +1,14 @@
 import type { VellsClient } from '@/core/client';
+import { createAndLogVellsError, isAnswerLost, type VellsException } from '@/core/errors';
 import { ignore } from '@/core/ignore';
 import { User } from '@/core/user';
 import { trKeys } from '@/i18n';
 import type { CancelToken } from '@/platform/http';
 import type { RegistrationReply } from '@/records/token';
-import { findRegistration, loginApiFactory, type NewAccount, startMembership } from '../auth';
-import { getErrors, group, operation, publicHeaders } from '../operation';
+import { loginApiFactory, type NewAccount, startMembership } from '../auth';
+import { getErrors, group, operation, publicHeaders, withErrorHandler } from '../operation';
+import { passwordGrant } from '../passwordGrant';
+import { send } from '../request';
 import { guestLoginApiFactory, logoutApiFactory, renewAccessApiFactory } from '../session';
 import { saveUserApiFactory } from '../user';
 
@@ -34,7 +37,7 @@ async function keepCzech(client: VellsClient, customerId: string, { isoCode, nam
   return { language };
 }
 
-const registerApiFactory = operation<[account: NewEuropeanAccount, cancelToken?: CancelToken], RegistrationReply>({
+const openAccount = operation<[account: NewEuropeanAccount, cancelToken?: CancelToken], RegistrationReply>({
   method: 'post',
   cancelToken: (_client, _account, cancelToken) => cancelToken,
   url: (client, { country }) => client.getAccountUrl(country.isoCode),
@@ -63,12 +66,32 @@ const registerApiFactory = operation<[account: NewEuropeanAccount, cancelToken?:
   hasErrors: getErrors,
   hasKeys: ['auth'],
   reloginOnUnauthorized: false,
-  find: findRegistration,
-  read: async (reply, client, account) => {
+});
+
+/** An overloaded service may have opened the account all the same: the sign-in tells. Otherwise nobody can. */
+async function findRegistration(
+  client: VellsClient,
+  failure: VellsException,
+  { username, newPassword: password }: NewEuropeanAccount,
+  cancelToken?: CancelToken,
+): Promise<RegistrationReply> {
+  if (failure.responseStatus !== 503)
+    throw isAnswerLost(failure)
+      ? createAndLogVellsError({ devNote: failure.name, errorType: 'OutcomeUnknown' })
+      : failure;
+  const auth = await send(client, passwordGrant, { username, password }, cancelToken);
+  if (auth.CrmId) throw failure;
+  return { auth, customerId: auth.customerId ?? '', uid: username };
+}
+
+const registerApiFactory = (client: VellsClient) =>
+  withErrorHandler(async (account: NewEuropeanAccount, cancelToken?: CancelToken): Promise<RegistrationReply> => {
+    const reply = await openAccount(client)(account, cancelToken).catch((failure: VellsException) =>
+      findRegistration(client, failure, account, cancelToken),
+    );
     await startMembership(client, reply, account);
     return { ...reply, ...(await keepCzech(client, reply.customerId, account.language)) };
-  },
-});
+  }, client);
 
 /** Joins the account of the loyalty programme with that of the shop. */
 const mergeLoyaltyAccountFactory = operation<[member: { username: string; password: string }], { CrmId: string }, void>(

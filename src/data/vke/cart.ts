@@ -1,12 +1,13 @@
+import type { Address } from '@/records/address';
 import type { BaseStore } from '@/records/baseStore';
 import type { AvailabilityReply } from '@/records/cart';
 import type { WalletAuthorisation } from '@/records/payment';
 import { setNewPaymentInfoFactory, setSavedPaymentInfoFactory } from '../cardPayment';
-import { cartUrl, fetchCartApiFactory, mergeCartApiFactory } from '../cart';
+import { cartUrl, fetchCartApiFactory, mergeCartApiFactory, unrefreshed } from '../cart';
 import { addCartItemApiFactory, changeCartItemQtyApiFactory, removeCartItemApiFactory } from '../cartEntries';
 import {
-  addAndSetShippingAddressApiFactory,
   fetchDeliveryModesApiFactory,
+  newDestination,
   removeDeliveryAddressApiFactory,
   reserveItemsApiFactory,
   setDeliveryModeApiFactory,
@@ -14,6 +15,7 @@ import {
 } from '../delivery';
 import { group, operation, userHeaders } from '../operation';
 import { placement } from '../placement';
+import type { NewAddress } from '../user';
 import { AddVoucherApiFactory, GetVouchersApiFactory, RemoveVoucherApiFactory } from '../vouchers';
 import { type ApplePayment, applePayAuthorisation, walletOperations } from '../wallets';
 
@@ -64,7 +66,7 @@ export const cartDataSourceFactory = group({
   fetchDeliveryModes: fetchDeliveryModesApiFactory,
   setDeliveryMode: setDeliveryModeApiFactory,
   setShippingAddress: setShippingAddressApiFactory,
-  addAndSetShippingAddress: addAndSetShippingAddressApiFactory,
+  addAndSetShippingAddress: operation<[address: NewAddress], Address>({ ...newDestination, query: unrefreshed }),
   removeDeliveryAddress: removeDeliveryAddressApiFactory,
   availabilityCheck: availabilityCheckFactory,
   reserveItems: reserveItemsApiFactory,

@@ -30,12 +30,13 @@ test('the back end answers whatever a member’s screens ask', async () => {
   expect(await misc.optionalFetchQuiz()).toMatchObject({ unanswered_count: 0 });
   expect(await benefits.fetchBenefits()).toHaveProperty('benefits');
   expect(await loyalty.FetchGoldLoopVoucherList()).not.toHaveLength(0);
-  expect(await user.raffleEntrySweepstakes({ benefitName: 'jacket', answer: 'Y' })).toEqual([{ jacket: 'SUCCESS' }]);
-  await next({ route: 'POST *entries', loseAnswer: true });
+  const enter = (balance = totalPoints) => user.raffleEntrySweepstakes({ benefitName: 'shirt', answer: 'Y', balance });
+  await next({ route: 'POST *entries', loseAnswer: true, times: 2 });
+  // Whoever has fewer coins than before has paid.
+  expect(await enter(totalPoints + 50)).toEqual([{ shirt: 'SUCCESS' }]);
+  await expect(enter()).rejects.toMatchObject({ errorType: 'NetworkError' });
   // Whoever has an entry already gets no other one.
-  expect(await user.raffleEntrySweepstakes({ benefitName: 'shirt', answer: 'Y', balance: totalPoints })).toEqual([
-    { shirt: 'NOT_ASSIGNED' },
-  ]);
+  expect(await enter()).toEqual([{ shirt: 'NOT_ASSIGNED' }]);
   expect(await vkeDataSource.recommendationHomepage.fetchHomepageRecommendations()).toMatchObject({
     recommendedProducts: expect.arrayContaining([expect.objectContaining({ id: expect.any(String) })]),
   });
@@ -46,35 +47,6 @@ test('the back end answers whatever a member’s screens ask', async () => {
   const { payments } = await adyen.fetchAdyenPaymentDetails();
   await user.removePaymentInfo({ paymentDetailsId: payments[1]?.id ?? '' });
   expect((await user.fetchPaymentInfos()).payments).toEqual(payments.slice(0, 1));
-});
-
-test('who signed out before the raffle answered is in, and pays no second time', async () => {
-  await signIn();
-  const { loyalty, user } = vkeDataSource;
-  const { totalPoints } = await loyalty.fetchLoyaltyCoupons();
-  const repeat = (balance: number, paid = {}) =>
-    user.raffleEntrySweepstakes({ benefitName: 'cap', answer: 'Y', balance, ...paid }, { isRepeated: true });
-  // Fewer coins than before: it is paid, and the shop hears of no other entry. Otherwise the first one never arrived.
-  const replies = [await repeat(totalPoints + 50), await repeat(totalPoints), await repeat(totalPoints)];
-  expect(replies).toEqual(['SUCCESS', 'SUCCESS', 'NOT_ASSIGNED'].map((cap) => [{ cap }]));
-  // He has earned other coins since, but there is his payment.
-  const [transaction] = await loyalty.fetchGoldLoopTransactions();
-  const benefitId = transaction?.benefit.id;
-  expect(await repeat(totalPoints, { benefitId, transactions: 0, payments: 0 })).toEqual([{ cap: 'SUCCESS' }]);
-  // His coins went for something else: only the shop knows whether the entry has arrived.
-  expect(await repeat(totalPoints + 50, { benefitId: 'cap', transactions: 0 })).toEqual([{ cap: 'NOT_ASSIGNED' }]);
-});
-
-test('who has paid for a raffle is in, though the connection repeats that without coins', async () => {
-  await signIn();
-  const { loyalty, user } = vkeDataSource;
-  const { totalPoints } = await loyalty.fetchLoyaltyCoupons();
-  const enter = async (balance: number) => {
-    await next({ route: 'POST *entries', repeat: true, status: 400, body: {} });
-    return user.raffleEntrySweepstakes({ benefitName: 'belt', answer: 'Y', balance });
-  };
-  expect(await enter(totalPoints + 50)).toEqual([{ belt: 'SUCCESS' }]);
-  await expect(enter(totalPoints)).rejects.toMatchObject({ responseStatus: 400 });
 });
 
 const account = {

@@ -1,13 +1,11 @@
 import dayjs from 'dayjs';
 import { getLoyaltyVouchers } from '@/commerce/vouchers';
 import type { VellsClient } from '@/core/client';
-import { createAndLogVellsError, isAnswerLost } from '@/core/errors';
 import { User } from '@/core/user';
 import type { Benefit, LoyaltyMember, MemberCodes, PointsTransaction } from '@/records/europe';
 import type { AvailableCoupons, MemberBenefits } from '@/records/loyalty';
 import { readBag } from '../cart';
-import { getErrors, group, operation, path, userHeaders, withErrorHandler } from '../operation';
-import { type Request, send } from '../request';
+import { getErrors, group, operation, path, userHeaders } from '../operation';
 
 /** The members' programme, in which coins are earned and spent. */
 const programme = ({ apiConfig }: VellsClient) => apiConfig.goldLoopGlobalVellsApiLoyaltyBaseUrl;
@@ -72,7 +70,7 @@ const updateLoyaltyVoucherForCartFactory = operation<[change: VoucherChange], un
   url: (client, { cartId, action }) =>
     client.getLoyaltyBaseUrl() + path`/users/${client.getUserRequestPath()}/carts/${cartId}/loyalty/voucher/${action}`,
   query: (_client, { voucherCode }) => ({ refreshCart: false, voucherCode, loyaltySystem }),
-  find: async (client, _failure, { action, voucherCode }) => {
+  find: async (client, { action, voucherCode }) => {
     const applied = getLoyaltyVouchers((await readBag(client)).appliedVouchers);
     return applied.some((voucher) => voucher.voucherCode === voucherCode) === (action === VoucherAction.APPLY);
   },
@@ -147,24 +145,10 @@ const postQRCodeApiFactory = operation<[code: CodeToDraw], MemberCodes>({
 
 export const profileDataSourceFactory = group({ postQRCodeApiFactory });
 
-/**
- * `balance`: the coins that the member has before. `transactions`: how many he has by then, `payments`: those for this
- * benefit.
- */
-export type RaffleEntry = {
-  benefitName: string;
-  answer: string;
-  balance?: number;
-  benefitId?: string;
-  transactions?: number;
-  payments?: number;
-};
+/** `balance`: the coins that the member has before. */
+export type RaffleEntry = { benefitName: string; answer: string; balance: number };
 
-/** Refunds and the like are for no benefit. */
-export const paymentsFor = (transactions: readonly PointsTransaction[], benefitId?: string) =>
-  transactions.filter(({ benefit }) => Boolean(benefit) && benefit.id === benefitId);
-
-const raffleEntry: Request<[entry: RaffleEntry], unknown> = {
+export const raffleEntrySweepstakesFactory = operation<[entry: RaffleEntry], unknown>({
   method: 'post',
   expects: 'anything',
   url: (client) => `${programme(client)}/loyalty-vka/sweepstakes/entries`,
@@ -178,37 +162,9 @@ const raffleEntry: Request<[entry: RaffleEntry], unknown> = {
     language: client.getLanguageCode(),
   }),
   allowedStatuses,
-};
-
-/**
- * Who has paid is in, though another entry may be refused then, for lack of coins. New transactions tell what coins came
- * from or went for, which may be something else; without any, fewer coins do.
- */
-async function findEntry(client: VellsClient, entry: RaffleEntry) {
-  const { benefitName, balance, benefitId, transactions, payments = 0 } = entry;
-  if (balance === undefined)
-    throw createAndLogVellsError({ devNote: 'Nobody knows how many coins there were', errorType: 'OutcomeUnknown' });
-  const { totalPoints } = await fetchMemberDetailsApiFactory(client)({ idType: 'hybrisId' });
-  const now = transactions === undefined ? [] : await fetchGoldLoopTransactionsFactory(client)();
-  const isPaid =
-    now.length > (transactions ?? 0) ? paymentsFor(now, benefitId).length > payments : totalPoints < balance;
-  return isPaid && [{ [benefitName]: 'SUCCESS' }];
-}
-
-/** As long as nothing was paid, another entry tells, and no coins are lost by it. */
-const enterUnlessPaid = async (client: VellsClient, entry: RaffleEntry) =>
-  (await findEntry(client, entry)) || send(client, raffleEntry, entry);
-
-const enterRaffleFactory = operation({
-  ...raffleEntry,
-  find: (client, failure, entry) => (isAnswerLost(failure) ? enterUnlessPaid : findEntry)(client, entry),
+  // Who has fewer coins than before has paid.
+  find: async (client, { benefitName, balance }) => {
+    const { totalPoints } = await fetchMemberDetailsApiFactory(client)({ idType: 'hybrisId' });
+    return totalPoints < balance && [{ [benefitName]: 'SUCCESS' }];
+  },
 });
-
-/** `isRepeated`: nobody has heard yet what has become of the same entry, which may have been sent in an earlier session. */
-export function raffleEntrySweepstakesFactory(client: VellsClient) {
-  const enter = enterRaffleFactory(client);
-  const enterAgain = withErrorHandler((entry: RaffleEntry) => enterUnlessPaid(client, entry), client, {
-    reloginOnUnauthorized: true,
-  });
-  return (entry: RaffleEntry, { isRepeated = false } = {}) => (isRepeated ? enterAgain : enter)(entry);
-}

@@ -1,9 +1,8 @@
 import { fillRuntime } from '@/core/runtime';
 import { User } from '@/core/user';
-import { trKeys } from '@/i18n';
 import { vkeDataSource } from '..';
 import { withCart } from '../cartTesting';
-import { guarded, row, testOutcomes } from '../outcomeTesting';
+import { row, testOutcomes } from '../outcomeTesting';
 import { withBackEnd } from '../testing';
 import { VoucherAction } from './loyalty';
 
@@ -11,15 +10,6 @@ const { next, reset } = withBackEnd('vke_local');
 const { forget } = withCart();
 const { auth, cart, loyalty, pickupContactInfo, user } = vkeDataSource;
 
-const ada = {
-  username: 'ada@example.com',
-  newPassword: 'Linen-2027',
-  firstName: 'Ada',
-  lastName: 'Byron',
-  gender: trKeys.Form.FEMALE,
-  country: { isoCode: 'GB', zoneIdentifier: 'GBR' },
-  language: { isoCode: 'en', name: 'English' },
-};
 const shop = { storeId: '7', firstName: 'Ella', line1: '5 High Street', town: 'London', postalCode: 'W1D 1BS' };
 
 async function coupon() {
@@ -56,15 +46,5 @@ testOutcomes(next, [
     route: 'POST *add-cnc',
     run: () => pickupContactInfo.PostPickUpLocation(shop),
     read: async () => (await cart.fetchCart())?.deliveryAddress?.line1,
-  }),
-  row('an account is opened', {
-    except: guarded,
-    route: 'POST */users',
-    run: () => auth.register(ada),
-    read: () =>
-      auth.login({ username: ada.username, password: ada.newPassword }).then(
-        () => true,
-        () => false,
-      ),
   }),
 ]);

@@ -15,7 +15,6 @@ const fetchHomepageRecommendationsFactory = operation<[], EuropeanHomeProducts>(
     model_sim: 'VKE-RECOS-PDP_SIMILAR-V1',
     model_personalized: 'VKE-RECOS-PERSONALIZED_HOMEPAGE-V1',
     model_generic: 'VKE-RECOS-GENERIC_HOMEPAGE-V1',
-    hasKeys: ['recommendedProducts'],
   }),
   allowedStatuses: [200, 206],
 });

@@ -42,7 +42,7 @@ describe('India', () => {
     expect(await screen.findByText('Ineligible for delivery to this pin code.')).toBeOnTheScreen();
     await fill(form.Zip, '500 001');
     expect(await screen.findByText('Telangana')).toBeOnTheScreen();
-    await fill(form.Address, '5/2 St. Mary’s Rd.');
+    await fill(form.Address, '5/2 M.G. Rd.');
     await fill(form.City, 'Hyderabad');
     await fireEvent.changeText(screen.getByLabelText(/^address name/), ' Home ');
     await press(form.SaveButton);

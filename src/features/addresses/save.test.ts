@@ -16,15 +16,6 @@ beforeEach(async () => {
   await vkaFlows.addresses.fetchSavedAddresses(dispatch);
 });
 
-test('a new address that the connection has sent twice is in the book once, and is the one that is told', async () => {
-  await next({ route: 'POST */addresses', repeat: true });
-  const { saved } = await save(dispatch, hill, undefined, true);
-  const { addresses } = await vellsDataSource.user.fetchSavedAddresses();
-  expect(addresses.filter(({ line1 }) => line1 === hill.line1)).toEqual([
-    expect.objectContaining({ id: saved.address.id }),
-  ]);
-});
-
 test('who saves an equal address on purpose keeps both', async () => {
   await save(dispatch, hill, undefined, true);
   await save(dispatch, hill, undefined, true);

@@ -14,10 +14,8 @@ type Verdict = { isSure: boolean; commercial?: boolean; suggestions?: Values[] }
 
 /** The address service knows many addresses, but not all: who lives where it knows nothing can go on all the same. */
 async function askService(dispatch: Dispatch, entered: Values): Promise<Verdict> {
-  const { line1 = '', line2, town = '', postalCode = '', region, country = { isocode: '' } } = entered;
-  const asked = { line1, line2, town, postalCode, region: region?.isocodeShort, country };
   const reply = await chainActionCreators()
-    .addresses.verifyAddress(dispatch, asked)
+    .addresses.verifyAddress(dispatch, entered)
     .catch(() => undefined);
   if (!reply) return { isSure: false, suggestions: [] };
   const { avsVerified, commercial, recommendedAddresses = [] } = normaliseVerification(reply, entered);

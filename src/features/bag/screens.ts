@@ -2,7 +2,3 @@
 export const screens = {
   CartScreen: () => (require('./CartScreen') as typeof import('./CartScreen')).CartScreen,
 };
-
-export const popups = {
-  SizePopup: () => (require('./parts/SizePopup') as typeof import('./parts/SizePopup')).SizePopup,
-};

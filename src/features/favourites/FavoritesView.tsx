@@ -6,14 +6,7 @@ import { runtime } from '@/core/runtime';
 import { isMerak } from '@/env';
 import { trKeys, useTr } from '@/i18n';
 import { Text, View } from '@/platform/ui';
-import {
-  ApiRequestStatus,
-  chainActionCreators,
-  readBagAhead,
-  requestResult,
-  useAppDispatch,
-  useAppSelector,
-} from '@/store';
+import { ApiRequestStatus, chainActionCreators, requestResult, useAppDispatch, useAppSelector } from '@/store';
 import { automation } from '@/ui/automation';
 import { CTAButton, CTAButtonPreset, FailureNotice, Loadable, Touchable } from '@/ui/controls';
 import { TwoColumnsGrid } from '@/ui/products';
@@ -65,7 +58,6 @@ function Favourites({ componentId }: { componentId: string }) {
   useScreenEvents(componentId, {
     didAppear() {
       void load();
-      void readBagAhead(dispatch);
     },
   });
 

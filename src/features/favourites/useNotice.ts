@@ -16,7 +16,7 @@ function isAwaited({ notify, productInStockNotification, user }: RootState, code
 }
 
 /** Tells the member when a favourite that has run out is back. */
-export function useNotice(code: string, hasRunOut: boolean) {
+export function useNotice(componentId: string, code: string, hasRunOut: boolean) {
   const tr = useTr();
   const dispatch = useAppDispatch();
   const uid = useAppSelector(({ user }) => user.data.uid);
@@ -39,6 +39,6 @@ export function useNotice(code: string, hasRunOut: boolean) {
   return {
     isNotified,
     isBusy: isSaving || (hasRunOut && isNotified === undefined),
-    remind: () => (uid ? save() : showLoginPopoverModal(true, 'favorite', true, save).catch(() => {})),
+    remind: () => (uid ? save() : showLoginPopoverModal(true, componentId, true, save).catch(() => {})),
   };
 }

@@ -1,4 +1,4 @@
-import { type ReactNode, type RefObject, useEffect } from 'react';
+import type { ReactNode, RefObject } from 'react';
 import { giftMessageMaxLength } from '@/commerce/giftCards';
 import { typography } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
@@ -11,7 +11,6 @@ import { type EGiftCardValues, greetingRules, noGreeting } from './model/greetin
 
 type Props = {
   initialValues?: Partial<EGiftCardValues>;
-  onWrite?: (values: EGiftCardValues) => void;
   withSubmitButton?: boolean;
   ctaTitle?: string;
   ctaDisabled?: boolean;
@@ -31,7 +30,6 @@ const { Checkout, GIFT_CARD, ProductDisplay } = trKeys;
 /** Who an e-gift card is for, from whom, and what it says. */
 export function EGiftCardForm({
   initialValues,
-  onWrite,
   withSubmitButton = false,
   ctaTitle,
   ctaDisabled = false,
@@ -50,7 +48,6 @@ export function EGiftCardForm({
     onSubmit: async (values) => (ctaDisabled ? ctaOnDebouncedPressWhenDisabled : ctaOnDebouncedPress)?.(values),
   });
   const { values } = formik;
-  useEffect(() => onWrite?.(values), [onWrite, values]);
   const isValid = formik.dirty ? formik.isValid : initialValidation(config);
   return (
     <FormWrapper

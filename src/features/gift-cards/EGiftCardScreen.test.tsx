@@ -50,33 +50,38 @@ test('who has heard nothing of his card, and tries again as he is told to, finds
   expect(addCartItem).toHaveBeenCalledTimes(1);
 });
 
-test.each([
-  ['by mistake', 0],
-  ['to empty the bag for it', 1],
-])('what is written on an e-gift card stays when it is closed %s, until it is bought', async (_why, inBag) => {
+test('what is written on an e-gift card waits only where the bag has to be emptied for it', async () => {
   const id = (name: string) => screen.getByTestId(`EGiftCardScreen.${name}.ID`);
-  let totalItems = inBag;
+  let totalItems = 1;
   const cart = {
     giftCardDetails: { code: 'any', name: 'Any', variantOptions: [{ code: 'any-25', displaySizeDescription: '$25' }] },
     eGiftCardSwatches: { swatches: [] },
     fetchCart: () => ({ entries: [], totalItems }),
     addCartItem: {},
   };
-  await renderScreen('EGiftCardScreen', {}, { replies: { cart } as never });
-  await fireEvent.press(await screen.findByRole('radio', { name: /25/ }));
-  for (const name of ['To', 'From', 'GiftMessage']) await fireEvent.changeText(id(name), 'Bo');
-  for (const name of ['Email', 'ConfirmEmail']) await fireEvent.changeText(id(name), 'bo@example.com');
-  if (inBag) {
-    await fireEvent.press(id('BuyNowBtn'));
-    await screen.findByText(/remove these items/);
-  }
+  const open = async () => {
+    await renderScreen('EGiftCardScreen', {}, { replies: { cart } as never });
+    return screen.findByRole('radio', { name: /25/ });
+  };
+  const write = async () => {
+    for (const name of ['To', 'From', 'GiftMessage']) await fireEvent.changeText(id(name), 'Bo');
+    for (const name of ['Email', 'ConfirmEmail']) await fireEvent.changeText(id(name), 'bo@example.com');
+  };
+  await open();
+  await write();
+  await screen.unmount();
+
+  await fireEvent.press(await open());
+  expect(id('To').props.value).toBe('');
+  await write();
+  await fireEvent.press(id('BuyNowBtn'));
+  await screen.findByText(/remove these items/);
   await screen.unmount();
 
   totalItems = 0;
   // The bag itself would open over the next page on a slow machine.
   const showModal = jest.spyOn(navigation, 'showModal').mockResolvedValue('bag');
-  await renderScreen('EGiftCardScreen', {}, { replies: { cart } as never });
-  await screen.findByRole('radio', { name: /25/ });
+  await open();
   await fireEvent.press(id('BuyNowBtn'));
   const eGiftCardExtraInfo = { fromName: 'Bo', toName: 'Bo', message: 'Bo', recipientEmail: 'bo@example.com' };
   const entry = { variantCode: 'any-25', quantity: 1, eGiftCardExtraInfo };
@@ -84,8 +89,7 @@ test.each([
   expect(vellsDataSource.cart.addCartItem).toHaveBeenCalledWith(entry);
   await screen.unmount();
 
-  await renderScreen('EGiftCardScreen', {}, { replies: { cart } as never });
-  await screen.findByRole('radio', { name: /25/ });
+  await open();
   expect(id('To').props.value).toBe('');
 });
 

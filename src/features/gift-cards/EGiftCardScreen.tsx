@@ -67,14 +67,8 @@ async function whyNot(fetchCart: () => Promise<unknown>): Promise<Refusal | unde
 
 type Choice = { card: string; value: VariantOption };
 
-type Draft = { greeting?: EGiftCardValues; chosen?: Choice };
-
-/** What was chosen and written, until it is in the bag: emptying that first means leaving the screen. */
-let draft: (Draft & { isSamePerson: () => boolean }) | undefined;
-
-function keep(change: Draft) {
-  draft = { ...(draft?.isSamePerson() && draft), ...change, isSamePerson: rememberPerson() };
-}
+/** What the bag has refused because of other things in it: emptying that means leaving the screen. */
+let draft: { greeting: EGiftCardValues; chosen?: Choice; isSamePerson: () => boolean } | undefined;
 
 type PurchaseProps = { card: Product; scroller: RefObject<ScrollViewInstance | null> };
 
@@ -104,7 +98,10 @@ function Purchase({ card, scroller }: PurchaseProps) {
     const reason = await whyNot(() => cart.fetchCart(dispatch));
     if (reason === 'onePerOrder' && isEqual(entry, failed.current)) return finish();
     setRefusal(reason);
-    if (reason) scroller.current?.scrollToEnd({ animated: true });
+    if (reason) {
+      draft = { greeting, chosen, isSamePerson: rememberPerson() };
+      scroller.current?.scrollToEnd({ animated: true });
+    }
     if (reason || !isStillHere()) return;
     await cart.addCartItem(dispatch, entry).then(finish, (error) => {
       failed.current = entry;
@@ -130,9 +127,7 @@ function Purchase({ card, scroller }: PurchaseProps) {
         itemWidth={60}
         currentOption={value}
         onSizeChange={(option) => {
-          const choice = { card: card.code, value: option };
-          setChosen(choice);
-          keep({ chosen: choice });
+          setChosen({ card: card.code, value: option });
           setIsValueWanted(false);
         }}
       />
@@ -146,7 +141,6 @@ function Purchase({ card, scroller }: PurchaseProps) {
       )}
       <EGiftCardForm
         initialValues={earlier?.greeting}
-        onWrite={(greeting) => keep({ greeting })}
         parentRef={scroller}
         withSubmitButton
         ctaDisabled={!value}

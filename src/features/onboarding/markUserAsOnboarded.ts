@@ -3,12 +3,13 @@ import { chainActionCreators, type Dispatch, getState } from '@/store';
 /** Nobody waits for it: a member for whom it fails is asked again another time. */
 export function markUserAsOnboarded(dispatch: Dispatch): void {
   const { user, memberDetails } = getState();
-  const { customerId, preferences } = user.data;
+  const { customerId, preferences, uid } = user.data;
   if (!customerId) return;
   chainActionCreators()
     .user.saveUser(dispatch, {
       customerId,
       preferences: { ...preferences },
+      uid,
       onBoarded: true,
       consumerId: memberDetails?.data.consumerId,
       optIn: true,

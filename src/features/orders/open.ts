@@ -1,7 +1,7 @@
 import { VellDTO } from '@/commerce/vellDto';
 import { VellsClient } from '@/core/client';
 import { ignore } from '@/core/ignore';
-import { modalGone, navPush, navShowModal } from '@/core/navigation';
+import { navPush, navShowModal } from '@/core/navigation';
 import { env, isMerak } from '@/env';
 import { type TextKey, tr, trKeys } from '@/i18n';
 import { isThisMachine } from '@/platform/device';
@@ -10,7 +10,6 @@ import type { Country } from '@/records/address';
 import { getLocalizedLink, gotoWebView } from '@/ui/links';
 import { type ReturnStart, trackReturnClick, trackStartExchangeCTAClick } from './analytics';
 import type { Details, IndianRow, Line } from './model/records';
-import { readOrdersAgain } from './readOrdersAgain';
 
 const { Order } = trKeys;
 const client = VellsClient.getInstance;
@@ -24,13 +23,8 @@ export function securePage(address = ''): string | undefined {
   return address.replace(/^https?:/i, isThisMachine(url.host) ? 'http:' : 'https:');
 }
 
-/** On the shop's pages things are sent back: the orders tell of it as soon as the page is closed. */
-export const readAfterPage = () => void modalGone('WebViewScreen').then(readOrdersAgain);
-
-function openPage(url: string | undefined, title: string) {
-  readAfterPage();
-  gotoWebView(url, title);
-}
+/** For the store where the order waits. */
+export const showCode = (orderNumber: string | number) => show('OrderHistoryBarcodeScreen', { orderNumber });
 
 /** What was bought, to look at it again or to buy it once more. */
 export function goToProduct({ product, skuCode, styleName }: Line) {
@@ -43,7 +37,7 @@ export function goToProduct({ product, skuCode, styleName }: Line) {
 
 /** The parcel's own page; without one, where the shop's site finds orders. */
 export const goToTrackOrder = (trackingUrl?: string) =>
-  openPage(securePage(trackingUrl) ?? getLocalizedLink(Order.TRACK_ORDER_URL), tr.string(Order.TRACK_ORDER));
+  gotoWebView(securePage(trackingUrl) ?? getLocalizedLink(Order.TRACK_ORDER_URL), tr.string(Order.TRACK_ORDER));
 
 export function goToTrackReturn({ code }: Details, trackingUrl?: string) {
   if (code) trackReturnClick(code);
@@ -54,7 +48,7 @@ export function goToTrackReturn({ code }: Details, trackingUrl?: string) {
 export function goToVKETrackReturn({ code }: Details, country?: Partial<Country>) {
   if (code) trackReturnClick(code);
   const values = { language: client().getLanguageCode(), country: country?.isocode?.toUpperCase() };
-  openPage(tr.string(Order.TRACK_ORDER_URL, values), tr.string(Order.TRACK_ORDER));
+  gotoWebView(tr.string(Order.TRACK_ORDER_URL, values), tr.string(Order.TRACK_ORDER));
 }
 
 export const navigateToReturnPolicy = () => gotoWebView(client().getReturnPolicyUrl(), tr.string(Order.RETURN_POLICY));
@@ -80,5 +74,5 @@ export function goToOrderPage({ orderDetails, orderHistory }: IndianRow, email =
     orderID: encodeURIComponent(orderDetails?.code ?? orderHistory.code ?? ''),
     userEmail: encodeURIComponent(orderDetails?.CustomerEMailID ?? email),
   });
-  openPage(securePage(url), tr.string(title).toUpperCase());
+  gotoWebView(securePage(url), tr.string(title).toUpperCase());
 }

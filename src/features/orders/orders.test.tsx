@@ -1,11 +1,10 @@
-import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { renderScreen } from '@/app/testing';
 import { createAndLogVellsError } from '@/core/errors';
 import { vellsDataSource } from '@/data';
 import { enterEnvironment } from '@/env/testing';
 import { tr } from '@/i18n';
 import { navigation } from '@/platform/navigation';
-import { stage } from '@/platform/stage';
 import type { OrderDetails, OrderList, OrderListEntry } from '@/records/order';
 import { automation } from '@/ui/automation';
 import { orderAmounts, totalOf } from './model/amounts';
@@ -13,7 +12,7 @@ import { getOrderStatus, joinOrders } from './model/history';
 import { getRefundAmount, getRefundTotal, isReturnAvailable, showOrderCancel } from './model/money';
 import { getPaymentMode } from './model/payment';
 import { type Details, OrderStatus } from './model/records';
-import { arrival, shippingLine, whereabouts } from './model/texts';
+import { shippingLine } from './model/texts';
 import { securePage } from './open';
 import { shown } from './parts/shown';
 
@@ -78,9 +77,7 @@ const paid = (price: number, transactions: object[], more: Details = {}): Detail
   ...more,
 });
 
-const exchanged = (exchange: object): Details => ({
-  returnGroup: { returnGroupData: [{ orderReturnType: 'Exchange', ...exchange }, {}] },
-});
+const exchanged: Details = { returnGroup: { returnGroupData: [{ orderReturnType: 'Exchange' }, {}] } };
 
 test.each<[string, Details, string[]]>([
   ['nothing came back', paid(80, [charge(80)]), ['TOTAL $80.00']],
@@ -88,19 +85,9 @@ test.each<[string, Details, string[]]>([
   ['all came back', paid(50, [refund(50)]), ['REFUND TOTAL $50.00']],
   ['all came back, told in texts', paid('50.00' as never, [refund(50)]), ['REFUND TOTAL $50.00']],
   [
-    'one return was an exchange',
-    paid(50, [refund(20), refund(10)], exchanged({ refundTotal: '20.00' })),
+    'the first return was an exchange',
+    paid(50, [refund(20), refund(10)], exchanged),
     ['REFUND -$10.00', 'TOTAL $40.00'],
-  ],
-  [
-    'an exchange is under way beside it',
-    paid(50, [refund(10)], exchanged({ refundTotal: 20, pendingReturn: true })),
-    ['REFUND -$10.00', 'TOTAL $40.00'],
-  ],
-  [
-    'nobody can tell which refund was for the exchange',
-    paid(50, [refund(20), refund(10)], exchanged({})),
-    ['TOTAL $50.00'],
   ],
   [
     'a gift card paid a part',
@@ -148,28 +135,9 @@ test.each([
   [{}, undefined],
 ])('%j was paid by %s', (payment, mode) => expect(getPaymentMode(payment)).toBe(mode));
 
-test('where everything is, and where it goes', () => {
-  const ahead = { preOrder: true, supplyType: 'ASN', estimatedShipDate: '4/01/24 12:00 PDT' };
-  const processingGroup = { processingGroupData: [{ orderLineDetails: [ahead, ahead, tee] }] };
-  expect(whereabouts(tr, { processingGroup, shippingGroup: sent })).toEqual([
-    'SHIPS BY APRIL 1ST',
-    'PROCESSING',
-    'SHIPPED ON MARCH 05',
-  ]);
-  expect(shippingLine(tr, { shippingAddress: { addressLine1: '1 Main', postalCode: '1' } }, false)).toBe(
-    'Ship: 1 Main, 1',
-  );
-});
-
-test.each([
-  ['3/05/27 23:00 CST', '2027-03-05T18:00:00', 'Estimated Delivery Date: MARCH 5'],
-  ['3/05/27 23:00 CST', '2027-03-06T12:00:00', undefined],
-  ['March 5, 2027', '2027-03-05T18:00:00', 'Estimated Delivery Date: MARCH 5, 2027'],
-])('a parcel that is promised for %s is still expected at %s: %s', (estimatedDeliveryDate, now, text) => {
-  jest.useFakeTimers({ now: new Date(now) });
-  const details = { shippingGroup: sent, shippingAddress: {}, estimatedDeliveryDate };
-  expect(arrival(tr, details)).toBe(text);
-  jest.useRealTimers();
+test('where an order goes, in one line', () => {
+  const details = { shippingAddress: { addressLine1: '1 Main', postalCode: '1' } };
+  expect(shippingLine(tr, details, false)).toBe('Ship: 1 Main, 1');
 });
 
 test.each([
@@ -198,93 +166,15 @@ const history = (total: number, { currentPage = 0 } = {}): OrderList => ({
 const member = { user: { data: { uid: 'sam@example.com' } } };
 const silent = { fetchRetailOrderHistory: new Error('Out of order') };
 
-test('thousands of orders come page by page; one that cannot be read stays in the list', async () => {
-  const fetchOrderDetails = async ({ orderNumber }: { orderNumber: string }) => {
-    if (orderNumber === '4000') throw new Error('No details');
-    return { code: orderNumber } as OrderDetails;
-  };
-  let release = () => {};
-  const second = new Promise<void>((resolve) => {
-    release = resolve;
-  });
-  const fetchOrderHistory = async (query?: { currentPage?: number }) => {
-    if (query?.currentPage) await second;
-    return history(4000, query);
-  };
-  const replies = { order: { ...silent, fetchOrderHistory, fetchOrderDetails } };
-  const store = await renderScreen('OrderHistoryScreen', {}, { replies, state: member });
-  expect(await screen.findByText('Order #4000')).toBeOnTheScreen();
-  // A list that is flung tells more than once that it ends.
-  for (const distanceFromEnd of [20, 10])
-    await fireEvent(screen.getByTestId('purchases'), 'endReached', { distanceFromEnd });
-  expect(vellsDataSource.order.fetchOrderHistory).toHaveBeenCalledTimes(2);
-  await act(async () => release());
-  await waitFor(() => expect(store.getState().orderHistory.data.orders?.[20]).toMatchObject({ orderId: '3980' }));
-});
-
-test('a next page that fails is told of once', async () => {
-  const fetchOrderHistory = async (query?: { currentPage?: number }) => {
-    if (query?.currentPage) throw new Error('Down');
-    return history(4000);
-  };
-  await renderScreen('OrderHistoryScreen', {}, { replies: { order: { ...silent, fetchOrderHistory } }, state: member });
-  const list = await screen.findByTestId('purchases');
-  // The list's height changes as its spinner comes and goes.
-  for (const distanceFromEnd of [20, 100, 20]) await fireEvent(list, 'endReached', { distanceFromEnd });
-  expect(await screen.findAllByTestId(automation.id.NetworkErrorPopup.NetworkErrorTitle)).toHaveLength(1);
-});
-
-test('who comes back after hours reads where his order is now', async () => {
-  let status: Details = { processingGroup: waiting };
-  const fetchOrderDetails = () => ({ code: '7', ...status });
-  const replies = { order: { ...silent, fetchOrderHistory: () => ({ orders: [entry(7)] }), fetchOrderDetails } };
-  await renderScreen('OrderHistoryScreen', {}, { replies: replies as never, state: member });
-  expect(await screen.findByText('PROCESSING')).toBeOnTheScreen();
-  status = { shippingGroup: sent };
-  await act(async () => {
-    for (const turn of ['background', 'active']) stage.emit('device', 'appState', turn);
-  });
-  expect(await screen.findByText('SHIPPED ON MARCH 05')).toBeOnTheScreen();
-  expect(screen.queryByText('PROCESSING')).toBeNull();
-});
-
-/** The phone knows an order from before that waits in a store. */
-const ready = { code: '7', readyForPickupGroup: { readyForPickupData: [{ orderLineDetails: [shirt] }] } };
-const known = { orders: [entry(7)], orderDetails: [ready as unknown as OrderDetails] };
-const awaited = { ...member, orderHistory: { data: known } };
-
-test.each([
-  ['finds the order that waits there', undefined],
-  ['is led by a message to the order that waits there', { orderNumber: '7' }],
-])('who stands in a store without a connection %s', async (_how, deeplink) => {
-  const down = createAndLogVellsError({ errorType: 'NetworkError' });
-  const replies = { order: { ...silent, fetchOrderHistory: down, fetchOrderDetails: down } };
-  await renderScreen('OrderHistoryScreen', { deeplink }, { replies, state: awaited });
-  await waitFor(() => expect(vellsDataSource.order.fetchOrderHistory).toHaveBeenCalled());
-  if (!deeplink) await fireEvent.press(await screen.findByText('Order Details'));
-  expect(await screen.findByText('TAP & SCAN FOR STORE PICKUP')).toBeOnTheScreen();
-});
-
-test('who has just ordered is not shown a list without that order', async () => {
-  const replies = { order: { ...silent, fetchOrderHistory: new Error('Down') } };
-  const state = { ...member, orderHistory: { data: history(14, { currentPage: 1 }) } };
-  const confirmation = { deliveryModes: [], order: { code: '15' } };
-  const store = await renderScreen('OrderConfirmationDetailsScreen', confirmation, { replies, state });
-  await renderScreen('OrderHistoryScreen', {}, { replies, state: store.getState() });
-  expect(await screen.findByRole('button', { name: /again/i })).toBeOnTheScreen();
-  expect(screen.queryByText('Order #7')).toBeNull();
-});
-
-test('a list that fails says so and can be tried again', async () => {
-  let isDown = true;
-  const fetchOrderHistory = () => {
-    if (isDown) throw new Error('Down');
-    return { orders: [] };
-  };
-  await renderScreen('OrderHistoryScreen', {}, { replies: { order: { ...silent, fetchOrderHistory } }, state: member });
+test('whoever opens his orders again sees none from before, reads why, and can try again', async () => {
+  const answers = [createAndLogVellsError({ errorType: 'NetworkError' }), { orders: [] }];
+  const replies = { order: { ...silent, fetchOrderHistory: () => answers.shift() } };
+  const state = { ...member, orderHistory: { data: { orders: [entry(7)] } } };
+  await renderScreen('OrderHistoryScreen', {}, { replies, state });
+  await fireEvent.press(await screen.findByTestId(automation.id.NetworkErrorPopup.NetworkErrorButton));
   const retry = await screen.findByRole('button', { name: /again/i });
+  expect(screen.queryByText('Order #7')).toBeNull();
   expect(screen.queryByText('You do not have any purchases')).toBeNull();
-  isDown = false;
   await fireEvent.press(retry);
   expect(await screen.findByText('You do not have any purchases')).toBeOnTheScreen();
 });
@@ -303,11 +193,7 @@ test.each([
 });
 
 test('who brings something back to a store without a connection can show its receipt', async () => {
-  const purchase = {
-    unique_transaction_id: 'POS-0412-1',
-    order_total_amount: '45.00',
-    sales_line_items: [{ pc9: '100000001', name: 'Linen Shirt', quantity: '1', regular_sales_unit_price: '45.00' }],
-  };
+  const purchase = { unique_transaction_id: 'POS-0412-1', order_total_amount: '45.00' };
   const fetchRetailOrderDetails = createAndLogVellsError({ errorType: 'NetworkError' });
   const fetchRetailOrderHistory = { purchase_history: [purchase] } as object;
   const replies = { order: { fetchRetailOrderDetails, fetchRetailOrderHistory, fetchOrderHistory: { orders: [] } } };
@@ -315,7 +201,6 @@ test('who brings something back to a store without a connection can show its rec
   await fireEvent.press(await screen.findByText('In-Store'));
   await fireEvent.press(await screen.findByText('Order Details'));
   expect(await screen.findByText('PURCHASE INFO')).toBeOnTheScreen();
-  expect(screen.getByText('Linen Shirt')).toBeOnTheScreen();
 });
 
 test('a link leads to an order that is older than the first page', async () => {
@@ -325,21 +210,6 @@ test('a link leads to an order that is older than the first page', async () => {
   await renderScreen('OrderHistoryScreen', { deeplink: { orderNumber: '7' } }, { replies, state: member });
   expect(await screen.findByText('Order #7')).toBeOnTheScreen();
   expect(await screen.findByText('SHIPPED ON MARCH 05')).toBeOnTheScreen();
-});
-
-test('who has found the order himself is not led to it a second time by a link that takes its time', async () => {
-  const push = jest.spyOn(navigation, 'push').mockClear();
-  let answer = () => {};
-  const fetchOrderHistory = () =>
-    new Promise((resolve) => {
-      answer = () => resolve({ orders: [entry(7)] });
-    });
-  const replies = { order: { ...silent, fetchOrderHistory, fetchOrderDetails: ready } } as never;
-  await renderScreen('OrderHistoryScreen', { deeplink: { orderNumber: '7' } }, { replies, state: awaited });
-  await fireEvent.press(await screen.findByText('Order Details'));
-  expect(await screen.findByText('TAP & SCAN FOR STORE PICKUP')).toBeOnTheScreen();
-  await act(async () => answer());
-  expect(push).toHaveBeenCalledTimes(1);
 });
 
 test('an order whose details failed with the list never seems to have cost nothing', async () => {
@@ -426,6 +296,7 @@ test.each([
 
 test.each<[string, Details, number]>([
   ['is made ready', { processingGroup: waiting }, 1],
+  ['is ready', { readyForPickupGroup: { readyForPickupData: [{ orderLineDetails: [tee] }] } }, 2],
   ['has been fetched', { pickedupGroup: { pickedupGroupData: [{ orderLineDetails: [tee] }] } }, 0],
   ['has come back', { returnGroup: { returnGroupData: [{ orderLineDetails: [tee] }] } }, 0],
   ['was cancelled', { orderStatus: 'Canceled', processingGroup: waiting }, 0],
@@ -437,20 +308,20 @@ test.each<[string, Details, number]>([
   expect(screen.queryAllByTestId(automation.id.OrderHistoryDetailsOnline.TapAndScan)).toHaveLength(codes);
 });
 
-const back = { orderLineDetails: [tee], groupDate: '3/05/24 14:07 PDT', refundTotal: '29.5' };
+const back = { orderLineDetails: [tee], groupDate: '3/05/24 14:07 PDT' };
 test.each<[string, object, string[], string[]]>([
   [
     'on its way',
     { pendingReturn: true, orderReturnType: 'Online Return' },
-    ['RETURN IN PROGRESS', 'Expected refund: £29.50', 'TRACK RETURN', 'When can I expect my refund?'],
+    ['RETURN IN PROGRESS', 'TRACK RETURN', 'When can I expect my refund?'],
     [],
   ],
-  ['refunded', { orderReturnType: 'Store Return' }, ['RETURNED ON MARCH 05'], ['Expected refund']],
+  ['refunded', { orderReturnType: 'Store Return' }, ['RETURNED ON MARCH 05'], []],
   [
     'exchanged',
     { pendingReturn: true, orderReturnType: 'Exchange' },
     ['EXCHANGED ON MARCH 05'],
-    ['When can I expect my refund?', 'Expected refund'],
+    ['When can I expect my refund?'],
   ],
 ])('a return that is %s', async (_state, more, texts, others) => {
   enterEnvironment('vke_local');

@@ -1,6 +1,7 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { openedBy, renderScreen } from '@/app/testing';
 import { VellsClient } from '@/core/client';
+import { VellsException } from '@/core/errors';
 import { RadarEventType, removeRadarData, setRadarData } from '@/core/storeMode';
 import { bazaarvoice } from '@/data/reviews';
 import { env, environments, setEnvironment } from '@/env';
@@ -134,22 +135,6 @@ test.each([
   setEnvironment(environment);
 });
 
-test('who has looked around for a while has not to wait for his bag when he presses', async () => {
-  const asked: string[] = [];
-  const note = (what: string, reply: object) => async () => {
-    asked.push(what);
-    return reply;
-  };
-  await open(shirt, {
-    state: { cart: { data: { entries: [] }, dataUpdatedAt: Date.now() - 300_000 } },
-    replies: { cart: { addCartItem: note('add', { quantityAdded: 1 }), fetchCart: note('read', { entries: [] }) } },
-  });
-  await fireEvent.press(await screen.findByLabelText('select L'));
-  await waitFor(() => expect(asked).toEqual(['read']));
-  await fireEvent.press(screen.getByTestId('ProductDisplay.AddToBagButton.ID'));
-  await waitFor(() => expect(asked).toEqual(['read', 'add', 'read']));
-});
-
 test('the size guide speaks the language of the app', async () => {
   const fetchSizeGuide = jest.fn(async () => ({ entries: [] }));
   await open(shirt, { replies: { cms: { fetchSizeGuide } } });
@@ -254,7 +239,44 @@ test('where the last one has just gone, the page offers to tell when it is back'
   });
   await open(shirt, { productId: `${colour}0S`, replies: { product: { fetchProductDetails } } });
   await fireEvent.press(await screen.findByRole('button', { name: 'add to bag' }));
+  await fireEvent.press(await screen.findByText('CONTINUE'));
   expect(await screen.findByRole('button', { name: 'notify me if in stock' })).toBeTruthy();
+});
+
+test('India: what the shop has against it stands in the line about delivery', async () => {
+  const environment = env;
+  setEnvironment(environments.merak_local ?? env);
+  const uiMessageOverwrite = 'Not sold to this address.';
+  addCartItem.mockRejectedValueOnce(new VellsException({ errorType: 'InvalidRequestBody', uiMessageOverwrite }));
+  await open(shirt, { productId: `${colour}0S` });
+  await fireEvent.press(await screen.findByRole('button', { name: 'add to bag' }));
+  expect(await screen.findByTestId('ProductDisplay.RadioButtonSubtext.ID')).toHaveTextContent(uiMessageOverwrite);
+  setEnvironment(environment);
+});
+
+test('whoever has another store than his bag is asked before anything goes into the bag', async () => {
+  const store = { storeId: '1101', displayName: 'Market Street' };
+  const [first, other] = [size('S'), { deliveryMode: { code: 'pickup' }, deliveryPointOfService: { name: '1102' } }];
+  const stockData = { productCode: first.code, stockData: { itemId: first.code, quantity: 9 } };
+  const bag = { entries: [{ ...other, quantity: 1, product: { code: '2' } }] };
+  await open(shirt, {
+    productId: first.code,
+    props: { selectedShippingOption: 'bopis' },
+    state: {
+      cart: { data: bag },
+      baseStore: { data: { features: [{ feature: 'app_bopis', enabled: true }] } },
+      shopTheStore: { data: { preferredStore: store } },
+    },
+    replies: {
+      cart: { addCartItem, fetchCart: bag },
+      shopTheStore: { fetchShopTheStorePreferredStore: store },
+      storeInfo: { fetchStoreInventory: { pc9: colour, storeStockData: [{ ...store, stockData }] } },
+    },
+  });
+  await fireEvent.press(await screen.findByRole('button', { name: 'add to bag' }));
+  await fireEvent.press(await screen.findByTestId('SelectYourStore.CancelStoreButton.ID'));
+  expect(await screen.findByRole('button', { name: 'add to bag' })).toBeTruthy();
+  expect(addCartItem).not.toHaveBeenCalled();
 });
 
 test('who gets fewer than he wanted hears that they are in the bag, and why there are no more', async () => {
@@ -323,7 +345,6 @@ test.each([
     code: productId.slice(0, 9),
     swatches,
   }));
-  const toast = jest.spyOn(NotificationQueue.prototype, 'enqueue').mockImplementation(() => {});
   let refuse = () => {};
   addCartItem.mockImplementationOnce(() => new Promise((resolve) => (refuse = () => resolve({ quantityAdded: 0 }))));
   const store = await open(shirt, { productId: `${colour}0S`, replies: { product: { fetchProductDetails } } });
@@ -332,8 +353,7 @@ test.each([
   await act(async () => void (await goOn(Object.keys(store.getState().productHash)[0], fetchProductDetails)));
   const readings = fetchProductDetails.mock.calls.length;
   await act(async () => refuse());
-  await waitFor(() => expect(toast).toHaveBeenCalledWith({ message: expect.any(String), type: 'negative' }));
-  toast.mockRestore();
+  expect(await screen.findByText('CONTINUE')).toBeTruthy();
   expect(fetchProductDetails).toHaveBeenCalledTimes(readings);
 });
 
@@ -365,7 +385,9 @@ test('a place that could not be asked about is not said to be out of reach', asy
   });
   await screen.findByText(/^In stock to ship. Ineligible/);
   await fireEvent.press(screen.getByTestId('ProductDisplay.ChangeLink.ID'));
-  await fireEvent.changeText(screen.getByDisplayValue('999999'), '560 001');
+  const field = screen.getByDisplayValue('999999');
+  await fireEvent.changeText(field, '560 001');
+  await fireEvent(field, 'blur');
   await waitFor(() => expect(toast).toHaveBeenCalledWith({ message: expect.any(String), type: 'negative' }));
   expect(screen.queryByText(/Ineligible/)).toBeNull();
   toast.mockRestore();

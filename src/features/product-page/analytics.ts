@@ -1,7 +1,8 @@
 import { defaultToEmptyString } from '@/commerce/text';
 import { getGlobalProperties } from '@/core/analytics';
 import { tell, tellScreen, tellPlainly as track } from '@/core/analytics/send';
-import { pdpPremiumVideosEnabled } from '@/core/featureFlags';
+import { bopisEnabled, pdpPremiumVideosEnabled } from '@/core/featureFlags';
+import { isMerak, isVka, isVke } from '@/env';
 import { trackAddItemToCart } from '@/features/bag';
 import type { Properties } from '@/platform/analytics';
 import type { ProductTile } from '@/records/product';
@@ -74,11 +75,8 @@ function getStoreProps(store?: PickupStore, available?: number): Properties {
   };
 }
 
-export const trackPdpScreenview = (product: PageProduct) =>
-  tellScreen(`productdetail${product.url ?? ''}`, { ...shortProps(product), ...getGlobalProperties() });
-
-export const trackDescriptionView = ({ url = '' }: PageProduct) =>
-  tellScreen(`productdetail${url}/description`, getGlobalProperties());
+export const trackPdpScreenview = (product: PageProduct, part: '' | '/description' = '') =>
+  tellScreen(`productdetail${product.url ?? ''}${part}`, { ...shortProps(product), ...getGlobalProperties() });
 
 /** Whenever another colour is on show, the first one included. */
 export function trackColorSwatchChange(
@@ -92,6 +90,7 @@ export function trackColorSwatchChange(
     ...shortProps(product),
     ...getGlobalProperties(),
     ...getStoreProps(store, storeStock),
+    badge_type: isMerak ? [] : undefined,
     premium_video: hasFilms && product.galleryImageList?.videos?.length,
     value: quantity * (product.price?.regularPrice || -1),
     quantity,
@@ -112,15 +111,17 @@ export function trackSizeTile(product: PageProduct, tapped: Tapped, store?: Pick
   });
 }
 
+/** The Americas tell of it where there is a choice of ways. Europe has one, and gives it no name. */
 export function sendAnalyticsAddTobag(
   bopis_type: 'ship' | 'pickup',
   { product, variantCode, quantity, cartId }: Addition,
 ): void {
+  if (isVka && !bopisEnabled()) return;
   const { price, department } = product;
   trackAddItemToCart({
-    bopis_type,
+    bopis_type: isVke ? undefined : bopis_type,
     products: product,
-    product_department: department,
+    product_department: isMerak ? undefined : department,
     // Cents, so that 19.99 three times is 59.97.
     product_added_value: price?.value ? String(Math.round(price.value * 100 * quantity) / 100) : '',
     pdpGroupId: product.baseProduct,

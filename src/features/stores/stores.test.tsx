@@ -284,7 +284,7 @@ test('a store whose place nobody knows is on no map', async () => {
 
 test.each([
   ['2027-03-03T08:00:00', 'Open today until 19:00'],
-  ['2027-03-03T20:00:00', undefined],
+  ['2027-03-03T20:00:00', 'Open today until 19:00'],
   ['2027-03-06T12:00:00', undefined],
   ['2027-03-07T12:00:00', undefined],
 ])('at %s a store in Europe tells of today: %s', async (time, told) => {
@@ -297,6 +297,7 @@ test.each([
     StoreOpeningHoursOfWednesday: '10:00-19:00',
     StoreOpeningHoursOfSaturday: 'Closed',
     StoreOpeningHoursOfSunday: '0',
+    Carries: [{ StoreInformationTypeCode: 'TailorShop', StoreInformationTypeLabel: 'Tailor Shop' }],
   };
   await renderScreen('LocationDetailsScreen', { item, distance: '1 km' });
   expect(screen.queryByText(/^Open today/)?.props.children).toBe(told);

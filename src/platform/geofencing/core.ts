@@ -96,7 +96,8 @@ export function createGeofencing(phone: Phone) {
   return {
     /** Only "GRANTED_FOREGROUND" and "GRANTED_BACKGROUND" mean granted. Never asks. */
     permission: (): Promise<string> => phone.permission(),
-    requestPermission: (): Promise<string> => phone.requestPermission(),
+    /** For the time while the app is in use, then also for the time while it is away. */
+    requestPermission: (background?: boolean): Promise<string> => phone.requestPermission(background),
 
     startTracking(preset: 'responsive'): void {
       stage.record('geofencing', 'startTracking', [preset]);

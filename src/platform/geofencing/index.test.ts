@@ -1,4 +1,8 @@
-import { getForegroundPermissionsAsync, requestForegroundPermissionsAsync } from 'expo-location';
+import {
+  getBackgroundPermissionsAsync,
+  getForegroundPermissionsAsync,
+  requestForegroundPermissionsAsync,
+} from 'expo-location';
 import { type GeofenceEvents, geofencing, position } from '@/platform/geofencing';
 import { stage } from '@/platform/stage';
 import { kv } from '@/platform/storage';
@@ -69,8 +73,10 @@ test.each([
   ['NOT_DETERMINED', { granted: false, canAskAgain: true }],
   ['DENIED', { granted: false, canAskAgain: false }],
   ['GRANTED_FOREGROUND', { granted: true, canAskAgain: true }],
+  ['GRANTED_BACKGROUND', { granted: true, canAskAgain: true }],
 ])('a phone says "%s"', async (status, answer) => {
   for (const ask of [getForegroundPermissionsAsync, requestForegroundPermissionsAsync])
     jest.mocked(ask).mockResolvedValue(answer as never);
+  jest.mocked(getBackgroundPermissionsAsync).mockResolvedValue({ granted: status === 'GRANTED_BACKGROUND' } as never);
   expect([await ofPhone.permission(), await ofPhone.requestPermission()]).toEqual([status, status]);
 });

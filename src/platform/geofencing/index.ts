@@ -1,8 +1,10 @@
 import {
   Accuracy,
+  getBackgroundPermissionsAsync,
   getCurrentPositionAsync,
   getForegroundPermissionsAsync,
   getLastKnownPositionAsync,
+  requestBackgroundPermissionsAsync,
   requestForegroundPermissionsAsync,
   watchPositionAsync,
 } from 'expo-location';
@@ -14,11 +16,11 @@ export type * from './types';
 const phone: Phone = {
   async permission() {
     const { granted, canAskAgain } = await getForegroundPermissionsAsync();
-    if (granted) return 'GRANTED_FOREGROUND';
-    return canAskAgain ? 'NOT_DETERMINED' : 'DENIED';
+    if (!granted) return canAskAgain ? 'NOT_DETERMINED' : 'DENIED';
+    return (await getBackgroundPermissionsAsync()).granted ? 'GRANTED_BACKGROUND' : 'GRANTED_FOREGROUND';
   },
-  async requestPermission() {
-    await requestForegroundPermissionsAsync();
+  async requestPermission(background) {
+    await (background ? requestBackgroundPermissionsAsync : requestForegroundPermissionsAsync)();
     return phone.permission();
   },
   position: async ({ enableHighAccuracy, maximumAge }) =>

@@ -32,7 +32,7 @@ export type Address = {
 /** What the layer needs of the phone itself. */
 export type Phone = {
   permission(): Promise<LocationStatus>;
-  requestPermission(): Promise<LocationStatus>;
+  requestPermission(background?: boolean): Promise<LocationStatus>;
   /** Never asks for the permission. */
   position(options: PositionOptions): Promise<Position>;
   onMove(moved: (position: Coordinates) => void): Sub;

@@ -50,8 +50,8 @@ type Addresses = { shipping: PaymentAddress | null; billing: PaymentAddress };
 /** What each wallet says of a payment. Nothing in it could be charged. */
 export const detailsOf: { [Method in keyof WalletDetails]: (addresses: Addresses) => WalletDetails[Method] } = {
   'apple-pay': ({ shipping, billing }) => ({
-    // Phone and e-mail come this way too, so there is one also when nothing is sent.
-    shippingContact: contactOf(shipping ?? billing),
+    // There is none where the sheet does not ask for it.
+    ...(shipping && { shippingContact: contactOf(shipping) }),
     billingContact: contactOf(billing),
     paymentData: { header: { transactionId: uuid4() } },
     paymentMethod: card,

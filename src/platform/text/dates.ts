@@ -21,29 +21,8 @@ dayjs.extend(utc);
 export type Day = Dayjs;
 
 /** Minutes between UTC and the winter time of a zone. */
-const winterOffsets = {
-  'America/St_Johns': -210,
-  'America/Halifax': -240,
-  'America/Puerto_Rico': -240,
-  'America/New_York': -300,
-  'America/Chicago': -360,
-  'America/Regina': -360,
-  'America/Denver': -420,
-  'America/Phoenix': -420,
-  'America/Whitehorse': -420,
-  'America/Los_Angeles': -480,
-  'America/Anchorage': -540,
-  'Pacific/Honolulu': -600,
-};
+const winterOffsets = { 'America/Chicago': -360, 'America/Los_Angeles': -480 };
 export type Zone = keyof typeof winterOffsets;
-
-const withoutSummer: ReadonlySet<Zone> = new Set<Zone>([
-  'America/Phoenix',
-  'America/Puerto_Rico',
-  'America/Regina',
-  'America/Whitehorse',
-  'Pacific/Honolulu',
-]);
 
 /** Midnight at the start of the nth Sunday of a month. */
 const sunday = (year: number, month: number, nth: number): Day => {
@@ -55,8 +34,7 @@ const sunday = (year: number, month: number, nth: number): Day => {
  * Summer time by the rule of the United States, for a time that the wall clock shows in winter. Phones differ in what
  * their script engines know of time zones.
  */
-const isSummer = (zone: Zone, winterClock: Day): boolean =>
-  !withoutSummer.has(zone) &&
+const isSummer = (winterClock: Day): boolean =>
   !winterClock.isBefore(sunday(winterClock.year(), 2, 2).add(2, 'hour')) &&
   winterClock.isBefore(sunday(winterClock.year(), 10, 1).add(1, 'hour'));
 
@@ -128,14 +106,14 @@ export const dates = {
   fromZone(text: string, pattern: string, zone: Zone): Day | null {
     const clock = dayjs.utc(text, pattern);
     if (!clock.isValid()) return null;
-    const summer = isSummer(zone, clock.subtract(1, 'hour'));
+    const summer = isSummer(clock.subtract(1, 'hour'));
     return clock.subtract(winterOffsets[zone] + (summer ? 60 : 0), 'minute').local();
   },
 
   /** Writes what a clock in the zone shows. */
   toZone(day: Day, zone: Zone, pattern: string): string {
     const clock = day.utc().add(winterOffsets[zone], 'minute');
-    return clock.add(isSummer(zone, clock) ? 1 : 0, 'hour').format(pattern);
+    return clock.add(isSummer(clock) ? 1 : 0, 'hour').format(pattern);
   },
 
   /** Whether the phone's own time zone has summer time on that day. */

@@ -68,6 +68,8 @@ export function WebView({ ref, ...props }: WebViewProps) {
       javaScriptEnabled={scripts}
       // Android's own answer is yes, without a question.
       geolocationEnabled={mayLocate}
+      // On Android `scripts/nativeProject.cjs` sees to it.
+      mediaCapturePermissionGrantType="deny"
       allowsInlineMediaPlayback
       startInLoadingState
       renderLoading={() => (

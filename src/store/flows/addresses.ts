@@ -43,5 +43,6 @@ export const removeSavedAddressChainActionCreator = flow({
 
 export const verifyAddressChainActionCreator = flow({
   request: addressActionCreators.verifyAddress,
-  call: (address: AddressToVerify) => vellsDataSource.misc.verifyAddress(address),
+  call: ({ line1 = '', town = '', postalCode = '', country = { isocode: '' }, ...rest }: Partial<AddressToVerify>) =>
+    vellsDataSource.misc.verifyAddress({ ...rest, line1, town, postalCode, country }),
 });

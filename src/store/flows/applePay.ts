@@ -97,7 +97,7 @@ async function pay(
   await apple.settle?.(address);
   await requireTotal();
   const receiver = pickupOnly && pickupAddress ? pickedUpBy(pickupAddress) : receiverOf(contact);
-  const placed = await apple.pay(dispatch, { paymentObject: paymentObjectOf(details, receiver), avsVerified });
+  const placed = await apple.pay({ paymentObject: paymentObjectOf(details, receiver), avsVerified });
   return { allocatedOrderNumber, ...placed, reservationDetails };
 }
 

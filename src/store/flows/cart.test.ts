@@ -1,6 +1,5 @@
 import { isAnswerLost, VellsException } from '@/core/errors';
 import { noticePerson } from '@/core/person';
-import { fillRuntime } from '@/core/runtime';
 import { vellsDataSource } from '@/data';
 import { member } from '@/data/testing';
 import type { Cart } from '@/records/cart';
@@ -18,13 +17,9 @@ const one = { variantCode: jeans, quantity: 1 };
 const add = (quantity = 1) => cart.addCartItem(dispatch, { variantCode: jeans, quantity });
 const shown = () => getState().cart.data.entries?.map(({ quantity }) => quantity);
 const inShop = async () => (await vellsDataSource.cart.fetchCart())?.entries?.map(({ quantity }) => quantity);
-const tellAlso = jest.fn();
-const toldUnits = () => tellAlso.mock.calls.map(([text]) => Number(/\d+/.exec(text)));
 const lost = () => new VellsException({ errorType: 'NetworkError' });
 
 beforeEach(async () => {
-  tellAlso.mockClear();
-  fillRuntime({ tellAlso });
   await reset();
   await vellsDataSource.auth.guestLogin();
   actionCreators.cart.init(dispatch);
@@ -60,15 +55,13 @@ test('what the shop refuses is not in the bag, whatever that holds already', asy
 });
 
 test.each([
-  ['the request has not arrived', { arrives: 0, isBagRead: true }, ['lost', 'added'], 1, []],
-  ['only its answer is missing', { arrives: 1, isBagRead: true }, ['added', 'added'], 2, []],
-  ['it has sent the request twice by itself', { arrives: 2, isBagRead: true }, ['added', 'added'], 3, [2]],
-  ['it has done so, and nobody can tell', { arrives: 2, isBagRead: false }, ['lost', 'added'], 2, [2]],
-  ['nobody can tell until the next attempt', { arrives: 1, isBagRead: false }, ['lost', 'added'], 1, []],
-])('a connection breaks: %s', async (_case, { arrives, isBagRead }, outcomes, quantity, told) => {
+  ['the request has not arrived', { arrives: 0, isBagRead: true }, ['lost', 'added'], 1],
+  ['only its answer is missing', { arrives: 1, isBagRead: true }, ['added', 'added'], 2],
+  ['nobody can tell until the next attempt', { arrives: 1, isBagRead: false }, ['lost', 'added'], 1],
+])('a connection breaks: %s', async (_case, { arrives, isBagRead }, outcomes, quantity) => {
   const { addCartItem } = vellsDataSource.cart;
   jest.spyOn(vellsDataSource.cart, 'addCartItem').mockImplementationOnce(async (entry) => {
-    for (let time = 0; time < arrives; time++) await addCartItem(entry);
+    if (arrives) await addCartItem(entry);
     throw lost();
   });
   if (!isBagRead) jest.spyOn(vellsDataSource.cart, 'fetchCart').mockRejectedValueOnce(lost());
@@ -79,71 +72,6 @@ test.each([
     );
   expect([await press(), await press()]).toEqual(outcomes);
   expect(shown()).toEqual([quantity]);
-  expect(toldUnits()).toEqual(told);
-});
-
-test.each([
-  ['another phone puts in the same', () => vellsDataSource.cart.addCartItem(one)],
-  ['the connection repeats the request', () => next({ route: 'POST *entries', repeat: true })],
-  [
-    'it does so, and the bag cannot be read,',
-    () =>
-      next([
-        { route: 'POST *entries', repeat: true },
-        { route: 'GET */carts/*', status: 503, times: 2 },
-      ]),
-  ],
-])('%s at the same time: nothing is taken out, and the shopper hears how many there are', async (_what, happen) => {
-  await add();
-  await happen();
-  await add();
-  expect(await inShop()).toEqual([3]);
-  expect(toldUnits()).toEqual([3]);
-});
-
-test.each([
-  ['the last one', 0, 1, { status: 400, body: { errors: [{ type: 'InsufficientStockError' }] } }, 1],
-  ['as many as one order may hold', 5, 1, {}, 6],
-  ['nearly as many', 3, 2, {}, 6],
-])('a connection that repeats the request for %s has added them', async (_what, before, wanted, answer, now) => {
-  if (before) await add(before);
-  await next({ route: 'POST *entries', repeat: true, ...answer });
-  await add(wanted);
-  expect(shown()).toEqual([now]);
-});
-
-test('a connection that repeats the request for as many gift cards as an order takes has added them', async () => {
-  const { variantOptions = [] } = await vellsDataSource.cart.giftCardDetails({ giftCardType: 'PHYSICAL_GIFTCARD' });
-  await next({ route: 'POST *entries', repeat: true });
-  await cart.addCartItem(dispatch, { variantCode: variantOptions[0]?.code ?? '', quantity: 3 });
-  expect(shown()).toEqual([3]);
-});
-
-test.each([
-  ['brings the last answer', false],
-  ['brings none', true],
-])('a connection that repeats an e-gift card and %s sells one more', async (_what, isLost) => {
-  await vellsDataSource.auth.login(member);
-  await cart.fetchCart(dispatch);
-  const { variantOptions } = await vellsDataSource.cart.giftCardDetails({ giftCardType: 'ELECTRONIC_GIFTCARD' });
-  const cardTo = (recipientEmail: string) => ({
-    variantCode: variantOptions?.[0]?.code ?? '',
-    quantity: 1,
-    eGiftCardExtraInfo: { fromName: 'Sam', toName: 'Friend', message: '', recipientEmail },
-  });
-  const { addCartItem } = vellsDataSource.cart;
-  // Another phone has put one in since the bag was read.
-  await addCartItem(cardTo('bo@example.com'));
-  jest.spyOn(vellsDataSource.cart, 'addCartItem').mockImplementationOnce(async (entry) => {
-    for (const _time of [1, 2]) await addCartItem(entry);
-    if (isLost) throw lost();
-    return addCartItem(entry);
-  });
-  await cart.addCartItem(dispatch, cardTo('ann@example.com'));
-  expect(getState().cart.data.entries?.map((entry) => entry.egiftCardExtraInfo?.recipientEmail)).toEqual([
-    'bo@example.com',
-    'ann@example.com',
-  ]);
 });
 
 test('two presses are two pieces, though the bag could not be read between them', async () => {
@@ -268,66 +196,6 @@ test.each(['changeCartItemQty', 'fetchCart'] as const)(
     expect(await inShop()).toEqual([3]);
   },
 );
-
-test('a free gift that goes with what has earned it is not bought in its place', async () => {
-  const [shirt, gift] = [0, 1].map((entryNumber) => ({
-    entryNumber,
-    quantity: 1,
-    product: { code: `${jeans}${entryNumber}` },
-    freeGift: entryNumber === 1,
-  }));
-  actionCreators.cart.forceUpdate(dispatch, { entries: [shirt, gift] } as object);
-  const addCartItem = jest.spyOn(vellsDataSource.cart, 'addCartItem');
-  jest.spyOn(vellsDataSource.cart, 'removeCartItem').mockResolvedValue(undefined);
-  expect((await cart.removeCartItem(dispatch, { cartIndex: 0 })).entries).toEqual([]);
-  expect(addCartItem).not.toHaveBeenCalled();
-});
-
-test('what another phone has ordered with the bag is not put into the next one', async () => {
-  for (const variantCode of [jeans, '10037000602832']) await cart.addCartItem(dispatch, { variantCode, quantity: 1 });
-  const addCartItem = jest.spyOn(vellsDataSource.cart, 'addCartItem');
-  jest.spyOn(vellsDataSource.cart, 'removeCartItem').mockResolvedValue(undefined);
-  jest.spyOn(vellsDataSource.cart, 'fetchCart').mockResolvedValue({ guid: 'next', entries: [] as object[] } as Cart);
-  await cart.removeCartItem(dispatch, { cartIndex: 0 });
-  expect(addCartItem).not.toHaveBeenCalled();
-});
-
-test.each(['removeCartItem', 'changeCartItemQty'] as const)(
-  'what the connection has taken out a second time by itself is back (%s)',
-  async (change) => {
-    for (const variantCode of [jeans, '10037000602832', '110020002012'])
-      await cart.addCartItem(dispatch, { variantCode, quantity: 2 });
-    const send: (entry: { cartIndex: number; newQty: number }) => Promise<unknown> = vellsDataSource.cart[change];
-    jest.spyOn(vellsDataSource.cart, change).mockImplementationOnce(async (entry) => {
-      for (const _time of [1, 2]) await send({ newQty: 0, ...entry });
-      // Other screens read the bag, too.
-      await cart.fetchCart(dispatch);
-    });
-    await next({ route: 'POST *entries', status: 503 });
-    await cart[change](dispatch, { cartIndex: 0, newQty: 0 });
-    expect(getState().cart.data.entries?.map(({ product, quantity }) => [product.code, quantity])).toEqual([
-      ['110020002012', 2],
-      ['10037000602832', 2],
-    ]);
-  },
-);
-
-test('what is being put back when a member signs out does not go into the bag of the next person', async () => {
-  noticePerson('sam@example.com');
-  for (const variantCode of [jeans, '10037000602832']) await cart.addCartItem(dispatch, { variantCode, quantity: 1 });
-  const { removeCartItem } = vellsDataSource.cart;
-  jest.spyOn(vellsDataSource.cart, 'removeCartItem').mockImplementationOnce(async (entry) => {
-    for (const _time of [1, 2]) await removeCartItem(entry);
-  });
-  const addCartItem = jest.spyOn(vellsDataSource.cart, 'addCartItem').mockImplementationOnce(async () => {
-    noticePerson();
-    throw lost();
-  });
-  await expect(cart.removeCartItem(dispatch, { cartIndex: 0 })).rejects.toMatchObject({
-    errorType: 'UserCancelledLogin',
-  });
-  expect(addCartItem).toHaveBeenCalledTimes(1);
-});
 
 test('nobody waits for what the member before him has begun', async () => {
   noticePerson('sam@example.com');

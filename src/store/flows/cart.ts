@@ -1,9 +1,6 @@
-import difference from 'lodash/difference';
 import isEqual from 'lodash/isEqual';
 import sumBy from 'lodash/sumBy';
-import uniqBy from 'lodash/uniqBy';
-import { nameOfEntry } from '@/commerce/entries';
-import { createAndLogVellsError, isAnswerLost, type VellsErrorType, VellsException } from '@/core/errors';
+import { createAndLogVellsError, isAnswerLost, VellsException } from '@/core/errors';
 import { ignore } from '@/core/ignore';
 import { endWithPerson, onPersonChanged, rememberPerson } from '@/core/person';
 import { runtime } from '@/core/runtime';
@@ -11,14 +8,13 @@ import { inTurn } from '@/core/waiting';
 import { vellsDataSource } from '@/data';
 import type { EntryReplacement, NewEntry } from '@/data/cartEntries';
 import type { CartOptions } from '@/data/readCart';
-import { tr, trKeys } from '@/i18n';
 import type { Cart, CartEntry } from '@/records/cart';
 import { removeAbandonmentPDP } from '../abandonment';
 import { startBagReading } from '../bagReading';
 import { flow } from '../flow';
 import { ApiRequestStatus, type Dispatch } from '../scheme/record';
 import { abandonmentActionCreators } from '../slices/app';
-import { type CartData, cartActionCreators } from '../slices/cart';
+import { cartActionCreators } from '../slices/cart';
 import { getState } from '../state';
 
 /** What keeps it from being read, twice in a row, is the connection, nearly always. */
@@ -71,13 +67,6 @@ export function isBagKnown(age: number): boolean {
   return data.entries !== undefined && isRead && Date.now() - dataUpdatedAt < age;
 }
 
-/** Gives the bag as it was before the change: it may be read while that is under way. */
-export async function bagBefore(change: Promise<unknown>): Promise<CartData> {
-  const { data } = getState().cart;
-  await change;
-  return data;
-}
-
 /** To put the same into a bag again. */
 export const asNew = ({
   product,
@@ -91,29 +80,6 @@ export const asNew = ({
   eGiftCardExtraInfo: egiftCardExtraInfo,
 });
 
-/**
- * After something has left the bag. What the connection has sent a second time by itself has hit the thing that took the
- * number of the first one: nobody has asked for that, and it is put back. A free gift goes by itself with what has
- * earned it.
- */
-export async function refreshAfterRemoval(
-  { guid, entries }: CartData,
-  dispatch: Dispatch,
-  cartIndex: number,
-): Promise<Partial<Cart>> {
-  const next = entries?.find(({ entryNumber }) => entryNumber === cartIndex + 1);
-  const cart = await fetchCartChainActionCreator(dispatch);
-  // What lay in a bag that has become an order is bought.
-  if (cart.guid !== guid) return cart;
-  if (!next || next.freeGift || cart.entries.some((entry) => nameOfEntry(entry) === nameOfEntry(next))) return cart;
-  // A connection that does so may well lose this, too.
-  const putBack = () => addWithinTurn(dispatch, asNew(next));
-  return putBack().catch((error) => {
-    if (isAnswerLost(error)) return putBack();
-    throw error;
-  });
-}
-
 /** The shop has taken fewer units than it was asked to, or none. */
 export class BagLimitError extends VellsException {
   constructor(readonly added: number) {
@@ -126,9 +92,6 @@ function refuseTooMany(error: unknown): never {
   throw (error as VellsException).errorType === 'OutOfStock' ? new BagLimitError(0) : error;
 }
 
-/** The shop refuses so many, and would take fewer. */
-const tooMany: VellsErrorType[] = ['QuantityUnavailable', 'GiftCardMaximumQuantityReached'];
-
 /** Of the same thing that waits in the same place. */
 const unitsOf = ({ variantCode, storeId }: NewEntry, { entries = [] }: Partial<Cart>) =>
   sumBy(entries, ({ product, freeGift, deliveryPointOfService: store, quantity }) =>
@@ -138,7 +101,7 @@ const unitsOf = ({ variantCode, storeId }: NewEntry, { entries = [] }: Partial<C
 /** Longer than that, nobody who presses means the same press again. */
 const memory = 120_000;
 
-/** A request whose answer was lost: nobody knows whether the shop has heard it. `before`: what the bag held until then. */
+/** What was asked for last, if its answer was lost: nobody knows whether the shop has heard it. */
 let unanswered: { entry: NewEntry; before: number; isOver: () => boolean } | undefined;
 
 function remember(entry: NewEntry, before: number) {
@@ -147,60 +110,32 @@ function remember(entry: NewEntry, before: number) {
   unanswered = { entry, before, isOver: () => !isSamePerson() || Date.now() > end };
 }
 
-/**
- * For pages that sell: they call it before anybody presses, who would otherwise have to wait until his bag has been read.
- */
-export async function readBagAhead(dispatch: Dispatch): Promise<void> {
-  const { data, dataUpdatedAt, requests } = getState().cart;
-  const isOld = Date.now() - dataUpdatedAt > memory / 2 && requests.fetchCart.status !== ApiRequestStatus.Pending;
-  if (data.entries && isOld) await fetchCartChainActionCreator(dispatch).catch(ignore);
-}
-
-const unitsInShop = async (entry: NewEntry) => unitsOf(entry, await readCart());
-
-/** How many units of something the shop has taken, how many are in the bag now, and how many the app knew of before. */
-type Addition = { added: number; now: number; before: number };
-
-/**
- * Puts something into the bag once, however bad the connection is. What that has sent a second time by itself looks like
- * what another phone has put in at the same time. So nothing is taken out again: whoever has more than he knows of hears
- * how many there are.
- */
-async function putIntoBag(entry: NewEntry): Promise<Addition> {
+/** Puts something into the bag once, however bad the connection is. Gives how many units the shop has taken. */
+async function putIntoBag(entry: NewEntry): Promise<number> {
   const { quantity } = entry;
   const lost = unanswered && !unanswered.isOver() && isEqual(unanswered.entry, entry) ? unanswered : undefined;
-  // The store's bag may have been read since, but whoever was told of a failure tries the same again.
-  const found = lost && (await unitsInShop(entry));
+  const before = lost?.before ?? unitsOf(entry, getState().cart.data);
+  const isIn = async () => unitsOf(entry, await readCart()) >= before + quantity;
+  // Whoever was told of a failure tries the same again.
+  const isDone = lost && (await isIn());
   unanswered = undefined;
-  if (lost && found !== undefined && found >= lost.before + quantity)
-    return { added: quantity, now: found, before: lost.before };
-  const known = unitsOf(entry, getState().cart.data);
-  const before = found ?? (isBagKnown(memory) ? known : await unitsInShop(entry).catch(() => known));
-  const allAdded = (now: number) => ({ added: quantity, now, before });
+  if (isDone) return quantity;
   try {
-    const { entry: line, quantityAdded: added = quantity } = await vellsDataSource.cart
-      .addCartItem(entry)
-      .catch(refuseTooMany);
-    // Of a request that was sent twice this is the second answer: the first one has taken all, and this one what was left.
-    const now = line?.quantity ?? 0;
-    return now === before + quantity + added ? allAdded(now) : { added, now, before };
+    const { quantityAdded = quantity } = await vellsDataSource.cart.addCartItem(entry).catch(refuseTooMany);
+    return quantityAdded;
   } catch (error) {
-    const { errorType, responseStatus } = error as VellsException;
-    // Or the second one was refused altogether.
-    const isIn = tooMany.includes(errorType) && (await unitsInShop(entry).catch(() => before)) === before + quantity;
-    if (isIn) return allAdded(before + quantity);
     // What has failed within the shop is undone there.
-    if (!isAnswerLost(error) || responseStatus === 500) throw error;
-    const now = await unitsInShop(entry).catch(() => undefined);
-    if (now !== undefined && now >= before + quantity) return allAdded(now);
-    // It may still be on its way: the next attempt looks first.
+    if (!isAnswerLost(error) || (error as VellsException).responseStatus === 500) throw error;
+    const found = await isIn().catch(() => undefined);
+    if (found) return quantity;
+    // It may still be on its way.
     remember(entry, before);
-    throw now === undefined ? createAndLogVellsError({ devNote: 'Add to bag', errorType: 'OutcomeUnknown' }) : error;
+    throw found === undefined ? createAndLogVellsError({ devNote: 'Add to bag', errorType: 'OutcomeUnknown' }) : error;
   }
 }
 
 /** The bag may have become an order on another phone since it was read: then there is a next one. */
-async function putIntoCurrentBag(entry: NewEntry): Promise<Addition> {
+async function putIntoCurrentBag(entry: NewEntry): Promise<number> {
   const checkPerson = endWithPerson();
   try {
     return await putIntoBag(entry);
@@ -213,33 +148,16 @@ async function putIntoCurrentBag(entry: NewEntry): Promise<Addition> {
   }
 }
 
-/**
- * An order has one e-gift card, and a second one to the same person with the same words would only stand in its way: the
- * connection has sent it again by itself.
- */
-async function dropRepeatedCards(dispatch: Dispatch, cart: Partial<Cart>): Promise<Partial<Cart>> {
-  const cards = cart.entries?.filter(({ egiftCardExtraInfo }) => egiftCardExtraInfo) ?? [];
-  const repeated = difference(cards, uniqBy(cards, nameOfEntry));
-  if (repeated.length === 0) return cart;
-  // Those behind a line that goes get new numbers, so the last one goes first.
-  for (const { entryNumber: cartIndex } of repeated.reverse()) await vellsDataSource.cart.removeCartItem({ cartIndex });
-  return fetchCartChainActionCreator(dispatch);
-}
-
 /** For whoever has the turn already. */
-export const addWithinTurn = flow({
+const addWithinTurn = flow({
   request: cartActionCreators.addCartItem,
   call: putIntoCurrentBag,
-  result: async ({ added, now, before }, dispatch, [entry]): Promise<Partial<Cart>> => {
+  result: async (added, dispatch, [{ quantity }]): Promise<Partial<Cart>> => {
     // What the shop has taken is not asked for again because the bag can't be read just now.
-    const cart = await fetchCartChainActionCreator(dispatch)
-      .then((read) => dropRepeatedCards(dispatch, read))
-      .catch(() => undefined);
+    const cart = await fetchCartChainActionCreator(dispatch).catch(() => undefined);
     // Headers show the bag only while there is something in it, and some shops have no other way there.
     if (!cart && added && !getState().cart.miniCart) cartActionCreators.setMiniCart(dispatch, 1);
-    if (added < entry.quantity) throw new BagLimitError(added);
-    const quantity = cart ? unitsOf(entry, cart) : now;
-    if (quantity > before + added) runtime.tellAlso(tr.string(trKeys.Bag.UNITS_IN_BAG, { quantity }));
+    if (added < quantity) throw new BagLimitError(added);
     return cart ?? getState().cart.data;
   },
   after: (_cart, dispatch, [{ variantCode }]) =>
@@ -253,9 +171,8 @@ export const addCartItemChainActionCreator = (dispatch: Dispatch, entry: NewEntr
 export const changeCartItemQtyChainActionCreator = flow({
   request: cartActionCreators.changeCartItemQty,
   call: (change: { cartIndex: number; newQty: number }) =>
-    bagBefore(vellsDataSource.cart.changeCartItemQty(change).catch(refuseTooMany)),
-  result: (before, dispatch, [{ cartIndex, newQty }]) =>
-    newQty === 0 ? refreshAfterRemoval(before, dispatch, cartIndex) : refreshCart(before, dispatch),
+    vellsDataSource.cart.changeCartItemQty(change).catch(refuseTooMany),
+  result: refreshCart,
 });
 
 export const changeCartItemChainActionCreator = flow({
@@ -266,8 +183,8 @@ export const changeCartItemChainActionCreator = flow({
 
 export const removeCartItemChainActionCreator = flow({
   request: cartActionCreators.removeCartItem,
-  call: (entry: { cartIndex: number }) => bagBefore(vellsDataSource.cart.removeCartItem(entry)),
-  result: (before, dispatch, [{ cartIndex }]) => refreshAfterRemoval(before, dispatch, cartIndex),
+  call: (entry: { cartIndex: number }) => vellsDataSource.cart.removeCartItem(entry),
+  result: refreshCart,
 });
 
 export const getVouchersChainActionCreator = flow({

@@ -306,37 +306,7 @@ test('Apple Pay is not done before the order is', async () => {
   expect(bag().entries).toHaveLength(1);
 });
 
-test('money that Apple Pay holds is not asked for again because the answer was lost', async () => {
-  const place = await payWithApplePay();
-  await next({ route: 'POST *applepay/authorize-payment', drop: true });
-  await expect(place()).rejects.toBeTruthy();
-  expect(bag().entries).toHaveLength(1);
-  await next({ route: 'POST *applepay/authorize-payment', loseAnswer: true });
-  expect(await (await payWithApplePay())()).toMatchObject({ paymentMethod: 'apple' });
-  expect(await log('applepay/place-order')).toHaveLength(2);
-});
-
-test.each([
-  ['is ordered when the shopper looks again', async () => {}, expect.objectContaining({ order: expect.anything() })],
-  [
-    'buys nothing that he has not agreed to',
-    () => vellsDataSource.cart.addCartItem({ variantCode: '10037000602830', quantity: 1 }),
-    undefined,
-  ],
-])('what Apple Pay holds the money for, and the shop has not heard of, %s', async (_what, change, end) => {
-  const place = await payWithApplePay();
-  await next({ route: 'POST *applepay/place-order/*', drop: true });
-  await expect(place()).rejects.toMatchObject({ errorType: 'PaymentUnsettled' });
-  await change();
-  const { now } = Date;
-  const clock = jest.spyOn(Date, 'now').mockImplementation(() => now() + 11_000);
-  expect(await cart.settlePayment(dispatch)).toEqual(end);
-  clock.mockRestore();
-  expect(await log('applepay/authorize-payment')).toHaveLength(1);
-  expect(await log('applepay/place-order')).toHaveLength(end ? 1 : 0);
-});
-
-test('an order to pick up names the person who comes, and the store', async () => {
+test('an order to pick up names the person who comes, and the store, also where only that has it', async () => {
   stage.once('payments', 'show', 'authorise');
   const region = { isocode: 'US-texas', isocodeShort: 'TX', name: 'Texas', countryIso: 'US' };
   const address = { phone: '', line1: '1 Market Street', line2: '', town: 'Austin', postalCode: '78701', region };
@@ -346,6 +316,7 @@ test('an order to pick up names the person who comes, and the store', async () =
   await vellsDataSource.cart.pickupInfo({ pickupPerson });
   await cart.fetchCart(dispatch);
   actionCreators.cart.forceUpdate(dispatch, { ...bag(), entries }, { fullUpdate: true });
+  actionCreators.cart.setMultiAvailability(dispatch, [{ dcGroupQuantity: 0, atcQuantity: 3 }]);
   await cart.placeApplePayOrder(dispatch);
   const [{ body } = { body: {} }] = await log('authorize-payment');
   expect(JSON.parse((body as { paymentObject: string }).paymentObject).shippingContact).toEqual({

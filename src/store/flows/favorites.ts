@@ -7,7 +7,7 @@ import type { Dispatch } from '../scheme/record';
 import { abandonmentActionCreators } from '../slices/app';
 import { favoritesActionCreators } from '../slices/member';
 import { getState } from '../state';
-import { bagBefore, fetchCartChainActionCreator, refreshAfterRemoval } from './cart';
+import { fetchCartChainActionCreator } from './cart';
 
 type Data = ReturnType<typeof getState>['favorites']['data'];
 
@@ -69,11 +69,11 @@ export const removeFavoriteChainActionCreator = flow({
 export const addFavoriteFromCartChainActionCreator = flow({
   request: favoritesActionCreators.addFavoriteFromCart,
   call: (productCode: string, cartEntryNumber: number) =>
-    bagBefore(vellsDataSource.favorites.addFavoriteFromCart({ productCode, cartEntryNumber })),
-  result: async (before, dispatch, values) => {
+    vellsDataSource.favorites.addFavoriteFromCart({ productCode, cartEntryNumber }),
+  result: async (reply, dispatch, values) => {
     const [favorites] = await Promise.all([
-      followAddition(fetchFavoritesChainActionCreator)(before, dispatch, values),
-      refreshAfterRemoval(before, dispatch, values[1]),
+      followAddition(fetchFavoritesChainActionCreator)(reply, dispatch, values),
+      fetchCartChainActionCreator(dispatch),
     ]);
     return favorites;
   },

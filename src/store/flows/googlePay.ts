@@ -90,7 +90,7 @@ async function pay(
   });
   await requireTotal();
   const paymentObject = googlePayPaymentObject(data, payment, billingAddress);
-  const placed = await google.pay(dispatch, { paymentObject, avsVerified });
+  const placed = await google.pay({ paymentObject, avsVerified });
   return { allocatedOrderNumber: order.allocatedOrderNumber, ...placed, reservationDetails };
 }
 

@@ -1,10 +1,8 @@
-import { VellsClient } from '@/core/client';
 import { vellsDataSource } from '@/data';
-import { openLedger } from '@/data/ledger';
 import { member } from '@/data/testing';
 import { chainActionCreators } from '../chains';
 import { withStore } from '../testing';
-import { writeEnd } from './lastOrder';
+import { leaveBag } from './lastOrder';
 
 const { dispatch, getState } = withStore();
 
@@ -16,8 +14,7 @@ test('what was left over while the same thing was ordered from elsewhere waits i
   await cart.addCartItem(dispatch, { ...trousers, quantity: 2, storeId: '1101' });
   // The shop has made its order of the bag as it was before.
   for (const _entry of getState().cart.data.entries ?? []) await vellsDataSource.cart.removeCartItem({ cartIndex: 0 });
-  const page = await openLedger(VellsClient.getInstance());
-  await writeEnd(dispatch, page, { guid, bag: 'as it was' }, { order: { code: '1', entries } });
+  await leaveBag(dispatch, { guid, bag: 'as it was' }, { code: '1', entries });
   for (let at = 0; at < 100 && !getState().cart.data.entries?.length; at++)
     await new Promise((resolve) => setTimeout(resolve, 10));
   expect(getState().cart.data.entries).toMatchObject([

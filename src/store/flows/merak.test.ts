@@ -170,55 +170,10 @@ test.each([
   expect(visits).toHaveLength(2);
 });
 
-const saysNow = (resultCode: string) => next({ route: 'POST */payments/details', status: 200, body: { resultCode } });
-
-test.each([
-  ['pending', 'Authorised', { order: { paymentResponse: 'Pending' } }],
-  ['refused', 'Pending', { refusal: expect.stringContaining('payment') }],
-] as const)(
-  'the shop knows a payment as %s that its provider calls %s: it is as the shop has it',
-  async (step, said, end) => {
-    await fillBag('UPI');
-    atTheBank = [step];
-    await saysNow(said);
-    expect(await cart.placeOrder(dispatch)).toMatchObject(end);
-    expect(await ordered()).toHaveLength('order' in end ? 1 : 0);
-  },
-);
-
-test('nobody is told of an order that the shop has ended, though the bank has taken the money', async () => {
-  await fillBag('UPI');
-  atTheBank = ['refused'];
-  await saysNow('Authorised');
-  await expect(cart.placeOrder(dispatch)).rejects.toMatchObject({ errorType: 'PaymentUnsettled' });
-  const later = Date.now() + 16 * 60_000;
-  const clock = jest.spyOn(Date, 'now').mockImplementation(() => later);
-  expect(await cart.settlePayment(dispatch)).toEqual({ refusal: expect.stringContaining('payment') });
-  clock.mockRestore();
-  expect(getState().cart.data.entries).toHaveLength(1);
-});
-
-test('a payment of which nobody can tell is looked up first when the shopper tries again', async () => {
-  await fillBag('CREDIT_DEBIT_CARD');
-  const card = await cardOf('Trusted Sam');
-  await next([
-    { route: 'POST */adyen/payments', loseAnswer: true },
-    { route: 'GET */orders/*', drop: true, times: 3 },
-  ]);
-  await expect(cart.placeOrder(dispatch, { card })).rejects.toMatchObject({ errorType: 'PaymentUnsettled' });
-  expect(getState().cart.data.entries).toHaveLength(1);
-  expect(await cart.settlePayment(dispatch)).toMatchObject({ order: { paymentResponse: 'Authorised' } });
-  expect(await log('adyen/payments')).toHaveLength(1);
-  expect(await ordered()).toHaveLength(1);
-});
-
 test('a shop that hears of payments from the app alone hears of them as soon as it can', async () => {
   await fillBag('CREDIT_DEBIT_CARD');
   const card = await cardOf('Trusted Sam');
-  await next([
-    { route: 'POST */placeOrder', drop: true, times: 2 },
-    { route: 'GET */orders/*', body: { code: '1', paymentStatus: 'Unpaid' }, times: 9 },
-  ]);
+  await next({ route: 'POST */placeOrder', drop: true, times: 2 });
   expect(await cart.placeOrder(dispatch, { card })).toMatchObject({ order: { paymentResponse: 'Authorised' } });
   expect(await log('placeOrder')).toMatchObject([
     {
@@ -231,8 +186,8 @@ test('a shop that hears of payments from the app alone hears of them as soon as 
 });
 
 test.each([
-  ['does not hear of the cash', [{ route: 'POST */placeOrder', drop: true, times: 2 }]],
-  ['refuses it', [{ route: 'POST */placeOrder', status: 400, body: {}, times: 2 }]],
+  ['does not hear of the cash', [{ route: 'POST */placeOrder', drop: true }]],
+  ['refuses it', [{ route: 'POST */placeOrder', status: 400, body: {} }]],
 ])('nothing counts as ordered when the shop %s, and the next attempt orders it', async (_what, faults) => {
   await fillBag('COD');
   await next(faults);
@@ -246,10 +201,10 @@ test('cash that the shop has agreed on without anybody hearing of it is looked u
   await fillBag('COD');
   await next([
     { route: 'POST */placeOrder', loseAnswer: true, times: 2 },
-    { route: 'GET */orders/*', drop: true, times: 3 },
+    { route: 'GET */orders/*', drop: true },
   ]);
   await expect(cart.placeOrder(dispatch)).rejects.toMatchObject({ errorType: 'PaymentUnsettled' });
-  expect(await cart.settlePayment(dispatch)).toMatchObject({ order: { paymentMethod: 'COD' } });
+  expect(await cart.settlePayment(dispatch)).toMatchObject({ paymentMethod: 'COD' });
   expect(await ordered()).toHaveLength(1);
 });
 
@@ -269,16 +224,6 @@ test('India keeps the record of a member as it is, and asks for no benefits', as
   await next({ route: 'GET */users/*', body: { ...record, loyaltyCustomer: true, country: { isocode: 'US' } } });
   expect(await user.fetchUser(dispatch)).toMatchObject({ loyaltyCustomer: true, country: { isocode: 'US' } });
   expect(requestResult(getState(), 'user', 'fetchBenefits')?.status).not.toBe(0);
-});
-
-test('a page that is closed after the money has gone does not cost the shopper twice', async () => {
-  await fillBag('UPI');
-  atTheBank = ['close'];
-  await next([
-    { route: 'GET */orders/*', body: { code: '1', paymentStatus: 'Success' } },
-    { route: 'POST */placeOrder', status: 200, body: {} },
-  ]);
-  expect(await cart.placeOrder(dispatch)).toMatchObject({ order: { paymentResponse: 'Authorised' } });
 });
 
 test('a declined card', async () => {
@@ -317,7 +262,7 @@ test('the answer to an earlier payment, which comes once more, pays for nothing'
     stage.emit('links', 'url', { url: `vell://?redirectResult=${answer}&type=complete` });
     return 'page';
   });
-  await expect(cart.placeOrder(dispatch)).rejects.toMatchObject({ errorType: 'PaymentOpen' });
+  expect(await cart.placeOrder(dispatch)).toHaveProperty('refusal');
   expect(await ordered()).toHaveLength(1);
 });
 

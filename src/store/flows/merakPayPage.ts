@@ -11,7 +11,7 @@ const leadsBack = (url: string, returnUrl: string) =>
   url.startsWith(returnUrl) && (returnUrl.endsWith('/') || /^([/?#]|$)/.test(url.slice(returnUrl.length)));
 
 /** As it stands in the address: the payment provider reads it the same way. */
-const resultIn = (url: string) => /.*redirectResult=(.*?)(&type.*)?$/s.exec(url)?.[1] ?? '';
+export const resultIn = (url: string) => /.*redirectResult=(.*?)(&type.*)?$/s.exec(url)?.[1] ?? '';
 
 const isPage = (url: string) => /^(https?|about|data|blob|file|javascript):/i.test(url);
 

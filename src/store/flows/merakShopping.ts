@@ -18,8 +18,8 @@ import { followAddition, followRemoval, startFavouritesReading } from './favorit
 import { readDetails } from './orderDetails';
 import { accountFlows } from './user';
 
-export const totalOf = ({ totalPriceWithTax, deliveryOrderGroups }: CartData) =>
-  getCartTotalPrice(totalPriceWithTax, deliveryOrderGroups?.[0]?.totalPriceWithTax);
+export const totalOf = ({ totalPriceWithTax, deliveryOrderGroups, totalDiscounts }: CartData) =>
+  getCartTotalPrice(totalPriceWithTax, deliveryOrderGroups?.[0]?.totalPriceWithTax, totalDiscounts);
 
 /** The newest wish comes first. */
 export const fetchWishlistChainActionCreator = flow({

@@ -70,6 +70,19 @@ test('whatever keeps the service from answering, the order goes on', async () =>
   expect(await reserve([entry(1, 9)])).toMatchObject({ skipRequest: true, reservationItems: [] });
 });
 
+test('the last piece is there for whom the warehouse holds it back', async () => {
+  const items = [{ sku: 'p1', allocatedQuantity: 1, orderLineNumber: 1, isAllocated: true }];
+  const held = { requestDetails: { items } as never, reservationItems: [], skipRequest: false };
+  actionCreators.cart.forceUpdate(dispatch, { allocatedOrderNumber: '7' });
+  actionCreators.cart.setReservationDetails(dispatch, { ...held, allocatedOrderNumber: '7' });
+  const gone = { itemName: 'p1', atcQuantity: 0, dcGroupQuantity: 0 };
+  const availabilityDetail = ['ECOM-GLOBAL-DC', 'BOPIS-GLOBAL-STORE'].map((viewName) => ({ ...gone, viewName }));
+  const reply = { availability: { availabilityDetails: { availabilityDetail } } } as never;
+  jest.spyOn(vellsDataSource.cart, 'multiAvailabilityCheck').mockResolvedValue(reply);
+  const found = await multiAvailabilityCheck(dispatch, { entries: [entry(1, 0)] });
+  expect(found.map(({ atcQuantity }) => atcQuantity)).toEqual([1, 0]);
+});
+
 test('the stock is asked for in the warehouse and in the store', async () => {
   const check = jest.spyOn(vellsDataSource.cart, 'multiAvailabilityCheck');
   const entries = [entry(1, 9), entry(2, 9)];

@@ -20,6 +20,8 @@ type Wanted = { allocatedOrderNumber?: string; entries: CartEntry[]; avsVerified
 type Measure = {
   reading: (entries: CartEntry[]) => Parameters<typeof readReservation>[1];
   isEnough: (reservation: ReturnType<typeof readReservation>) => boolean;
+  /** The order management also wants to know what is ordered back, and whether two days are enough. */
+  isDetailed?: boolean;
 };
 
 const request = cartActionCreators.reserveItems;
@@ -38,7 +40,7 @@ function needsReservation(entries: CartEntry[]) {
 }
 
 /** The order management wants no promotions, and a name even for what is picked up. */
-const cartToReserve = ({ entries = [], deliveryAddress, ...cart }: CartData) => ({
+const cartToReserve = ({ entries = [], deliveryAddress, ...cart }: CartData, isDetailed: boolean) => ({
   ...cart,
   appliedOrderPromotions: [],
   appliedProductPromotions: [],
@@ -46,11 +48,7 @@ const cartToReserve = ({ entries = [], deliveryAddress, ...cart }: CartData) => 
   potentialProductPromotions: [],
   entries: entries.map((entry) => ({
     ...entry,
-    product: {
-      ...entry.product,
-      potentialPromotions: [],
-      backOrder: isBackOrderItem(entry),
-    },
+    product: { ...entry.product, potentialPromotions: [], ...(isDetailed && { backOrder: isBackOrderItem(entry) }) },
   })),
   deliveryAddress: isBopisOnlyCart(entries)
     ? { ...deliveryAddress, firstName: 'dummy', lastName: 'dummy' }
@@ -64,13 +62,13 @@ function whyMissing({ allocatedOrderNumber, avsVerified }: Wanted) {
 }
 
 /** Sets the bag aside until it is paid. Where that fails, the order says in the end whether there is enough. */
-export function reservationFlow({ reading, isEnough }: Measure) {
+export function reservationFlow({ reading, isEnough, isDetailed = false }: Measure) {
   const reserve = flow({
     request,
     call: ({ isESW }: Wanted, _expiredAt: number) => {
       const store = settings();
       return vellsDataSource.cart.reserveItems({
-        cart: cartToReserve(getState().cart.data),
+        cart: cartToReserve(getState().cart.data, isDetailed),
         isSfsEligible: store.isSfsEligible ?? false,
         hfrQuantityLimit: store.sfsHfrQuantityLimit,
         omsShipCode: store.defaultDeliveryMode?.omsShipCode,
@@ -78,7 +76,7 @@ export function reservationFlow({ reading, isEnough }: Measure) {
         omsStoreCode: store.omsStoreCode,
         dcGroupQuantityConfig: store.dcGroupQuantityConfig,
         isESW,
-        sfs2DayShipping: store.sfs2DayShipping ?? false,
+        ...(isDetailed && { sfs2DayShipping: store.sfs2DayShipping ?? false }),
       });
     },
     result: (reply, dispatch, [wanted, expiredAt]): ReservationDetails => {
@@ -109,6 +107,7 @@ export const reserveItemsChainActionCreator = reservationFlow({
     isAsked: ({ orderLineNumber }) => entries.some(({ lineNumber }) => lineNumber === orderLineNumber),
     allocated: ['Allocated', 'Sourced'],
   }),
+  isDetailed: true,
   /** Gifts may run out. */
   isEnough: ({ reservationItems }) =>
     reservationItems.every(({ isAllocated, referenceField6 }) => isAllocated || referenceField6 === 'GWP'),

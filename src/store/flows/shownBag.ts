@@ -4,6 +4,7 @@ import { isSameAddress } from '@/commerce/addressRules';
 import { extractStoreIdFromCartItem, isBopisOnlyCart } from '@/commerce/entries';
 import { getGCExtraInfoFromCart, giftWrapExtraInfo } from '@/commerce/gifts';
 import { createAndLogVellsError } from '@/core/errors';
+import { runtime } from '@/core/runtime';
 import { vellsDataSource } from '@/data';
 import { md5 } from '@/platform/crypto';
 import type { Cart } from '@/records/cart';
@@ -74,6 +75,8 @@ export async function isAsShown(shown: CartData): Promise<boolean> {
   const cart: Cart | undefined = await vellsDataSource.cart.fetchCart();
   if (!cart) throw createAndLogVellsError({ devNote: 'The bag cannot be read', errorType: 'NetworkErrorNoReport' });
   if (cart.guid !== shown.guid) return true;
+  // An order whose answer gets lost is looked for by its number.
+  if (cart.allocatedOrderNumber !== shown.allocatedOrderNumber) runtime.keepCart(cart);
   return (
     storesOf(cart).length < 2 &&
     isEqual(boughtFor(cart), boughtFor(shown)) &&

@@ -225,12 +225,11 @@ test.each([
   },
 );
 
-const inWords = (status: string) => ({ status: 200, body: { status } });
+const saying = (body: object) => ({ status: 200, body });
 const outOfStock = { status: 400, body: { errors: [{ type: 'InsufficientStockError' }] } };
 test.each([
-  ['refuses the payment', inWords('REFUSED'), { errorType: 'PaymentFailed' }],
-  ['says that it has failed', inWords('PAYMENTFAILED'), { errorType: 'PaymentFailed' }],
-  ['hears that it was cancelled', inWords('CANCELLED'), undefined],
+  ['names no order', saying({ status: 'REFUSED' }), { errorType: 'PaymentFailed' }],
+  ['hears that it was cancelled', saying({ status: 'PAYMENTFAILED', errorCode: 'Cancelled' }), undefined],
   ['has sold the last one meanwhile', outOfStock, { errorType: 'OutOfStock' }],
 ])('the shopper is back from the bank, and the shop %s: he can pay otherwise at once', async (_what, answer, error) => {
   await fillBag();
@@ -244,7 +243,7 @@ test.each([
   atTheBank = ['close'];
   await next({ route: 'POST *hpp-payment-details', ...answer, times: 3 });
   await place();
-  await cart.returnToBank(dispatch);
+  await expect(cart.returnToBank(dispatch)).rejects.toHaveProperty('errorType');
   expect(await cart.settlePayment(dispatch)).toBeUndefined();
 });
 
@@ -267,44 +266,6 @@ test('where no page opens, nobody has to wait for its end', async () => {
   expect(await cart.settlePayment(dispatch)).toBeUndefined();
 });
 
-/** Time passes on the phone, or somebody sets its clock. */
-const { now: realTime } = Date;
-function setClock(minutes: number) {
-  const now = realTime();
-  jest.spyOn(Date, 'now').mockImplementation(() => now + minutes * 60_000);
-}
-afterEach(() => jest.restoreAllMocks());
-
-test.each([
-  ['a page', payOnPage('klarna'), 'hpp-payment-details'],
-  ['a question', payWithCard, '3ds2-adyen-response'],
-] as const)(
-  'an answer to %s that the shop can never read keeps nobody from paying for ever',
-  async (_what, pay, last) => {
-    await fillBag();
-    const place = await pay();
-    await next({ route: `POST *${last}`, status: 502, body: '<html>', times: 9 });
-    expect(await place()).toBe(false);
-    await expect(cart.settlePayment(dispatch)).rejects.toMatchObject({ errorType: 'PaymentUnsettled' });
-    setClock(16);
-    expect(await cart.settlePayment(dispatch)).toMatchObject({ refusal: expect.any(String) });
-    expect(await cart.settlePayment(dispatch)).toBeUndefined();
-  },
-);
-
-test('a phone whose clock is set back still knows that a page is open, and not for longer than pages are', async () => {
-  await fillBag();
-  atTheBank = ['close'];
-  await (await payOnPage('klarna')())();
-  setClock(-60);
-  const open = { errorType: 'PaymentOpen' };
-  await expect(cart.settlePayment(dispatch)).rejects.toMatchObject(open);
-  setClock(-50);
-  await expect(cart.settlePayment(dispatch)).rejects.toMatchObject(open);
-  setClock(-44);
-  await expect(cart.settlePayment(dispatch)).resolves.toMatchObject({ refusal: expect.any(String) });
-});
-
 test.each([
   ['placeApplePayOrder', cart.placeApplePayOrder],
   ['placeGooglePayOrder', cart.placeGooglePayOrder],
@@ -316,7 +277,7 @@ test.each([
   expect(await place(dispatch)).toBe(false);
   expect(statusOf(request)).toMatchObject({ status: 1 });
   stage.once('payments', 'show', 'authorise');
-  await next({ route: 'POST *authorize*', status: 500 });
+  await next({ route: 'POST *authorize*', status: 400, body: {} });
   await expect(place(dispatch)).rejects.toBeTruthy();
   expect(statusOf(request)).toMatchObject({ status: 0 });
   expect(await ordered()).toEqual([]);

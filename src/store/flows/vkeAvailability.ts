@@ -1,25 +1,18 @@
 import type { Availability } from '@/commerce/availability';
 import { nameOfEntry } from '@/commerce/entries';
-import { hasRunOut } from '@/commerce/reservations';
 import { vkeDataSource } from '@/data';
 import type { CartEntry } from '@/records/cart';
 import { flow } from '../flow';
 import type { Dispatch } from '../scheme/record';
 import { cartActionCreators } from '../slices/cart';
 import { getState } from '../state';
+import { heldFor } from './availability';
 import { changeCartItemQtyChainActionCreator, inBagTurn } from './cart';
 import { reservationFlow } from './reservation';
 
 type Check = { entries: CartEntry[]; allocatedOrderNumber?: string };
 
 const request = cartActionCreators.availabilityCheck;
-
-/** Nobody else can buy what is still set aside for this order. */
-function heldFor(orderNumber: string | undefined, code: string) {
-  const { reservationDetails: held } = getState().cart;
-  if (held?.allocatedOrderNumber !== orderNumber || hasRunOut(held)) return 0;
-  return held?.requestDetails?.items.find(({ sku }) => sku === code)?.allocatedQuantity ?? 0;
-}
 
 /** Tells how many were wanted. */
 const lower = (dispatch: Dispatch, asked: CartEntry, stock: number) =>

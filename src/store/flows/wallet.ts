@@ -51,11 +51,8 @@ export const hasStates = ({ countryCode }: WalletOrder) => stateArray.some(({ co
 export const isSfsEligible = () => getState().baseStore.data.isSfsEligible ?? false;
 
 /** Stores only send to addresses that exist. */
-export const needsVerification = ({ availabilities }: WalletOrder) =>
-  isSfsEligible() && includesInStoreItem(availabilities);
+export const needsVerification = ({ availabilities, pickupOnly }: WalletOrder) =>
+  !pickupOnly && isSfsEligible() && includesInStoreItem(availabilities);
 
-export async function isVerified(dispatch: Dispatch, address: NewAddress) {
-  const { line1 = '', line2, town = '', postalCode = '', region, country = { isocode: '' } } = address;
-  const asked = { line1, line2, town, postalCode, region: region?.isocodeShort, country };
-  return (await verifyAddressChainActionCreator(dispatch, asked)).avsVerified;
-}
+export const isVerified = async (dispatch: Dispatch, address: NewAddress) =>
+  (await verifyAddressChainActionCreator(dispatch, address)).avsVerified;

@@ -87,7 +87,7 @@ type Delivery = {
 export async function deliver(dispatch: Dispatch, order: WalletOrder, { address, isPlaceKnown, tell }: Delivery) {
   const avsVerified = (await check(dispatch, order, address)) || Boolean(isPlaceKnown);
   const { allocatedOrderNumber, cartEntries: entries, pickupOnly } = order;
-  if (!pickupOnly || needsVerification(order)) {
+  if (!pickupOnly) {
     const kept = { defaultAddress: false, avsVerified };
     await tell?.(kept);
     await addAndSetShippingAddressActionCreator(dispatch, { ...address, visibleInAddressBook: false, ...kept });

@@ -6,22 +6,18 @@ import {
 } from '@/commerce/deliveryModes';
 import { isPreOrderBackOrderCart } from '@/commerce/entries';
 import type { GooglePayPaymentAddress } from '@/commerce/walletAddresses';
-import { VellsClient } from '@/core/client';
-import { createAndLogVellsError, isAnswerLost } from '@/core/errors';
+import { createAndLogVellsError } from '@/core/errors';
 import { ignore } from '@/core/ignore';
 import { vkaDataSource, vkeDataSource } from '@/data';
-import { atWork, openLedger } from '@/data/ledger';
 import type { NewAddress } from '@/data/user';
 import type { ApplePayment, GooglePayment } from '@/data/wallets';
 import { appRegion, getRegionData } from '@/env';
 import type { PaymentAddress } from '@/platform/payments';
 import type { PlacedOrder } from '@/records/order';
-import type { Dispatch } from '../scheme/record';
 import { getState } from '../state';
 import { reserveItemsChainActionCreator } from './reservation';
-import { printOf } from './shownBag';
 import { reserveItemsVKEChainActionCreator } from './vkeAvailability';
-import { finishOrder } from './vkePayment';
+import { readOrder } from './vkePayment';
 import { isSfsEligible, needsVerification, type WalletOrder } from './wallet';
 
 /** In what the editions differ when a wallet pays. */
@@ -40,7 +36,7 @@ type Trade = {
     carried: (address: GooglePayPaymentAddress) => GooglePayPaymentAddress;
     /** The sheet's address, as the shop wants to hear it. */
     told: (address: Partial<PaymentAddress>) => object;
-    pay: (dispatch: Dispatch, payment: GooglePayment) => Promise<PlacedOrder>;
+    pay: (payment: GooglePayment) => Promise<PlacedOrder>;
   };
   apple: {
     /** Prices without tax depend on the address. */
@@ -48,7 +44,7 @@ type Trade = {
     phoneOf: (phone?: string) => string | undefined;
     /** Once the bag has its address. */
     settle?: (address: NewAddress) => Promise<unknown>;
-    pay: (dispatch: Dispatch, payment: ApplePayment) => Promise<PlacedOrder>;
+    pay: (payment: ApplePayment) => Promise<PlacedOrder>;
   };
 };
 
@@ -85,7 +81,7 @@ const vka: Trade = {
       administrativeArea: address.region,
       visibleInAddressBook: false,
     }),
-    async pay(_dispatch, payment) {
+    async pay(payment) {
       const { orderCode, orderData } = await vkaDataSource.cart.googlePayAuthorizePayment(payment);
       return { code: requireCode(orderCode), ...orderData };
     },
@@ -93,21 +89,10 @@ const vka: Trade = {
   apple: {
     taxFollowsAddress: true,
     phoneOf: (phone) => phone,
-    async pay(_dispatch, { paymentObject, avsVerified }) {
+    async pay({ paymentObject, avsVerified }) {
       const { cart } = vkaDataSource;
-      const { data } = getState().cart;
-      const { allocatedOrderNumber = '', guid = '' } = data;
-      const bag = printOf(data);
-      const page = await openLedger(VellsClient.getInstance());
-      await page.write(atWork({ guid, bag, held: { orderCode: allocatedOrderNumber, avsVerified } }));
-      // The money may be held though the answer is lost. The order goes by the bag's number, and the shop refuses to
-      // place it where nothing is held, so no second sheet has to ask for the same money.
-      const { orderCode } = await cart.applePayAuthorizePayment({ paymentObject, avsVerified }).catch(async (error) => {
-        if (isAnswerLost(error)) return { orderCode: allocatedOrderNumber };
-        await page.clear();
-        throw error;
-      });
-      return cart.applePayPlaceOrder({ orderCode: requireCode(orderCode), avsVerified, bag });
+      const { orderCode } = await cart.applePayAuthorizePayment({ paymentObject, avsVerified });
+      return cart.applePayPlaceOrder({ orderCode: requireCode(orderCode), avsVerified });
     },
   },
 };
@@ -125,9 +110,9 @@ const vke: Trade = {
     networkOf: (description) => description.slice(0, 4),
     carried: (address) => ({ ...address, administrativeArea: '' }),
     told: (address) => ({ ...address, phone: address.phone?.replaceAll(' ', ''), visibleInAddressBook: true }),
-    async pay(dispatch, payment) {
+    async pay(payment) {
       const { orderCode } = await vkeDataSource.cart.googlePayAuthorizePayment(payment);
-      return finishOrder(dispatch, requireCode(orderCode));
+      return readOrder(requireCode(orderCode), getState().cart.data.allocatedOrderNumber);
     },
   },
   apple: {
@@ -136,9 +121,9 @@ const vke: Trade = {
       const place = { administrativeArea: country?.isocode, countryCode: country?.isocode, locality, postalCode };
       return vkeDataSource.cart.applePayCalculateTax({ address: JSON.stringify(place) }).catch(ignore);
     },
-    async pay(dispatch, payment) {
+    async pay(payment) {
       const { orderCode } = await vkeDataSource.cart.applePayAuthorizePayment(payment);
-      return finishOrder(dispatch, requireCode(orderCode));
+      return readOrder(requireCode(orderCode), getState().cart.data.allocatedOrderNumber);
     },
   },
 };

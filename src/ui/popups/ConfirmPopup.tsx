@@ -52,13 +52,13 @@ export function ConfirmPopup({ message, subMessage, description, showCancelIcon 
       <View style={styles.buttons}>
         <CTAButton
           preset={CTAButtonPreset.primary}
-          title={confirmText.toUpperCase()}
+          title={confirmText}
           automationId={automation.id.PopUpModal.ConfirmButton}
           onDebouncedPress={answer(true)}
         />
         <CTAButton
           preset={CTAButtonPreset.secondary}
-          title={cancelText.toUpperCase()}
+          title={cancelText}
           automationId={automation.id.PopUpModal.CancleButton}
           onDebouncedPress={answer(false)}
         />

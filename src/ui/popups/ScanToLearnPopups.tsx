@@ -50,7 +50,7 @@ export function ScanToLearnErrorPopup({ dismiss }: Props) {
       </View>
       <CTAButton
         preset={CTAButtonPreset.primary}
-        title={tr.string(trKeys.ScanToLearn.SCAN_ANOTHER_ITEM).toUpperCase()}
+        title={tr.string(trKeys.ScanToLearn.SCAN_ANOTHER_ITEM)}
         style={styles.again}
         onDebouncedPress={() => {
           void trackScan({ eventName: 'Scan Again' });
@@ -59,7 +59,7 @@ export function ScanToLearnErrorPopup({ dismiss }: Props) {
       />
       <CTAButton
         preset={CTAButtonPreset.secondary}
-        title={tr.string(trKeys.ScanToLearn.ENTER_ITEM_MANUALLY).toUpperCase()}
+        title={tr.string(trKeys.ScanToLearn.ENTER_ITEM_MANUALLY)}
         onDebouncedPress={() => {
           void trackScan({ eventName: 'Manual Barcode' });
           void searchInteraction();

@@ -33,7 +33,6 @@ export interface Popups {
     Confirmation
   >;
   AddToBagBottomSheet: PopupContent<{ componentId: string; productId: string; inventory?: ChannelInventory }, true>;
-  SizePopup: PopupContent<{ code: string; productId: string }, string>;
   PaypalExpressPopup: PopupContent<{ setPaypalError: (error: unknown) => void }>;
   OpenWebPopup: PopupContent<{ title: string; description: string; url: string }, true>;
 }

@@ -28,6 +28,10 @@ export const showConfirmPopup = (props: PopupProps<'ConfirmPopup'> = {}, options
     ...options,
   }).then(Boolean, () => false);
 
+/** The same where both answers count: nothing when the person closes it. */
+export const showChoicePopup = (props: PopupProps<'ConfirmPopup'>): Promise<boolean | undefined> =>
+  showPopup('ConfirmPopup', props, { spokenTitle: props.message }).catch(() => undefined);
+
 /** False when it was cancelled; never fails. */
 export const showBottomOverlay = (props: PopupProps<'BottomOverlay'>, options = byBackdrop) =>
   showPopup('BottomOverlay', props, { spokenTitle: props.title, ...options }).catch(() => false as const);
@@ -38,10 +42,6 @@ export const showQtySelectPopup = (currentQty?: number, maxQty?: number, minQty 
     { currentQty, maxQty, minQty, renderUpdateCTA },
     { ...byBackdropOrCross, spokenTitle: tr.string(trKeys.Common.QTY) },
   );
-
-/** Answers with the code of the chosen size. */
-export const showSizePopup = (code: string, productId: string) =>
-  showPopup('SizePopup', { code, productId }, { ...byBackdropOrCross, spokenTitle: tr.string(trKeys.Bag.SIZE) });
 
 export const showCheckoutPopup = (
   props: Pick<PopupProps<'CheckoutPopupContainer'>, 'componentId' | 'navTransitionType'>,

@@ -8,7 +8,6 @@ import {
   page,
   pressUntilOrdered,
   startApp,
-  totalOf,
   unread,
   type Way,
   wait,
@@ -29,72 +28,83 @@ const troubles: Record<string, (route: string) => object[]> = {
   'the gateway fails': (route) => [{ route, status: 502, body: page }],
 };
 
-const cases = Object.keys(ways).flatMap((way) => Object.keys(troubles).map((trouble) => [way, trouble] as const));
-test.each(cases)('%s, and %s: charged once, for one order', async (name, trouble) => {
+const cases = Object.entries(ways).flatMap(([way, { isSaidOnce }]) =>
+  Object.keys(troubles)
+    .filter((trouble) => !isSaidOnce || !trouble.startsWith('the answer'))
+    .map((trouble) => [way, trouble] as const),
+);
+test.each(cases)('%s, and %s: charged once, for one order, and asked once at most', async (name, trouble) => {
   const { way, app, press, total } = await chooseWay(name);
   await control({ next: troubles[trouble]?.(way.route) });
   await pressUntilOrdered(app, () => Promise.all([press(), press()]).then(([end]) => end));
   await expectOneOrder(app, total, way);
+  expect(app.asked.length).toBeLessThan(trouble === 'nothing goes wrong' ? 1 : 2);
 });
 
-const secondAnswers = {
-  'the same order': {},
-  'that the bag is gone': {
-    status: 400,
-    body: { description: { errors: [{ type: 'CartError', reason: 'notFound' }] } },
+test.each(['a new card', 'a saved card', 'PayPal', 'a card in Europe', 'a trusted card in India'])(
+  '%s is declined: he hears so, and may pay at once, whatever the shop says of an order that never was',
+  async (name) => {
+    for (const order of [{ status: 403 }, { status: 500 }, { status: 200, body: { code: '1' } }]) {
+      const { app, press } = await chooseWay(name);
+      await disturb(name, press, { status: 400, body: { errorCode: 'Refused', status: 'PAYMENTFAILED' } });
+      await control({ next: { route: 'GET */orders/*', body: {}, ...order, times: 99 } });
+      expect(hasOrdered(await press().catch(() => undefined))).toBe(false);
+      expect(await app.mayPay()).toBe(true);
+      expect(app.asked).toEqual([]);
+    }
   },
-  'that nothing is paid': { status: 400, body: { errorCode: 'Refused', status: 'PAYMENTFAILED' } },
-  'that the provider refuses': { status: 200, body: { resultCode: 'Refused', refusalReason: 'Refused' } },
+);
+
+const silences = {
+  'breaks down': { status: 500, body: {} },
+  'never answers': { drop: true },
+  'knows no order': { status: 400, body: { errors: [{ type: 'UnknownIdentifierError' }] } },
 };
-describe.each(Object.entries(secondAnswers))(
-  'the connection sends it twice by itself, and brings %s:',
-  (_what, answer) => {
-    test.each(Object.keys(ways))('%s has ordered, and he hears of it', async (name) => {
-      const { way, app, press, total } = await chooseWay(name);
-      await disturb(name, press, { repeat: true, ...answer });
-      expect(hasOrdered(await press())).toBe(true);
-      await expectOneOrder(app, total, way);
-    });
-  },
-);
-
-test.each([
-  ['a saved card', 'pays'],
-  ['a trusted card in India', 'pays'],
-  ['Klarna', 'closes the page'],
-  ['Klarna', 'cancels'],
-  ['UPI', 'closes the page'],
-  ['UPI', 'cancels'],
-] as const)(
-  '%s, and he %s: a shop that breaks down whenever it is asked for the order keeps nobody from paying for ever',
-  async (name, visit) => {
-    const { way, app, press } = await chooseWay(name, [visit]);
-    await control({
-      next: [
-        { route: way.route, status: 500, body: {} },
-        { route: 'GET */orders/*', status: 500, body: {}, times: 99 },
-      ],
-    });
+const open = Object.keys(ways).flatMap((way) => Object.keys(silences).map((silence) => [way, silence] as const));
+test.each(open)(
+  '%s, unanswered, and the shop %s when it is asked for the order: he decides, once',
+  async (name, silence) => {
+    const { way, app, press } = await chooseWay(name, ['closes the page']);
+    const trouble = silences[silence as keyof typeof silences];
+    await disturb(name, press, { drop: true });
+    await control({ next: { route: 'GET */orders/*', ...trouble, times: 999 } });
     await press().catch(() => {});
-    await expect(app.mayPay()).rejects.toMatchObject({ errorType: 'PaymentUnsettled' });
-    wait(25 * 3600);
+    app.decide('closes the popup');
+    expect(await app.mayPay()).toBe(false);
+    app.decide('pays again');
     expect(await app.mayPay()).toBe(true);
+    expect(app.asked).toEqual(Array(2).fill(way.hasPage ? 'Back to payment' : 'Not Now'));
+    expect(await app.mayPay()).toBe(true);
+    expect(app.asked).toHaveLength(2);
   },
 );
 
-test('a shop that breaks down for a moment a day later has not lost the order: it is told, and not paid again', async () => {
-  const way = ways['a saved card'] as Way;
-  const app = await startApp(way);
-  const press = await way.prepare(app);
-  const total = totalOf(app);
-  await control({ next: [{ route: way.route, loseAnswer: true }, unread] });
-  await expect(press()).rejects.toMatchObject({ errorType: 'PaymentUnsettled' });
+test('a shop that takes its time over the order keeps nobody from deciding', async () => {
+  const { app, press } = await chooseWay('a saved card');
+  await disturb('a saved card', press, { drop: true });
+  await press().catch(() => {});
+  const timer = jest.mocked(setTimeout);
+  const later = timer.getMockImplementation() ?? setTimeout;
+  timer.mockImplementation((run, time, ...values) => later(run, time === 10_000 ? 20 : time, ...values));
+  await control({ next: { route: 'GET */orders/*', delay: 3000 } });
+  const before = Date.now();
+  expect(await app.mayPay()).toBe(true);
+  expect(app.asked).toHaveLength(1);
+  expect(Date.now() - before).toBeLessThan(2000);
+});
+
+test.each(['a saved card', 'Klarna', 'UPI'])('%s, unanswered: he is asked no more the next day', async (name) => {
+  const { way, app, press } = await chooseWay(name, ['closes the page']);
+  await control({
+    next: [
+      { route: way.route, drop: true },
+      { ...unread, times: 99 },
+    ],
+  });
+  await press().catch(() => {});
   wait(25 * 3600);
-  await control({ next: [{ route: 'GET */orders/*', status: 503, body: {}, times: 3 }] });
-  await expect(app.mayPay()).rejects.toMatchObject({ errorType: 'PaymentUnsettled' });
-  expect(await app.mayPay()).toBe(false);
-  expect(app.told).toHaveLength(1);
-  await expectOneOrder(app, total, way);
+  expect(await app.mayPay()).toBe(true);
+  expect(app.asked).toEqual([]);
 });
 
 test('what was ordered in Europe is not called a failed payment because the shop does not find it for a moment', async () => {
@@ -105,5 +115,6 @@ test('what was ordered in Europe is not called a failed payment because the shop
   expect(hasOrdered(await press())).toBe(true);
   const app = await startApp(way, await first.end());
   await control({ next: { route: 'GET */orders/*', status: 400, body: {}, times: 3 } });
-  expect(await app.flows.cart.settlePayment(app.dispatch)).toBeUndefined();
+  expect(await app.mayPay()).toBe(false);
+  expect(app.told).toMatchObject([{ code: expect.any(String) }]);
 });

@@ -55,17 +55,17 @@ export async function startApp(
   const told: PlacedOrder[] = [];
   /** What the shopper does on a page that the app itself shows. */
   let visit = (_props: Page) => {};
-  /** What he has been asked about a payment that is still open, and whether he goes back to it. */
+  /** What he has been asked about a payment that is still open, by the word for the careful answer, and what he does. */
   const asked: string[] = [];
-  let isGoingBack = true;
+  let decision: 'is careful' | 'pays again' | 'closes the popup' = 'pays again';
   const { registerPopups } = require('@/ui/popups') as typeof import('@/ui/popups');
   registerPopups((require('@/ui/popups/loaders') as typeof import('@/ui/popups/loaders')).kitPopups);
   jest.spyOn(navigation, 'showModal').mockImplementation(async (layout) => {
     const { component, stack } = layout as { component?: Shown; stack?: { children: { component: Shown }[] } };
     const { name, passProps } = component ?? stack?.children[0]?.component ?? {};
     if (name === 'PopupScreen' && passProps) {
-      asked.push(passProps.contentProps.subMessage);
-      passProps.onModalClosed({ completed: true, value: isGoingBack });
+      asked.push(passProps.contentProps.confirmText);
+      passProps.onModalClosed({ completed: decision !== 'closes the popup', value: decision === 'is careful' });
     } else if (name === 'OrderConfirmationDetailsScreen' && passProps) told.push(passProps.order);
     else if (passProps) visit(passProps);
     return 'page';
@@ -104,11 +104,9 @@ export async function startApp(
     stage,
     told,
     asked,
-    stay() {
-      isGoingBack = false;
-    },
-    goBack() {
-      isGoingBack = true;
+    /** From now on he answers so. */
+    decide(next: typeof decision) {
+      decision = next;
     },
     async signIn(username: string) {
       await vellsDataSource.auth.login(signInAs(username));
@@ -136,7 +134,7 @@ export async function startApp(
 export type App = Awaited<ReturnType<typeof startApp>>;
 type Shown = { name: string; passProps: Page };
 type Page = {
-  contentProps: { subMessage: string };
+  contentProps: { confirmText: string };
   onModalClosed(result: object): void;
   order: PlacedOrder;
   url?: string;
@@ -306,6 +304,8 @@ export type Way = {
   route: string;
   hasPage?: boolean;
   isCash?: boolean;
+  /** Only its answer says that he has paid. Where that gets lost, nobody but he can tell. */
+  isSaidOnce?: boolean;
 };
 export const ways: Record<string, Way> = {
   'a new card': { edition: 'vka_local', prepare: american(newCard), route: 'POST *flex/place-order' },
@@ -371,11 +371,12 @@ export const ways: Record<string, Way> = {
     edition: 'merak_local',
     prepare: indian('CREDIT_DEBIT_CARD', 'Trusted Asha'),
     route: 'POST */adyen/payments',
+    isSaidOnce: true,
   },
 };
 
 export const page = '<!doctype html><title>Welcome to our hotel</title>';
-export const unread = { route: 'GET */orders/*', drop: true, times: 3 };
+export const unread = { route: 'GET */orders/*', drop: true };
 export const hasOrdered = (end: unknown) => {
   const { code, merchantReference, order } = Object(end) as Record<string, unknown>;
   return Boolean(code ?? merchantReference ?? order);

@@ -2,15 +2,14 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { trackStoryboardView } from '@/core/analytics/replay';
 import { tell } from '@/core/analytics/send';
 import { ignore } from '@/core/ignore';
-import { palette, typography } from '@/design/theme';
+import { palette } from '@/design/theme';
 import { isMerak } from '@/env';
 import { back } from '@/platform/events';
 import { links } from '@/platform/links';
-import { StyleSheet, Text, View } from '@/platform/ui';
+import { StyleSheet } from '@/platform/ui';
 import { WebView, type WebViewHandle } from '@/platform/webview';
 import { useAppSelector } from '@/store';
-import { headerHeight } from '@/ui/screen/headerStyles';
-import { foreignHostOf, isForPhone, isTrustedPage, isWebPage } from './addresses';
+import { isForeignPage, isForPhone, isTrustedPage, isWebPage } from './addresses';
 import { PageFailure } from './PageFailure';
 import { hearPage, memberMessage } from './pageMessages';
 import { entrance, pageScript } from './pageScripts';
@@ -28,8 +27,6 @@ type Props = {
   successAnalytics?: () => void;
   onNavStateChange?: (event: { url: string }) => void;
   userUid?: string;
-  /** The header floats over the page. */
-  isFullScreen?: boolean;
 };
 
 function openOutside({ url }: { url: string }) {
@@ -47,7 +44,6 @@ export function WebViewWithActivityWrapper(props: Props) {
    */
   const [page, setPage] = useState(url);
   const currentPage = useRef(url);
-  const foreignHost = foreignHostOf(page);
   const isOurs = isTrustedPage(page);
   const script = pageScript(url, isOurs);
 
@@ -81,7 +77,7 @@ export function WebViewWithActivityWrapper(props: Props) {
       links.open(event.url).catch(ignore);
       return;
     }
-    if (foreignHostOf(event.url)) arrived(event.url);
+    if (isForeignPage(event.url)) arrived(event.url);
     if (onNavStateChange) onNavStateChange(event);
     else setShownUrl(event.url);
   }
@@ -101,28 +97,21 @@ export function WebViewWithActivityWrapper(props: Props) {
   }
 
   return (
-    <View style={styles.page}>
-      {foreignHost && (
-        <Text numberOfLines={1} ellipsizeMode="head" style={[styles.host, props.isFullScreen && styles.belowHeader]}>
-          {foreignHost}
-        </Text>
-      )}
-      <WebView
-        ref={view}
-        source={source()}
-        style={styles.page}
-        injectedScript={script}
-        mayLocate={isOurs}
-        activityIndicatorProps={{ size: 'large', color: palette.activityIndicatorGrey }}
-        onNavigation={navigated}
-        // Who pays has to go on here. All others keep the page that they are at.
-        onWindow={onNavStateChange ? undefined : openOutside}
-        onLoadEnd={loaded}
-        onMessage={(message) => isTrustedPage(currentPage.current) && hearPage(message)}
-        failure={<PageFailure view={view} />}
-        onError={({ title }) => tell('Error Message', { error_message: title })}
-      />
-    </View>
+    <WebView
+      ref={view}
+      source={source()}
+      style={styles.page}
+      injectedScript={script}
+      mayLocate={isOurs}
+      activityIndicatorProps={{ size: 'large', color: palette.activityIndicatorGrey }}
+      onNavigation={navigated}
+      // Who pays has to go on here. All others keep the page that they are at.
+      onWindow={onNavStateChange ? undefined : openOutside}
+      onLoadEnd={loaded}
+      onMessage={(message) => isTrustedPage(currentPage.current) && hearPage(message)}
+      failure={<PageFailure view={view} />}
+      onError={({ title }) => tell('Error Message', { error_message: title })}
+    />
   );
 }
 
@@ -131,15 +120,4 @@ export function WebViewWithActivity(props: Omit<Props, 'userUid'>) {
   return <WebViewWithActivityWrapper {...props} userUid={userUid} />;
 }
 
-const styles = StyleSheet.create({
-  page: { flex: 1 },
-  host: {
-    ...typography.meta,
-    textAlign: 'center',
-    paddingHorizontal: 16,
-    paddingVertical: 8,
-    backgroundColor: palette.lightGrey,
-  },
-  /** At the very top, the phone's own bar would hide it. */
-  belowHeader: { paddingTop: headerHeight() },
-});
+const styles = StyleSheet.create({ page: { flex: 1 } });

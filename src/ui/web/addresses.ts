@@ -1,8 +1,11 @@
 import { env, webAddress } from '@/env';
 
-/** Nothing else is shown as a page: no files of the phone, no scripts written as an address. */
+/**
+ * Nothing else is shown as a page: no files of the phone, no scripts written as an address. Of "https://a\@b" an iPhone
+ * would open b, where `URL` reads a.
+ */
 export const isWebPage = (url: string): boolean =>
-  URL.canParse(url) && ['http:', 'https:'].includes(new URL(url).protocol);
+  !url.includes('\\') && URL.canParse(url) && ['http:', 'https:'].includes(new URL(url).protocol);
 
 /** For the phone itself: it dials, or begins a letter or a message. */
 export const isForPhone = (url: string): boolean => /^\s*(tel|mailto|sms):/i.test(url);
@@ -13,6 +16,4 @@ export const isTrustedPage = (url?: string): boolean =>
   isWebPage(url) &&
   env.app.webPages.trustedHosts.some((host) => new URL(webAddress(host)).origin === new URL(url).origin);
 
-/** People see whom they are dealing with, also when a page of ours has led them there. Ours need no sign. */
-export const foreignHostOf = (url?: string): string | undefined =>
-  url !== undefined && isWebPage(url) && !isTrustedPage(url) ? new URL(url).host : undefined;
+export const isForeignPage = (url: string): boolean => isWebPage(url) && !isTrustedPage(url);

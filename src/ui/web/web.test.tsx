@@ -30,6 +30,7 @@ test.each([
   [`https://example.com/?from=${shopHost}`, true, false],
   [`https://example.com/@${shopHost}/`, true, false],
   [`http://${shopHost}@example.com/`, true, false],
+  [`http://${shopHost}\\@example.com/`, false, false],
   [shop.replace('localhost', 'localhost.example.com'), true, false],
   ['http://vell.example/', true, false],
   ['file:///data/secrets.html', false, false],
@@ -85,10 +86,9 @@ async function openShop(js?: string) {
     if (ref && typeof ref === 'object') ref.current = { post, inject: () => {}, back: () => {}, reload: () => {} };
     return <View />;
   });
-  const screen = await render(<WebViewWithActivityWrapper url={shop} js={js} postOnLoad="trackingId" />);
+  await render(<WebViewWithActivityWrapper url={shop} js={js} postOnLoad="trackingId" />);
   return {
     post,
-    screen,
     script: () => view?.injectedScript,
     source: () => view?.source,
     say: (data: string, url: string) => view?.onMessage?.({ data, url }),
@@ -128,10 +128,10 @@ test.each(['forget()', 'nothing.toForget()'])(
   },
 );
 
-test('a foreign page is named and not recorded, whatever address it tries', async () => {
+test('a foreign page is neither recorded nor heard, whatever address it tries', async () => {
   initializeStoryboard();
   const recorded = () => stage.calls('replay').map(({ op }) => op);
-  const { screen, script, say, go, load } = await openShop();
+  const { script, say, go, load } = await openShop();
   await load(shop);
   expect(script()).toContain('_cls_detector');
   expect(recorded().at(-1)).toBe('view');
@@ -140,14 +140,12 @@ test('a foreign page is named and not recorded, whatever address it tries', asyn
   await load('https://example.com/');
   await go('tel:1', shop);
   expect(stage.calls('links', 'open')).toMatchObject([{ args: ['tel:1'] }]);
-  expect(screen.getByText('example.com')).toBeOnTheScreen();
   expect(script()).not.toContain('_cls_detector');
   expect(recorded().at(-1)).toBe('endView');
   say('{"action":"DEEPLINK","deeplink":"vell://app/cart"}', shop);
   expect(handleDeepLink).not.toHaveBeenCalled();
 
   await load(shop);
-  expect(screen.queryByText('example.com')).toBeNull();
   expect(recorded().at(-1)).toBe('view');
 });
 

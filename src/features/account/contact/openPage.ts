@@ -1,4 +1,3 @@
-import { getGlobalProperties } from '@/core/analytics';
 import { tell } from '@/core/analytics/send';
 import { navShowModal } from '@/core/navigation';
 
@@ -8,7 +7,7 @@ type Page = { url: string; headerTitle: string; js?: string };
 export function openPage(page: Page, event: string): void {
   let isTold = false;
   const successAnalytics = () => {
-    if (!isTold) tell(event, getGlobalProperties());
+    if (!isTold) tell(event, {});
     isTold = true;
   };
   navShowModal({ name: 'WebViewScreen', passProps: { ...page, successAnalytics } }).catch(() => {});

@@ -45,8 +45,6 @@ export function CountryFields({ formik, onCountryChange }: Props) {
     if (!country || country.isoCode === chosen.isoCode || onCountryChange) announce(nameOf(chosen));
     if (onCountryChange) return onCountryChange(chosen);
     if (country && country.isoCode === chosen.isoCode) return;
-    // Canadians have to ask for news themselves.
-    if (chosen.isoCode === 'CA') formik.setFieldValue('optIn', false);
     if (!country) return;
     // What the form then says of the language is read out instead.
     formik.setFieldTouched('language', true, false);

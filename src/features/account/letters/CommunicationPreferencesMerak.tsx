@@ -1,11 +1,10 @@
-import isEmpty from 'lodash/isEmpty';
-import pickBy from 'lodash/pickBy';
+import isEqual from 'lodash/isEqual';
 import { useState } from 'react';
 import { ignore } from '@/core/ignore';
 import { type NavTransitionType, navDismissOrPop } from '@/core/navigation';
 import { trKeys, useTr } from '@/i18n';
 import { ScrollView, StyleSheet } from '@/platform/ui';
-import { chainActionCreators, dataUpdateStatus, useAppDispatch, useAppSelector } from '@/store';
+import { chainActionCreators, dataUpdateStatus, getState, useAppDispatch, useAppSelector } from '@/store';
 import { automation } from '@/ui/automation';
 import { Checkbox, CheckboxPreset, CTAButton, CTAButtonPreset } from '@/ui/controls';
 import { ToastNotification } from '@/ui/toast';
@@ -16,21 +15,20 @@ const { CommunicationPreferences: texts, Common } = trKeys;
 
 type Props = { componentId: string; navTransitionType?: NavTransitionType };
 
-/** Whatever has changed is saved together. The rest may have been changed on another phone, or not have been read yet. */
 export function CommunicationPreferencesMerak(screen: Props) {
   const tr = useTr();
   const dispatch = useAppDispatch();
   const isSaving = useAppSelector((state) => dataUpdateStatus(state, 'user').hasPendingRequest) ?? false;
-  const { c_addToEmailList = false, c_addToSmsList = false } = useAppSelector(({ user }) => user.data);
-  const saved = { c_addToEmailList, c_addToSmsList };
-  const [touched, setTouched] = useState<Partial<typeof saved>>({});
-  const chosen = { ...saved, ...touched };
-  const changes = pickBy(touched, (value, name) => value !== saved[name as keyof typeof saved]);
+  const [saved] = useState(() => {
+    const { c_addToEmailList = false, c_addToSmsList = false } = getState().user.data;
+    return { c_addToEmailList, c_addToSmsList };
+  });
+  const [chosen, setChosen] = useState(saved);
 
-  const turn = (name: keyof typeof chosen) => () => setTouched({ ...touched, [name]: !chosen[name] });
+  const turn = (name: keyof typeof chosen) => () => setChosen({ ...chosen, [name]: !chosen[name] });
 
   async function save() {
-    await chainActionCreators().user.saveUser(dispatch, changes);
+    await chainActionCreators().user.saveUser(dispatch, chosen);
     ToastNotification(tr.string(texts.CHANGES_SAVED));
     await navDismissOrPop(screen);
   }
@@ -60,7 +58,7 @@ export function CommunicationPreferencesMerak(screen: Props) {
       <CTAButton
         preset={CTAButtonPreset.primary}
         title={tr.string(Common.SAVE)}
-        disabled={isEmpty(changes)}
+        disabled={isEqual(chosen, saved)}
         loading={isSaving}
         onDebouncedPress={() => save().catch(ignore)}
       />

@@ -1,10 +1,10 @@
 import { useEffect } from 'react';
 import { trackError } from '@/core/analytics';
 import { credentialStore } from '@/core/credentialStore';
-import { createAndLogVellsError, VellsErrorType } from '@/core/errors';
+import { createAndLogVellsError } from '@/core/errors';
 import { appGateIsCheckout } from '@/core/featureFlags';
 import { ignore } from '@/core/ignore';
-import { type NavTransitionType, navDismissAndPopAll, navDismissOrPop, navShowModal } from '@/core/navigation';
+import { type NavTransitionType, navDismissAndPopAll, navDismissOrPop } from '@/core/navigation';
 import { runtime } from '@/core/runtime';
 import { vellsDataSource } from '@/data';
 import { showLoginModal } from '@/data/loginModal';
@@ -13,7 +13,7 @@ import type { CancelToken } from '@/platform/http';
 import { Text, View } from '@/platform/ui';
 import { getState } from '@/store';
 import { automation } from '@/ui/automation';
-import { CTAButton, CTAButtonPreset, ErrorLabel } from '@/ui/controls';
+import { ErrorLabel } from '@/ui/controls';
 import { defineSchema, SubmitButton, useForm } from '@/ui/forms';
 import { ScreenTheme, ScreenWrapper, withScreenStyle } from '@/ui/screen';
 import { ToastNotification } from '@/ui/toast';
@@ -48,14 +48,10 @@ async function signIn(password: string, cancelToken: CancelToken) {
   );
 }
 
-/** Where guests may not look around, the intro still stands in place of the app. */
-const goOn = () =>
-  appGateIsCheckout() || getState().appGlobal.isAppReady ? navDismissAndPopAll() : runtime.fetchLaunchData();
-
-async function askForAnotherLetter(screen: Omit<Props, 'token'>) {
-  const email = await credentialStore.getLoginEmail();
-  await navDismissOrPop(screen).catch(ignore);
-  await navShowModal({ name: 'ForgotPWEmailScreen', passProps: { email } }).catch(ignore);
+async function goOn() {
+  await navDismissAndPopAll();
+  // Where guests may not look around, the intro still stands in place of the app.
+  if (!appGateIsCheckout() && !getState().appGlobal.isAppReady) await runtime.fetchLaunchData();
 }
 
 function ForgotPWChangePassword({ token, ...screen }: Props) {
@@ -90,7 +86,6 @@ function ForgotPWChangePassword({ token, ...screen }: Props) {
     },
   });
 
-  const failure = errorOf(formik.status);
   return (
     <ScreenWrapper>
       <AccountForm
@@ -107,24 +102,14 @@ function ForgotPWChangePassword({ token, ...screen }: Props) {
           automationIds={{ first: ids.NewPasswordInput, again: ids.ConfirmPasswordInput }}
         />
         <View testID={ids.VellsError}>
-          <ErrorLabel error={failure} />
+          <ErrorLabel error={errorOf(formik.status)} />
         </View>
-        {failure?.errorType === VellsErrorType.InvalidResetLink ? (
-          <CTAButton
-            preset={CTAButtonPreset.primary}
-            title={tr.string(ChangePassword.RESEND_EMAIL).toUpperCase()}
-            automationId={ids.SendButton}
-            style={passwordStyles.button}
-            onDebouncedPress={() => askForAnotherLetter(screen)}
-          />
-        ) : (
-          <SubmitButton
-            formik={formik}
-            title={tr.string(ForgotPassword.BUTTON_RESET_PASSWORD)}
-            automationId={ids.ResetPasswordButton}
-            style={passwordStyles.button}
-          />
-        )}
+        <SubmitButton
+          formik={formik}
+          title={tr.string(ForgotPassword.BUTTON_RESET_PASSWORD)}
+          automationId={ids.ResetPasswordButton}
+          style={passwordStyles.button}
+        />
       </AccountForm>
     </ScreenWrapper>
   );

@@ -30,13 +30,13 @@ export const americanInfo: PersonalInfo<AmericanValues> = {
       ...(!monthOf(member) && { birthDate: birthday.label(tr.string(Form.BIRTHDAY)) }),
     });
   },
-  changeOf({ birthDate, newUid, ...change }, { preferences, uid }) {
-    const [month = 0, year = 0] = birthDate?.split('/').map(Number) ?? [];
+  changeOf({ birthDate, newUid, ...values }, { preferences, uid }) {
+    const [month = 0, year = 0] = birthDate.split('/').map(Number);
     return {
-      ...change,
+      ...values,
       preferences: { ...preferences, ...(birthDate && { birth_date: { month, year } }) },
       // Another address ends the session, so the old one is not sent again.
-      ...(newUid && newUid.trim() !== uid && { newUid }),
+      ...(newUid.trim() !== uid && { newUid }),
     };
   },
   birthdayOf({ preferences }) {
@@ -76,7 +76,7 @@ export const europeanInfo: PersonalInfo<EuropeanValues> = {
       }),
     });
   },
-  changeOf: ({ email: _, ...change }) => ({ ...europeanMember(), ...change }),
+  changeOf: ({ email: _, ...values }) => ({ ...europeanMember(), ...values }),
 };
 
 /** "1990-07-21" and "21/07/1990" */
@@ -99,6 +99,10 @@ export const indianInfo: PersonalInfo<IndianValues> = {
       ...(!dob && { dob: regexSchemaPresets(tr).birthdayWithDate.label(tr.string(Form.BIRTHDAY)) }),
     });
   },
-  changeOf: ({ dob, uid: _, ...change }) => ({ ...change, ...(dob && { dob: sentDay(dob) }) }),
+  changeOf: ({ dob, phone, ...values }) => ({
+    ...values,
+    phone: phone || undefined,
+    ...(dob && { dob: sentDay(dob) }),
+  }),
   birthdayOf: ({ dob }) => (dob ? dates.parse(dob, 'YYYY-MM-DD')?.utc(true).toDate() : undefined),
 };

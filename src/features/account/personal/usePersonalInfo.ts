@@ -1,6 +1,5 @@
 import type { FormikValues } from 'formik';
-import isEmpty from 'lodash/isEmpty';
-import pickBy from 'lodash/pickBy';
+import isEqual from 'lodash/isEqual';
 import { useState } from 'react';
 import { identifyUserTraits } from '@/core/analytics/account';
 import { createAndLogVellsError } from '@/core/errors';
@@ -24,7 +23,7 @@ export type PersonalInfo<Values> = {
   valuesOf: (member: Member) => Values;
   /** Of what the member can change: nobody could mend the rest. */
   rules: (tr: Texts, member: Member) => Schema;
-  changeOf: (changed: Partial<Values>, member: Member) => MemberChange;
+  changeOf: (values: Values, member: Member) => MemberChange;
   /** For the greetings that marketing sends, which reads the day in UTC, wherever the phone is. */
   birthdayOf?: (member: Member) => Date | undefined;
 };
@@ -46,11 +45,9 @@ export function usePersonalInfo<Values extends FormikValues>(screen: ScreenProps
     validationSchema: () => info.rules(tr, getState().user.data),
     async onSubmit(values, form) {
       form.setStatus(undefined);
-      // The rest may have been changed on another phone since.
-      const changed = pickBy(values, (value, name) => value !== initialValues[name]) as Partial<Values>;
-      if (isEmpty(changed)) return void close();
+      if (isEqual(values, initialValues)) return void close();
 
-      const change = info.changeOf(changed, getState().user.data);
+      const change = info.changeOf(values, getState().user.data);
       const reply = await chainActionCreators()
         .user.saveUser(dispatch, change)
         .then(

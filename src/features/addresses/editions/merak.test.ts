@@ -3,7 +3,7 @@ import { actionCreators, merakFlows } from '@/store';
 import { withStore } from '@/store/testing';
 import { showErrorPopup } from '@/ui/popups';
 import { isBagChanging } from '../model/isBagChanging';
-import { chosenOf } from '../model/saved';
+import { findChoice } from '../model/saved';
 import { merak } from './merak';
 
 jest.mock('@/ui/popups', () => ({
@@ -37,9 +37,9 @@ test('a new address of the checkout stands chosen, whatever the shop makes of it
   await merakFlows.user.fetchUser(dispatch);
   const saved = getState().user.data.addresses ?? [];
   expect(saved.length).toBeGreaterThan(1);
-  expect(chosenOf(saved, address)).toMatchObject({ line1: '7 Janpath' });
+  expect(findChoice(saved, address)).toMatchObject({ line1: '7 Janpath' });
   // Also where the answer was lost, and with it the id.
-  expect(chosenOf(saved, { ...address, id: undefined })).toMatchObject({ line1: '7 Janpath' });
+  expect(findChoice(saved, { ...address, id: undefined })).toMatchObject({ line1: '7 Janpath' });
 });
 
 /** A member's parcel is to go to her home. */
@@ -60,6 +60,13 @@ test('who corrects his address hears that the parcel in his bag still goes to th
   expect(showErrorPopup).toHaveBeenCalledTimes(1);
 });
 
+test('a present still goes to his parents when a member corrects his own address', async () => {
+  const home = await sendHome();
+  await merakFlows.cart.setBillingAddress(dispatch, { ...home, addressName: 'Parents', line1: '7 Temple Street' });
+  await merak.change(dispatch, { ...home, line1: '3 Lotus Lane' }, false);
+  expect((await merakFlows.cart.fetchCart(dispatch)).deliveryAddress).toMatchObject({ line1: '7 Temple Street' });
+});
+
 test('who corrects his address hears nothing of a bag that he has ordered on another phone', async () => {
   jest.mocked(showErrorPopup).mockClear();
   const home = await sendHome();
@@ -73,7 +80,7 @@ test.each(['change', 'remove'] as const)('nobody orders until the bag follows an
   await next({ route: '* */addresses/*', delay: 200, times: 2 });
   const corrected = { ...home, line1: '3 Lotus Lane' };
   let isUnderWay = true;
-  const under = merak[way](dispatch, way === 'change' ? corrected : home, true).finally(() => {
+  const under = merak[way](dispatch, way === 'change' ? corrected : home, false).finally(() => {
     isUnderWay = false;
   });
   while (isUnderWay) {

@@ -3,7 +3,6 @@ import {
   addressNameRegex,
   getPhoneNumberRegex,
   getPinCodeRegex,
-  hasLetter,
   MAX_ADDRESS_LINE_LENGTH,
   MAX_CITY_LENGTH,
   SPECIAL_CHARACTER_REGEX,
@@ -14,18 +13,18 @@ import { text } from '@/platform/forms';
 import type { Address } from '@/records/address';
 import { getState, merakFlows, requestResult } from '@/store';
 import { automation } from '@/ui/automation';
-import { showErrorPopup } from '@/ui/popups';
-import { onlySigns } from '../model/fields';
 import { isReached } from '../model/pinCode';
 import type { AddressEdition } from './types';
-import { forgetInBag, isBagSentTo, vka } from './vka';
+import { followInBag, forgetInBag, vka } from './vka';
 
 const { Error: errors, Form, FormikPresets } = trKeys;
 const ids = automation.id.ShippingAddressScreen;
 const { addSavedAddress, removeSavedAddress, updateSavedAddress } = merakFlows.addresses;
 
-const line = (name: string, tr: Texts) =>
-  onlySigns(name, SPECIAL_CHARACTER_REGEX, tr).max(MAX_ADDRESS_LINE_LENGTH, tr.string(Form.MAX_ADDRESS_LENGTH));
+const only = (taken: RegExp, tr: Texts, earlier = text()) =>
+  earlier.matches(taken, tr.string(FormikPresets.INVALID_SPECIAL_CHARACTERS));
+const line = (tr: Texts, taken = SPECIAL_CHARACTER_REGEX) =>
+  only(taken, tr).max(MAX_ADDRESS_LINE_LENGTH, tr.string(Form.MAX_ADDRESS_LENGTH));
 
 /** The shop knows a state by its full name, and the name of the address twice. */
 const toShop = <Saved extends Omit<Address, 'id'>>({ region, addressName, ...address }: Saved) => ({
@@ -42,20 +41,14 @@ export const merak: AddressEdition = {
       label: Form.FIRST_NAME,
       preset: 'firstName',
       rule: ({ noNumbers }, tr) =>
-        onlySigns('firstName', ALPHA_NUM_REGEX, tr, noNumbers.required())
-          .matches(hasLetter, tr.string(FormikPresets.INVALID_NAME_ERROR))
-          .min(2, tr.string(errors.FORM_MORE_LETTER)),
+        only(ALPHA_NUM_REGEX, tr, noNumbers.required()).min(2, tr.string(errors.FORM_MORE_LETTER)),
       automationId: ids.FirstName,
     },
     {
       name: 'lastName',
       label: Form.LAST_NAME,
       preset: 'lastName',
-      rule: ({ noNumbers }, tr) =>
-        onlySigns('lastName', ALPHA_NUM_REGEX, tr, noNumbers.required()).matches(
-          hasLetter,
-          tr.string(FormikPresets.INVALID_NAME_ERROR),
-        ),
+      rule: ({ noNumbers }, tr) => only(ALPHA_NUM_REGEX, tr, noNumbers.required()),
       automationId: ids.LastName,
     },
     {
@@ -83,7 +76,7 @@ export const merak: AddressEdition = {
       name: 'line1',
       label: Form.ADDRESS,
       preset: 'address',
-      rule: (_presets, tr) => line('line1', tr).required(),
+      rule: (_presets, tr) => line(tr).required(),
       automationId: ids.Address,
     },
     {
@@ -91,7 +84,7 @@ export const merak: AddressEdition = {
       label: Form.ADDRESS_2,
       isMarkedOptional: true,
       preset: 'address2',
-      rule: (_presets, tr) => line('line2', tr),
+      rule: (_presets, tr) => line(tr),
       automationId: ids.AddressLine2,
     },
     {
@@ -99,7 +92,7 @@ export const merak: AddressEdition = {
       label: Form.CITY,
       preset: 'city',
       rule: (_presets, tr) =>
-        onlySigns('town', SPECIAL_CHARACTER_REGEX, tr).max(MAX_CITY_LENGTH, tr.string(Form.MAX_CITY_LENGTH)).required(),
+        only(SPECIAL_CHARACTER_REGEX, tr).max(MAX_CITY_LENGTH, tr.string(Form.MAX_CITY_LENGTH)).required(),
       automationId: ids.City,
     },
     { name: 'region', label: Form.STATE, preset: 'state', input: 'state', rule: () => text().required() },
@@ -121,10 +114,7 @@ export const merak: AddressEdition = {
       name: 'addressName',
       label: Form.ADDRESS_NAME,
       preset: 'addressName',
-      rule: (_presets, tr) =>
-        onlySigns('addressName', addressNameRegex, tr)
-          .max(MAX_ADDRESS_LINE_LENGTH, tr.string(Form.MAX_ADDRESS_LENGTH))
-          .required(),
+      rule: (_presets, tr) => line(tr, addressNameRegex).required(),
     },
   ],
   save: vka.save,
@@ -140,14 +130,11 @@ export const merak: AddressEdition = {
   async change(dispatch, address, isCheckoutMode) {
     const changed = toShop(address);
     const edited = merak.addressesOf(getState())?.find(({ id }) => id === address.id);
-    const wasInBag = !isCheckoutMode && edited && (await isBagSentTo(dispatch, edited));
     await updateSavedAddress(dispatch, changed);
-    const inBag = merakFlows.cart.setBillingAddress(dispatch, changed).then(Boolean, async (error) => {
-      // The checkout tries again, and tells there.
-      if (wasInBag) await showErrorPopup(error);
-      return false;
-    });
-    return { isInBag: await inBag, address: changed };
+    // The checkout has more to do then.
+    if (!isCheckoutMode)
+      await followInBag(dispatch, edited, () => merakFlows.cart.setBillingAddress(dispatch, changed));
+    return { isInBag: false, address: changed };
   },
   async remove(dispatch, address) {
     await removeSavedAddress(dispatch, address);

@@ -40,6 +40,8 @@ export type AddressEdition = {
   choice: {
     confirm: { title: TextKey; automationId: string };
     add: TextKey;
+    /** Also for a bag that goes nowhere yet; otherwise the form does. */
+    comesFirst?: boolean;
     /** Whether one can go on with this address; `saved` is not there until it is loaded. */
     canUse: (selected: Address | undefined, saved?: readonly Address[]) => boolean;
     /** Takes over what else gives the bag a new address meanwhile. */

@@ -1,4 +1,4 @@
-import { ADDRESS_LINE_REGEX, hasLetter, isSameAddress, MAX_ADDRESS_LINE_LENGTH } from '@/commerce/addressRules';
+import { ADDRESS_LINE_REGEX, isSameAddress } from '@/commerce/addressRules';
 import { dialled } from '@/commerce/text';
 import { ignore } from '@/core/ignore';
 import { type Texts, trKeys } from '@/i18n';
@@ -8,7 +8,6 @@ import { type Dispatch, getState, requestResult, vkaFlows } from '@/store';
 import { forgetShippingAddress } from '@/store/flows/delivery';
 import { automation } from '@/ui/automation';
 import { showErrorPopup } from '@/ui/popups';
-import { onlySigns } from '../model/fields';
 import { goesTo } from '../model/saved';
 import { americanTown } from '../model/town';
 import type { AddressEdition } from './types';
@@ -17,10 +16,11 @@ const { Checkout, Common, Error: errors, Form, FormikPresets } = trKeys;
 const ids = automation.id.ShippingAddressScreen;
 const { addSavedAddress, fetchSavedAddresses, removeSavedAddress, updateSavedAddress } = vkaFlows.addresses;
 
-const line = (name: string, tr: Texts) =>
-  onlySigns(name, ADDRESS_LINE_REGEX, tr).max(MAX_ADDRESS_LINE_LENGTH, tr.string(Form.MAX_ADDRESS_LENGTH));
+const line = (tr: Texts) => text().matches(ADDRESS_LINE_REGEX, tr.string(FormikPresets.INVALID_SPECIAL_CHARACTERS));
 
 const longestPhone = 15;
+/** Phones fill in "+1 (415) 555-1234". What holds anything else is no number that could be dialled. */
+const isWritten = (phone: string) => phone.length > longestPhone && /^[\d\s()+.-]+$/.test(phone);
 
 /** Another phone may have chosen the address since the bag was read, or ordered the bag. */
 export async function isBagSentTo(dispatch: Dispatch, address: Address) {
@@ -39,9 +39,8 @@ export async function forgetInBag(dispatch: Dispatch, address: Address, saved: r
 }
 
 /** Nor where he has never lived: a bag that waits follows an address that was corrected. */
-async function followInBag(dispatch: Dispatch, edited: Address | undefined, address: Address) {
-  if (edited && (await isBagSentTo(dispatch, edited)))
-    await vkaFlows.cart.setShippingAddress(dispatch, { address }).catch(showErrorPopup);
+export async function followInBag(dispatch: Dispatch, edited: Address | undefined, send: () => Promise<unknown>) {
+  if (edited && (await isBagSentTo(dispatch, edited))) await send().catch(showErrorPopup);
 }
 
 export const vka: AddressEdition = {
@@ -50,18 +49,14 @@ export const vka: AddressEdition = {
       name: 'firstName',
       label: Form.FIRST_NAME,
       preset: 'firstName',
-      rule: ({ noNumbers }, tr) =>
-        noNumbers
-          .matches(hasLetter, tr.string(FormikPresets.INVALID_NAME_ERROR))
-          .required()
-          .min(2, tr.string(errors.FORM_MORE_LETTER)),
+      rule: ({ noNumbers }, tr) => noNumbers.required().min(2, tr.string(errors.FORM_MORE_LETTER)),
       automationId: ids.FirstName,
     },
     {
       name: 'lastName',
       label: Form.LAST_NAME,
       preset: 'lastName',
-      rule: ({ noNumbers }, tr) => noNumbers.matches(hasLetter, tr.string(FormikPresets.INVALID_NAME_ERROR)).required(),
+      rule: ({ noNumbers }) => noNumbers.required(),
       automationId: ids.LastName,
     },
     {
@@ -69,7 +64,7 @@ export const vka: AddressEdition = {
       label: Form.ADDRESS,
       preset: 'address',
       input: 'suggestions',
-      rule: (_presets, tr) => line('line1', tr).required(),
+      rule: (_presets, tr) => line(tr).required(),
       automationId: ids.Address,
     },
     {
@@ -77,7 +72,7 @@ export const vka: AddressEdition = {
       label: Form.ADDRESS_2,
       isMarkedOptional: true,
       preset: 'address2',
-      rule: (_presets, tr) => line('line2', tr),
+      rule: (_presets, tr) => line(tr),
       automationId: ids.AddressLine2,
     },
     ...americanTown(country, { postalCode: ids.Zip, town: ids.City, region: ids.State }),
@@ -85,7 +80,7 @@ export const vka: AddressEdition = {
       name: 'phone',
       label: Form.PHONE,
       preset: 'phone',
-      keep: (typed) => (typed.length > longestPhone ? dialled(typed) : typed),
+      keep: (typed) => (isWritten(typed) ? dialled(typed) : typed),
       rule: (_presets, tr) =>
         text()
           .min(10, tr.string(FormikPresets.INVALID_PHONE_NUMBER))
@@ -112,7 +107,8 @@ export const vka: AddressEdition = {
     const edited = getState().addresses.data.addresses?.find(({ id }) => id === address.id);
     await updateSavedAddress(dispatch, address);
     // The checkout has more to do then.
-    if (!isCheckoutMode) await followInBag(dispatch, edited, address);
+    if (!isCheckoutMode)
+      await followInBag(dispatch, edited, () => vkaFlows.cart.setShippingAddress(dispatch, { address }));
     return { isInBag: false, address };
   },
   async remove(dispatch, address) {

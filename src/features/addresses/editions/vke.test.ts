@@ -5,7 +5,7 @@ import { withStore } from '@/store/testing';
 import { save } from '../save';
 import { vke } from './vke';
 
-const { dispatch, getState, next } = withStore('vke_local');
+const { dispatch, getState } = withStore('vke_local');
 
 const leeds = { town: 'Leeds', postalCode: 'LS1 4AP', country: { isocode: 'GB' }, region: undefined };
 
@@ -16,17 +16,6 @@ test('an address is saved, though the bag that it was for has been ordered on an
   const address = { ...home, ...leeds, line1: '12 Hill Road', visibleInAddressBook: true, defaultAddress: true };
   await vke.add(dispatch, address, false);
   expect(getState().addresses.data.addresses).toContainEqual(expect.objectContaining({ line1: '12 Hill Road' }));
-});
-
-test('an address that the connection has sent twice for the bag is in the book once, and the bag goes there', async () => {
-  await vellsDataSource.auth.login(member);
-  await vkeFlows.cart.fetchCart(dispatch);
-  await vkeFlows.addresses.fetchSavedAddresses(dispatch);
-  await next({ route: 'POST */addresses/delivery', repeat: true });
-  await save(dispatch, { ...home, ...leeds, line1: '3 Mill Lane', visibleInAddressBook: true }, undefined, true);
-  const { addresses } = await vellsDataSource.user.fetchSavedAddresses();
-  expect(addresses.filter(({ line1 }) => line1 === '3 Mill Lane')).toHaveLength(1);
-  expect(getState().cart.data.deliveryAddress).toMatchObject({ line1: '3 Mill Lane' });
 });
 
 test.each([

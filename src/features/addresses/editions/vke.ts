@@ -1,4 +1,4 @@
-import { hasLetter, MAX_ADDRESS_LINE_LENGTH, numericPostalCode } from '@/commerce/addressRules';
+import { numericPostalCode } from '@/commerce/addressRules';
 import { plainPhone } from '@/commerce/phones';
 import { clickAndCollect } from '@/core/featureFlags';
 import { ignore } from '@/core/ignore';
@@ -12,13 +12,13 @@ import { isBagSentTo, vka } from './vka';
 const { Checkout, Error: errors, Form, FormikPresets } = trKeys;
 const ids = automation.id.ShippingAddressScreen;
 
+const hasLetter = /\p{L}/u;
 const longestName = 30;
 const longestPostalCode = 10;
 const isNumeric = (country: string) => numericPostalCode.includes(country);
 
 const limit = (number: number, tr: Texts) => [number, tr.string(errors.CHARACTERS_MAXIMUM, { number })] as const;
 const named = (tr: Texts) => text().required().matches(hasLetter, tr.string(FormikPresets.INVALID_VALUE_ERROR));
-const line = (tr: Texts) => text().max(MAX_ADDRESS_LINE_LENGTH, tr.string(Form.MAX_ADDRESS_LENGTH));
 
 /** Who moves takes his bag along, unless he has sent it elsewhere himself: to a pickup point, or to his mother. */
 async function isBagSentHome(dispatch: Dispatch) {
@@ -52,7 +52,7 @@ export const vke: AddressEdition = {
       label: Form.ADDRESS,
       preset: 'address',
       input: 'suggestions',
-      rule: (_presets, tr) => line(tr).required(),
+      rule: () => text().required(),
       automationId: ids.Address,
     },
     {
@@ -60,7 +60,6 @@ export const vke: AddressEdition = {
       label: [Form.APARTMENT, Form.COMPANY],
       isMarkedOptional: true,
       preset: 'address2',
-      rule: (_presets, tr) => line(tr),
       automationId: ids.AddressLine2,
     },
     {
@@ -129,6 +128,7 @@ export const vke: AddressEdition = {
   choice: {
     confirm: { title: Checkout.USE_THIS_ADDRESS, automationId: automation.id.ShippingDetails.UseThisAddressButton },
     add: Checkout.USE_NEW_ADDRESS,
+    comesFirst: true,
     canUse: (selected, saved) => selected !== undefined && (clickAndCollect() || saved?.length !== 0),
   },
 };

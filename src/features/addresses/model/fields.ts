@@ -1,6 +1,5 @@
-import { refusedSigns } from '@/commerce/addressRules';
 import { type TextKey, type Texts, trKeys } from '@/i18n';
-import { type Chain, isRequired, text } from '@/platform/forms';
+import { type Chain, isRequired } from '@/platform/forms';
 import { defineSchema, regexSchemaPresets, type textContentPresets } from '@/ui/forms';
 
 /**
@@ -51,14 +50,6 @@ export const schemaOf = (fields: readonly Field[], tr: Texts) =>
       }),
     ),
   );
-
-/** Names the signs that can't stay: nobody should have to search for them. */
-export const onlySigns = (fieldName: string, taken: RegExp, tr: Texts, earlier = text()) =>
-  earlier.when(fieldName, (value, rules) => {
-    const refused = refusedSigns(String(value ?? ''), taken).join(' ');
-    const message = `${tr.withColon(tr.string(trKeys.FormikPresets.INVALID_SPECIAL_CHARACTERS))} ${refused}`;
-    return refused ? rules.test('signs', message, () => false) : rules;
-  });
 
 /** The fields of each line. */
 export function linesOf<T extends Pick<Field, 'isHalf'>>(fields: readonly T[]) {

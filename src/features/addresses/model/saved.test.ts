@@ -1,5 +1,5 @@
 import type { Address } from '@/records/address';
-import { chosenOf, isWhole, ownOfBag } from './saved';
+import { defaultOf, findChoice, isWhole, ownOfBag } from './saved';
 
 const home: Address = {
   id: 'Home',
@@ -23,16 +23,25 @@ test.each<[string, Partial<Address>, string | undefined]>([
   ['as it was entered, before it had an id', { ...office, id: undefined }, 'Office'],
   ['not if only the street is the same', { ...office, id: '77', postalCode: '560002' }, undefined],
 ])('the address in a bag is found among the saved ones %s', (_how, inBag, found) => {
-  expect(chosenOf([home, office], inBag)?.id).toBe(found);
+  expect(findChoice([home, office], inBag)?.id).toBe(found);
 });
 
-test('what the bag goes to stays chosen, also where the book does not list it; for an address that is gone the default one is', () => {
-  const saved = [home, { ...office, defaultAddress: true }];
+test('what the bag goes to stays chosen, also where the book does not list it', () => {
+  const saved = [home, office];
   const gone = { ...home, id: '9', line1: 'gone' };
   const chosen = [gone, { ...gone, cnC: true }, { ...gone, visibleInAddressBook: false }, { ...home, id: '9' }].map(
-    (inBag) => chosenOf(saved, inBag, [ownOfBag(saved, inBag)])?.id,
+    (inBag) => findChoice(saved, inBag, [ownOfBag(saved, inBag)])?.id,
   );
-  expect(chosen).toEqual(['Office', '9', '9', 'Home']);
+  expect(chosen).toEqual([undefined, '9', '9', 'Home']);
+});
+
+test.each([
+  ['US', 'Office'],
+  ['CA', undefined],
+])('of an American address and the shop of %s, %s is chosen by itself', (isocode, chosen) => {
+  const shop = { country: { isocode, isocode3: '', name: '' } };
+  const saved = { ...office, country: { isocode: 'US' }, defaultAddress: true };
+  expect(defaultOf([home, saved], shop)?.id).toBe(chosen);
 });
 
 test('parcels need a whole address', () => {

@@ -1,6 +1,7 @@
-import { isSameAddress } from '@/commerce/addressRules';
+import { isSameAddress, isServed } from '@/commerce/addressRules';
 import { edition } from '@/env';
 import type { Address } from '@/records/address';
+import type { BaseStore } from '@/records/baseStore';
 
 const needed = ['firstName', 'lastName', 'line1', 'postalCode', 'phone', 'country', 'town'] as const;
 
@@ -28,6 +29,6 @@ type Others = readonly (Address | undefined)[];
 export const findChoice = (saved: readonly Address[], meant: Partial<Address> | undefined, others: Others = []) =>
   findSaved(saved, meant) ?? others.find((other) => other && other.id === meant?.id);
 
-/** What stands chosen in the list. An address that was removed can't be: then it is the default one, as at first. */
-export const chosenOf = (saved: readonly Address[], meant: Partial<Address> | undefined, others?: Others) =>
-  findChoice(saved, meant, others) ?? saved.find(({ defaultAddress }) => defaultAddress);
+/** What stands chosen as long as nothing else does. Where the shop doesn't send to, the shopper can still try. */
+export const defaultOf = (saved: readonly Address[], shop: Partial<BaseStore>) =>
+  saved.find((address) => address.defaultAddress && isServed(address, shop));

@@ -22,6 +22,8 @@ test('an address that is changed keeps what is its own', () => {
   expect(start).toMatchObject({ id: '2', phone: '222', email: 'sam@home', line1: '2 Side St', lastName: '' });
   // It stays in the address book, also where new ones are only kept on demand.
   expect(startOf({ fields, country, edited: office, isKeptOnDemand: true }).visibleInAddressBook).toBe(true);
+  const region = { isocode: 'US-PR', isocodeShort: 'PR', name: 'Puerto Rico' };
+  expect(startOf({ fields, country, edited: { ...home, region } }).region).toEqual(region);
   // The e-mail is new to this address, and worth saving.
   expect(isSame(fields, start, office)).toBe(false);
 });

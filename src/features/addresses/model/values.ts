@@ -1,5 +1,5 @@
 import { findRegion } from '@/commerce/regions';
-import { removeMultiSpaces } from '@/commerce/text';
+import { plain, removeMultiSpaces } from '@/commerce/text';
 import type { Address, Country } from '@/records/address';
 import type { User } from '@/records/user';
 import type { AddressFieldName } from '../editions/types';
@@ -47,9 +47,10 @@ export function startOf(start: Start): Values {
   };
   for (const { name, keep = String } of fields) {
     // India's saved addresses carry the name of the state in place of its code.
-    if (name === 'region') values.region = given.region && findRegion(country.isocode, given.region.isocode);
+    if (name === 'region')
+      values.region = given.region && (findRegion(country.isocode, given.region.isocode) ?? given.region);
     // What was deleted a moment ago stays away.
-    else values[name] = keep(removeMultiSpaces(entered?.[name] ?? (given[name] || rest[name] || '')));
+    else values[name] = keep(removeMultiSpaces(plain(entered?.[name] ?? (given[name] || rest[name] || ''))));
   }
   return values;
 }

@@ -1,5 +1,6 @@
 import { use, useEffect, useState } from 'react';
 import { findRegion } from '@/commerce/regions';
+import { plain } from '@/commerce/text';
 import { useRadarAutocomplete as isSearchedNearby } from '@/core/featureFlags';
 import { getAddressSuggestions, getCurrentCoordinates } from '@/core/location';
 import { SvgRes } from '@/design/resources';
@@ -37,7 +38,8 @@ function SuggestionField({ fieldName, formik, onFocus, ...input }: SpecialFieldP
     getCurrentCoordinates().then(setHere, () => {});
   }, []);
 
-  const type = (text: string) => {
+  const type = (typed: string) => {
+    const text = plain(typed);
     formik.setFieldValue(fieldName, text);
     if (text !== value) void ask(suggest(text, here, isocode));
   };
@@ -47,9 +49,9 @@ function SuggestionField({ fieldName, formik, onFocus, ...input }: SpecialFieldP
     // All at once: each of them alone would be judged beside what the others held before.
     formik.setValues((values: object) => ({
       ...values,
-      [fieldName]: addressLabel,
+      [fieldName]: plain(addressLabel),
       postalCode,
-      town: city,
+      town: plain(city),
       ...region,
     }));
     void ask(Promise.resolve([]));

@@ -1,4 +1,5 @@
 import type { ComponentType } from 'react';
+import { plain } from '@/commerce/text';
 import { useTr } from '@/i18n';
 import { View } from '@/platform/ui';
 import { type FormHandle, TextInputField, textContentPresets } from '@/ui/forms';
@@ -28,12 +29,14 @@ function Input({ field, formik }: { field: Field; formik: FormHandle }) {
   const shared = { fieldName: name, formik, label: labelOf(field, tr), automationId };
   const Special = input && special[input];
   if (Special) return <Special {...shared} />;
+  const usual = textContentPresets[preset];
+  const take = keep ?? ('updateValue' in usual ? usual.updateValue : String);
   return (
     <TextInputField
-      {...textContentPresets[preset]}
+      {...usual}
       {...shared}
       prefixText={prefix && tr.string(prefix)}
-      {...(keep && { updateValue: keep })}
+      updateValue={(typed) => take(plain(typed))}
     />
   );
 }

@@ -13,7 +13,7 @@ import { useStillHere } from '@/ui/screen';
 import { CheckoutStyles } from '@/ui/styles';
 import { addressEdition } from '../editions';
 import { isBagChanging } from '../model/isBagChanging';
-import { chosenOf, findChoice, ownOfBag } from '../model/saved';
+import { defaultOf, findChoice, ownOfBag } from '../model/saved';
 import { useSavedAddresses } from '../useSavedAddresses';
 import { AddressRow, SavedAddressesSelectContainer } from './SavedAddressesSelect';
 
@@ -52,15 +52,16 @@ export function ShippingDetailsContainer({ added, pickedBefore, saveShippingAddr
   const tr = useTr();
   const { choice, hasPickupPoints, isKeptOnDemand } = addressEdition();
   const isStillHere = useStillHere();
-  const book = useSavedAddresses({ isForParcel: true, isRead: added !== undefined });
+  const book = useSavedAddresses({ isRead: added !== undefined });
   const { inBag, picked, setPicked } = usePicked(added ?? pickedBefore);
   const isBusy = useAppSelector((state) => state.addresses.hasPendingRequest || isBagChanging(state));
+  const shop = useAppSelector(({ baseStore }) => baseStore.data);
   const [canShip, canPickUp] = [useAppSelector(shipToAddress), useAppSelector(clickAndCollect)];
   const once = useOnlyOnce();
 
   const own = ownOfBag(book.listed, inBag);
-  const others = [own, added];
-  const selected = findChoice(book.listed, picked, others) ?? chosenOf(book.listed, inBag, others);
+  const find = (meant?: Partial<Address>) => findChoice(book.listed, meant, [own, added]);
+  const selected = find(picked) ?? find(inBag) ?? defaultOf(book.listed, shop);
 
   /** The book does not have it: once corrected, it takes its own place in the bag. */
   const editOwn = (address: Address) => ways.onStartAddAddress(selected, { ...address, id: undefined });

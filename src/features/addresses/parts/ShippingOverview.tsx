@@ -1,4 +1,4 @@
-import { isServed, isValidAddress, showAddress } from '@/commerce/addressRules';
+import { isValidAddress, showAddress } from '@/commerce/addressRules';
 import { clickAndCollect, shipToAddress } from '@/core/featureFlags';
 import { SvgRes } from '@/design/resources';
 import { trKeys, useTr } from '@/i18n';
@@ -18,11 +18,8 @@ type Props = { onGoToShipping: () => void; onGoToAddShippingAddress: () => void;
 export function ShippingOverviewContainer({ onGoToShipping, onGoToAddShippingAddress, disabled }: Props) {
   const tr = useTr();
   const address = useAppSelector(({ cart }) => cart.data.deliveryAddress);
-  const hasSaved = useAppSelector((state) =>
-    addressEdition()
-      .addressesOf(state)
-      ?.some((saved) => isServed(saved, state.baseStore.data)),
-  );
+  const { addressesOf, choice } = addressEdition();
+  const hasBook = useAppSelector((state) => Boolean(choice.comesFirst && addressesOf(state)?.length));
   const isOnlyPickedUp = useAppSelector(() => clickAndCollect() && !shipToAddress());
   const hint = isOnlyPickedUp ? Checkout.ADD_PICKUP_LOCATION : Checkout.ADD_SHIPPING_ADDRESS;
   return (
@@ -32,7 +29,7 @@ export function ShippingOverviewContainer({ onGoToShipping, onGoToAddShippingAdd
       aria-disabled={disabled}
       testID={automation.id.Checkout.ShippingContainer}
       style={disabled ? CheckoutStyles.sectionRowDisabled : CheckoutStyles.sectionRow}
-      onPress={address || hasSaved ? onGoToShipping : onGoToAddShippingAddress}
+      onPress={address || hasBook ? onGoToShipping : onGoToAddShippingAddress}
     >
       <Text style={CheckoutStyles.textPrimary}>{tr.string(Checkout.SHIPPING)}</Text>
       <View style={CheckoutStyles.sectionRight}>

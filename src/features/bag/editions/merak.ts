@@ -22,10 +22,11 @@ const isForWebShop = () =>
 export const merak: BagEdition = {
   groups: allLargestFirst,
   row: { price: 'numbers', extras: ['notify', 'fewLeft'], limit: pc9Limit },
-  totals: ['subtotal', 'discount', 'giftWrap', 'shipping', 'total'],
+  totals: ['subtotal', 'discount', 'shipping', 'total'],
   taxNote: trKeys.Bag.INCLUSIVE_OF_GST,
   returns: { label: trKeys.Bag.EASY_RETURNS, open: () => goToLink(Links.RETURNS_MERAK)() },
   problemOf: indianProblem,
+  reports: [],
   remove: (dispatch, { cartIndex }) => cart.changeCartItemQty(dispatch, { cartIndex, newQty: 0 }),
   async moveToFavourites(dispatch, code, { cartIndex }) {
     await favorites.addFavorite(dispatch, code);

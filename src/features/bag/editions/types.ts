@@ -30,14 +30,16 @@ export type BagEdition = {
     limit?: number;
   };
   /** The lines of the summary, from the top. */
-  totals: readonly ('subtotal' | 'discount' | 'loyaltyVoucher' | 'giftWrap' | 'shipping' | 'tax' | 'total')[];
+  totals: readonly ('subtotal' | 'discount' | 'loyaltyVoucher' | 'shipping' | 'tax' | 'total')[];
   /** Behind the total, where prices hold the tax already. */
   taxNote?: TextKey;
-  /** What the bag offers beside promotions: vouchers for coins, and gifts that it is close to. */
+  /** What the bag offers beside promotions: vouchers for coins, and free gifts, which can be refused. */
   hasCoins?: boolean;
   hasGifts?: boolean;
   /** The order can be paid in instalments. */
   hasInstalments?: boolean;
+  /** Stands above the buttons as long as something can't be ordered. */
+  stockRemark?: TextKey;
   /** Where the shop tells how to give something back. */
   returns: { label: TextKey; open: () => unknown };
 
@@ -56,6 +58,8 @@ export type BagEdition = {
 
   /** What goes with the bag. */
   recommend?: (entries: CartEntry[]) => Promise<RecommendedProduct[]>;
+  /** What is told of each visit: the bag, and how it is to reach the shopper. */
+  reports: readonly ('view' | 'ways')[];
   /** The shopper leaves the bag with these things in it. */
   left?: (entries: CartEntry[]) => Promise<unknown>;
 

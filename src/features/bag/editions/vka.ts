@@ -112,14 +112,16 @@ async function settleDelivery(dispatch: Dispatch) {
 export const vka: BagEdition = {
   groups: byDelivery,
   row: { price: 'levels', extras: ['giftNotes', 'shipOrPickup', 'notify', 'fewLeft'] },
-  totals: ['subtotal', 'discount', 'giftWrap', 'shipping', 'tax', 'total'],
+  totals: ['subtotal', 'discount', 'shipping', 'tax', 'total'],
   hasGifts: true,
   hasInstalments: true,
+  stockRemark: trKeys.Bag.STOCK_ERROR,
   returns: {
     label: trKeys.Bag.EASY_RETURNS_AND_EXCHANGES,
     open: () => navShowModal({ name: 'ExchangeReturnsScreen' }),
   },
   problemOf: americanProblem,
+  reports: ['view', 'ways'],
   load(dispatch, reading) {
     search = findStore(dispatch);
     return Promise.all([prepareBag(dispatch, reading), search]);

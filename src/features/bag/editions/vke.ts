@@ -16,7 +16,7 @@ const { cart, favorites } = vkeFlows;
 export const vke: BagEdition = {
   groups: allNewestFirst,
   row: { price: 'total', isLabelled: true, extras: [] },
-  totals: ['subtotal', 'discount', 'loyaltyVoucher', 'giftWrap', 'shipping', 'total'],
+  totals: ['subtotal', 'discount', 'loyaltyVoucher', 'shipping', 'total'],
   hasCoins: true,
   taxNote: trKeys.Bag.INCLUDES_VAT,
   returns: {
@@ -24,6 +24,7 @@ export const vke: BagEdition = {
     open: () => navShowModal({ name: 'ReturnsExchangeScreen' }),
   },
   problemOf: europeanProblem,
+  reports: ['view'],
   async checkStock(dispatch) {
     const { entries = [], allocatedOrderNumber } = getState().cart.data;
     const found = await cart.availabilityCheck(dispatch, { entries, allocatedOrderNumber });

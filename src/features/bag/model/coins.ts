@@ -14,18 +14,20 @@ export function coinsOf({ coupons: { totalPoints, loyaltyCoupons }, threshold, c
   const { appliedVouchers, subTotal, totalPriceWithTax } = cart;
   const [voucher] = getLoyaltyVouchers(appliedVouchers);
   const selected = loyaltyCoupons.find(({ couponId }) => couponId === voucher?.code);
+  const cost = selected?.pointsRequired ?? 0;
   const amountToSpend = Math.ceil(Math.max(0, threshold - (subTotal?.value ?? 0)));
-  const cheapest = Math.min(...loyaltyCoupons.map(({ pointsRequired }) => pointsRequired));
+  // One without a price can't be had.
+  const prices = loyaltyCoupons.flatMap(({ pointsRequired }) => pointsRequired ?? []);
   const isBelowWithCode = getPromoCodes(appliedVouchers).length > 0 && (totalPriceWithTax?.value ?? 0) < threshold;
   return {
     selected,
     amountToSpend,
     /** None where nothing is offered. */
-    coinsNeeded: loyaltyCoupons.length > 0 ? Math.max(0, cheapest - totalPoints) : 0,
-    balance: selected && totalPoints > selected.pointsRequired ? totalPoints - selected.pointsRequired : totalPoints,
+    coinsNeeded: prices.length > 0 ? Math.max(0, Math.min(...prices) - totalPoints) : 0,
+    balance: totalPoints > cost ? totalPoints - cost : totalPoints,
     /** What is applied can always be taken off again: it costs coins. */
     isOffered: (coupon: Pick<AvailableCoupons['loyaltyCoupons'][number], 'couponId' | 'pointsRequired'>) =>
       coupon.couponId === selected?.couponId ||
-      (coupon.pointsRequired <= totalPoints && amountToSpend === 0 && !isBelowWithCode),
+      ((coupon.pointsRequired ?? Number.POSITIVE_INFINITY) <= totalPoints && amountToSpend === 0 && !isBelowWithCode),
   };
 }

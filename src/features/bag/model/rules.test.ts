@@ -204,7 +204,7 @@ test.each<[Edition, string, Known, string[]]>([
       entries: [entry({ deliveryMode: { code: 'pickup-in-store' } })],
       cart: { ...sums('USD'), deliveryMode: undefined },
     },
-    ['SUBTOTAL USD 100', 'DISCOUNT -$20.00', 'ESTIMATED TAX USD 8', 'TOTAL USD 88'],
+    ['SUBTOTAL USD 100', 'DISCOUNT -$20.00', 'SHIPPING', 'ESTIMATED TAX USD 8', 'TOTAL USD 88'],
   ],
   [
     'vke',
@@ -221,7 +221,7 @@ test.each<[Edition, string, Known, string[]]>([
   [
     'merak',
     'the app writes the amounts',
-    { cart: sums('INR') },
+    { cart: { ...sums('INR'), deliveryMode: { code: 'standard', deliveryCost: {} } } },
     ['SUBTOTAL ₹100.00', 'DISCOUNT -₹20.00', 'SHIPPING Free', 'TOTAL ₹88.00 Inclusive Of GST'],
   ],
 ])('%s totals: %s', (edition, _case, known, expected) => {
@@ -263,6 +263,12 @@ test.each<[string, object, object, object]>([
     { subTotal: money(60), totalPriceWithTax: money(40), appliedVouchers: [{ voucherType: 'PROMOTION' }] },
     {},
     { amountToSpend: 0, offered: [false, false] },
+  ],
+  [
+    'one has no price',
+    { subTotal: money(60) },
+    { totalPoints: 300, loyaltyCoupons: [coupon, { couponId: 'COINS20', value: 20 }] },
+    { coinsNeeded: 150, offered: [false, false] },
   ],
   ['one is chosen', { subTotal: money(60), appliedVouchers: withCoins }, {}, { selected: coupon, balance: 260 }],
   [

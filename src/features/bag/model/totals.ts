@@ -28,10 +28,13 @@ const amountText = (amount?: Partial<Money>) =>
   amount && writesAmounts() ? formatPriceWithCurrencyIcon(amount.value ?? 0) : (amount?.formattedValue ?? '');
 
 /** What the order costs, whichever way the shop tells it. */
-export function totalText({ totalPriceWithTax, deliveryOrderGroups }: Bag['cart']) {
+function totalText({ totalPriceWithTax, deliveryOrderGroups: [group] = [], totalDiscounts }: Bag['cart']) {
   if (!writesAmounts() || !totalPriceWithTax) return amountText(totalPriceWithTax);
-  return formatPriceWithCurrencyIcon(getCartTotalPrice(totalPriceWithTax, deliveryOrderGroups?.[0]?.totalPriceWithTax));
+  return formatPriceWithCurrencyIcon(getCartTotalPrice(totalPriceWithTax, group?.totalPriceWithTax, totalDiscounts));
 }
+
+/** What a gift card leaves of it. */
+export const textToPay = (cart: Bag['cart']) => cart.totalPriceWithTaxMinusGiftCard?.formattedValue || totalText(cart);
 
 /** A bag, or the order that it has become. */
 type Priced = Pick<Bag, 'cart' | 'entries' | 'user'>;
@@ -43,16 +46,21 @@ export const isFreeForMembers = ({ code }: Pick<DeliveryMode, 'code'>, { cart, u
   !isCartContainsOnlyGiftCard(cart.entries) &&
   !(cart.deliveryMode?.code === code && cart.deliveryCost?.value);
 
-/** Nothing where nothing is sent. */
-function shippingText(bag: Priced, tr: Texts) {
+/** In the bag, which says in words that it is free. */
+function promisedShipping(bag: Priced, tr: Texts) {
   const { cart, entries } = bag;
   const { deliveryMode } = cart;
   if (isCartContainsEGiftCard(entries)) return tr.string(Checkout.GIFT_CARD_SHIPPING);
-  if (getCartType(entries) === CART_TYPE.BOPIS_ONLY) return undefined;
   if (!deliveryMode) return '';
   const cost = cart.deliveryCost ?? deliveryMode.deliveryCost;
   if (isFreeForMembers(deliveryMode, bag) && !writesAmounts()) return tr.string(Checkout.FREE_FOR_GOLD_LOOP_MEMBERS);
-  return cost?.value === 0 ? tr.string(Checkout.FREE) : amountText(cost);
+  return cost && !cost.value ? tr.string(Checkout.FREE) : amountText(cost);
+}
+
+/** In the order, where it is an amount. Nothing where nothing is sent. */
+function shippingToPay({ cart, entries }: Priced, tr: Texts) {
+  if (isCartContainsEGiftCard(entries)) return tr.string(Checkout.GIFT_CARD_SHIPPING);
+  return getCartType(entries) === CART_TYPE.BOPIS_ONLY ? undefined : amountText(cart.deliveryCost) || undefined;
 }
 
 const minus = (tr: Texts, amount?: string) => (amount ? tr.string(texts.MINUS) + amount : undefined);
@@ -69,41 +77,47 @@ function voucherText({ appliedVouchers, totalDiscounts }: Bag['cart'], coupons?:
   return formatCurrencyValue(Math.min(value, totalDiscounts.value), totalDiscounts.currencyIso);
 }
 
-type Line = BagEdition['totals'][number];
-export type BagAmount = { line: Line; label: string; value: string; note?: string };
+type Line = BagEdition['totals'][number] | 'giftCard' | 'giftWrap';
+type Differing = { shipping?: string; total: string };
 
-/** The lines of the summary. Nothing that is taken off has a line when there is nothing. */
-export function amountsOf(bag: Priced, tr: Texts, coupons?: AvailableCoupons): BagAmount[] {
-  const { cart, entries } = bag;
-  const { taxNote, totals } = bagEdition();
-  const lines: Record<Line, () => [label: string, value?: string]> = {
+/** Nothing that is taken off has a line when there is nothing. */
+function write<Name extends Line>(
+  lines: readonly Name[],
+  { shipping, total }: Differing,
+  { cart, entries }: Priced,
+  tr: Texts,
+  coupons?: AvailableCoupons,
+) {
+  const { taxNote } = bagEdition();
+  const { additionalPaymentInfos: [card] = [] } = cart;
+  const contents: Record<Line, () => [label: string, value?: string, note?: string]> = {
     subtotal: () => [tr.string(texts.SUBTOTAL), amountText(cart.subTotal)],
     discount: () => [tr.string(texts.DISCOUNT), minus(tr, discountText(cart, coupons))],
     loyaltyVoucher: () => [tr.string(texts.LOYALTY_VOUCHER).toUpperCase(), minus(tr, voucherText(cart, coupons))],
+    giftCard: () => [
+      tr.string(OrderConfirmation.GIFT_CARD),
+      minus(tr, card?.appliedAmount?.formattedValue),
+      card?.maskedNumber,
+    ],
+    shipping: () => [tr.string(texts.SHIPPING), shipping],
     giftWrap: () => [tr.string(Checkout.GIFT_WRAP), entries.find(isGiftWrap)?.product.price?.formattedValue],
-    shipping: () => [tr.string(texts.SHIPPING), shippingText(bag, tr)],
     tax: () => [tr.string(texts.ESTIMATED_TAX), amountText(cart.totalTax)],
-    total: () => [tr.string(texts.TOTAL), totalText(cart)],
+    total: () => [tr.string(texts.TOTAL), total, taxNote && tr.string(taxNote)],
   };
-  return totals.flatMap((line) => {
-    const [label, value] = lines[line]();
-    const note = line === 'total' && taxNote ? tr.string(taxNote) : undefined;
-    return value === undefined ? [] : [{ line, label, value, note }];
+  return lines.flatMap((line) => {
+    const [label, value, note] = contents[line]();
+    return value === undefined ? [] : [{ line, label, value, note, isTotal: line === 'total' }];
   });
 }
 
-type AmountToPay = Omit<BagAmount, 'line'> & { line: Line | 'giftCard'; isTotal?: boolean };
+/** The summary of the bag. */
+export const amountsOf = (bag: Priced, tr: Texts, coupons?: AvailableCoupons) =>
+  write(bagEdition().totals, { shipping: promisedShipping(bag, tr), total: totalText(bag.cart) }, bag, tr, coupons);
 
-/** The same with what a gift card pays of it: the total is what is left. */
-export function amountsToPay(bag: Priced, tr: Texts, coupons?: AvailableCoupons): AmountToPay[] {
-  const { additionalPaymentInfos: [card] = [], totalPriceWithTaxMinusGiftCard: left } = bag.cart;
-  return amountsOf(bag, tr, coupons).flatMap((amount): AmountToPay[] => {
-    if (amount.line !== 'total') return [amount];
-    if (!card?.appliedAmount || !left) return [{ ...amount, isTotal: true }];
-    const value = tr.string(texts.MINUS) + card.appliedAmount.formattedValue;
-    return [
-      { line: 'giftCard', label: tr.string(OrderConfirmation.GIFT_CARD), note: card.maskedNumber, value },
-      { ...amount, value: left.formattedValue, isTotal: true },
-    ];
-  });
+/** That of its order: the total is what a gift card leaves. */
+export function amountsToPay(bag: Priced, tr: Texts, coupons?: AvailableCoupons) {
+  const lines = bagEdition().totals.flatMap((line): Line[] =>
+    line === 'shipping' ? ['giftCard', line, 'giftWrap'] : [line],
+  );
+  return write(lines, { shipping: shippingToPay(bag, tr), total: textToPay(bag.cart) }, bag, tr, coupons);
 }

@@ -46,7 +46,7 @@ export function CartAvailableCoinsContainer({ cart }: { cart: Bag['cart'] }) {
     if (!found || !threshold) return;
     const { selected } = coinsOf({ coupons: found, threshold, cart: known.cart.data });
     // The coins went for something else in the meantime.
-    if (selected && selected.pointsRequired > found.totalPoints) await change(selected, 'remove').catch(ignore);
+    if (selected && (selected.pointsRequired ?? 0) > found.totalPoints) await change(selected, 'remove').catch(ignore);
   }
   const begin = useEffectEvent(load);
   const { subTotal } = cart;
@@ -81,6 +81,9 @@ export function CartAvailableCoinsContainer({ cart }: { cart: Bag['cart'] }) {
       .catch(showErrorPopup);
   }
 
+  const price = ({ pointsRequired }: Coupon) =>
+    (pointsRequired === undefined ? '' : `${Math.trunc(pointsRequired)} `) + tr.string(texts.COINS);
+
   const callout = () => {
     if (amountToSpend > 0) return tr.string(texts.ADD_MORE_FOR_VOUCHER, { amountToSpend: money(amountToSpend) });
     if (coinsNeeded > 0) return tr.string(texts.EARN_MORE_COINS_FOR_VOUCHER, { coinsNeeded });
@@ -107,7 +110,7 @@ export function CartAvailableCoinsContainer({ cart }: { cart: Bag['cart'] }) {
             key={coupon.couponId}
             index={index}
             value={money(coupon.value, 0)}
-            price={`${Math.trunc(coupon.pointsRequired)} ${tr.string(texts.COINS)}`}
+            price={price(coupon)}
             isSelected={coupon.couponId === shown?.couponId}
             isBusy={wanted !== undefined}
             disabled={!isReady || !isOffered(coupon)}

@@ -86,12 +86,15 @@ async function readFlag(key: Parameters<typeof getGWPStoredFlag>[0], code: strin
 
 const { Checkbox: choice, Dismissed: dismissal } = storageKeys;
 
+/** Some shops only tell of gifts that were refused. */
+const isWanted = ({ fulfilled = true }: Partial<CartEntry>) => fulfilled;
+
 /** The gift in the bag, which the shopper may refuse. */
 function GiftWithPurchaseItem({ entry }: { entry: CartEntry }) {
   const tr = useTr();
   const dispatch = useAppDispatch();
   const [wanted, setWanted] = useState<boolean>();
-  const isTaken = wanted ?? entry.fulfilled;
+  const isTaken = wanted ?? isWanted(entry);
   const { code, name } = entry.product;
 
   const take = (optin: boolean) => {
@@ -105,7 +108,7 @@ function GiftWithPurchaseItem({ entry }: { entry: CartEntry }) {
   // fails, the box says so.
   const remember = useEffectEvent(async () => {
     const chosen = await readFlag(choice, code);
-    if (chosen !== undefined && chosen !== entry.fulfilled) await take(chosen);
+    if (chosen !== undefined && chosen !== isWanted(entry)) await take(chosen);
   });
   useEffect(() => {
     remember().catch(ignore);
@@ -165,8 +168,8 @@ function GiftWithPurchaseOOS({ entry }: { entry: CartEntry }) {
 /** A free gift. One that has run out is taken off the order; who has refused it anyway is told nothing. */
 export function Gift({ entry, isGone }: { entry: CartEntry; isGone: boolean }) {
   const dispatch = useAppDispatch();
-  const [wasTaken] = useState(entry.fulfilled);
-  const mustGo = isGone && entry.fulfilled;
+  const [wasTaken] = useState(isWanted(entry));
+  const mustGo = isGone && isWanted(entry);
   const refuse = useEffectEvent(() => takeGift(dispatch, entry, false));
   useEffect(() => {
     if (mustGo) refuse().catch(ignore);
@@ -176,11 +179,11 @@ export function Gift({ entry, isGone }: { entry: CartEntry; isGone: boolean }) {
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', gap: 16 },
-  gift: { paddingHorizontal: 24, paddingVertical: 16 },
+  row: { flexDirection: 'row', gap: 12 },
+  gift: { paddingHorizontal: 16, paddingVertical: 12 },
   texts: { flex: 1, gap: 6 },
   offerPicture: { width: 75, height: 75 },
-  picture: { width: 104, height: 139, backgroundColor: palette.lightGrey },
+  picture: { width: 120, height: 120, backgroundColor: palette.lightGrey },
   faint: { opacity: 0.5 },
   note: { ...typography.meta, color: palette.grey },
   message: { flexDirection: 'row', gap: 12 },

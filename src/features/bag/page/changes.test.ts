@@ -1,3 +1,4 @@
+import sumBy from 'lodash/sumBy';
 import { fillRuntime } from '@/core/runtime';
 import { vellsDataSource } from '@/data';
 import { member } from '@/data/testing';
@@ -5,7 +6,7 @@ import type { CartEntry } from '@/records/cart';
 import { actionCreators, chainActionCreators, vkaFlows } from '@/store';
 import { withStore } from '@/store/testing';
 import { NotificationQueue } from '@/ui/toast';
-import { changeQuantity, changeSize, moveToFavourites, removeEntry } from './changes';
+import { changeQuantity, moveToFavourites, removeEntry } from './changes';
 
 const { dispatch, getState, next } = withStore();
 const { cart } = chainActionCreators();
@@ -27,18 +28,6 @@ test('what a member has taken out stays in the bag of the next one, who has the 
   expect(getState().cart.data.entries).toHaveLength(1);
   expect(await late).toMatchObject([{ status: 'rejected' }, { reason: { errorType: 'UserCancelledLogin' } }]);
   expect((await vellsDataSource.cart.fetchCart())?.entries).toHaveLength(1);
-});
-
-test('a size that the shop has too few of leaves the bag as it was', async () => {
-  await vellsDataSource.auth.login(member);
-  const { entries = [] } = await cart.addCartItem(dispatch, { ...jeans, quantity: 3 });
-  const [entry] = entries;
-  if (!entry) throw new Error('Nothing in the bag');
-  const add = vellsDataSource.cart.addCartItem;
-  jest.spyOn(vellsDataSource.cart, 'addCartItem').mockImplementation((wanted) => add({ ...wanted, quantity: 1 }));
-  await expect(changeSize(dispatch, entry, '10037000602832')).rejects.toMatchObject({ added: 1 });
-  expect(getState().cart.data.entries).toMatchObject([{ product: entry.product, quantity: entry.quantity }]);
-  jest.restoreAllMocks();
 });
 
 test('what another phone has taken out of the parcel is not taken out of what waits in the store', async () => {
@@ -86,20 +75,6 @@ test('an e-gift card that another phone has taken out is not taken for the one t
   ]);
 });
 
-test('a removal that the connection sends twice takes nothing of what is put in meanwhile', async () => {
-  const shop = vellsDataSource.cart;
-  await vellsDataSource.auth.login(member);
-  for (const _entry of (await shop.fetchCart())?.entries ?? []) await shop.removeCartItem({ cartIndex: 0 });
-  const trousers = { variantCode: '110020002012', quantity: 1 };
-  await cart.addCartItem(dispatch, jeans);
-  const { entries = [] } = await cart.addCartItem(dispatch, trousers);
-  const [first] = entries;
-  if (!first) throw new Error('Nothing in the bag');
-  await next({ route: 'DELETE *entries*', repeat: true, delay: 100 });
-  await Promise.all([removeEntry(dispatch, first), cart.addCartItem(dispatch, trousers)]);
-  expect((await shop.fetchCart())?.entries).toMatchObject([{ product: { code: trousers.variantCode }, quantity: 2 }]);
-});
-
 test('whoever takes more hears that his gift card no longer pays', async () => {
   await vellsDataSource.auth.login(member);
   const { entries = [] } = await cart.addCartItem(dispatch, jeans);
@@ -139,7 +114,6 @@ test.each([
 
 test.each([
   ['another number', 2, (entry: CartEntry) => changeQuantity(dispatch, entry, 2), { now: 2 }],
-  ['another size', 4, (entry: CartEntry) => changeSize(dispatch, entry, '10037000602832'), true],
   ['a favourite', 2, (entry: CartEntry) => moveToFavourites(dispatch, entry), true],
 ])(
   '%s is told, and a gift card taken back, though the bag could not be read at once',
@@ -159,12 +133,11 @@ test.each([
 );
 
 describe.each(['vka_local', 'vke_local', 'merak_local'] as const)('two phones with one bag of %s', (edition) => {
-  const { dispatch, next } = withStore(edition);
+  const { dispatch } = withStore(edition);
 
   test.each([
     ['taken out', (entry: CartEntry) => removeEntry(dispatch, entry)],
     ['changed', (entry: CartEntry) => changeQuantity(dispatch, entry, 3)],
-    ['called changed', (entry: CartEntry) => changeSize(dispatch, entry, '10037000602831')],
   ])('what the other one has put in place of a thing is not %s for it', async (_change, change) => {
     const shop = vellsDataSource.cart;
     for (const _entry of (await shop.fetchCart())?.entries ?? []) await shop.removeCartItem({ cartIndex: 0 });
@@ -179,30 +152,13 @@ describe.each(['vka_local', 'vke_local', 'merak_local'] as const)('two phones wi
     expect((await shop.fetchCart())?.entries).toMatchObject([{ product: { code: '10037000602832' }, quantity: 1 }]);
   });
 
-  test.each([1, 2])(
-    'a size that could not take the place of the former one comes for whoever wants %d by then',
-    async (quantity) => {
-      const shop = vellsDataSource.cart;
-      for (const _entry of (await shop.fetchCart())?.entries ?? []) await shop.removeCartItem({ cartIndex: 0 });
-      const { entries = [] } = await chainActionCreators().cart.addCartItem(dispatch, jeans);
-      const [entry] = entries;
-      if (!entry) throw new Error('Nothing in the bag');
-      await next({ route: '* *entries/0', drop: true });
-      const change = () => changeSize(dispatch, entry, '10037000602832');
-      await expect(change()).rejects.toMatchObject({ isVellsError: true });
-      await changeQuantity(dispatch, entry, quantity);
-      await change();
-      expect((await shop.fetchCart())?.entries).toMatchObject([{ product: { code: '10037000602832' }, quantity }]);
-    },
-  );
-
   test('what is put into the bag after the other one has ordered it waits in the next bag', async () => {
     await vellsDataSource.auth.login(member);
     const { cart } = chainActionCreators();
     await cart.addCartItem(dispatch, jeans);
     actionCreators.cart.forceUpdate(dispatch, { guid: '5f0c9f6e-0000-4000-8000-000000000000' });
-    const before = (await vellsDataSource.cart.fetchCart())?.totalUnitCount ?? 0;
-    expect(await cart.addCartItem(dispatch, jeans)).toMatchObject({ totalUnitCount: before + 1 });
+    const before = sumBy((await vellsDataSource.cart.fetchCart())?.entries, 'quantity');
+    expect(sumBy((await cart.addCartItem(dispatch, jeans)).entries, 'quantity')).toBe(before + 1);
   });
 
   test('what the other one no longer likes is a favourite again when it leaves the bag for the list', async () => {

@@ -2,10 +2,9 @@ import { nameOfEntry } from '@/commerce/entries';
 import { ignore } from '@/core/ignore';
 import { endWithPerson } from '@/core/person';
 import { vkaDataSource } from '@/data';
-import type { NewEntry } from '@/data/cartEntries';
 import type { CartEntry } from '@/records/cart';
-import { ApiRequestStatus, BagLimitError, chainActionCreators, type Dispatch, getState } from '@/store';
-import { addWithinTurn, inBagTurn, isBagKnown } from '@/store/flows/cart';
+import { ApiRequestStatus, chainActionCreators, type Dispatch, getState } from '@/store';
+import { inBagTurn, isBagKnown } from '@/store/flows/cart';
 import { dropGiftCard } from '../dropGiftCard';
 import { bagEdition } from '../editions';
 
@@ -88,56 +87,6 @@ export const changeDelivery = (dispatch: Dispatch, entry: CartEntry, storeId?: s
     send: ({ entryNumber: cartIndex, quantity: newQty, product: { code: productCode } }) =>
       chainActionCreators().cart.changeCartItems(dispatch, { cartIndex, newQty, productCode, storeId }),
     end: () => chainActionCreators().cart.setDeliveryModes(dispatch).catch(ignore),
-  });
-
-function findNew(code: string, storeId?: string) {
-  const name = nameOfEntry({ product: { code }, deliveryPointOfService: { name: storeId } });
-  return entriesNow().find((one) => nameOfEntry(one) === name);
-}
-
-/** Gives back what has come in, where the shop has fewer than were wanted. */
-async function addAll(dispatch: Dispatch, entry: NewEntry) {
-  const { cart } = chainActionCreators();
-  try {
-    await addWithinTurn(dispatch, entry);
-  } catch (error) {
-    const found = findNew(entry.variantCode, entry.storeId);
-    if (error instanceof BagLimitError && error.added > 0 && found) {
-      const { entryNumber: cartIndex, quantity } = found;
-      const newQty = quantity - error.added;
-      await (newQty > 0
-        ? cart.changeCartItemQty(dispatch, { cartIndex, newQty })
-        : bagEdition().remove(dispatch, { cartIndex }));
-    }
-    throw error;
-  }
-}
-
-/** A size that has come in for another one, which could not be taken out yet. */
-let unfinished: { change: string; units: number; end: number } | undefined;
-
-/**
- * The other size comes first: whatever fails, the bag never holds less than before. Whoever tries again soon gets no more
- * of it. Nothing is told of what has left it.
- */
-export const changeSize = (dispatch: Dispatch, entry: CartEntry, variantCode: string) =>
-  changeEntry(dispatch, entry, {
-    async send(current) {
-      const { quantity, deliveryPointOfService: store } = current;
-      const change = [getState().cart.data.guid, nameOfEntry(current), variantCode].join();
-      const isIn = findNew(variantCode, store?.name) !== undefined;
-      const begun = isIn && unfinished?.change === change && Date.now() < unfinished.end ? unfinished.units : 0;
-      const missing = quantity - begun;
-      if (missing > 0) await addAll(dispatch, { variantCode, quantity: missing, storeId: store?.name });
-      unfinished = { change, units: quantity, end: Date.now() + 60_000 };
-      const former = findAgain(current);
-      if (former) await bagEdition().remove(dispatch, { cartIndex: former.entryNumber });
-    },
-    async end() {
-      unfinished = undefined;
-      await dropGiftCard(dispatch);
-      return true;
-    },
   });
 
 /** Another phone may have taken it out of the list since that was read: then it would be gone from both. */

@@ -19,11 +19,15 @@ import { useVisit } from './useVisit';
 
 function report() {
   const { cart, user } = getState();
+  const { groups, reports } = bagEdition();
   const { entries = [] } = cart.data;
-  trackCartScreen(entries, { ...cart.data, loyaltyCustomer: user.data.loyaltyCustomer });
-  trackCartView(entries);
+  if (reports.includes('view')) {
+    trackCartScreen(entries, { ...cart.data, loyaltyCustomer: user.data.loyaltyCustomer });
+    trackCartView(entries);
+  }
+  if (!reports.includes('ways')) return;
   const store = convertCartObjectToStoreDetails(entries)?.displayName;
-  for (const { name } of bagEdition().groups(entries)) sendAnalyticsForCart(name === 'pickup', store, entries);
+  for (const { name } of groups(entries)) sendAnalyticsForCart(name === 'pickup', store, entries);
 }
 
 /** The bag as the store knows it, read anew whenever the shopper comes to it. */
@@ -36,7 +40,7 @@ export function useBag({ componentId, fromGiftCard }: CartPageProps) {
   const [isRead, setIsRead] = useState(false);
   const [failure, setFailure] = useState<unknown>();
   const once = useOnlyOnce<boolean>();
-  const { tell, forget } = useBagNews();
+  const tell = useBagNews(componentId);
 
   const { visit, isInView, navWithoutReload, payWithoutReload } = useVisit(componentId);
   const { isStockKnown, forgetStock } = useStockCheck(bag.entries, visit !== undefined && isRead);
@@ -80,7 +84,7 @@ export function useBag({ componentId, fromGiftCard }: CartPageProps) {
       clearErrors(dispatch);
       const isDone = await readForWhoeverIsHere();
       setIsLoading(false);
-      tell();
+      if (isInView()) tell();
       report();
       return isDone;
     });
@@ -90,7 +94,6 @@ export function useBag({ componentId, fromGiftCard }: CartPageProps) {
     void load();
   });
   const end = useEffectEvent(() => {
-    forget();
     clearMarkers(dispatch);
     bagEdition().left?.(bag.entries).catch(ignore);
   });
@@ -110,7 +113,7 @@ export function useBag({ componentId, fromGiftCard }: CartPageProps) {
     if (locale) translate();
   }, [locale]);
 
-  const { totalUnitCount } = bag.cart;
+  const { totalItems, totalUnitCount = totalItems } = bag.cart;
   const follow = useEffectEvent(() => {
     if (isInView() && !isLoading) tell();
   });

@@ -3,11 +3,10 @@ import { actionDetailTypes, trackFavoritesItemMoved } from '@/core/analytics/fav
 import { trKeys, useTr } from '@/i18n';
 import type { CartEntry } from '@/records/cart';
 import { getState, useAppDispatch } from '@/store';
-import { showConfirmPopup, showErrorPopup, showQtySelectPopup, showSizePopup } from '@/ui/popups';
+import { showConfirmPopup, showErrorPopup, showQtySelectPopup } from '@/ui/popups';
 import { ToastNotification } from '@/ui/toast';
 import { sendAnalyticsChangeCart, trackProductQuantityChangedFromCart, trackRemoveProductFromCart } from '../analytics';
-import { detailsIdOf } from '../model/bag';
-import { changeDelivery, changeQuantity, changeSize, createLatest, removeEntry } from './changes';
+import { changeDelivery, changeQuantity, createLatest, removeEntry } from './changes';
 
 const { Bag: texts } = trKeys;
 
@@ -72,22 +71,11 @@ export function useEntry(entry: CartEntry, { most, moveToFavourites }: Tools) {
       .catch(showErrorPopup);
   }
 
-  async function chooseSize() {
-    const { code } = entry.product;
-    const chosen = await showSizePopup(code, detailsIdOf(entry.product)).catch(() => code);
-    if (chosen === code) return;
-    await leave(async () => {
-      const isChanged = await changeSize(dispatch, entry, chosen);
-      if (isChanged) ToastNotification(tr.string(texts.CART_HAS_BEEN_UPDATED));
-    });
-  }
-
   return {
     quantity: wanted ?? entry.quantity,
     isChanging: wanted !== undefined,
     isLeaving: leaving,
     chooseQuantity,
-    chooseSize,
     remove,
     confirmRemoval,
     save: () =>

@@ -58,7 +58,6 @@ export function BagRow({ componentId, entry, most, toShip, inStore, storeId, pro
         componentId={componentId}
         entry={entry}
         isLeaving={actions.isLeaving}
-        onSizePress={actions.chooseSize}
         aside={
           <Icon
             inline

@@ -26,8 +26,6 @@ type Props = {
   OOSProduct?: boolean;
   /** Dimmed while it is about to leave. */
   isLeaving?: boolean;
-  /** Offers other sizes. */
-  onSizePress?: () => unknown;
   /** In place of the plain quantity. */
   quantity?: ReactNode;
   /** Beside the name. */
@@ -37,8 +35,6 @@ type Props = {
 
 const ids = automation.id.Cart;
 const texts = trKeys.Bag;
-/** How the shop calls what comes in one size. */
-const onlySize = 'One Size';
 
 function openProduct(componentId: string, { product }: CartEntry) {
   if (isGiftCardItem(product)) return navShowModal({ name: 'PhysicalGiftCardsScreen' }).catch(ignore);
@@ -84,8 +80,9 @@ export function CartItemRegionsContainer({ componentId, entry, OOSProduct, ...pr
   const tr = useTr();
   const isMember = useAppSelector(({ user }) => Boolean(user.data.loyaltyCustomer));
   if (OOSProduct) return null;
-  const { entryNumber: index, freeGift, product } = entry;
-  const { row } = bagEdition();
+  const { entryNumber: index, product } = entry;
+  const { hasGifts, row } = bagEdition();
+  const freeGift = hasGifts && entry.freeGift;
   const isCard = isGiftCardItem(product) || isEGiftCardItem(product);
   const size = isCard || freeGift ? undefined : product.baseOptions?.[0]?.selected?.displaySizeDescription;
   const label = (name: string) => (row.isLabelled ? `${tr.withColon(name)} ` : '');
@@ -129,19 +126,10 @@ export function CartItemRegionsContainer({ componentId, entry, OOSProduct, ...pr
           </Text>
         )}
         {Boolean(size) && (
-          <Touchable
-            role="button"
-            disabled={!props.onSizePress || size === onlySize}
-            hitSlop={16}
-            testID={format(ids.ProductSize, { index })}
-            style={styles.size}
-            onPress={props.onSizePress}
-          >
-            <Text style={[styles.detail, props.onSizePress && size !== onlySize && styles.link]}>
-              {label(tr.string(texts.SIZE))}
-              {size}
-            </Text>
-          </Touchable>
+          <Text style={styles.detail} testID={format(ids.ProductSize, { index })}>
+            {label(tr.string(texts.SIZE))}
+            {size}
+          </Text>
         )}
         {freeGift ? <Text style={styles.price}>{entry.totalPrice?.formattedValue}</Text> : prices[row.price](entry)}
         {!freeGift && <CartItemPromo entry={entry} />}
@@ -162,10 +150,10 @@ export function CartItemRegionsContainer({ componentId, entry, OOSProduct, ...pr
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', gap: 16, paddingHorizontal: 24, paddingVertical: 16, backgroundColor: palette.white },
+  row: { flexDirection: 'row', gap: 12, paddingHorizontal: 16, paddingVertical: 12, backgroundColor: palette.white },
   leaving: { opacity: 0.4 },
-  image: { width: 104, height: 139, backgroundColor: palette.lightGrey },
-  badge: { position: 'absolute', left: -8, bottom: 8, height: 34 },
+  image: { width: 120, height: 120, backgroundColor: palette.lightGrey },
+  badge: { position: 'absolute', left: 0, top: 70, height: 34 },
   logo: { height: 34, width: 60 },
   summary: { flex: 1, gap: 4 },
   title: { flexDirection: 'row', alignItems: 'flex-start', gap: 12 },
@@ -173,8 +161,6 @@ const styles = StyleSheet.create({
   strong: typography.metaBold,
   ahead: { ...typography.meta, textTransform: 'uppercase' },
   detail: { ...typography.meta, color: palette.grey },
-  size: { alignSelf: 'flex-start' },
-  link: { color: palette.black, textDecorationLine: 'underline' },
   prices: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
   price: typography.metaBold,
   oldPrice: { ...typography.meta, color: palette.grey, textDecorationLine: 'line-through' },

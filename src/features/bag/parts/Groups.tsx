@@ -44,7 +44,7 @@ function keyOf(entry: CartEntry, at: number, all: CartEntry[]) {
 /** What is in the bag, by how it reaches the shopper. */
 export function Groups({ bag, componentId, problems, isGiftGone, moveToFavourites }: Props) {
   const { entries } = bag;
-  const { groups, row } = bagEdition();
+  const { groups, hasGifts, row } = bagEdition();
   const preferredStoreId = useAppSelector(({ shopTheStore }) => shopTheStore?.data.preferredStore?.storeId);
   const storeId = getCartPreferredStoreId(entries) ?? preferredStoreId;
   const giftNote = useAppSelector(() => giftNoteOf(bag));
@@ -55,7 +55,7 @@ export function Groups({ bag, componentId, problems, isGiftGone, moveToFavourite
       {group.name === 'pickup' && <PickupStore bag={bag} />}
       {row.limit !== undefined && (group.entries[0]?.quantity ?? 0) >= row.limit && <LimitNotice limit={row.limit} />}
       {group.entries.map((entry, at) => {
-        if (entry.freeGift)
+        if (hasGifts && entry.freeGift)
           return <Gift key={entry.product.code} entry={entry} isGone={isGiftGone || hasRunOut(entry, bag)} />;
         const stock = stockFor(entry, bag);
         return (
@@ -108,9 +108,9 @@ export function GroupHeader({ group: { name, entries }, isCounted }: { group: Gr
 }
 
 const styles = StyleSheet.create({
-  group: { paddingVertical: 8, borderBottomWidth: 8, borderColor: palette.lightGrey },
+  group: { paddingVertical: 16, borderBottomWidth: 24, borderColor: palette.rulerGrey },
   rule: { borderTopWidth: 1, borderColor: palette.rulerGrey },
-  header: { flexDirection: 'row', justifyContent: 'space-between', paddingHorizontal: 24, paddingVertical: 12 },
+  header: { flexDirection: 'row', justifyContent: 'space-between', paddingHorizontal: 24, paddingVertical: 22 },
   limit: {
     ...typography.meta,
     color: palette.red,

@@ -55,9 +55,10 @@ export function PaymentButtons({ bag, payment, isLoading, isBlocked }: Props) {
   const isBusy = useAppSelector(({ cart }) => isLoading || cart.hasPendingRequest);
   const hasTooMuch = cartWithEGCWithOtherItem(entries);
   const disabled = payment.running !== undefined || isBusy || isBlocked || hasTooMuch || entries.length === 0;
-  const wallets = bagEdition().wallets(bag);
+  const { stockRemark, wallets: walletsFor } = bagEdition();
+  const wallets = walletsFor(bag);
   const isWaiting = isLoading || payment.isSigningIn;
-  const remark = hasTooMuch ? trKeys.Error.E_GIFT_CARD_IN_BAG : isBlocked && !isWaiting ? texts.STOCK_ERROR : undefined;
+  const remark = hasTooMuch ? trKeys.Error.E_GIFT_CARD_IN_BAG : isBlocked && !isWaiting ? stockRemark : undefined;
   return (
     <View style={styles.area}>
       {remark && (
@@ -101,14 +102,15 @@ export function PaymentButtons({ bag, payment, isLoading, isBlocked }: Props) {
 const styles = StyleSheet.create({
   area: {
     gap: 12,
+    paddingTop: 16,
     paddingHorizontal: 24,
-    paddingVertical: 16,
+    paddingBottom: 36,
     borderTopWidth: 1,
     borderColor: palette.rulerGrey,
     backgroundColor: palette.white,
   },
-  remark: { ...typography.meta, color: palette.red, padding: 12, backgroundColor: palette.backgroundRed },
-  wallets: { flexDirection: 'row', gap: 12 },
+  remark: { ...typography.meta, color: palette.red, padding: 16, backgroundColor: palette.backgroundRed },
+  wallets: { flexDirection: 'row', gap: 23 },
   wallet: { flex: 1 },
   applePay: { width: 108, height: 24 },
   googlePay: { width: 74, height: 28 },

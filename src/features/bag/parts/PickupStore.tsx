@@ -1,6 +1,4 @@
-import { storeTime } from '@/commerce/stores/clock';
 import { getOrderByStoreHours } from '@/commerce/stores/hours';
-import { toStoreFinderData } from '@/commerce/stores/records';
 import { navShowModal } from '@/core/navigation';
 import { palette, typography } from '@/design/theme';
 import { useTr } from '@/i18n';
@@ -15,9 +13,7 @@ export function PickupStore({ bag: { cartStore, shop } }: { bag: Bag }) {
   const tr = useTr();
   const kilometres = useStoreDistance(cartStore?.geoPoint);
   // Time passes, though the bag stays the same.
-  const hours = useAppSelector(() =>
-    getOrderByStoreHours(tr, cartStore?.weekOpeningHours, shop.orderThreshold, storeTime(toStoreFinderData(cartStore))),
-  );
+  const hours = useAppSelector(() => getOrderByStoreHours(tr, cartStore?.weekOpeningHours, shop.orderThreshold));
   if (!cartStore) return null;
   const { displayName, storeId } = cartStore;
 
@@ -38,7 +34,7 @@ export function PickupStore({ bag: { cartStore, shop } }: { bag: Bag }) {
 }
 
 const styles = StyleSheet.create({
-  store: { gap: 4, paddingHorizontal: 24, paddingBottom: 8 },
+  store: { gap: 4, paddingHorizontal: 24, paddingBottom: 20 },
   link: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   name: { ...typography.metaBold, color: palette.grey, textDecorationLine: 'underline' },
   hours: typography.meta,

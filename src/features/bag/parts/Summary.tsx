@@ -11,8 +11,9 @@ import { automation } from '@/ui/automation';
 import { TextWithVellsUnderline } from '@/ui/controls';
 import { AmountLines } from '@/ui/purchase';
 import { bagEdition } from '../editions';
+import type { BagEdition } from '../editions/types';
 import { type Bag, hasNoGiftOptions } from '../model/bag';
-import { amountsOf, type BagAmount } from '../model/totals';
+import { amountsOf } from '../model/totals';
 import { AppliedPromotions } from './AppliedPromotions';
 
 type Props = { bag: Bag; navWithoutReload: (open: () => unknown) => unknown };
@@ -20,11 +21,10 @@ type Props = { bag: Bag; navWithoutReload: (open: () => unknown) => unknown };
 const ids = automation.id.Cart;
 const texts = trKeys.Bag;
 
-const lineIds: Record<BagAmount['line'], string> = {
+const lineIds: Record<BagEdition['totals'][number], string> = {
   subtotal: ids.OrderPriceSubtotal,
   discount: ids.OrderPriceDiscountItemText,
   loyaltyVoucher: ids.OrderPriceVoucherDiscount,
-  giftWrap: automation.id.SelfCheckoutSummaryDetails.GiftWrap,
   shipping: ids.OrderPriceShipping,
   tax: ids.OrderPriceEstimatedTax,
   total: ids.OrderPriceTotal,
@@ -38,8 +38,8 @@ export function Summary({ bag, navWithoutReload }: Props) {
   return (
     <View style={styles.summary}>
       {amountsOf(bag, tr, coupons).map(({ line, ...amount }) => (
-        <View key={line} style={line === 'total' && styles.total}>
-          <AmountLines amounts={[{ ...amount, isTotal: line === 'total', automationId: lineIds[line] }]} />
+        <View key={line} style={amount.isTotal ? styles.total : styles.amount}>
+          <AmountLines amounts={[{ ...amount, automationId: lineIds[line] }]} />
           {line === 'discount' && <AppliedPromotions {...bag.cart} />}
         </View>
       ))}
@@ -85,18 +85,20 @@ function GiftNote({ bag }: { bag: Bag }) {
 }
 
 const styles = StyleSheet.create({
-  summary: { paddingHorizontal: 24, paddingVertical: 20 },
-  total: { marginTop: 8, paddingVertical: 8, borderTopWidth: 1, borderColor: palette.rulerGrey },
+  summary: { paddingTop: 32, paddingHorizontal: 24, paddingBottom: 36 },
+  amount: { marginBottom: 8 },
+  total: { paddingVertical: 26, borderTopWidth: 1, borderColor: palette.rulerGrey },
   line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 8, marginTop: 8 },
   info: { ...typography.meta, color: palette.darkMediumGrey },
-  returns: { alignSelf: 'flex-start', marginTop: 12 },
+  returns: { alignSelf: 'flex-start', marginTop: 27 },
   gift: {
     flexDirection: 'row',
     alignItems: 'center',
     gap: 12,
-    marginTop: 16,
-    paddingVertical: 12,
+    marginTop: 36,
+    paddingVertical: 20,
     borderTopWidth: 1,
+    borderBottomWidth: 1,
     borderColor: palette.dullGrey,
   },
   text: { ...typography.meta, flex: 1 },

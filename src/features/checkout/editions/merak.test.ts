@@ -10,6 +10,9 @@ import { merakPayments } from '../payments/merak';
 import { wayOf } from '../payments/types';
 import { usePaymentChoice } from '../payments/usePaymentChoice';
 
+// He knows that he has agreed to nothing else.
+jest.mock('@/ui/popups', () => ({ ...jest.requireActual('@/ui/popups'), showChoicePopup: async () => false }));
+
 const { dispatch, getState, log, next, reset } = withStore('merak_local');
 const bag = () => getState().cart;
 const { cart, paymentInfos, user } = merakFlows;
@@ -79,7 +82,7 @@ test('who pays in a way that has broken down reads that another one may work, an
   await choose(desk, 'UPI');
   await next({ route: 'POST */adyen/payments', status: 500, body: {} });
   await desk.order();
-  expect(desk.view()).toMatchObject({ place: { step: 'payment' }, refusal: expect.stringMatching(/another payment/) });
+  expect(desk.view()).toMatchObject({ place: { step: 'payment' }, refusal: expect.stringMatching(/don’t pay again/) });
   await choose(desk, 'COD');
   await desk.order();
   expect(desk.dismiss).toHaveBeenCalledWith(expect.objectContaining({ completed: true }));
@@ -134,10 +137,10 @@ test('who chooses how to pay after another device has changed his bag reads that
   const page = () => ({ checkout: desk.tools.read(), goTo, tools: desk.tools }) as unknown as CheckoutPage;
   const { result, rerender } = await renderHook(() => usePaymentChoice(page()));
   await merakDataSource.cart.addCartItem({ variantCode: '10037000602830', quantity: 1 });
-  await act(() => result.current.take({ mode: 'COD' }));
+  await act(() => result.current.goOn({ mode: 'COD' }));
   expect(result.current.message).toMatch(/has changed/);
   await rerender({});
-  await act(() => result.current.take({ mode: 'COD' }));
+  await act(() => result.current.goOn({ mode: 'COD' }));
   expect(goTo).toHaveBeenCalledWith({ step: 'overview' });
   await desk.order();
   expect(desk.dismiss).toHaveBeenCalledWith(expect.objectContaining({ completed: true }));

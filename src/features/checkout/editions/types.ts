@@ -42,8 +42,12 @@ export type CheckoutEdition = {
   /** In front of the mark on Apple's button, where it says something of its own. */
   applePayTitle?: TextKey;
 
+  /** Without the codes that were used, and what the shop says of the way of delivery. */
+  hasShortSummary?: boolean;
   /** Whether the address exists, so that a store may send to it. 'ask': the address service knows. */
   isAddressSure: (checkout: Checkout) => boolean | 'ask';
+  /** Its stores don't send everywhere. */
+  refusesPostalCodes?: boolean;
   /** The edition's own flow: they want to know different things. Nothing without a delivery address. */
   reserve: (dispatch: Dispatch, checkout: Checkout, avsVerified: boolean) => Promise<ReservationDetails | undefined>;
   /** After every attempt to reserve, also a failed one. */
@@ -57,6 +61,8 @@ export type CheckoutEdition = {
   /** Nothing is missing but perhaps the payment, which its own way knows. */
   isComplete: (checkout: Checkout) => boolean;
   payments: Payments;
+  /** What the payment step says otherwise. `defaults` stands above the ways that are chosen by themselves. */
+  paymentTexts?: Record<'title' | 'button' | 'defaults', TextKey>;
   /** Tells the analytics service of the order. `checkout` is as it was when the order began. */
   trackOrder: (order: PlacedOrder, checkout: Checkout) => unknown;
   /** After this failure of an order the popup closes, and the bag tells why. */

@@ -8,7 +8,7 @@ import { openDesk } from '../page/testing';
 import { wayOf } from '../payments/types';
 import { vkePayments } from '../payments/vke';
 
-jest.mock('@/ui/popups', () => ({ ...jest.requireActual('@/ui/popups'), showConfirmPopup: async () => true }));
+jest.mock('@/ui/popups', () => ({ ...jest.requireActual('@/ui/popups'), showChoicePopup: async () => true }));
 
 const { dispatch, getState, log, next, reset } = withStore('vke_local');
 const bag = () => getState().cart;

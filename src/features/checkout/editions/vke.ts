@@ -1,6 +1,7 @@
 import { PaymentMode } from '@/commerce/payment';
 import { ignore } from '@/core/ignore';
 import { vkeDataSource } from '@/data';
+import { trKeys } from '@/i18n';
 import type { PaymentInfo } from '@/records/payment';
 import { actionCreators, getState, vkeFlows } from '@/store';
 import { trackOrderConfirmation } from '@/store/checkoutEvents';
@@ -40,11 +41,13 @@ export const vke: CheckoutEdition = {
   },
   rows: (checkout) => rowsOf(checkout, wayOf(vkePayments, checkout.paymentMode).isReady(checkout)),
   itemCount: ({ cart: { totalUnitCount } }) => totalUnitCount,
+  hasShortSummary: true,
 
   isAddressSure({ cart: { deliveryAddress }, shop }) {
     if (deliveryAddress?.cnC) return true;
     return shop.isSfsEligible && shop.avsFlag ? 'ask' : false;
   },
+  refusesPostalCodes: true,
   async reserve(dispatch, { cart: { allocatedOrderNumber, deliveryAddress }, entries }, avsVerified) {
     if (!deliveryAddress) return undefined;
     return cart.reserveItems(dispatch, { allocatedOrderNumber, entries, avsVerified, isESW: false });
@@ -61,6 +64,11 @@ export const vke: CheckoutEdition = {
   isReserved,
   isComplete,
   payments: vkePayments,
+  paymentTexts: {
+    title: trKeys.Checkout.PAYMENT_OPTIONS,
+    button: trKeys.Checkout.USE_THIS_PAYMENT,
+    defaults: trKeys.PaymentMethods.DEFAULT_CHECKOUT_PAYMENT,
+  },
   trackOrder: (order, { user }) => trackOrderConfirmation(order, user.uid ?? ''),
   closesAfter: ({ errorType }) => errorType === 'CartNotFound',
 };

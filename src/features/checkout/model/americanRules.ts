@@ -35,11 +35,15 @@ export function isReserved(checkout: Checkout) {
 
 const bringsAddress = (mode: string) => mode === PaymentMode.apple || mode === PaymentMode.googlePay;
 
-/** What is ordered ahead, or sent by a store, does not go every way: nobody pays for a faster one that he does not get. */
+/**
+ * What is ordered ahead, or sent by a store, does not go every way: nobody pays for a faster one that he does not get.
+ * Where the shop offers no other, he can order all the same.
+ */
 const isTooFast = (checkout: Checkout) =>
   Boolean(checkout.cart.deliveryMode) &&
   !checkout.paypalExpress &&
-  !americanDelivery.isValid(checkout.cart.deliveryMode, checkout);
+  !americanDelivery.isValid(checkout.cart.deliveryMode, checkout) &&
+  checkout.deliveryModes.some((mode) => americanDelivery.isValid(mode, checkout));
 
 function isDeliveryKnown(checkout: Checkout) {
   const { cart, cartType, entries } = checkout;

@@ -22,8 +22,7 @@ export function priceOf(tr: Texts, { deliveryCost }: DeliveryMode) {
 export function arrivalOf(tr: Texts, { dateOf, isOrderedAhead }: DeliveryRules, mode: DeliveryMode, bag: Checkout) {
   if (isOrderedAhead?.(bag))
     return mode.description && tr.string(texts.EST_DATE_PRE_BACK_ORDER, { days: mode.description.toLowerCase() });
-  // Some shops only say how many days it takes.
-  if (!dateOf) return mode.description;
+  if (!dateOf) return undefined;
   // A day stays with its month where the line ends.
   const date = dateOf(tr, mode, bag).replace(/ (?=\S+$)/, '\u00a0');
   return date && tr.string(texts.EST_DATE) + date;

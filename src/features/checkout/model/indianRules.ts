@@ -7,13 +7,14 @@ import type { Address } from '@/records/address';
 import { indianDelivery } from '../editions/delivery';
 import type { Row } from '../editions/types';
 import type { Checkout } from './checkout';
+import { chosenMode } from './deliveryTexts';
 import { isSetAside } from './reservation';
 
 const isDeliverable = ({ deliveryAddress }: Checkout['cart']) =>
   isValidAddress(deliveryAddress) && Boolean(deliveryAddress?.full_name);
 
 export const isComplete = (checkout: Checkout) =>
-  isSetAside(checkout) && isDeliverable(checkout.cart) && indianDelivery.isValid(checkout.cart.deliveryMode, checkout);
+  isSetAside(checkout) && isDeliverable(checkout.cart) && Boolean(checkout.cart.deliveryMode?.code);
 
 /** More than a courier takes in cash. */
 export const isTooMuchCash = ({ cart, shop }: Pick<Checkout, 'cart' | 'shop'>) =>
@@ -25,7 +26,7 @@ export const rowsOf = (checkout: Checkout): Row[] => [
   { name: 'shipping', missing: isDeliverable(checkout.cart) ? undefined : PROVIDE_SHIPPING },
   {
     name: 'delivery',
-    missing: indianDelivery.isValid(checkout.cart.deliveryMode, checkout) ? undefined : SELECT_DELIVERY,
+    missing: indianDelivery.isValid(chosenMode(checkout), checkout) ? undefined : SELECT_DELIVERY,
   },
   { name: 'payment', missing: checkout.paymentMode === PaymentMode.empty ? PROVIDE_PAYMENT : undefined },
   { name: 'summary' },

@@ -19,7 +19,7 @@ test('the wrap and a gift card have lines of their own, and the total is what is
         entries: [{ product: {} }, { entryNumber: 995, product: { price: money(5) } }],
         hasGiftWrapEntry: true,
         subTotal: money(60),
-        deliveryMode: { deliveryCost: money(15) },
+        deliveryCost: money(15),
         totalTax: money(4),
         totalPriceWithTax: money(84),
         additionalPaymentInfos: [{ maskedNumber: '****0025', appliedAmount: money(25) }],
@@ -29,10 +29,10 @@ test('the wrap and a gift card have lines of their own, and the total is what is
   });
   expect(amountsToPay(checkout, tr).map(({ line, value }) => [line, value])).toEqual([
     ['subtotal', '$60.00'],
-    ['giftWrap', '$5.00'],
-    ['shipping', '$15.00'],
-    ['tax', '$4.00'],
     ['giftCard', '-$25.00'],
+    ['shipping', '$15.00'],
+    ['giftWrap', '$5.00'],
+    ['tax', '$4.00'],
     ['total', '$59.00'],
   ]);
 });
@@ -41,7 +41,6 @@ test('codes are listed once, and only what is sent is shown', () => {
   const appliedVouchers = [
     { code: 'SAVE10', voucherCode: 'a', coupon_item_id: '1' },
     { code: 'SAVE10', voucherCode: 'b', coupon_item_id: '1' },
-    { code: 'COINS', voucherCode: 'c', voucherType: 'LOYALTY' },
   ];
   const gift = { product: { code: '2' }, freeGift: true, fulfilled: true };
   const entries = [{ product: { code: '1' } }, { ...gift, fulfilled: false }, gift];

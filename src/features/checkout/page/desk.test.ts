@@ -450,10 +450,10 @@ test('an order that nobody could tell of is confirmed by the next press, which o
   const desk = await openDesk(dispatch);
   await next([
     { route: 'POST *token/authorization', loseAnswer: true },
-    { route: 'GET */orders/*', status: 502, times: 3 },
+    { route: 'GET */orders/*', status: 502 },
   ]);
   await desk.order({ cvNumber: '123' });
-  expect(desk.view().refusal).toMatch(/last payment/);
+  expect(desk.view().refusal).toMatch(/your payment went through/);
   const { allocatedOrderNumber } = bag();
   await desk.order({ cvNumber: '123' });
   expect(desk.dismiss.mock.calls).toEqual([

@@ -8,6 +8,9 @@ import { readCheckout } from '../model/checkout';
 import { enterCard } from '../payments/vka/cards';
 import { openDesk } from './testing';
 
+// He knows that he has agreed to nothing else.
+jest.mock('@/ui/popups', () => ({ ...jest.requireActual('@/ui/popups'), showChoicePopup: async () => false }));
+
 const { dispatch, getState, next, reset } = withStore();
 const { cart, giftCard, orderHistory } = chainActionCreators();
 const shirt = '10037000602830';
@@ -94,12 +97,12 @@ test(`of ${rounds} orders with all kinds of faults each is placed once and confi
     const desk = await openDesk(dispatch);
     await ways[way].choose();
     if (way !== 'newCC') actionCreators.cart.selectPaymentMode(dispatch, way);
-    const { guid = '', entries: wanted } = getState().cart.data;
+    const { allocatedOrderNumber: code = '', guid, entries: wanted } = getState().cart.data;
     await next({ route: `* *${ways[way].call}`, ...faults[fault] });
     const secret = way === 'express' ? { cvNumber: '123' } : undefined;
     await Promise.all(Array.from({ length: pick([1, 2, 3]) }, () => desk.order(secret)));
 
-    const placed = await vellsDataSource.order.fetchOrder({ code: guid }).catch(() => undefined);
+    const placed = await vellsDataSource.order.fetchOrder({ code }).catch(() => undefined);
     const confirmed = desk.dismiss.mock.calls.map(([{ completed, value }]) => completed && value.order.code);
     if (placed) {
       known += 1;

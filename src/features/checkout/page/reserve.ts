@@ -1,7 +1,6 @@
 import { createAndLogVellsError, isAnswerLost } from '@/core/errors';
-import { actionCreators, type Dispatch } from '@/store';
+import { actionCreators, chainActionCreators, type Dispatch } from '@/store';
 import { trackCheckoutError } from '@/store/checkoutEvents';
-import { isVerified } from '@/store/flows/wallet';
 import { checkoutEdition } from '../editions';
 import type { Checkout } from '../model/checkout';
 import { whyNoStoreSends } from '../model/storeDelivery';
@@ -24,7 +23,7 @@ function giveUp(dispatch: Dispatch, error: unknown): never {
 }
 
 async function reserveOnce(dispatch: Dispatch, checkout: Checkout) {
-  const { isAddressSure, reserve, afterReserving } = checkoutEdition();
+  const { isAddressSure, refusesPostalCodes = false, reserve, afterReserving } = checkoutEdition();
   const { deliveryAddress } = checkout.cart;
   const answer = isAddressSure(checkout);
   let failure: unknown;
@@ -32,13 +31,18 @@ async function reserveOnce(dispatch: Dispatch, checkout: Checkout) {
   const isSure =
     answer === 'ask'
       ? Boolean(deliveryAddress?.line1) &&
-        (await isVerified(dispatch, deliveryAddress ?? {}).catch((error) => {
-          failure = error;
-          return false;
-        }))
+        (await chainActionCreators()
+          .addresses.verifyAddress(dispatch, deliveryAddress ?? {})
+          .then(
+            ({ avsVerified }) => avsVerified,
+            (error) => {
+              failure = error;
+              return false;
+            },
+          ))
       : answer;
   try {
-    const reason = whyNoStoreSends(checkout, isSure);
+    const reason = whyNoStoreSends(checkout, isSure, !refusesPostalCodes);
     // Nor is it wrong: nobody should look for a fault in it.
     if (reason === 'UnverifiedAddress' && isAnswerLost(failure)) giveUp(dispatch, failure);
     if (reason) refuse(dispatch, checkout, reason);

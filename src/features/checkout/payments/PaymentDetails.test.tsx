@@ -94,6 +94,16 @@ test('who has chosen already, and types in his card or orders, is not told that 
   showModal.mockRestore();
 });
 
+test('who has agreed with PayPal is not led to its pages again when he goes on', async () => {
+  const take = jest.fn();
+  const paypal: PaymentWay = { isTakenAtOnce: true, take, isReady: () => true, place: async () => undefined };
+  const lines = () => [{ mode: PaymentMode.paypal }];
+  const { goTo, goOn } = await draw({ lines, ways: { other: paypal } }, { paymentMode: PaymentMode.paypal });
+  await goOn();
+  await waitFor(() => expect(goTo).toHaveBeenCalledWith({ step: 'overview' }));
+  expect(take).not.toHaveBeenCalled();
+});
+
 test('who waits for Afterpay asks for its page once, and can still pay otherwise', async () => {
   const take = jest.fn(({ dispatch }) => {
     actionCreators.user.afterPayCreateOrder.start(dispatch);

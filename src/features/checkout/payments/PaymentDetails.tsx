@@ -53,8 +53,8 @@ export function PaymentDetailsContainer({ page }: StepProps<'payment'>) {
   );
   const { checkout, goTo, tools } = page;
   const choice = usePaymentChoice(page);
-  const { lines, chosen, choose, take, takeGiftCard, changeGiftCard, isTaking, message } = choice;
-  const { payments } = checkoutEdition();
+  const { lines, chosen, choose, goOn: take, takeGiftCard, changeGiftCard, isTaking, message } = choice;
+  const { payments, paymentTexts } = checkoutEdition();
   const { billing, Notes, refresh, takesGiftCards } = payments;
   const needsBilling = chosen && wayOf(payments, chosen.mode).needsBilling;
   const billingForm = useRef<Billing>(null);
@@ -81,7 +81,7 @@ export function PaymentDetailsContainer({ page }: StepProps<'payment'>) {
 
   return (
     <PopupStep
-      title={tr.string(texts.PAYMENT)}
+      title={tr.string(paymentTexts?.title ?? texts.PAYMENT)}
       titleId={ids.PaymentOptions}
       backId={ids.Minus}
       onBack={() => goTo({ step: 'overview' })}
@@ -92,7 +92,7 @@ export function PaymentDetailsContainer({ page }: StepProps<'payment'>) {
           {message && <ErrorLabel error={{ uiMessage: message }} />}
           <CTAButton
             preset={CTAButtonPreset.primary}
-            title={tr.string(texts.USE_THIS_PAYMENT_OPTION)}
+            title={tr.string(paymentTexts?.button ?? texts.USE_THIS_PAYMENT_OPTION)}
             automationId={ids.UsePaymentOptionButton}
             disabled={!isPaid && !chosen}
             loading={isBusy || isTaking}
@@ -116,6 +116,11 @@ export function PaymentDetailsContainer({ page }: StepProps<'payment'>) {
       {isFetching && !isPaid && <ActivityIndicator color={palette.activityIndicatorGrey} style={styles.wait} />}
       {!isFetching && !isPaid && (
         <View testID={ids.PaymentOptionGroup}>
+          {paymentTexts && lines[0]?.line.isDefault && (
+            <Text role="heading" style={CheckoutStyles.textPrimary} testID={ids.DefaultPaymentText}>
+              {tr.string(paymentTexts.defaults)}
+            </Text>
+          )}
           {lines.map(({ line, key, isChosen }) => (
             <PaymentLine
               key={key}

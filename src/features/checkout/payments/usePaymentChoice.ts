@@ -64,6 +64,10 @@ export function usePaymentChoice({ checkout, goTo, refusal, tools }: CheckoutPag
     else if (taken) goTo(taken);
   }
 
+  /** PayPal's pages were seen when it was tapped. */
+  const goOn = (line: Line) =>
+    line.mode === PaymentMode.paypal && isCurrent(line, checkout) ? finish(line.mode) : take(line);
+
   async function choose(line: Line) {
     const { choose: open, isTakenAtOnce } = wayOf(payments, line.mode);
     const { isLast } = decide();
@@ -95,7 +99,7 @@ export function usePaymentChoice({ checkout, goTo, refusal, tools }: CheckoutPag
     lines: lines.map((line) => ({ line, key: keyOf(line), isChosen: line === chosen })),
     chosen,
     choose,
-    take,
+    goOn,
     /** Nothing is left to pay. */
     takeGiftCard: () => finish(PaymentMode.giftcard),
     checkGiftCard,

@@ -117,22 +117,19 @@ export function DeliveryDetailsContainer({ page }: StepProps<'delivery'>) {
   );
 }
 
-/** The row that leads there. It also says when the parcel comes: nobody should order without knowing that. */
+/** The row that leads there. */
 export function DeliveryOverviewContainer({ page: { checkout, goTo }, disabled }: RowProps) {
   const tr = useTr();
   const { delivery } = checkoutEdition();
   const mode = chosenMode(checkout);
-  const lines =
+  const chosen =
     mode && delivery.isValid(mode, checkout)
-      ? [
-          `${mode.name} - ${isFreeForMembers(mode, checkout) ? tr.string(texts.FREE) : priceOf(tr, mode)}`,
-          arrivalOf(tr, delivery, mode, checkout),
-        ]
-      : [tr.string(texts.SELECT_DELIVERY)];
+      ? `${mode.name} - ${isFreeForMembers(mode, checkout) ? tr.string(texts.FREE) : priceOf(tr, mode)}`
+      : tr.string(texts.SELECT_DELIVERY);
   return (
     <SectionRow
       title={tr.string(texts.DELIVERY)}
-      lines={lines}
+      lines={[chosen]}
       disabled={disabled}
       automationId={automation.id.Checkout.DeliveryContainer}
       onPress={() => goTo({ step: 'delivery' })}

@@ -57,7 +57,7 @@ const walletNames: Partial<Record<string, TextKey>> = {
 /** Where the parcel goes, how, and when it comes. */
 function Parcel({ checkout }: { checkout: Checkout }) {
   const tr = useTr();
-  const { delivery } = checkoutEdition();
+  const { delivery, hasShortSummary } = checkoutEdition();
   const { cart, paymentMode } = checkout;
   const { deliveryAddress } = cart;
   const wallet = walletNames[paymentMode];
@@ -79,8 +79,8 @@ function Parcel({ checkout }: { checkout: Checkout }) {
         <Section label={tr.string(OrderConfirmation.DELIVERY_METHOD)}>
           <Lines
             lines={[
-              mode.description ? `${mode.name} (${mode.description})` : mode.name,
               priceOf(tr, mode),
+              hasShortSummary || !mode.description ? mode.name : `${mode.name} (${mode.description})`,
               date ? tr.string(texts.EST_DELIVERY_DATE) + date : undefined,
               checkout.paypalExpress ? tr.string(texts.PAYPAL_EXPRESS_NOTES) : undefined,
             ]}
@@ -197,7 +197,7 @@ function Payment({ checkout }: { checkout: Checkout }) {
 function Promotions({ checkout }: { checkout: Checkout }) {
   const tr = useTr();
   const hasPromotionCards = useAppSelector(({ baseStore }) => isPromoV2Enabled(baseStore.data.features));
-  const codes = hasPromotionCards ? [] : promoCodes(checkout);
+  const codes = hasPromotionCards || checkoutEdition().hasShortSummary ? [] : promoCodes(checkout);
   if (codes.length === 0) return null;
   return (
     <Section label={tr.string(OrderConfirmation.PROMO_CODE)}>

@@ -1,5 +1,5 @@
 import { type ComponentType, createElement } from 'react';
-import { totalText } from '@/features/bag';
+import { textToPay } from '@/features/bag';
 import { DeliveryEGCOverviewContainer } from '@/features/gift-cards';
 import { trKeys, useTr } from '@/i18n';
 import { automation } from '@/ui/automation';
@@ -21,7 +21,7 @@ function SummaryOverviewContainer({ page: { checkout, goTo }, disabled }: RowPro
   return (
     <SectionRow
       title={tr.string(trKeys.Checkout.PURCHASE_SUMMARY)}
-      lines={[cart.totalPriceWithTaxMinusGiftCard?.formattedValue || totalText(cart)]}
+      lines={[textToPay(cart)]}
       disabled={disabled}
       automationId={automation.id.Checkout.PurchaseSummaryContainer}
       onPress={() => goTo({ step: 'summary' })}

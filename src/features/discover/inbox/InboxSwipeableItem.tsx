@@ -3,6 +3,7 @@ import { navShowModal, waitHere } from '@/core/navigation';
 import { useOnlyOnce } from '@/core/waiting';
 import type { InboxMessage } from '@/data/contentCards';
 import { palette, typography } from '@/design/theme';
+import { isVka } from '@/env';
 import { trKeys, useTr } from '@/i18n';
 import { Image, StyleSheet, Text, View } from '@/platform/ui';
 import { chainActionCreators, useAppDispatch } from '@/store';
@@ -21,7 +22,7 @@ export function InboxSwipeableItem({ message, index }: { message: InboxMessage; 
 
   async function read() {
     const isWaiting = waitHere();
-    if (!viewed) await chainActionCreators().braze.setReadMessage(dispatch, id);
+    await chainActionCreators().braze.setReadMessage(dispatch, id);
     if (!extras.ctaURL || !isWaiting()) return;
     trackInboxContentScreenView(title);
     navShowModal({ name: 'InboxItemScreen', passProps: { message } }).catch(() => {});
@@ -58,7 +59,7 @@ export function InboxSwipeableItem({ message, index }: { message: InboxMessage; 
           style={styles.texts}
           onPress={open}
         >
-          <Text style={styles.title}>{title}</Text>
+          <Text style={[typography.header5, !isVka && styles.bold]}>{title}</Text>
           <Text numberOfLines={2} style={typography.meta}>
             {subtitle}
           </Text>
@@ -82,5 +83,5 @@ const styles = StyleSheet.create({
   read: { backgroundColor: palette.white },
   picture: { width: 96, height: 96, backgroundColor: palette.skeletonGrey },
   texts: { flex: 1, minHeight: 96, justifyContent: 'center' },
-  title: { ...typography.header5, fontWeight: 'bold' },
+  bold: { fontWeight: 'bold' },
 });

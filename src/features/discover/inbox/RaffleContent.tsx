@@ -2,7 +2,6 @@ import { useEffect, useState } from 'react';
 import { isAnswerLost, isOwnChoice } from '@/core/errors';
 import { ignore } from '@/core/ignore';
 import { vkeDataSource } from '@/data';
-import { paymentsFor, type RaffleEntry } from '@/data/vke/loyalty';
 import { palette, typography } from '@/design/theme';
 import { type TextKey, trKeys, useTr } from '@/i18n';
 import { StyleSheet, Text, View } from '@/platform/ui';
@@ -11,7 +10,7 @@ import { type Dispatch, useAppDispatch, useAppSelector, vkeFlows } from '@/store
 import { automation } from '@/ui/automation';
 import { CTAButton, CTAButtonPreset } from '@/ui/controls';
 import { type Entries, useEntry } from '../useEntry';
-import { costOf, entryUnderWay, isCorrect, isEntered, type RaffleBenefit } from './raffle';
+import { costOf, isCorrect, isEntered, type RaffleBenefit } from './raffle';
 import { SimpleRadioGroup } from './SimpleRadioGroup';
 
 const ids = automation.id.GoldLoopBenefitsScreen;
@@ -61,26 +60,17 @@ export function RaffleContent({ benefit }: { benefit: RaffleBenefit }) {
   const cost = transactions && costOf(transactions, benefitId);
   const texts = trKeys.Raffles;
 
-  /** Nothing where nobody could tell later whether it was paid. */
-  async function newEntry(): Promise<RaffleEntry | undefined> {
-    const given = question && isCorrect(question, answer) ? 'Y' : 'N';
-    const payments = transactions && paymentsFor(transactions, benefitId).length;
-    const coins = balance ?? (await readBalance(dispatch));
-    if (coins === undefined) return undefined;
-    return { answer: given, benefitName, balance: coins, benefitId, transactions: transactions?.length, payments };
-  }
-
   async function send(): Promise<Outcome> {
-    const underWay = entryUnderWay(key);
-    const unsure = await underWay.get();
-    const entry = unsure ?? (await newEntry());
-    if (!entry) return 'failed';
-    await underWay.set(entry).catch(ignore);
-    const outcome = await vkeDataSource.user.raffleEntrySweepstakes(entry, { isRepeated: !!unsure }).then(
-      (reply): Outcome => (isEntered(reply, benefitName) ? 'entered' : 'failed'),
-      (error: unknown): Outcome => (isUnsure(error) ? 'unsure' : 'failed'),
-    );
-    if (outcome !== 'unsure') await underWay.remove().catch(ignore);
+    const given = question && isCorrect(question, answer) ? 'Y' : 'N';
+    const coins = balance ?? (await readBalance(dispatch));
+    // Nobody could tell later whether it was paid.
+    if (coins === undefined) return 'failed';
+    const outcome = await vkeDataSource.user
+      .raffleEntrySweepstakes({ answer: given, benefitName, balance: coins })
+      .then(
+        (reply): Outcome => (isEntered(reply, benefitName) ? 'entered' : 'failed'),
+        (error: unknown): Outcome => (isUnsure(error) ? 'unsure' : 'failed'),
+      );
     // The entry has cost coins.
     readCoins(dispatch, setTransactions);
     return outcome;

@@ -128,7 +128,6 @@ function openRaffle(state = {}, offered: object = benefit) {
     { state: { ...coins, ...state } },
   );
 }
-const notes = async () => JSON.stringify(await kv.many(await kv.keys()));
 
 async function takePart(state = {}) {
   await openRaffle(state);
@@ -137,8 +136,6 @@ async function takePart(state = {}) {
   await fireEvent.press(screen.getByRole('button', { name: 'send' }));
 }
 
-beforeEach(() => kv.clear());
-
 test('a raffle asks its question, and a refused entry can be tried again', async () => {
   const enter = jest.spyOn(vkeDataSource.user, 'raffleEntrySweepstakes');
   enter.mockRejectedValueOnce(new Error('Refused')).mockResolvedValue([{ denim: 'SUCCESS' }]);
@@ -146,7 +143,7 @@ test('a raffle asks its question, and a refused entry can be tried again', async
   await fireEvent.press(await screen.findByRole('button', { name: 'try again' }));
   await fireEvent.press(screen.getByRole('button', { name: 'send' }));
   expect(await screen.findByText('Good luck')).toBeTruthy();
-  expect(enter).toHaveBeenLastCalledWith({ answer: 'Y', benefitName: 'denim', balance: 710 }, { isRepeated: false });
+  expect(enter).toHaveBeenLastCalledWith({ answer: 'Y', benefitName: 'denim', balance: 710 });
   enter.mockRestore();
 });
 
@@ -170,32 +167,13 @@ test('who closes a raffle while his entry is on its way finds it there, and pays
   const enter = jest.spyOn(vkeDataSource.user, 'raffleEntrySweepstakes').mockReturnValue(reply);
   await takePart();
   await waitFor(() => expect(enter).toHaveBeenCalled());
-  // The phone may end the app now: its next run needs to know what was sent.
-  expect(await notes()).toContain('denim');
   await screen.unmount();
   await openRaffle();
   await fireEvent.press(await screen.findByRole('button', { name: 'enter' }));
   expect(screen.queryByRole('radio')).toBeNull();
   await act(async () => answer([{ denim: 'SUCCESS' }]));
   expect(await screen.findByText('Good luck')).toBeTruthy();
-  expect(await notes()).not.toContain('denim');
   expect(enter).toHaveBeenCalledTimes(1);
-  enter.mockRestore();
-});
-
-test('who comes back when the connection does asks for the same entry, though it has taken his coins by now', async () => {
-  const enter = jest.spyOn(vkeDataSource.user, 'raffleEntrySweepstakes').mockResolvedValue([{ denim: 'SUCCESS' }]);
-  enter.mockRejectedValueOnce(createAndLogVellsError({ errorType: 'OutcomeUnknown' }));
-  for (const [totalPoints, message] of [
-    [710, /come back in a moment/],
-    [660, 'Good luck'],
-  ] as const) {
-    await takePart({ user: { data: { customerId: 'ella' } }, memberDetails: { data: { totalPoints } } });
-    await screen.findByText(message);
-    await screen.unmount();
-  }
-  const entry = { answer: 'Y', benefitName: 'denim', balance: 710 };
-  expect(enter.mock.calls).toEqual([false, true].map((isRepeated) => [entry, { isRepeated }]));
   enter.mockRestore();
 });
 

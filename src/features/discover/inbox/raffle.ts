@@ -1,6 +1,4 @@
 import { isRecord } from '@/core/isRecord';
-import { storedData } from '@/core/storage';
-import { paymentsFor, type RaffleEntry } from '@/data/vke/loyalty';
 import type { PointsTransaction } from '@/records/europe';
 import type { Raffle, RaffleQuestion } from '@/records/loyalty';
 
@@ -21,16 +19,7 @@ export const isEntered = (reply: unknown, name: string): boolean =>
 
 /** In coins, as far as the member's transactions tell. */
 export const costOf = (transactions: readonly PointsTransaction[], benefitId?: string): number =>
-  paymentsFor(transactions, benefitId).at(-1)?.benefit?.pointsFixed ?? 0;
+  transactions.findLast(({ benefit }) => benefit && benefit.id === benefitId)?.benefit.pointsFixed ?? 0;
 
 export const isCorrect = ({ answer_text = [], correct_answer = '' }: RaffleQuestion, answer?: string): boolean =>
   answer !== undefined && answer_text.indexOf(answer) === Number.parseInt(correct_answer, 10) - 1;
-
-const isEntry = (data: unknown): data is RaffleEntry =>
-  isRecord(data) && typeof data.benefitName === 'string' && typeof data.answer === 'string';
-
-/**
- * An entry that was sent, until its outcome is known. Sent again just as it was, coins included, it is not paid twice. The
- * phone may end the app at any time, and the member may sign out.
- */
-export const entryUnderWay = (key: string) => storedData(`raffle_entry_${key}`, isEntry);

@@ -11,7 +11,7 @@ type Props = StyledScreenProps &
 
 function WebPage({ componentId, setComponentId, ...props }: Props) {
   useEffect(() => setComponentId?.(componentId));
-  const { url, html, js, onNavStateChange, successAnalytics, enableBackButton, postOnLoad, isFullScreen } = props;
+  const { url, html, js, onNavStateChange, successAnalytics, enableBackButton, postOnLoad } = props;
   return (
     <ScreenWrapper>
       <WebViewWithActivity
@@ -22,7 +22,6 @@ function WebPage({ componentId, setComponentId, ...props }: Props) {
         successAnalytics={successAnalytics}
         enableBackButton={enableBackButton}
         postOnLoad={postOnLoad}
-        isFullScreen={isFullScreen}
       />
     </ScreenWrapper>
   );

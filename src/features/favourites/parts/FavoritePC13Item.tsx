@@ -29,7 +29,7 @@ const texts = trKeys.Favorites;
 export function FavoritePC13Item({ itemIndex = 0, componentId, product, hasRunOut, isCounting, addToCart }: Props) {
   const tr = useTr();
   const { code, name, baseOptions } = product;
-  const { isNotified, isBusy, remind } = useNotice(code, hasRunOut);
+  const { isNotified, isBusy, remind } = useNotice(componentId, code, hasRunOut);
   const [isAdding, setIsAdding] = useState(false);
   const size = baseOptions?.[0]?.selected?.displaySizeDescription;
 

@@ -1,6 +1,5 @@
 import type { ReactNode } from 'react';
 import { palette } from '@/design/theme';
-import { QrCode } from '@/platform/drawing';
 import { Image, type ImageSourcePropType, type StyleProp, StyleSheet, View, type ViewStyle } from '@/platform/ui';
 import { Barcode } from '@/ui/barcode';
 import type { MemberCode } from './useMemberCode';
@@ -29,32 +28,24 @@ const Strip = ({ children }: { children: ReactNode }) => (
 );
 
 function Code({ memberCode, barcodeValue }: Pick<Props, 'memberCode' | 'barcodeValue'>) {
-  const picture = memberCode?.picture;
-  if (memberCode?.kind === 'EMAIL')
+  if (!memberCode)
+    return barcodeValue ? (
+      <Strip>
+        <Barcode value={barcodeValue} height={40} room={barsLength} />
+      </Strip>
+    ) : null;
+  const { kind, picture } = memberCode;
+  if (!picture) return null;
+  const source = { uri: picture };
+  if (kind === 'EMAIL')
     return (
       <View style={styles.square}>
-        {picture ? (
-          <Image source={{ uri: picture }} accessibilityIgnoresInvertColors style={styles.squarePicture} />
-        ) : (
-          <QrCode value={memberCode.value} size={squareSize} />
-        )}
+        <Image source={source} accessibilityIgnoresInvertColors style={styles.squarePicture} />
       </View>
     );
-  if (picture)
-    return (
-      <Strip>
-        <Image
-          source={{ uri: picture }}
-          resizeMode="stretch"
-          accessibilityIgnoresInvertColors
-          style={styles.barsPicture}
-        />
-      </Strip>
-    );
-  const value = memberCode?.value ?? barcodeValue;
-  return value ? (
+  return kind === 'CRM_ID' ? (
     <Strip>
-      <Barcode value={value} height={40} room={barsLength} />
+      <Image source={source} resizeMode="stretch" accessibilityIgnoresInvertColors style={styles.barsPicture} />
     </Strip>
   ) : null;
 }
@@ -69,8 +60,6 @@ export const BackgroundBarcodeCard = ({ label, containerStyle, automationId, chi
     <Code {...card} />
   </View>
 );
-
-const squareSize = 96;
 
 const styles = StyleSheet.create({
   card: {
@@ -100,5 +89,5 @@ const styles = StyleSheet.create({
     borderRadius: 8,
     backgroundColor: palette.white,
   },
-  squarePicture: { width: squareSize, height: squareSize },
+  squarePicture: { width: 96, height: 96 },
 });

@@ -4,7 +4,6 @@ import { trKeys, useTr } from '@/i18n';
 import { ScrollView, StyleSheet, Text } from '@/platform/ui';
 import { useAppSelector } from '@/store';
 import { automation } from '@/ui/automation';
-import { useFullBrightness } from '@/ui/barcode';
 import { HeaderElementPresetCombo, ScreenTheme, ScreenWrapper, withScreenStyle } from '@/ui/screen';
 import { ProfileTabContainer } from './ProfileTab';
 import { RedeemInStoreVouchers } from './RedeemInStoreVouchers';
@@ -15,7 +14,6 @@ function MemberID() {
   const tr = useTr();
   const { firstName, lastName } = useAppSelector(({ user }) => user.data);
   const createdAt = useAppSelector(({ memberDetails }) => memberDetails?.data.createdAt);
-  useFullBrightness('Error fetching current brightness in <MemberID />');
   return (
     <ScreenWrapper style={styles.page}>
       <ScrollView showsVerticalScrollIndicator={false} contentContainerStyle={styles.content}>

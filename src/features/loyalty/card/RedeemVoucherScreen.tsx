@@ -5,7 +5,6 @@ import { ScrollView, StyleSheet, Text, View } from '@/platform/ui';
 import type { BaseStore } from '@/records/baseStore';
 import type { Benefit } from '@/records/europe';
 import { useAppSelector } from '@/store';
-import { useFullBrightness } from '@/ui/barcode';
 import { ScreenTheme, ScreenWrapper, type StyledScreenProps, withScreenStyle } from '@/ui/screen';
 import { ProfileTabContainer } from './ProfileTab';
 import { Voucher } from './Voucher';
@@ -18,7 +17,6 @@ function RedeemVoucherPopup({ voucher, currency }: Props) {
   const tr = useTr();
   const { firstName, lastName } = useAppSelector(({ user }) => user.data);
   const { minimumSpend, pointConversion, xstorePromoId } = voucher;
-  useFullBrightness('Error fetching current brightness in <RedeemVoucherPopup />');
   return (
     <ScreenWrapper>
       <ScrollView showsVerticalScrollIndicator={false} contentContainerStyle={styles.page}>

@@ -1,14 +1,13 @@
 import { useEffect, useState } from 'react';
+import { ignore } from '@/core/ignore';
 import { vkeDataSource } from '@/data';
 import { useAppSelector } from '@/store';
 
-/** By what the country's tills know a member: a number in bars, or an address in a square. */
-export type CodeKind = 'CRM_ID' | 'EMAIL';
-
 export type MemberCode = {
-  kind: CodeKind;
+  /** By what the country's tills know a member: "CRM_ID", a number in bars, or "EMAIL", an address in a square. */
+  kind: string;
   value: string;
-  /** As the programme draws it. Without one the phone draws the same value itself. */
+  /** As the programme draws it. The phone can't: tills read no other code. */
   picture?: string;
 };
 
@@ -17,24 +16,22 @@ export function useMemberCode(): MemberCode | undefined {
   const kind = useAppSelector(({ baseStore }) => baseStore.data.loyaltyConsumerId);
   const { uid = '', loyaltyID = '' } = useAppSelector(({ user }) => user.data);
   const value = kind === 'CRM_ID' ? loyaltyID : uid;
-  const isKnown = kind === 'CRM_ID' || kind === 'EMAIL';
   const [drawn, setDrawn] = useState<{ value: string; picture?: string }>();
 
   useEffect(() => {
-    if (!isKnown || !value) return;
+    if (!kind || !value) return;
     let isWanted = true;
-    const take = (picture?: string) => {
-      if (isWanted) setDrawn({ value, picture });
-    };
-    vkeDataSource.profile.postQRCodeApiFactory({ ...(kind === 'CRM_ID' && { mode: 'EAN8' }), value: [value] }).then(
-      ({ response }) => take(response?.[value] && `data:image/png;base64,${response[value]}`),
-      () => take(),
-    );
+    vkeDataSource.profile
+      .postQRCodeApiFactory({ ...(kind === 'CRM_ID' && { mode: 'EAN8' }), value: [value] })
+      .then(({ response }) => {
+        const picture = response?.[value] && `data:image/png;base64,${response[value]}`;
+        if (isWanted) setDrawn({ value, picture });
+      }, ignore);
     return () => {
       isWanted = false;
     };
-  }, [isKnown, kind, value]);
+  }, [kind, value]);
 
-  // Nobody waits at a till for the programme's picture, nor sees the one of whoever was here before.
-  return isKnown ? { kind, value, picture: drawn?.value === value ? drawn.picture : undefined } : undefined;
+  // Nobody sees the picture of whoever was here before.
+  return kind ? { kind, value, picture: drawn?.value === value ? drawn.picture : undefined } : undefined;
 }

@@ -12,6 +12,7 @@ const stages = stagesOf([
   voucher(500, 5),
   voucher(700, 7, '2027-06-01'),
   { id: 'priceless', endDate: '2099-12-31' },
+  { id: 'worthless', endDate: '2099-12-31', pointConversion: { pointsValue: 800 } as never },
   // Already the next year in most places.
   voucher(2500, 25, '2099-12-31T23:59:59-11:00'),
 ]);

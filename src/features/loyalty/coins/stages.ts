@@ -9,7 +9,9 @@ const isForGood = ({ endDate }: Benefit) => /^2099/.test(endDate);
 /** Vouchers that can be had for good, from the cheapest on. Offers for a while are no steps on the way. */
 export const stagesOf = (vouchers: Benefit[]): Stage[] =>
   sortBy(
-    vouchers.filter(isForGood).flatMap(({ pointConversion }) => pointConversion ?? []),
+    vouchers
+      .filter(isForGood)
+      .flatMap(({ pointConversion }) => (pointConversion?.monetaryValue ? pointConversion : [])),
     'pointsValue',
   );
 

@@ -4,7 +4,7 @@ import type { NavTransitionType } from '@/core/navigation';
 import { imgRes } from '@/design/resources';
 import { palette, typography } from '@/design/theme';
 import { trKeys } from '@/i18n';
-import { Image, type StyleProp, StyleSheet, Text, type TextStyle, View } from '@/platform/ui';
+import { Image, StyleSheet, Text, View } from '@/platform/ui';
 import { useAppSelector } from '@/store';
 import { automation } from '@/ui/automation';
 import { Ruler, RulerPreset } from '@/ui/controls';
@@ -41,13 +41,13 @@ const Bar = ({ componentId, navTransitionType, fullScreen }: ProfileHeaderProps 
   />
 );
 
-const Name = ({ firstName, lastName = '', email, style }: ProfileHeaderProps & { style?: StyleProp<TextStyle> }) =>
+const Name = ({ firstName, lastName = '', email }: ProfileHeaderProps) =>
   firstName ? (
-    <Text numberOfLines={2} style={[styles.name, style]} testID={ids.FirstName}>
+    <Text numberOfLines={2} style={styles.name} testID={ids.FirstName}>
       {`${firstName} ${lastName}`.trim()}
     </Text>
   ) : (
-    <Text numberOfLines={1} style={[styles.name, style]} testID={ids.Email}>
+    <Text numberOfLines={1} style={styles.name} testID={ids.Email}>
       {email}
     </Text>
   );
@@ -63,6 +63,12 @@ const PlainHeader = (props: ProfileHeaderProps) => (
   </View>
 );
 
+const NameLine = ({ text, testID }: { text?: string; testID: string }) => (
+  <Text numberOfLines={1} style={styles.smallName} testID={testID}>
+    {text}
+  </Text>
+);
+
 function GoldLoopHeader(props: ProfileHeaderProps) {
   const { componentId, firstName, lastName, loyaltyID } = props;
   const hasProgramme = useAppSelector(isLoyaltyEnabled);
@@ -74,7 +80,14 @@ function GoldLoopHeader(props: ProfileHeaderProps) {
       <View style={styles.shade}>
         <View style={styles.nameRow}>
           <View style={styles.nameRoom}>
-            <Name {...props} style={styles.smallName} />
+            {firstName ? (
+              <>
+                <NameLine text={firstName} testID={ids.FirstName} />
+                <NameLine text={lastName} testID={ids.LastName} />
+              </>
+            ) : (
+              <NameLine text={props.email} testID={ids.Email} />
+            )}
           </View>
           <View style={styles.memberID}>
             <MemberIDButton componentId={componentId} />
@@ -102,7 +115,7 @@ const styles = StyleSheet.create({
   names: { marginTop: 'auto', paddingHorizontal: 24 },
   name: { ...typography.header1, color: palette.white },
   /** Beside a button. */
-  smallName: { ...typography.header2, letterSpacing: 1, color: palette.white },
+  smallName: { ...typography.header2, letterSpacing: 1, color: palette.white, textTransform: 'uppercase' },
   shade: { marginTop: 16, backgroundColor: palette.transparentgray },
   nameRow: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', paddingHorizontal: 24, paddingVertical: 12 },
   /** Its icon stands above those of the other buttons where it has a line of its own. */

@@ -7,7 +7,9 @@ import {
   useOpenDetails,
 } from '@/features/orders';
 import { trKeys, useTr } from '@/i18n';
-import { useAppSelector } from '@/store';
+import { StyleSheet } from '@/platform/ui';
+import { ApiRequestStatus, requestResult, useAppSelector } from '@/store';
+import { Spinner } from '@/ui/controls';
 import { ProfileCard } from './ProfileCard';
 
 /** What the member has bought last, with the way to all that is known of it. */
@@ -16,7 +18,11 @@ export function RecentOrderCard({ componentId }: { componentId: string }) {
   const { orders, orderDetails } = useAppSelector(({ orderHistory }) => orderHistory.data);
   const openDetails = useOpenDetails(componentId);
   const [row] = joinOrders(orders, orderDetails as Details[] | undefined, ({ orderId }) => orderId);
-  if (!row) return null;
+  const isAwaited = useAppSelector((state) => {
+    const status = requestResult(state, 'orderHistory', 'fetchOrderHistory')?.status;
+    return status === ApiRequestStatus.Initial || status === ApiRequestStatus.Pending;
+  });
+  if (!row) return isAwaited ? <Spinner style={styles.place} /> : null;
 
   const { orderHistory, orderDetails: details, orderLineItems } = row;
   // Stores tell of a purchase itself what online orders have in their details.
@@ -47,3 +53,6 @@ export function RecentOrderCard({ componentId }: { componentId: string }) {
     </ProfileCard>
   );
 }
+
+/** As high as the card: somebody may be about to press what stands below it. */
+const styles = StyleSheet.create({ place: { height: 173 } });

@@ -1,14 +1,11 @@
 import { useEffect } from 'react';
-import { CART_TYPE, isGiftWrap } from '@/commerce/entries';
+import { CART_TYPE } from '@/commerce/entries';
 import { isSent } from '@/commerce/reservations';
-import { VellsClient } from '@/core/client';
-import { waitHere } from '@/core/navigation';
-import { orderIsTold } from '@/data/ledger';
+import { orderIsTold } from '@/data/openPayment';
 import { palette, typography } from '@/design/theme';
 import { edition } from '@/env';
 import { trKeys, useTr } from '@/i18n';
 import { ScrollView, StyleSheet, Text, View } from '@/platform/ui';
-import { useAppDispatch } from '@/store';
 import type { Confirmation } from '@/store/confirmation';
 import { automation } from '@/ui/automation';
 import { Ruler } from '@/ui/controls';
@@ -20,56 +17,59 @@ import { PurchaseDetail } from './parts/PurchaseDetail';
 import { ShippingInfoDetail } from './parts/ShippingInfo';
 import { Amounts, Payment, ShippingAddress } from './parts/Summary';
 import { ThankYou } from './parts/ThankYou';
-import { readMemberAgain } from './readMemberAgain';
 
-/** What happens next, as far as the edition's shop tells it. */
-function NextSteps(confirmation: Confirmation) {
-  const { cartType, order } = confirmation;
+/** Thanks for the order, and says what happens next, as far as the edition's shop tells it. */
+function Thanks(confirmation: Confirmation) {
+  const { cartType, emailID, order } = confirmation;
   const { showShippingOnOrderConfirmation: tellsDelivery } = edition();
+  const isByEmail = Boolean(order.entries?.[0]?.egiftCardExtraInfo);
   return (
-    <View style={styles.panel}>
-      {tellsDelivery && cartType !== CART_TYPE.BOPIS_ONLY && <ShippingInfoDetail order={order} />}
-      {tellsDelivery && cartType !== CART_TYPE.SHIP_ONLY && <PickupInfoDetail {...confirmation} />}
-      <PurchaseDetail />
-    </View>
+    <>
+      <Ruler />
+      <ThankYou order={order} emailID={emailID} />
+      {!isByEmail && (
+        <View style={styles.panel}>
+          {tellsDelivery && cartType !== CART_TYPE.BOPIS_ONLY && <ShippingInfoDetail order={order} />}
+          {tellsDelivery && cartType !== CART_TYPE.SHIP_ONLY && <PickupInfoDetail {...confirmation} />}
+          <PurchaseDetail />
+        </View>
+      )}
+    </>
   );
 }
 
-/** Thanks for the order, says what happens next, and shows once more what was ordered. */
+/** Shows once more what was ordered. */
+function Summary(confirmation: Confirmation) {
+  const { availableCoupons, order, reservationDetails } = confirmation;
+  const goods = order.entries?.filter((entry) => isSent(entry, reservationDetails?.reservationItems)) ?? [];
+  return (
+    <>
+      <Overview order={order} />
+      <OrderLines entries={goods} />
+      <ShippingAddress order={order} />
+      <DeliveryMethod {...confirmation} />
+      <Payment order={order} />
+      <Amounts order={order} availableCoupons={availableCoupons} />
+      <CoinsSpent {...confirmation} />
+    </>
+  );
+}
+
 export function OrderConfirmationDetails(confirmation: Confirmation) {
   const tr = useTr();
-  const dispatch = useAppDispatch();
-  const { availableCoupons, cartType, emailID, order, reservationDetails } = confirmation;
+  const { allocatedOrderNumber, code } = confirmation.order;
   const { showGeneralOrderConfirmation: isGeneral } = edition();
-  const goods = order.entries?.filter(
-    (entry) => !isGiftWrap(entry) && isSent(entry, reservationDetails?.reservationItems),
-  );
-  const isByEmail = Boolean(order.entries?.[0]?.egiftCardExtraInfo);
   useEffect(() => {
-    void orderIsTold(VellsClient.getInstance());
-    readMemberAgain(dispatch);
-    // The thanks is read first. Whoever has gone on by then is asked with his next order.
-    const isReading = waitHere();
-    const timer = setTimeout(() => isReading() && askForReview(), 2000);
-    return () => clearTimeout(timer);
-  }, [dispatch]);
+    void orderIsTold();
+    void askForReview();
+  }, []);
   return (
     <ScrollView style={styles.page} contentContainerStyle={styles.content}>
       <Text selectable style={styles.number} testID={automation.id.OrderConfirmationDetails.OrderNumber}>
         {tr.string(trKeys.OrderConfirmation.ORDER_NUMBER)}
-        <Text style={styles.copied}>{(isGeneral && order.code) || order.allocatedOrderNumber || order.code}</Text>
+        <Text style={styles.copied}>{(isGeneral && code) || allocatedOrderNumber || code}</Text>
       </Text>
-      <Ruler />
-      <ThankYou order={order} emailID={emailID} />
-      {!isGeneral && <Overview order={order} />}
-      {isGeneral && !isByEmail && <NextSteps {...confirmation} order={{ ...order, entries: goods }} />}
-      <OrderLines entries={goods ?? []} />
-      {/* A bag keeps its address when all that is left in it is fetched from a store. */}
-      {!isByEmail && cartType !== CART_TYPE.BOPIS_ONLY && <ShippingAddress order={order} />}
-      {!isGeneral && <DeliveryMethod {...confirmation} />}
-      <Payment order={order} />
-      <Amounts order={order} availableCoupons={availableCoupons} />
-      {!isGeneral && <CoinsSpent {...confirmation} />}
+      {isGeneral ? <Thanks {...confirmation} /> : <Summary {...confirmation} />}
     </ScrollView>
   );
 }

@@ -3,7 +3,6 @@ import { renderScreen } from '@/app/testing';
 import { runtime } from '@/core/runtime';
 import { enterEnvironment } from '@/env/testing';
 import { tr } from '@/i18n';
-import { back } from '@/platform/events';
 import { navigation } from '@/platform/navigation';
 import { stage } from '@/platform/stage';
 import { kv } from '@/platform/storage';
@@ -84,7 +83,6 @@ test.each([
 
 const store = { storeId: '12', displayName: 'Vell’s Soho', address: { phone: '555' }, geoPoint: { latitude: 40 } };
 const declined = { entryNumber: 990, freeGift: true, fulfilled: false, product: { name: 'Tote Bag' } };
-const wrap = { entryNumber: 995, product: { name: 'Gift Box' } };
 const gift = { fromName: 'Sam', recipientEmail: 'ann@example.com' };
 
 const show = (parts: Parts<Confirmation>) =>
@@ -92,44 +90,23 @@ const show = (parts: Parts<Confirmation>) =>
     platform: { permissions: { check: 'denied' } },
   });
 
-test('an impatient press of the back key leaves the confirmation there to be read', async () => {
-  jest.useFakeTimers();
-  const dismissed = jest.spyOn(navigation, 'dismissAllModals');
-  await show({ order: { code: '77', entries: [shirt] } });
-  const pressBack = () => act(async () => void back.press());
-  await pressBack();
-  expect(dismissed).not.toHaveBeenCalled();
-  await act(() => jest.advanceTimersByTimeAsync(2000));
-  await pressBack();
-  expect(dismissed).toHaveBeenCalledTimes(1);
-  dismissed.mockRestore();
-  jest.useRealTimers();
-});
-
 test.each<[string, string, Parts<Confirmation>, string[], string[]]>([
   [
     'what is sent',
     'vka_local',
     {
       cartType: 'shipOnly',
-      order: { code: '77', entries: [shirt, declined, wrap], estimatedDeliveryDate: 'Friday, May 3rd' },
+      order: { code: '77', entries: [shirt], estimatedDeliveryDate: 'Friday, May 3rd' },
     },
-    [
-      'Order#: 77',
-      'THANK YOU FOR YOUR ORDER!',
-      'sam@example.com',
-      'Friday, May 3rd',
-      'Linen Shirt',
-      'PURCHASE HISTORY',
-    ],
-    ['PICKUP DETAILS', 'Tote Bag', 'Gift Box'],
+    ['Order#: 77', 'THANK YOU FOR YOUR ORDER!', 'sam@example.com', 'Friday, May 3rd', 'PURCHASE HISTORY'],
+    ['PICKUP DETAILS', 'Linen Shirt'],
   ],
   [
     'one thing that is ordered ahead',
     'vka_local',
     {
       cartType: 'shipOnly',
-      order: { entries: [{ ...shirt, product: { name: 'Linen Shirt', preOrder: true } }, declined, wrap] },
+      order: { entries: [{ ...shirt, product: { name: 'Linen Shirt', preOrder: true } }] },
     },
     ['Hooray! Your item is shipping soon. See your order confirmation email for more details.'],
     [],
@@ -152,33 +129,34 @@ test.each<[string, string, Parts<Confirmation>, string[], string[]]>([
     ['THANK YOU FOR YOUR ORDER, \nSam', 'ann@example.com'],
     ['ALLOW NOTIFICATION', 'PURCHASE HISTORY'],
   ],
-  [
-    'an order that a gift card has paid in part',
-    'vka_local',
-    {
-      order: {
-        code: '77',
-        totalPriceWithTax: euros(95),
-        totalPriceWithTaxMinusGiftCard: euros(70),
-        additionalPaymentInfos: [{ maskedNumber: '****0025', appliedAmount: euros(25) }],
-      },
-    },
-    ['-25,00 €', '70,00 €'],
-    ['95,00 €'],
-  ],
-  [
-    'an order that cannot be read yet',
-    'vke_local',
-    { order: { code: '77' } },
-    ['Order#: 77', 'THANK YOU FOR YOUR ORDER!', 'Manage Order'],
-    ['ALLOW NOTIFICATION'],
-  ],
+  ['an order that cannot be read yet', 'vke_local', { order: { code: '77' } }, ['Order#: 77', 'Manage Order'], []],
   [
     'an order in Europe',
     'vke_local',
-    { order: { code: '1', allocatedOrderNumber: '77', entries: [shirt], totalItems: 2, totalPriceWithTax: euros(95) } },
-    ['Order#: 77', '2 Items (Total + Delivery & Tax): 95,00 €', 'Linen Shirt'],
-    ['PURCHASE HISTORY'],
+    {
+      availableCoupons: { loyaltyCoupons: [{ couponId: 'A', value: 10 }] },
+      order: {
+        code: '1',
+        allocatedOrderNumber: '77',
+        entries: [shirt, declined],
+        totalItems: 2,
+        subTotal: euros(90),
+        deliveryCost: euros(0),
+        totalDiscounts: euros(15),
+        appliedVouchers: [{ voucherCode: 'A', voucherType: 'LOYALTY' }],
+        totalPriceWithTax: euros(75),
+      },
+    },
+    [
+      'Order#: 77',
+      '2 Items (Total + Delivery & Tax): 75,00 €',
+      'Linen Shirt',
+      '-€5.00',
+      '-€10.00',
+      '0,00 €',
+      '75,00 €',
+    ],
+    ['PURCHASE HISTORY', 'THANK YOU FOR YOUR ORDER!', 'Tote Bag'],
   ],
   [
     'a payment that takes its time',
@@ -188,11 +166,10 @@ test.each<[string, string, Parts<Confirmation>, string[], string[]]>([
       order: {
         code: '77',
         paymentMethod: 'NETBANKING',
-        paymentInfo: { id: '1', cardType: { code: 'NETBANKING', name: 'Net Banking' } },
         paymentResponse: 'Pending',
       },
     },
-    ['YOUR ORDER IS PENDING!', 'PURCHASE HISTORY', 'Net Banking'],
+    ['YOUR ORDER IS PENDING!', 'PURCHASE HISTORY'],
     ['THANK YOU FOR YOUR ORDER!'],
   ],
 ])('the confirmation of %s', async (_what, edition, parts, shown, hidden) => {
@@ -211,23 +188,12 @@ test('a guest signs in to see what was ordered', async () => {
   expect(JSON.stringify(showModal.mock.calls)).not.toContain('OrderHistoryScreen');
 });
 
-test('who has gone on from his first order is not asked for a review of the app there', async () => {
-  jest.useFakeTimers();
-  await kv.remove('APP_REVIEW_HAS_PLACED_ORDER_WITH_APP');
-  await show({ order: { code: '77' } });
-  const elsewhere = jest.spyOn(navigation, 'tree').mockReturnValue({ front: 'other', modals: [], overlays: [] });
-  await act(() => jest.advanceTimersByTimeAsync(3000));
-  expect(runtime.showReviewModal).not.toHaveBeenCalled();
-  elsewhere.mockRestore();
-  jest.useRealTimers();
-});
-
 test('notifications are offered until the phone is asked, and a review with the first order only', async () => {
   enterEnvironment('vka_local');
   await kv.remove('APP_REVIEW_HAS_PLACED_ORDER_WITH_APP');
   const order = { order: { code: '77' } };
   await show(order);
-  await waitFor(() => expect(runtime.showReviewModal).toHaveBeenCalledTimes(1), { timeout: 4000 });
+  await waitFor(() => expect(runtime.showReviewModal).toHaveBeenCalledTimes(1));
 
   stage.on('permissions', 'request', 'blocked');
   stage.on('permissions', 'check', 'blocked');

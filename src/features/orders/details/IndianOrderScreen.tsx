@@ -14,7 +14,6 @@ import { indianAmounts } from './indianAmounts';
 import { indianSections } from './indianSections';
 import { deliveryBlock, shippingBlock } from './onlineBlocks';
 import { PurchaseDetails } from './PurchaseDetails';
-import { useNewestRow } from './useNewestRow';
 
 const ids = automation.id.OrderHistoryDetailsOnline;
 const { Order, OrderConfirmation } = trKeys;
@@ -22,9 +21,8 @@ const { Order, OrderConfirmation } = trKeys;
 type Props = StyledScreenProps & { orderHistoryDetails: IndianRow };
 
 /** An order in India. */
-function IndianOrderPage({ orderHistoryDetails }: Props) {
+function IndianOrderPage({ orderHistoryDetails: row }: Props) {
   const tr = useTr();
-  const row = useNewestRow(orderHistoryDetails, orderHistoryDetails.orderHistory.code);
   const email = useAppSelector(({ user }) => user.data.uid);
   useEffect(() => trackOrderHistoryPage(OrderHistoryPageNames.ORDER_DETAILS), []);
 
@@ -69,7 +67,7 @@ function IndianOrderPage({ orderHistoryDetails }: Props) {
         sections: indianSections(tr, row, open(OrderTracking.TrackOrderClick)),
         blocks: [
           shippingBlock(tr, details.shippingAddress),
-          deliveryBlock(tr, details, 'D/M/YY'),
+          deliveryBlock(tr, details),
           billingInfo.length > 0 && {
             title: { text: tr.string(OrderConfirmation.PAYMENT_INFO), id: ids.PaymentInfoText },
             texts: [{ text: isByCard ? 'Online Payment' : 'COD', id: ids.PaymentMode }],

@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent } from 'react';
 import { isOrderHasOnlyGC } from '@/commerce/giftCards';
 import { ignore } from '@/core/ignore';
 import { formatCurrencyValue } from '@/core/money';
-import { navDismissOrPop, navShowModal } from '@/core/navigation';
+import { navDismissOrPop } from '@/core/navigation';
 import { trKeys, useTr } from '@/i18n';
 import type { Country } from '@/records/address';
 import { dataProp, useAppDispatch, useAppSelector } from '@/store';
@@ -18,14 +18,13 @@ import { groupsIn, linesIn } from '../model/history';
 import { amountIn, showOrderCancel } from '../model/money';
 import { type OrderRow, OrderStatus, type Stage } from '../model/records';
 import { isOrderHistoryForEGC, itemCount, orderNumber, shippingLine } from '../model/texts';
-import { goToExchangeAndReturns } from '../open';
+import { goToExchangeAndReturns, showCode } from '../open';
 import { readOrder } from '../readOrder';
 import { useOrderRules } from '../useOrderRules';
 import { onlineBlocks } from './onlineBlocks';
 import { onlineSections } from './onlineSections';
 import { PickupStore } from './PickupStore';
 import { PurchaseDetails } from './PurchaseDetails';
-import { useNewestRow } from './useNewestRow';
 
 const ids = automation.id.OrderHistoryDetailsOnline;
 const { Order } = trKeys;
@@ -33,9 +32,8 @@ const { Order } = trKeys;
 type Props = StyledScreenProps & { orderHistoryDetails: OrderRow; email?: string; country?: Partial<Country> };
 
 /** An online order of the Americas or Europe. */
-function OnlineOrderPage({ orderHistoryDetails, email, country, componentId, navTransitionType }: Props) {
+function OnlineOrderPage({ orderHistoryDetails: row, email, country, componentId, navTransitionType }: Props) {
   const tr = useTr();
-  const row = useNewestRow(orderHistoryDetails, orderHistoryDetails.orderHistory.orderId);
   const { canCancel, ...rules } = useOrderRules();
   const tooltips = useAppSelector((state) => dataProp(state, 'cms', 'refundToopTipDetails'))?.entries?.[0];
   useEffect(() => trackOrderHistoryPage(OrderHistoryPageNames.ORDER_DETAILS), []);
@@ -51,7 +49,6 @@ function OnlineOrderPage({ orderHistoryDetails, email, country, componentId, nav
   // Nobody goes to the store for what he has fetched already, brought back or cancelled.
   const isFinished = (has('pickedupGroup') || has('returnGroup')) && !has('processingGroup');
   const isOver = status === OrderStatus.CANCELLED || isFinished;
-  const isFetched = has('readyForPickupGroup') || (Boolean(storeAddress && pickupInfo) && !isOver);
   const canReturn =
     rules.tracksReturns &&
     rules.startsReturns &&
@@ -59,8 +56,6 @@ function OnlineOrderPage({ orderHistoryDetails, email, country, componentId, nav
     Boolean(returnLink) &&
     !isOrderHasOnlyGC(sent);
 
-  const showCode = () =>
-    navShowModal({ name: 'OrderHistoryBarcodeScreen', passProps: { orderNumber: code } }).catch(ignore);
   const close = () => navDismissOrPop({ componentId, navTransitionType }).catch(ignore);
 
   return (
@@ -98,12 +93,12 @@ function OnlineOrderPage({ orderHistoryDetails, email, country, componentId, nav
       }}
     >
       {storeAddress && <PickupStore store={storeAddress} />}
-      {code && isFetched && (
+      {code && storeAddress && pickupInfo && !isOver && (
         <CTAButton
           preset={CTAButtonPreset.primary}
           title={tr.string(Order.TAP_AND_SCAN)}
           automationId={ids.TapAndScan}
-          onDebouncedPress={showCode}
+          onDebouncedPress={() => showCode(code)}
         />
       )}
     </PurchaseDetails>

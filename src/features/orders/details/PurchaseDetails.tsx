@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { palette, typography } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
 import { ScrollView, StyleSheet, Text, type TextStyle, View } from '@/platform/ui';
-import { Barcode, useFullBrightness } from '@/ui/barcode';
+import { Barcode } from '@/ui/barcode';
 import { CTAButton, CTAButtonPreset, Touchable } from '@/ui/controls';
 import { AmountLines, PaymentDetailsUI } from '@/ui/purchase';
 import { goToProduct } from '../open';
@@ -88,12 +88,6 @@ const LineSection = ({ buttons, headings, lines, progress, question }: Section) 
   </View>
 );
 
-/** Who opens a receipt stands at a till more often than not. */
-function ReceiptCode({ value }: { value: string }) {
-  useFullBrightness('Error fetching current brightness');
-  return <Barcode value={value} height={48} />;
-}
-
 const TextBlock = ({ barcode, payments = [], texts, title }: Block) => (
   <View style={styles.block}>
     <Headings of={[title]} style={typography.header4} />
@@ -105,7 +99,7 @@ const TextBlock = ({ barcode, payments = [], texts, title }: Block) => (
         {Boolean(text) && <Text style={typography.meta}>{text}</Text>}
       </View>
     ))}
-    {barcode && <ReceiptCode value={barcode} />}
+    {barcode && <Barcode value={barcode} height={48} />}
   </View>
 );
 

@@ -5,10 +5,11 @@ import { automation } from '@/ui/automation';
 import { ScreenTheme, ScreenWrapper, type StyledScreenProps, withScreenStyle } from '@/ui/screen';
 import { trackTooltipClick } from '../analytics';
 import { formatOrderHistoryDates } from '../model/dates';
-import { groupsIn, linesIn } from '../model/history';
+import { groupsIn } from '../model/history';
 import { amountIn } from '../model/money';
 import { getPaymentMode, paymentDetails } from '../model/payment';
 import type { Details, Line, TillPurchase } from '../model/records';
+import { storeLine } from '../model/storePurchase';
 import { itemCount, orderNumber } from '../model/texts';
 import { goToProduct, navigateToReturnPolicy } from '../open';
 import { useOrderRules } from '../useOrderRules';
@@ -16,7 +17,7 @@ import { showLine } from './lines';
 import { PurchaseDetails } from './PurchaseDetails';
 import { numbered } from './returnSection';
 
-const ids = automation.id.OrderHistoryDetailInStore;
+const { OrderHistoryDetailInStore: ids, StoreInfoPurchaseHistory: storeIds } = automation.id;
 const { Order, OrderConfirmation } = trKeys;
 
 const lineIds = {
@@ -44,7 +45,7 @@ function StoreReceipt({ order = {}, orderDetails: details = {}, refundText }: Pr
   const discount = amountIn(details.orderDiscountTotalPriceValue);
   const tax = amountIn(details.orderTaxTotalValue);
 
-  const show = (key: string, lines: Line[] = [], isAgain = true) =>
+  const show = (key: string, lines: Line[], isAgain: boolean) =>
     lines.map((line, at) =>
       showLine(tr, line, {
         key: `${key}-orderIndex${at}`,
@@ -54,7 +55,6 @@ function StoreReceipt({ order = {}, orderDetails: details = {}, refundText }: Pr
         links: [isAgain && { label: tr.string(Order.BUY_AGAIN), onPress: () => goToProduct(line), id: ids.BuyAgain }],
       }),
     );
-  const bought = linesIn(details, 'pickedupGroup');
   return (
     <PurchaseDetails
       page={{
@@ -68,38 +68,32 @@ function StoreReceipt({ order = {}, orderDetails: details = {}, refundText }: Pr
             ]
               .filter(Boolean)
               .join(' | '),
-            id: automation.id.StoreInfoPurchaseHistory.DateAndOrderNo,
+            id: storeIds.DateAndOrderNo,
           },
+          { text: storeLine(order.store_info), id: storeIds.StoreTitle },
         ],
         links: [{ label: tr.string(Order.RETURN_POLICY), onPress: navigateToReturnPolicy, id: ids.ReturnPolicy }],
-        sections: [
-          ...groupsIn(details, 'returnGroup').map(
-            ({ groupDate, orderLineDetails = [], pendingReturn }, at, { length }) =>
-              orderLineDetails.length > 0 && {
-                key: `returnGroupIndex-${at}`,
-                headings: [
-                  numbered(tr, Order.RETURN_NUMBER, at, length),
-                  tracksReturns && {
-                    text: tr.string(Order.RETURNED_ON, { date: formatOrderHistoryDates(groupDate, 'MMMM DD', tr) }),
-                    id: ids.ReturnOn,
-                  },
-                ],
-                question: tracksReturns &&
-                  Boolean(refundText) && {
-                    text: tr.string(Order.REFUND_EXPECTATION),
-                    title: tr.string(Order.REFUND_PROCESS),
-                    answer: String(refundText),
-                    onOpen: () => trackTooltipClick(false, details.code),
-                  },
-                lines: show(`returnGroupIndex-${at}`, orderLineDetails, !pendingReturn),
-              },
-          ),
-          bought.length > 0 && {
-            key: 'purchased',
-            headings: [{ text: tr.string(Order.PURCHASED).toUpperCase(), id: ids.Purchased }],
-            lines: show('purchased', bought),
-          },
-        ],
+        sections: groupsIn(details, 'returnGroup').map(
+          ({ groupDate, orderLineDetails = [], pendingReturn }, at, { length }) =>
+            orderLineDetails.length > 0 && {
+              key: `returnGroupIndex-${at}`,
+              headings: [
+                numbered(tr, Order.RETURN_NUMBER, at, length),
+                tracksReturns && {
+                  text: tr.string(Order.RETURNED_ON, { date: formatOrderHistoryDates(groupDate, 'MMMM DD', tr) }),
+                  id: ids.ReturnOn,
+                },
+              ],
+              question: tracksReturns &&
+                Boolean(refundText) && {
+                  text: tr.string(Order.REFUND_EXPECTATION),
+                  title: tr.string(Order.REFUND_PROCESS),
+                  answer: String(refundText),
+                  onOpen: () => trackTooltipClick(false, details.code),
+                },
+              lines: show(`returnGroupIndex-${at}`, orderLineDetails, !pendingReturn),
+            },
+        ),
         blocks: [
           {
             title: { text: tr.string(Order.STORE_INFO).toUpperCase(), id: ids.StoreTitle },

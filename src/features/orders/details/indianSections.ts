@@ -8,7 +8,7 @@ import type { Sometimes } from '../parts/shown';
 import { showLine } from './lines';
 import { buyAgain } from './onlineLines';
 import type { Section } from './page';
-import { expectedRefund, numbered } from './returnSection';
+import { numbered } from './returnSection';
 
 const ids = automation.id.OrderHistoryDetailsOnline;
 const { Order } = trKeys;
@@ -57,12 +57,11 @@ export function indianSections(tr: Texts, { orderDetails = {}, orderHistory }: I
       buttons,
       lines: show(`shippingGroupIndex-${at}`, lines, true),
     })),
-    ...filled('returnGroup').map(({ lines, pendingReturn, ...group }, at, { length }) => ({
+    ...filled('returnGroup').map(({ lines, pendingReturn }, at, { length }) => ({
       key: `returnGroupIndex-${at}`,
       headings: [
         numbered(tr, Order.RETURN_NUMBER, at, length),
         { text: tr.string(pendingReturn ? Order.RETURN_IN_PROGRESS : Order.RETURNED) },
-        pendingReturn && expectedRefund(tr, group, currencyIso),
       ],
       question: pendingReturn && {
         text: tr.string(Order.REFUND_TITLE),

@@ -3,15 +3,17 @@ import { formatCurrencyValue } from '@/core/money';
 import { isVka } from '@/env';
 import { type Texts, trKeys } from '@/i18n';
 import { automation } from '@/ui/automation';
+import { formatPromise } from '../model/dates';
+import { linesIn } from '../model/history';
 import { amountIn } from '../model/money';
 import { getPaymentMode, paymentDetails } from '../model/payment';
 import type { Details } from '../model/records';
-import { arrival, getDeliveryForEGC } from '../model/texts';
+import { getDeliveryForEGC, isAhead } from '../model/texts';
 import type { Said, Sometimes } from '../parts/shown';
 import type { Block } from './page';
 
 const ids = automation.id.OrderHistoryDetailsOnline;
-const { Order, OrderConfirmation, Settings } = trKeys;
+const { Checkout, Order, OrderConfirmation, Settings } = trKeys;
 
 const say = (text: string | undefined, id?: string): Said | false => Boolean(text) && { text: String(text), id };
 
@@ -38,17 +40,21 @@ export function shippingBlock(tr: Texts, to: Place | undefined): Block | undefin
   };
 }
 
-/** How it comes, and when. */
-export function deliveryBlock(tr: Texts, details: Details, pattern = isVka ? 'M/D/YY' : 'D/M/YY'): Block | undefined {
-  const { currencyIso, orderShippingTotalPriceValue, shipViaDescription } = details;
-  if (!shipViaDescription) return undefined;
+/** When the parcels should arrive, unless their lines have days of their own. */
+function arrival(tr: Texts, details: Details) {
+  if (linesIn(details, details.returnGroup ? 'returnGroup' : 'processingGroup').some(isAhead)) return undefined;
+  const date = formatPromise(details.estimatedDeliveryDate, isVka ? 'M/D/YY' : 'D/M/YY', tr);
+  return tr.string(Checkout.EST_DELIVERY_DATE) + date;
+}
+
+/** How it comes, and whatever else is known of that. */
+export function deliveryBlock(tr: Texts, details: Details, ...more: Sometimes<Said>): Block | undefined {
+  const { currencyIso, estimatedDeliveryDate, orderShippingTotalPriceValue, shipViaDescription } = details;
+  if (!shipViaDescription || !estimatedDeliveryDate) return undefined;
   const cost = formatCurrencyValue(amountIn(orderShippingTotalPriceValue), currencyIso);
   return {
     title: { text: tr.string(OrderConfirmation.DELIVERY_METHOD), id: ids.DeliveryMethod },
-    texts: [
-      say(`${shipViaDescription} ${cost}`, ids.DeliveryMode),
-      say(arrival(tr, details, pattern), ids.EstDeliveryDate),
-    ],
+    texts: [say(`${shipViaDescription} ${cost}`, ids.DeliveryMode), ...more],
   };
 }
 
@@ -79,7 +85,10 @@ export function onlineBlocks(tr: Texts, details: Details, isEGiftCard: boolean):
             texts: [say(getDeliveryForEGC(tr, details), ids.DeliveryAddress)],
           },
         ]
-      : [shippingBlock(tr, shippingAddress), deliveryBlock(tr, details)]),
+      : [
+          shippingBlock(tr, shippingAddress),
+          deliveryBlock(tr, details, say(arrival(tr, details), ids.EstDeliveryDate)),
+        ]),
     storeAddress && {
       title: { text: tr.string(Order.PICKUP_STORE), id: ids.PickupStore },
       texts: [

@@ -4,7 +4,7 @@ import { automation, format } from '@/ui/automation';
 import { groupsIn, linesIn } from '../model/history';
 import type { LineGroup, OrderRow, Stage } from '../model/records';
 import { isAhead, pickedUpOn, shippedOn, shipsBy } from '../model/texts';
-import { goToTrackOrder } from '../open';
+import { goToTrackOrder, showCode } from '../open';
 import type { Sometimes } from '../parts/shown';
 import { linesOf, type Surroundings } from './onlineLines';
 import type { Section } from './page';
@@ -17,6 +17,7 @@ const { Order } = trKeys;
 export function onlineSections(row: OrderRow, around: Surroundings): Sometimes<Section> {
   const { tr } = around;
   const { orderDetails: details = {} } = row;
+  const { code } = details;
   const show = linesOf(row, around);
   /** Numbers count also what has no lines. */
   const inStage = (stage: Stage, draw: (group: LineGroup, at: number, total: number) => Section) =>
@@ -30,6 +31,9 @@ export function onlineSections(row: OrderRow, around: Surroundings): Sometimes<S
     ...inStage('readyForPickupGroup', (group, at) => ({
       key: `readyForPickupGroupIndex-${at}`,
       headings: [{ text: tr.string(Order.READY_FOR_PICK_UP), id: ids.ReadyForPickup }],
+      buttons: code
+        ? [{ label: tr.string(Order.TAP_AND_SCAN), onPress: () => showCode(code), id: ids.TapAndScan }]
+        : undefined,
       lines: show(`readyForPickupGroupIndex-${at}`, group.orderLineDetails, { again: true }),
     })),
     ...ahead.map(([estimatedShipDate, lines], at) => ({

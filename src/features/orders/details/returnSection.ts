@@ -1,27 +1,22 @@
-import { formatCurrencyValue } from '@/core/money';
 import { type Texts, trKeys } from '@/i18n';
 import { automation, format } from '@/ui/automation';
 import { returnOverviewExpanded, trackTooltipClick } from '../analytics';
 import { formatOrderHistoryDates } from '../model/dates';
-import { amountIn, isPending } from '../model/money';
 import type { Details, LineGroup } from '../model/records';
 import { goToTrackReturn, goToVKETrackReturn } from '../open';
 import type { ShowLines, Surroundings } from './onlineLines';
 import type { Question, Section } from './page';
 
 const ids = automation.id.OrderHistoryDetailsOnline;
-const { Order, ReturnConfirmation } = trKeys;
+const { Order } = trKeys;
 
 /** Of several parcels or returns the newest stands first, and has the highest number. */
 export const numbered = (tr: Texts, text: typeof Order.SHIPMENT_NUMBER, at: number, total: number) =>
   total > 1 && { text: tr.string(text, { current: total - at, total }) };
 
-/** What the shop will pay back, as long as it has not. An exchange gives no money back. */
-export const expectedRefund = (tr: Texts, { orderReturnType, refundTotal }: LineGroup, currency?: string) =>
-  orderReturnType !== 'Exchange' &&
-  amountIn(refundTotal) > 0 && {
-    text: tr.string(ReturnConfirmation.REFUND_AMOUNT, { amount: formatCurrencyValue(amountIn(refundTotal), currency) }),
-  };
+/** What has reached the shop may still wait for its money. */
+const isPending = ({ orderLineDetails, pendingReturn }: LineGroup): boolean =>
+  Boolean(pendingReturn) || orderLineDetails?.[0]?.orderLineStatus === 'Received';
 
 const answers = {
   'Store Return': 'in_store_return_message',
@@ -64,7 +59,6 @@ export function returnSection(details: Details, around: Surroundings, show: Show
       headings: [
         numbered(tr, Order.RETURN_NUMBER, at, total),
         { text: headingOf(around, group), id: format(ids.OrderStatus, { index: at }) },
-        isPending(group) && expectedRefund(tr, group, details.currencyIso),
       ],
       buttons: [
         (Boolean(trackingUrl) || !startsReturns) && {

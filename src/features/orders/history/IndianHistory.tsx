@@ -1,35 +1,41 @@
-import { merakFlows, requestResult, useAppDispatch, useAppSelector } from '@/store';
+import { useRef } from 'react';
+import { getState, merakFlows, requestResult, useAppDispatch, useAppSelector } from '@/store';
+import { showErrorPopup } from '@/ui/popups';
+import { useStillHere } from '@/ui/screen';
 import { joinOrders } from '../model/history';
 import type { Details, IndianRow } from '../model/records';
 import { IndianOrder } from './IndianOrder';
 import { PurchaseList } from './PurchaseList';
-import { nextPage } from './paging';
 import { type HistoryProps, useHistory } from './useHistory';
 import { useOpenIndianOrder } from './useOpenDetails';
 
 const { fetchPurchaseHistory } = merakFlows.orderHistory;
 const numberOf = ({ orderHistory: { code } }: IndianRow) => code;
 
+type Pagination = { currentPage?: number; totalPages?: number } | undefined;
+
+/** The number of the page that follows. Nothing after the last one, or where nobody knows of any other. */
+function nextPage(pagination: Pagination): number | undefined {
+  const next = (pagination?.currentPage ?? 0) + 1;
+  return next < (pagination?.totalPages ?? 0) ? next : undefined;
+}
+
 /** What the member has ordered in India, where stores keep no account of it. */
 export function IndianHistory({ componentId, deeplink }: HistoryProps) {
   const dispatch = useAppDispatch();
   const { pagination, purchaseDetails, purchaseHistory } = useAppSelector((state) => state.orderHistory.data);
+  const isPending = useAppSelector((state) => state.orderHistory.hasPendingRequest);
   const request = useAppSelector((state) => requestResult(state, 'orderHistory', 'fetchPurchaseHistory'));
   const { uid = '', phone = '' } = useAppSelector(({ user }) => user.data);
+  const isLoadingPage = useRef(false);
+  const isStillHere = useStillHere();
   const open = useOpenIndianOrder(componentId);
   const join = (orders = purchaseHistory, details = purchaseDetails): IndianRow[] =>
     joinOrders(orders, details as Details[] | undefined, ({ code }) => code);
 
-  const list = useHistory(deeplink, {
+  const read = useHistory(deeplink, {
     load: () => fetchPurchaseHistory(dispatch, uid, phone, { currentPage: 0 }),
-    loadPage(currentPage) {
-      const pages = pagination && 'pages' in pagination ? pagination : undefined;
-      const query = { currentPage, ...pages?.pages?.[currentPage], pagination: pages };
-      return fetchPurchaseHistory(dispatch, uid, phone, query, { loadMoreMode: true });
-    },
     async openLinked(orderNumber, found) {
-      // A list that could not be read says so itself.
-      if (!found) return;
       const rows = join(found.purchaseHistory, found.purchaseDetails);
       const row = rows.find((one) => String(numberOf(one)) === orderNumber);
       // The shop's site knows also those that are too old for the first page.
@@ -38,13 +44,28 @@ export function IndianHistory({ componentId, deeplink }: HistoryProps) {
     },
   });
 
+  async function loadMore() {
+    const currentPage = nextPage(pagination);
+    if (currentPage === undefined || isLoadingPage.current || getState().orderHistory.hasPendingRequest) return;
+    // A list tells of its end again whenever its height changes, also below the popup that says what went wrong.
+    isLoadingPage.current = true;
+    const pages = pagination && 'pages' in pagination ? pagination : undefined;
+    const query = { currentPage, ...pages?.pages?.[currentPage], pagination: pages };
+    await fetchPurchaseHistory(dispatch, uid, phone, query, { loadMoreMode: true }).catch((error) =>
+      isStillHere() ? showErrorPopup(error) : undefined,
+    );
+    isLoadingPage.current = false;
+  }
+
   return (
     <PurchaseList
       rows={join()}
       keyOf={numberOf}
       draw={(row, index) => <IndianOrder {...{ componentId, row, index }} />}
       request={request}
-      {...list}
+      onRetry={read}
+      onEnd={loadMore}
+      isLoadingMore={isPending && nextPage(pagination) !== undefined}
     />
   );
 }

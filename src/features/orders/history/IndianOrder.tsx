@@ -1,28 +1,21 @@
 import { formatCurrencyValue } from '@/core/money';
-import { type Texts, trKeys, useTr } from '@/i18n';
+import { trKeys, useTr } from '@/i18n';
 import { useAppSelector } from '@/store';
 import { automation, format } from '@/ui/automation';
 import { OrderTracking, trackOrder } from '../analytics';
 import { formatOrderHistoryDates } from '../model/dates';
-import { groupsIn } from '../model/history';
 import { toIndianLine } from '../model/indianLine';
 import { amountIn, canSendBack, getRefundTotal, isOff } from '../model/money';
-import { type Details, type IndianRow, OrderStatus } from '../model/records';
-import { arrival, itemCount, orderNumber, shippingLine, whereabouts } from '../model/texts';
+import { type IndianRow, OrderStatus } from '../model/records';
+import { itemCount, orderNumber } from '../model/texts';
 import { goToOrderPage } from '../open';
 import { PurchaseCard } from '../parts/PurchaseCard';
+import { destination } from './destination';
 import type { RowProps } from './OnlineOrder';
 import { useOpenIndianOrder } from './useOpenDetails';
 
 const ids = automation.id.PurchaseHistory;
 const { Order } = trKeys;
-
-/** Some returns come without anything in them. */
-function returnState(tr: Texts, details: Details): string[] {
-  const returns = groupsIn(details, 'returnGroup').filter(({ orderLineDetails }) => orderLineDetails?.length);
-  if (!returns.length) return [];
-  return [tr.string(returns.some(({ pendingReturn }) => pendingReturn) ? Order.RETURN_IN_PROGRESS : Order.RETURNED)];
-}
 
 const isTracked = (row: IndianRow) =>
   Boolean(row.orderDetails?.SearchCriteria1) && !isOff(row) && row.status !== OrderStatus.RETURNED;
@@ -37,27 +30,18 @@ export function IndianOrder({ componentId, row, index }: RowProps<IndianRow>) {
   const code = details.code ?? orderHistory.code;
   const id = (template: string) => format(template, { index });
   const total = amountIn(details.orderGrandTotalPriceValue) - getRefundTotal(details);
-  const ship = shippingLine(tr, details, false);
-  const isCancelled = isOff(row);
   const canReturn = canSendBack(row);
   const lines = (orderHistory.entries ?? []).flatMap(({ product }) => (product ? [toIndianLine({ product })] : []));
   return (
     <PurchaseCard
-      states={(isCancelled
-        ? [tr.string(Order.ORDER_CANCELLED)]
-        : [...returnState(tr, details), ...whereabouts(tr, details)]
-      ).map((text) => ({ text }))}
+      states={[isOff(row) && { text: tr.string(Order.ORDER_CANCELLED) }]}
       date={{ text: formatOrderHistoryDates(orderHistory.placed, 'D MMMM YYYY', tr), id: id(ids.PurchaseDate) }}
       summary={{
         text: [orderNumber(tr, code), ...(row.orderDetails ? [itemCount(tr, numberOfItems)] : [])].join(' | '),
         id: id(ids.OrderNumber),
       }}
       amount={row.orderDetails && { text: formatCurrencyValue(total, currencyIso), id: id(ids.OrderPrice) }}
-      notes={[
-        !isCancelled && { text: arrival(tr, details) ?? '' },
-        ship !== undefined && { text: ship, id: id(ids.ShippingAddress) },
-        canReturn && { text: tr.string(Order.RETURN_AVAILABLE_ONLINE) },
-      ]}
+      notes={[...destination(tr, row, index), canReturn && { text: tr.string(Order.RETURN_AVAILABLE_ONLINE) }]}
       pictures={{ lines, id: id(ids.OrderImage) }}
       button={
         isTracked(row) && {

@@ -10,10 +10,11 @@ import { formatOrderHistoryDates } from '../model/dates';
 import { groupsIn } from '../model/history';
 import { amountIn, showOrderCancel } from '../model/money';
 import { type Details, type OrderRow, OrderStatus } from '../model/records';
-import { arrival, isOrderHistoryForEGC, itemCount, orderNumber, shippingLine, whereabouts } from '../model/texts';
-import { goToExchangeAndReturns, goToTrackOrder } from '../open';
+import { isOrderHistoryForEGC, itemCount, orderNumber } from '../model/texts';
+import { goToExchangeAndReturns } from '../open';
 import { PurchaseCard } from '../parts/PurchaseCard';
 import { useOrderRules } from '../useOrderRules';
+import { destination } from './destination';
 import { useOpenDetails } from './useOpenDetails';
 
 const ids = automation.id.PurchaseHistory;
@@ -37,28 +38,15 @@ export function OnlineOrder({ componentId, row, index }: RowProps) {
   const openDetails = useOpenDetails(componentId);
   const { orderHistory, orderDetails, orderLineItems: lines = [], status } = row;
   const details = orderDetails ?? {};
-  const { pickupInfo: person, shippingAddress, storeAddress } = details;
   const id = (template: string) => format(template, { index });
-  const pickup = (fullName = '', isStore = true) =>
-    tr.string(isStore ? Order.IN_STORE_PICK_UP_NAME : Order.PICK_UP_IN_STORE_NAME, { fullName });
-
-  const isCancelled = status === OrderStatus.CANCELLED;
-  const isOnItsWay = status === OrderStatus.SHIPPING;
-  const isEGiftCard = isOrderHistoryForEGC(lines);
-  const ship = shippingLine(tr, details, isEGiftCard);
   const total = amountIn(details.orderGrandTotalPriceValue);
-  const parcels = groupsIn(details, 'shippingGroup');
-  const isSent = parcels.length > 0 || groupsIn(details, 'pickedupGroup').length > 0;
+  const isSent = groupsIn(details, 'shippingGroup').length > 0 || groupsIn(details, 'pickedupGroup').length > 0;
   const open = () => openDetails('OrderHistoryOnlineDetailsScreen', row);
-  // Several parcels have a page each, to which the order's own page leads.
-  const track = () =>
-    parcels.length === 1 && parcels[0]?.trackingUrl ? goToTrackOrder(parcels[0].trackingUrl) : open();
   return (
     <PurchaseCard
       states={[
         tracksReturns && returnState(tr, details),
-        isCancelled && { text: tr.string(Order.ORDER_CANCELLED), id: ids.CancelledStatus },
-        ...(isCancelled ? [] : whereabouts(tr, details).map((text) => ({ text }))),
+        status === OrderStatus.CANCELLED && { text: tr.string(Order.ORDER_CANCELLED), id: ids.CancelledStatus },
       ]}
       date={{
         text: formatOrderHistoryDates(orderHistory.purchaseDate, 'D MMMM YYYY', tr),
@@ -73,17 +61,16 @@ export function OnlineOrder({ componentId, row, index }: RowProps) {
       amount={
         orderDetails && total >= 0 && { text: formatCurrencyValue(total, details.currencyIso), id: id(ids.OrderPrice) }
       }
-      notes={[
-        !isCancelled && { text: arrival(tr, details) ?? '' },
-        ship !== undefined && { text: ship, id: isEGiftCard ? ids.ShippingforECG : id(ids.ShippingAddress) },
-        storeAddress && { text: pickup(storeAddress.displayName), id: id(ids.StoreAddress) },
-        isOnItsWay && person && { text: pickup(person.name, Boolean(shippingAddress)), id: id(ids.NameOfPickup) },
-      ]}
+      notes={destination(tr, row, index)}
       pictures={{ lines: lines.filter(({ skuCode, imageUrl }) => skuCode && imageUrl), id: id(ids.OrderImage) }}
       button={
-        isOnItsWay &&
-        shippingAddress &&
-        !isEGiftCard && { label: tr.string(Order.TRACK_ORDER), onPress: track, id: id(ids.TrackOrderButton) }
+        status === OrderStatus.SHIPPING &&
+        details.shippingAddress &&
+        !isOrderHistoryForEGC(lines) && {
+          label: tr.string(Order.TRACK_ORDER),
+          onPress: open,
+          id: id(ids.TrackOrderButton),
+        }
       }
       links={[
         { label: tr.string(Order.ORDER_DETAILS), onPress: open, id: id(ids.OrderDetails) },

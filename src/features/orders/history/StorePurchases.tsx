@@ -10,7 +10,7 @@ import { showErrorPopup } from '@/ui/popups';
 import { formatOrderHistoryDates, isPast } from '../model/dates';
 import { amountIn } from '../model/money';
 import type { Line, OrderRow, TillPurchase } from '../model/records';
-import { toLine, toOnlineOrderDetails } from '../model/storePurchase';
+import { storeLine, toLine, toOnlineOrderDetails } from '../model/storePurchase';
 import { itemCount, orderNumber } from '../model/texts';
 import { navigateToReturnPolicy } from '../open';
 import { PurchaseCard } from '../parts/PurchaseCard';
@@ -117,7 +117,6 @@ export function OrderHistoryInStore({ row: purchase }: RowProps<TillPurchase>) {
   const { open, isOpening } = useOpenPurchase(purchase);
   const { order_date, order_total_amount, sales_line_items = [], return_line_items = [], store_info } = purchase;
   const hasReturned = return_line_items.some(({ return_date }) => isPast(return_date));
-  const { name, addr_line_1, city, state, zip } = store_info ?? {};
   const storeIds = automation.id.StoreInfoPurchaseHistory;
   return (
     <PurchaseCard
@@ -128,7 +127,7 @@ export function OrderHistoryInStore({ row: purchase }: RowProps<TillPurchase>) {
         id: storeIds.DateAndOrderNo,
       }}
       amount={{ text: formatCurrencyValue(amountIn(order_total_amount), currency), id: storeIds.TotalAmount }}
-      notes={[{ text: [name, addr_line_1, city, state, zip].filter(Boolean).join(', '), id: storeIds.StoreTitle }]}
+      notes={[{ text: storeLine(store_info), id: storeIds.StoreTitle }]}
       pictures={{ lines: sales_line_items.map(toLine), id: ids.GoToProduct }}
       links={[
         {

@@ -28,13 +28,11 @@ export function WesternHistory({ componentId, deeplink }: HistoryProps) {
 
   const loadInStore = () => orderHistoryInStore.fetchOrderHistoryInStore(dispatch, { email }).catch(ignore);
 
-  const list = useHistory(deeplink, {
+  const read = useHistory(deeplink, {
     load: () => orderHistory.fetchOrderHistory(dispatch, email),
-    loadPage: (currentPage) => orderHistory.fetchOrderHistory(dispatch, email, { currentPage }, { loadMore: true }),
     /** One that is too old for the first page is asked for by its number. */
     async openLinked(orderNumber, found) {
-      // In a store without a connection the phone still knows the order that waits there.
-      const listed = found ? joinOrders(found.orders, found.orderDetails as Details[], ({ orderId }) => orderId) : rows;
+      const listed = joinOrders(found.orders, found.orderDetails as Details[], ({ orderId }) => orderId);
       const row =
         listed.find((one) => String(numberOf(one)) === orderNumber) ??
         (await readOrder(dispatch, email, { orderId: orderNumber }));
@@ -65,7 +63,7 @@ export function WesternHistory({ componentId, deeplink }: HistoryProps) {
             )
           }
           request={online}
-          {...list}
+          onRetry={read}
         />
       ) : (
         <PurchaseList

@@ -1,15 +1,15 @@
 import type { Texts } from '@/i18n';
 import { type Day, dates } from '@/platform/text';
 
-const withOffset = 'YYYY-MM-DDTHH:mm:ssZ';
+const byShops = ['YYYY-MM-DDTHH:mm:ssZ', 'YYYY-MM-DDTHH:mm:ss', 'YYYY-MM-DD'];
 const onClock = 'M/DD/YY HH:mm';
 
 /**
- * Shops write a date with its offset. The order management writes "3/05/24 14:07 PDT": what its clocks showed in
- * Chicago or, where it says so, on the west coast.
+ * Shops write a date with its offset, or by the clock of their shoppers. The order management writes
+ * "3/05/24 14:07 PDT": what its clocks showed in Chicago or, where it says so, on the west coast.
  */
 export function readDate(text = ''): Day | null {
-  if (/^\d{4}-/.test(text)) return dates.parse(text, withOffset);
+  if (/^\d{4}-/.test(text)) return byShops.map((pattern) => dates.parse(text, pattern)).find(Boolean) ?? null;
   return dates.fromZone(text, onClock, text.includes('PDT') ? 'America/Los_Angeles' : 'America/Chicago');
 }
 
@@ -24,12 +24,6 @@ const readPromise = (text = '') =>
 /** A promised day is one of the place where the parcel arrives: the phone's zone must not move it. */
 export const formatPromise = (text: string | undefined, pattern: string, tr: Texts) =>
   formatOrderHistoryDates(text, pattern, tr, readPromise(text));
-
-/** What should come today may still come. */
-export const isDayOver = (text: string | undefined): boolean => {
-  const day = readPromise(text);
-  return day !== null && day.endOf('day').valueOf() < Date.now();
-};
 
 export const isPast = (text: string | undefined): boolean => {
   const day = readDate(text);

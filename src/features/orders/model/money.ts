@@ -3,29 +3,19 @@ import sumBy from 'lodash/sumBy';
 import { roundToCents } from '@/core/money';
 import { readDate } from './dates';
 import { groupsIn } from './history';
-import { type Details, type IndianRow, type LineGroup, type OrderRow, OrderStatus } from './records';
+import { type Details, type IndianRow, type OrderRow, OrderStatus } from './records';
 
 /** Amounts come as numbers or as decimal texts. What is neither counts as nothing. */
 export const amountIn = (value: unknown): number => Number(value) || 0;
 
-/** What has reached the shop may still wait for its money. */
-export const isPending = ({ orderLineDetails, pendingReturn }: LineGroup): boolean =>
-  Boolean(pendingReturn) || orderLineDetails?.[0]?.orderLineStatus === 'Received';
-
-/**
- * What has come back. An exchange is booked like a refund once it is over, but gives no money back. Refunds name no
- * return, so its own is known by its amount. Without one nobody can tell the others: then none is shown.
- */
+/** What has come back. Refunds stand in the order of the returns, and an exchange gives no money back. */
 export function getRefundAmount(details: Details = {}): number {
+  const returns = groupsIn(details, 'returnGroup');
   const refunds = (details.transactionGroup?.transactionDetailData ?? [])
     .filter(({ transactionType }) => transactionType === 'Refund')
-    .map(({ transactionAmountValue }) => amountIn(transactionAmountValue));
-  for (const group of groupsIn(details, 'returnGroup')) {
-    if (group.orderReturnType !== 'Exchange' || isPending(group)) continue;
-    const own = refunds.indexOf(amountIn(group.refundTotal));
-    if (own === -1) return 0;
-    refunds.splice(own, 1);
-  }
+    .map(({ transactionAmountValue }, at) =>
+      returns[at]?.orderReturnType === 'Exchange' ? 0 : amountIn(transactionAmountValue),
+    );
   return roundToCents(sum(refunds));
 }
 

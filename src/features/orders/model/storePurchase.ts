@@ -19,6 +19,10 @@ export function toLine({ pc9, image_url, product_url, name, color, size, ...line
   };
 }
 
+/** Where it was bought, in one line. */
+export const storeLine = ({ name, addr_line_1, city, state, zip }: TillPurchase['store_info'] = {}): string =>
+  [name, addr_line_1, city, state, zip].filter(Boolean).join(', ');
+
 /** A purchase at a till, told like an order. */
 export function toOnlineOrderDetails(purchase: TillPurchase): Details {
   const { sales_line_items = [], return_line_items = [], billing_info = [] } = purchase;

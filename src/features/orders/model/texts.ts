@@ -1,7 +1,6 @@
 import { VellDTO } from '@/commerce/vellDto';
 import { type Texts, trKeys } from '@/i18n';
-import { formatOrderHistoryDates, formatPromise, isDayOver } from './dates';
-import { groupsIn, linesIn } from './history';
+import { formatOrderHistoryDates, formatPromise } from './dates';
 import type { Details, Line, LineGroup } from './records';
 
 const { Order, GIFT_CARD } = trKeys;
@@ -42,26 +41,3 @@ export const shippedOn = (tr: Texts, group: LineGroup) =>
   tr.string(Order.SHIPPED_ON, { date: formatOrderHistoryDates(group.groupDate, date, tr) });
 export const pickedUpOn = (tr: Texts, group: LineGroup) =>
   tr.string(Order.PICKED_UP_ON, { date: formatOrderHistoryDates(group.groupDate, day, tr) });
-
-/** When the parcels should arrive. Nothing where none is coming any more, or the lines have days of their own. */
-export function arrival(tr: Texts, details: Details, pattern = 'MMMM D'): string | undefined {
-  const { estimatedDeliveryDate: date, shippingAddress } = details;
-  const waiting = linesIn(details, 'processingGroup');
-  const isComing = waiting.length > 0 || groupsIn(details, 'shippingGroup').length > 0;
-  if (!date || !shippingAddress || !isComing || isDayOver(date) || waiting.some(isAhead)) return undefined;
-  return `${tr.withColon(tr.string(trKeys.Checkout.EST_DELIVERY_DATE).trim())} ${formatPromise(date, pattern, tr)}`;
-}
-
-/** Where everything of the order is, and since when: each state once. */
-export function whereabouts(tr: Texts, details: Details): string[] {
-  const waiting = linesIn(details, 'processingGroup');
-  return [
-    ...new Set([
-      ...(groupsIn(details, 'readyForPickupGroup').length ? [tr.string(Order.READY_FOR_PICK_UP)] : []),
-      ...waiting.filter(isAhead).map((line) => shipsBy(tr, line)),
-      ...(waiting.some((line) => !isAhead(line)) ? [tr.string(Order.PROCESSING)] : []),
-      ...groupsIn(details, 'shippingGroup').map((group) => shippedOn(tr, group)),
-      ...groupsIn(details, 'pickedupGroup').map((group) => pickedUpOn(tr, group)),
-    ]),
-  ];
-}

@@ -9,7 +9,7 @@ import { useAppSelector } from '@/store';
 import { automation } from '@/ui/automation';
 import { ScreenTheme, ScreenWrapper, type StyledScreenProps, withScreenStyle } from '@/ui/screen';
 import { type ReturnEvent, trackExchangeReturns } from '../analytics';
-import { type ReturnedOrder, readAfterPage } from '../open';
+import type { ReturnedOrder } from '../open';
 import { returnServices } from './addresses';
 import { WayBack, WayBackHeader } from './WayBack';
 
@@ -37,7 +37,6 @@ function ExchangeReturns({ code, email, returnLink }: ReturnedOrder) {
   const hasAll = country !== 'CA';
 
   function openPage(step: Step, event: ReturnEvent, url: string, hasOrder?: boolean) {
-    if (event.order) readAfterPage();
     const page = { url, headerTitle: tr.string(trKeys.Returns.RETURNS_AND_EXCHANGES) };
     return open(step, event, 'WebViewScreen', page, hasOrder);
   }

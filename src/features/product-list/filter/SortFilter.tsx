@@ -3,6 +3,7 @@ import { bopisEnabled } from '@/core/featureFlags';
 import { navDismissOrPop } from '@/core/navigation';
 import type { ProductListQuery } from '@/data/product';
 import { palette } from '@/design/theme';
+import { isMerak } from '@/env';
 import { trKeys, useTr } from '@/i18n';
 import { ActivityIndicator, ScrollView, StyleSheet, View } from '@/platform/ui';
 import type { Facet, FacetValue } from '@/records/search';
@@ -64,7 +65,7 @@ export function SortFilter(props: SortFilterProps) {
     });
 
   const show = () => {
-    productFilterAnalytics(categoryCode, facets, sorts, products);
+    if (!isMerak) productFilterAnalytics(categoryCode, facets, sorts, products);
     navDismissOrPop(props).catch(() => {});
   };
 

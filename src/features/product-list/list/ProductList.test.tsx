@@ -196,3 +196,27 @@ test.each([
   expect(fetchList).toHaveBeenLastCalledWith(expect.objectContaining({ categoryId: category }));
   enterEnvironment('vka_local');
 });
+
+test('the last chip brings back the list as it was opened', async () => {
+  const query = { categoryId: 'jeans', keyword: ':relevance:color:Blue', currentPage: 0 };
+  const values = [{ code: 'Blue', name: 'Blue', selected: true, query: { query: { value: '' }, url: '' } }];
+  const fetchProductList = jest.fn(() => ({ ...page(0), facets: [{ code: 'color', name: 'Color', values }] }));
+  await renderScreen('ProductListScreen', { query }, { replies: { product: { fetchProductList } } } as never);
+  await fireEvent.press(await screen.findByText('Clear all'));
+  expect(fetchProductList).toHaveBeenCalledTimes(2);
+  expect(fetchProductList).toHaveBeenLastCalledWith(expect.objectContaining({ keyword: query.keyword }));
+});
+
+test('India: a suggestion opens the category of that name', async () => {
+  enterEnvironment('merak_local');
+  const fetchProductList = jest.fn(() => page(0));
+  const fetchSuggestedSearch = { suggestions: [{ value: 'Men Jeans' }] };
+  await renderScreen('ProductListScreen', {}, {
+    replies: { product: { fetchProductList, fetchSuggestedSearch } },
+  } as never);
+  await fireEvent.changeText(await screen.findByRole('searchbox'), 'jea');
+  await fireEvent.press(await screen.findByText('Men Jeans'));
+  expect(await screen.findByText('heart 0')).toBeTruthy();
+  expect(fetchProductList).toHaveBeenCalledWith(expect.objectContaining({ categoryId: 'Men Jeans' }));
+  enterEnvironment('vka_local');
+});

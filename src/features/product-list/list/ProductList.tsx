@@ -3,6 +3,7 @@ import { isStoreSelected } from '@/commerce/productList';
 import { pickupStoreOf } from '@/commerce/stores/records';
 import { searchAbandonmentEnabled } from '@/core/featureFlags';
 import { navShowModal } from '@/core/navigation';
+import type { ProductListQuery } from '@/data/product';
 import { palette } from '@/design/theme';
 import { getElevatedPLPContent } from '@/features/discover';
 import { trKeys, useTr } from '@/i18n';
@@ -94,10 +95,10 @@ export function ProductList(props: ProductListProps) {
     const passProps = { productListComponentId: componentId, recommendedStore };
     navShowModal({ name: 'SortFilterModalScreen', passProps }).catch(() => {});
   };
-  const clearFilters = () =>
+  const clearFilters = (queryAfter: (list: typeof pages.list) => ProductListQuery) =>
     pages.change((current) => {
       forgetStoreFilter(dispatch);
-      return withoutFilters(current);
+      return queryAfter(current);
     });
   const [menu, setMenu] = useState<MenuPlace>();
   const bar = (
@@ -108,7 +109,8 @@ export function ProductList(props: ProductListProps) {
       isMenuOpen={menu !== undefined}
       openMenu={setMenu}
       remove={(chip) => pages.change((current) => queryWithout(current, chip))}
-      clear={clearFilters}
+      // The list as it was opened, with the facets that it had then.
+      clear={() => clearFilters((current) => firstPageQuery(current, ownKeyword))}
     />
   );
 
@@ -137,7 +139,7 @@ export function ProductList(props: ProductListProps) {
           searchTerm={name}
           componentId={componentId}
           isStoreMode={isStoreMode}
-          clearFilters={hasFacets(list) ? clearFilters : undefined}
+          clearFilters={hasFacets(list) ? () => clearFilters(withoutFilters) : undefined}
         />
       );
     if (isRestricted) return null;

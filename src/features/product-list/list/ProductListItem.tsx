@@ -1,6 +1,6 @@
 import { plpFavoritesEnabled } from '@/core/featureFlags';
 import { imgRes } from '@/design/resources';
-import { isVka } from '@/env';
+import { isMerak, isVka } from '@/env';
 import { trKeys, useTr } from '@/i18n';
 import { Image, StyleSheet, Text, View } from '@/platform/ui';
 import type { ProductTile } from '@/records/product';
@@ -23,6 +23,8 @@ import {
   getImageFormatGroup,
   getProductImages,
   isUnavailable,
+  plainTile,
+  type TileProduct,
 } from '../model/tile';
 import { openProduct } from '../openProduct';
 import { toggleFavourite } from './favourite';
@@ -33,12 +35,13 @@ import { currentList } from './useProductList';
 type Props = { product: ProductTile; componentId: string; context: ShoppingContext };
 
 /** A tile reads for itself what may change, so that a new favourite draws one of them anew. */
-export function ProductListItem({ product, componentId, context }: Props) {
+export function ProductListItem({ product: given, componentId, context }: Props) {
+  const product: TileProduct = isMerak ? plainTile(given) : given;
   const tr = useTr();
   const dispatch = useAppDispatch();
-  const showFavorited = useAppSelector(plpFavoritesEnabled);
+  const showFavorited = useAppSelector(plpFavoritesEnabled) && !isMerak;
   const isFavorited = useAppSelector(({ favorites }) => favorites.data.productCodes?.[product.code] !== undefined);
-  const goldLoop = useAppSelector(({ user }) => isGoldLoopProduct(product, user.data.loyaltyCustomer));
+  const goldLoop = useAppSelector(({ user }) => isGoldLoopProduct(product, user.data.loyaltyCustomer)) && !isMerak;
 
   const open = () => {
     const position = getPositionInList(currentList(componentId).products, product.code);

@@ -1,4 +1,6 @@
+import pick from 'lodash/pick';
 import { ImageFormatGroup } from '@/commerce/images';
+import { isMerak } from '@/env';
 import { type Texts, trKeys } from '@/i18n';
 import type { ProductPrice, ProductTile, Swatch } from '@/records/product';
 
@@ -6,6 +8,10 @@ import type { ProductPrice, ProductTile, Swatch } from '@/records/product';
 export type TileProduct = Pick<ProductTile, 'code' | 'name'> & Partial<ProductTile>;
 
 const { ImageAltText, ProductList } = trKeys;
+
+/** India's tiles tell no more of a product than this, and have no heart. */
+export const plainTile = (product: TileProduct): TileProduct =>
+  pick(product, ['code', 'name', 'price', 'channels', 'swatches', 'galleryImageList']);
 
 /** Back ends send different sets of pictures, of which the first is the best for a tile. */
 function picturesOf({ galleryList, images, galleryImageList }: TileProduct) {
@@ -39,6 +45,7 @@ export function getAccessibilityPrice(price: Partial<ProductPrice> = {}, texts: 
 /** All that a tile shows, read out as one. */
 export function getAccessibilityLabel(product: TileProduct, goldLoop: boolean, texts: Texts) {
   const { merchantBadge, name, price, preOrder, promotionalBadge } = product;
+  if (isMerak) return texts.string(ProductList.GOTO_DETAILS, { productName: name });
   const alert = (text: string) => `${text}, alert`;
   const availability = availabilityLabel(product, texts);
   const pieces = [

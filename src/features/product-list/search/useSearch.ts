@@ -4,6 +4,8 @@ import { ignore } from '@/core/ignore';
 import { navPush, waitHere } from '@/core/navigation';
 import { useOnlyOnce } from '@/core/waiting';
 import { vellsDataSource } from '@/data';
+import type { ProductListQuery } from '@/data/product';
+import { isMerak } from '@/env';
 import { tr, trKeys } from '@/i18n';
 import { trackSearchSubmitted } from '../analytics';
 import type { ProductListProps } from '../list/types';
@@ -15,10 +17,10 @@ type Searcher = Pick<ProductListProps, 'componentId' | 'query' | 'isStoreMode' |
 const pause = 200;
 const fewestLetters = 3;
 
-async function openResults(text: string, { componentId, isStoreMode, isScanMode }: Searcher) {
+async function openResults(text: string, query: ProductListQuery, { componentId, isStoreMode, isScanMode }: Searcher) {
   trackSearchSubmitted(text);
   const headerTitle = tr.string(trKeys.Search.SEARCH);
-  const passProps = { query: searchQuery(text), isStoreMode, isScanMode, isSearchMode: true, headerTitle };
+  const passProps = { query, isStoreMode, isScanMode, isSearchMode: true, headerTitle };
   await navPush(componentId, { name: 'ProductListScreen', passProps }).catch(ignore);
 }
 
@@ -68,7 +70,7 @@ export function useSearch(searcher: Searcher) {
     if (text.length < fewestLetters) setSuggestions([]);
   };
 
-  const search = async (text: string) => {
+  const search = async (text: string, query: ProductListQuery) => {
     // Signs alone find nothing.
     if (!searchQuery(text).keyword) return;
     if (searcher.isStoreMode) {
@@ -77,17 +79,19 @@ export function useSearch(searcher: Searcher) {
       setIsSearchingBarCode(false);
       if (isFound) return;
     }
-    await openResults(text, searcher);
+    await openResults(text, query, searcher);
     setKeyword(own);
     setTyped('');
     setSuggestions([]);
   };
-  const submit = (text = keyword) => once(() => search(text));
+  const submit = (text = keyword, query = searchQuery(text)) => once(() => search(text, query));
 
   const pick = (suggestion: string) => {
     void searchBySuggestedSearchInteraction(suggestion, suggestions);
     setKeyword(suggestion);
-    void submit(suggestion).then(() => searchByAutocompleteSelection(suggestion, suggestions, keyword));
+    // India's shop suggests categories.
+    const query = isMerak ? { categoryId: suggestion, currentPage: 0 } : undefined;
+    void submit(suggestion, query).then(() => searchByAutocompleteSelection(suggestion, suggestions, keyword));
   };
 
   return { keyword, suggestions, isSearchingBarCode, type, submit, pick };

@@ -117,7 +117,7 @@ test('the disabled button has a reason for each case but a missing size, which t
   ];
   expect(cases.map((changes) => whyDisabled(offer(changes), tr))).toEqual([
     undefined,
-    expect.stringContaining('Choose “Ship”'),
+    expect.stringContaining('Out of Stock at your selected store'),
     expect.stringContaining('exceeded the maximum quantity for this item'),
     expect.stringContaining('reached the maximum quantity of 6'),
   ]);

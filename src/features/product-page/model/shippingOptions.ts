@@ -2,7 +2,6 @@ import { shipDate } from '@/commerce/deliveryDates';
 import { getOrderByStoreHours } from '@/commerce/stores/hours';
 import { type Fulfilment, RADIO_KEY } from '@/commerce/variantStock';
 import { type Texts, trKeys } from '@/i18n';
-import type { Day } from '@/platform/text';
 import type { OpeningHours } from '@/records/store';
 import { automation } from '@/ui/automation';
 import type { Offer } from './offer';
@@ -27,8 +26,6 @@ type Place = {
   /** The store is being asked. */
   isChecking: boolean;
   weekOpeningHours?: OpeningHours[];
-  /** What the clock of the store shows. */
-  storeTime?: Day;
   orderThreshold?: number;
   /** The shopper has tried to go on without a size. */
   isSizeWanted: boolean;
@@ -53,7 +50,7 @@ function pickupText({ variant, storeStock, quantity, hasStore }: Offer, place: P
   if (!hasStore || storeStock === undefined) return texts.string(ShippingOptions.SELECT_STORE_IN_STOCK);
   if (storeStock === 0) return texts.string(ShippingOptions.OUT_OF_STOCK_IN_STORE);
   if (quantity > storeStock) return texts.string(ShippingOptions.QUANTITY_NOT_AVAILABLE);
-  return getOrderByStoreHours(texts, place.weekOpeningHours, place.orderThreshold, place.storeTime);
+  return getOrderByStoreHours(texts, place.weekOpeningHours, place.orderThreshold);
 }
 
 const shipState = ({ variant, shipStock }: Offer): RadioState => {
@@ -82,8 +79,12 @@ const shipOption = (texts: Texts, subTitle: string, subTitleState: RadioState): 
 /** What was asked last: whether parcels reach a place. */
 type PlaceCheck = { checkedPinCode?: string; delivery_codes?: unknown[] };
 
-/** The one way to the shopper where nothing is picked up, with what there is and whether it reaches him. */
-export function deliveryTo(check: PlaceCheck = {}, offer: Offer, texts: Texts): ShippingOptionItem {
+/**
+ * The one way to the shopper where nothing is picked up, with what there is and whether it reaches him, or what the shop
+ * has against it.
+ */
+export function deliveryTo(check: PlaceCheck = {}, offer: Offer, texts: Texts, refusal?: string): ShippingOptionItem {
+  if (refusal && shipState(offer) === VALID) return shipOption(texts, refusal, ERROR);
   if (shipState(offer) !== VALID || !check.checkedPinCode)
     return shipOption(texts, shipText(offer, texts), shipState(offer));
   const isReached = Boolean(check.delivery_codes?.length);

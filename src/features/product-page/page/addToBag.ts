@@ -1,4 +1,7 @@
+import { getCartPreferredStoreId } from '@/commerce/entries';
 import { EGIFTCARD_ONLY } from '@/commerce/giftCards';
+import type { KnownStore } from '@/commerce/stores/records';
+import { chooseStore } from '@/features/stores';
 import { BagLimitError, chainActionCreators, type Dispatch, getState } from '@/store';
 import { type Offer, roomInBag } from '../model/offer';
 
@@ -8,11 +11,20 @@ export type Added =
   | { outcome: 'eGiftCardInBag' }
   /** This many more would fit. */
   | { outcome: 'limit'; room: number }
+  /** He would rather leave the bag in its store. */
+  | { outcome: 'declined' }
   /** The shop had fewer, which are in the bag. */
   | { outcome: 'addedSome'; units: number };
 
+/** All that is picked up waits in one store. Whoever has another one by now is asked whether the bag shall move there. */
+async function isBagAt(dispatch: Dispatch, store: KnownStore) {
+  const isThere = () => [undefined, store.storeId].includes(getCartPreferredStoreId(getState().cart.data.entries));
+  if (!isThere()) await chooseStore(dispatch, store);
+  return isThere();
+}
+
 /** Puts what is on show into the bag. */
-export async function addToBag(dispatch: Dispatch, offer: Offer, storeId?: string): Promise<Added> {
+export async function addToBag(dispatch: Dispatch, offer: Offer, store?: KnownStore): Promise<Added> {
   const { cart } = chainActionCreators();
   const { variant, quantity } = offer;
   const known = getState().cart.data;
@@ -20,6 +32,8 @@ export async function addToBag(dispatch: Dispatch, offer: Offer, storeId?: strin
   if (bag.hasGiftCardEntries === EGIFTCARD_ONLY) return { outcome: 'eGiftCardInBag' };
   const room = roomInBag(offer, bag.entries ?? []);
   if (quantity > room) return { outcome: 'limit', room };
+  if (store && !(await isBagAt(dispatch, store))) return { outcome: 'declined' };
+  const storeId = store?.storeId;
   try {
     await cart.addCartItem(dispatch, { variantCode: variant?.code ?? '', quantity, storeId });
     return { outcome: 'added' };

@@ -10,7 +10,12 @@ import { trackEvent } from '../analytics';
 import type { PageProduct } from '../model/product';
 
 /** The reminder for a size that has run out. */
-export function useInStockNotice(product: PageProduct, variant: VariantOption | undefined, hasRunOut: boolean) {
+export function useInStockNotice(
+  componentId: string,
+  product: PageProduct,
+  variant: VariantOption | undefined,
+  hasRunOut: boolean,
+) {
   const tr = useTr();
   const dispatch = useAppDispatch();
   const code = variant?.code;
@@ -31,6 +36,6 @@ export function useInStockNotice(product: PageProduct, variant: VariantOption | 
     isNotified: Boolean(uid && entry?.data.inStock),
     isPending: entry?.hasPendingRequest ?? false,
     trackOffer: () => trackEvent('Notify Me Impression', product),
-    remind: () => (uid ? save() : showLoginPopoverModal(true, 'pdp', true, save).catch(() => {})),
+    remind: () => (uid ? save() : showLoginPopoverModal(true, componentId, true, save).catch(() => {})),
   };
 }

@@ -1,23 +1,16 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { ELECTRONIC_GIFTCARD_TYPE, isBopisCartItem } from '@/commerce/entries';
 import { type Fulfilment, RADIO_KEY } from '@/commerce/variantStock';
-import { messageOf, type VellsException } from '@/core/errors';
+import { isVague, messageOf, type VellsException } from '@/core/errors';
 import { cartAbandonmentEnabled, mySizeEnabled } from '@/core/featureFlags';
 import { ignore } from '@/core/ignore';
 import { navShowModal } from '@/core/navigation';
 import { useOnlyOnce } from '@/core/waiting';
+import { isMerak } from '@/env';
 import { trKeys, useTr } from '@/i18n';
 import type { ProductTile, VariantOption } from '@/records/product';
-import {
-  actionCreators,
-  BagLimitError,
-  chainActionCreators,
-  getState,
-  readBagAhead,
-  useAppDispatch,
-  useAppSelector,
-} from '@/store';
-import { showQtySelectPopup } from '@/ui/popups';
+import { actionCreators, BagLimitError, chainActionCreators, getState, useAppDispatch, useAppSelector } from '@/store';
+import { showErrorPopup, showQtySelectPopup } from '@/ui/popups';
 import { useScreenEvents, useVisits } from '@/ui/screen';
 import { ToastNotification } from '@/ui/toast';
 import { sendAnalyticsAddTobag } from '../analytics';
@@ -56,8 +49,8 @@ function firstFulfilment({ canPickUp }: Rules, wanted: Fulfilment = RADIO_KEY.SH
   return last && isBopisCartItem(last) && !category?.selectedOutOfStockStoreSelected ? RADIO_KEY.BOPIS : wanted;
 }
 
-/** Lasts while the colour is on show that it was said about. */
-type Remark = { colour?: string; text?: string; isSizeWanted?: boolean };
+/** Lasts while the colour is on show that it was said about, and stands below the sizes unless it has another place. */
+type Remark = { colour?: string; text?: string; place?: 'footer' | 'shipping'; isSizeWanted?: boolean };
 
 /** What the page shows and what the shopper can do on it. What goes into the bag is always what is on show. */
 export function usePage(props: PageProps, edition: Rules, { show, scroller }: Sections) {
@@ -93,16 +86,12 @@ export function usePage(props: PageProps, edition: Rules, { show, scroller }: Se
     hasStore: store !== undefined,
   });
   const { variant, quantity, shipStock } = known;
-  // biome-ignore lint/correctness/useExhaustiveDependencies: who chooses a size presses next
-  useEffect(() => {
-    if (visits) void readBagAhead(dispatch);
-  }, [visits, variant?.code, dispatch]);
-  const notice = useInStockNotice(shown, variant, quantity > (shipStock ?? quantity));
+  const notice = useInStockNotice(componentId, shown, variant, quantity > (shipStock ?? quantity));
   const offer = { ...known, isNotified: notice.isNotified };
   const cta = callToAction(offer);
   const current = remark.colour === shown.code ? remark : {};
 
-  const say = (text?: string) => setRemark({ colour: shown.code, text });
+  const say = (text?: string, place?: Remark['place']) => setRemark({ colour: shown.code, text, place });
 
   /** And stays so: another colour may be on its way. */
   function isSeen() {
@@ -111,7 +100,11 @@ export function usePage(props: PageProps, edition: Rules, { show, scroller }: Se
   }
 
   /** Why something is not in the bag. Who has gone on since hears it there, or he would take it for bought. */
-  const tellRefusal = (text?: string) => (isSeen() ? say(text) : ToastNotification(text, 'negative'));
+  function tellRefusal(text?: string, place?: Remark['place']) {
+    if (!isSeen()) return ToastNotification(text, 'negative');
+    say(text, place);
+    if (!place) show('sizes');
+  }
 
   function askForSize(text?: string) {
     setRemark({ colour: shown.code, text, isSizeWanted: text === undefined });
@@ -170,12 +163,15 @@ export function usePage(props: PageProps, edition: Rules, { show, scroller }: Se
       celebrate(added.units);
       sayLimit(added.units);
     }
-    if (added.outcome === 'eGiftCardInBag') tellRefusal(tr.string(errors.E_GIFT_CARD_IN_BAG));
+    if (added.outcome === 'eGiftCardInBag') tellRefusal(tr.string(errors.E_GIFT_CARD_IN_BAG), 'footer');
   }
 
   function refuse(error: VellsException) {
-    tellRefusal(messageOf(error));
-    if (!(error instanceof BagLimitError) || !isSeen()) return;
+    const text = messageOf(error);
+    const isOutdated = error instanceof BagLimitError && isSeen();
+    if (isMerak && !isVague(text)) tellRefusal(text, 'shipping');
+    else void showErrorPopup(error);
+    if (!isOutdated) return;
     // The page shows more than there is.
     void refresh();
     visit();
@@ -190,16 +186,13 @@ export function usePage(props: PageProps, edition: Rules, { show, scroller }: Se
       setIsAdding(true);
       if (cartAbandonmentEnabled())
         actionCreators.abandonment.setAbanonmentCart(dispatch, getState().cart.data.guid ?? '');
-      const storeId = fulfilment === RADIO_KEY.BOPIS ? store?.storeId : undefined;
-      await addToBag(dispatch, offer, storeId).then(answer, refuse);
+      await addToBag(dispatch, offer, fulfilment === RADIO_KEY.BOPIS ? store : undefined).then(answer, refuse);
       setIsAdding(false);
     });
 
   function explain() {
     if (!variant) return askForSize();
-    say(whyDisabled(offer, tr));
-    // What the store lacks may be sent: that is chosen there.
-    if (fulfilment === RADIO_KEY.BOPIS) show('shipping');
+    tellRefusal(whyDisabled(offer, tr));
   }
 
   const tellNotice = useEffectEvent(() => {
@@ -211,7 +204,7 @@ export function usePage(props: PageProps, edition: Rules, { show, scroller }: Se
   return {
     ...stock,
     ...loading,
-    ...useStoreSearch(variant, show),
+    ...useStoreSearch(componentId, variant, show),
     product: shown,
     isReady: product !== undefined,
     hasPreview: tile !== undefined,

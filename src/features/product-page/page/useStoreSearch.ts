@@ -8,7 +8,7 @@ import { trackEvent } from '../analytics';
 import type { Sections } from './sections';
 
 /** The way to another store for what is picked up. */
-export function useStoreSearch(variantOption: VariantOption | undefined, show: Sections['show']) {
+export function useStoreSearch(componentId: string, variantOption: VariantOption | undefined, show: Sections['show']) {
   const dispatch = useAppDispatch();
   const uid = useAppSelector(({ user }) => user.data.uid);
 
@@ -25,6 +25,6 @@ export function useStoreSearch(variantOption: VariantOption | undefined, show: S
   }
 
   // Guests sign in first, since the store is kept with the member.
-  const searchStore = () => (uid ? search() : showLoginPopoverModal(true, 'pdp', true, search).catch(ignore));
+  const searchStore = () => (uid ? search() : showLoginPopoverModal(true, componentId, true, search).catch(ignore));
   return { handleSelectStore, searchStore };
 }

@@ -5,7 +5,7 @@ import { StyleSheet, View } from '@/platform/ui';
 import { automation } from '@/ui/automation';
 import { TextWithVellsUnderline } from '@/ui/controls';
 import { VellsHTML } from '@/ui/html';
-import { trackDescriptionView } from '../analytics';
+import { trackPdpScreenview } from '../analytics';
 import { StyleInfo } from './Details';
 import type { SectionProps } from './section';
 
@@ -16,7 +16,7 @@ export function DetailsInFull({ page: { product }, componentId }: SectionProps) 
   const tr = useTr();
   const { description, c_Style12: about, c_Style11: returns, classifications } = product;
   const open = () => {
-    trackDescriptionView(product);
+    trackPdpScreenview(product, '/description');
     trackClickToReviewsOrMoreDetails('More Details');
     const passProps = { productComponentId: componentId, headerTitle: tr.string(texts.MORE_DETAILS) };
     navPush(componentId, { name: 'ProductMoreDetailsScreen', passProps }).catch(() => {});

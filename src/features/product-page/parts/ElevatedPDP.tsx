@@ -22,8 +22,6 @@ export function ElevatedPDP({ componentId }: SectionProps) {
   const blocks = useLoaded('story', () => fetchStory(dispatch));
   useDeepLinks();
   if (!blocks) return <Spinner />;
-  // It scrolls and closes with the page.
-  return blocks.length > 0 ? (
-    <FeedStack componentId={componentId} data={blocks} scrollEnabled={false} showCloseButton={false} />
-  ) : null;
+  // It scrolls with the page.
+  return blocks.length > 0 ? <FeedStack componentId={componentId} data={blocks} scrollEnabled={false} /> : null;
 }

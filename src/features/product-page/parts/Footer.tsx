@@ -1,18 +1,17 @@
 import { actionDetailTypes, trackFavoritesItemMoved } from '@/core/analytics/favorites';
 import { SvgRes } from '@/design/resources';
-import { palette, typography } from '@/design/theme';
+import { palette } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
-import { StyleSheet, Text, View } from '@/platform/ui';
+import { StyleSheet, View } from '@/platform/ui';
 import { chainActionCreators, useAppDispatch, useAppSelector } from '@/store';
 import { automation } from '@/ui/automation';
 import { CTAButton, CTAButtonPreset } from '@/ui/controls';
-import { isComingSoon, isUnavailable } from '../model/product';
+import { isUnavailable } from '../model/product';
 import { FavoritesCTA } from './FavoritesCTA';
+import { Remark } from './Remark';
 import type { SectionProps } from './section';
 
-const texts = trKeys.ProductDisplay;
-
-/** Always in reach: the main button, the heart, and why the last press did nothing. */
+/** Always in reach: the main button and the heart. */
 export function Footer({ page, edition }: SectionProps) {
   const tr = useTr();
   const dispatch = useAppDispatch();
@@ -46,29 +45,14 @@ export function Footer({ page, edition }: SectionProps) {
     />
   );
 
+  // There are no sizes to choose from, but the page may have been opened with one.
   if (page.isReady && isUnavailable(product))
-    return (
-      <View style={[styles.footer, styles.bar]}>
-        {/* There are no sizes to choose from, but the page may have been opened with one. */}
-        {hasFavorites && code !== undefined && heart}
-        <Text style={styles.notForSale}>{tr.string(isComingSoon(product) ? texts.COMING_SOON : texts.SOLD_OUT)}</Text>
-      </View>
-    );
+    return hasFavorites && code ? <View style={[styles.footer, styles.bar]}>{heart}</View> : null;
 
   const title = tr.string(cta.title);
   const preset = cta.isDone ? CTAButtonPreset.borderButtonLight : CTAButtonPreset.primary;
   return (
     <View style={styles.footer}>
-      {Boolean(remark.text) && (
-        <Text
-          role="alert"
-          aria-live="polite"
-          style={styles.remark}
-          testID={automation.id.ProductDisplay.ProductSelectSizeErrorMessage}
-        >
-          {remark.text}
-        </Text>
-      )}
       <View style={styles.bar}>
         {hasFavorites && heart}
         <CTAButton
@@ -86,6 +70,7 @@ export function Footer({ page, edition }: SectionProps) {
           onDebouncedPressWhenDisabled={page.explain}
         />
       </View>
+      {remark.place === 'footer' && <Remark text={remark.text} />}
     </View>
   );
 }
@@ -98,8 +83,6 @@ const styles = StyleSheet.create({
     borderTopColor: palette.rulerGrey,
     backgroundColor: palette.white,
   },
-  remark: { ...typography.meta, color: palette.darkRed, marginBottom: 12 },
-  notForSale: { ...typography.header4, flex: 1, lineHeight: 48, textAlign: 'center', color: palette.grey },
   bar: { flexDirection: 'row' },
   icon: { marginRight: 8 },
   flat: { flex: 1 },

@@ -1,5 +1,4 @@
 import { useEffect, useEffectEvent, useState } from 'react';
-import { getPinCodeLength } from '@/commerce/addressRules';
 import { messageOf } from '@/core/errors';
 import { ignore } from '@/core/ignore';
 import { SvgRes } from '@/design/resources';
@@ -19,16 +18,17 @@ const ids = automation.id.ProductDisplay;
 const { Form, FormikPresets, ProductDisplay, ShippingOptions } = trKeys;
 
 /** Whether the size can be sent, and whether that reaches the shopper's place. */
-export function PinCode({ page: { offer, scroller } }: SectionProps) {
+export function PinCode({ page: { offer, remark, scroller } }: SectionProps) {
   const tr = useTr();
   const check = useAppSelector(({ pinCode }) => pinCode?.data);
   const [isChanging, setIsChanging] = useState(false);
   const hasRunOut = offer.variant !== undefined && offer.shipStock === 0;
   // What was said of one place would be taken for the answer about the next one, which is being typed.
   const known = isChanging ? undefined : check;
+  const refusal = remark.place === 'shipping' ? remark.text : undefined;
   return (
     <View style={styles.section}>
-      <ShippingRadioGroup items={[deliveryTo(known, offer, tr)]} value="ship" hideRadio />
+      <ShippingRadioGroup items={[deliveryTo(known, offer, tr, refusal)]} value="ship" hideRadio />
       {!hasRunOut && <Place scroller={scroller} isChanging={isChanging} setIsChanging={setIsChanging} />}
     </View>
   );
@@ -87,7 +87,7 @@ type FormProps = Pick<SectionProps['page'], 'scroller'> & {
   onClose: () => void;
 };
 
-/** One field, which is sent as soon as it is full, or when the shopper leaves it. */
+/** One field, which is sent when the shopper leaves it. */
 function PinCodeForm({ known = '', scroller, onCheck, onClose }: FormProps) {
   const tr = useTr();
   const wrong = tr.string(FormikPresets.INVALID_PIN_CODE);
@@ -99,11 +99,6 @@ function PinCodeForm({ known = '', scroller, onCheck, onClose }: FormProps) {
       }),
     onSubmit: ({ pincode }) => onCheck(pincode),
   });
-  const { pincode } = formik.values;
-  const send = useEffectEvent(() => formik.submitForm());
-  useEffect(() => {
-    if (pincode !== known && pincode.length === getPinCodeLength('IN')) void send();
-  }, [pincode, known]);
   return (
     <FormWrapper
       formik={formik}

@@ -85,7 +85,7 @@ export const Instalments = ({ page: { product } }: SectionProps) =>
   product.price?.value ? (
     <AfterpayPriceBreakdown
       totalAmount={String(product.price.value)}
-      colorScheme="BLACK_ON_WHITE"
+      colorScheme="WHITE_ON_BLACK"
       testID={ids.AfterPay}
       style={styles.instalments}
     />
@@ -164,7 +164,7 @@ const styles = StyleSheet.create({
   // The rating is read before the price, which stands in front of it.
   row: { flexDirection: 'row-reverse', alignItems: 'center', justifyContent: 'flex-end', minHeight: 40 },
   rating: { minHeight: 40, marginLeft: 'auto' },
-  instalments: { alignSelf: 'flex-start', marginLeft: -8 },
+  instalments: { alignSelf: 'flex-start' },
   strongLabel: { ...typography.paragraphBold, marginTop: 8 },
   soldOut: { color: palette.red },
   promotion: { ...typography.meta, color: palette.red, marginTop: 8 },

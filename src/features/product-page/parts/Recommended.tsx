@@ -1,3 +1,4 @@
+import { isVka } from '@/env';
 import { trKeys, useTr } from '@/i18n';
 import { useAppSelector } from '@/store';
 import { CarouselComponent } from '@/ui/products';
@@ -13,9 +14,10 @@ export function Recommended({ page, componentId, edition }: SectionProps) {
     edition.recommend(page.product, bag ?? []),
   );
   if (!products?.length) return null;
+  const title = tr.string(trKeys.Recommendation.STYLE_YOU_LIKE);
   return (
     <CarouselComponent
-      title={tr.string(trKeys.Recommendation.STYLE_YOU_LIKE)}
+      title={isVka ? title : title.toUpperCase()}
       products={products}
       componentId={componentId}
       maxLength={8}

@@ -3,7 +3,6 @@ import { getCardSizeForReviewScroll } from '@/commerce/images';
 import { fontFamily, palette, typography } from '@/design/theme';
 import { fitText } from '@/features/reviews';
 import { trKeys, useTr } from '@/i18n';
-import { dates } from '@/platform/text';
 import { StyleSheet, Text, useWindowDimensions, View } from '@/platform/ui';
 import { automation, format } from '@/ui/automation';
 import { EdgeToEdgeRow, Touchable } from '@/ui/controls';
@@ -73,7 +72,7 @@ export function RecentReviews({ page, componentId }: SectionProps) {
               {title}
             </Text>
             <Text style={styles.author}>
-              {user.name} | {dates.ago(dayjs(created), tr.currentLocale())}
+              {user.name} | {tr.string(trKeys.Reviews.DAYS_AGO, { days: dayjs().diff(created, 'day') })}
             </Text>
             <Text numberOfLines={4} style={styles.text}>
               {text}

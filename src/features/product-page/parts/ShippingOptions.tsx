@@ -1,6 +1,4 @@
-import { storeTime } from '@/commerce/stores/clock';
 import { getStoreAddress } from '@/commerce/stores/labels';
-import { toStoreFinderData } from '@/commerce/stores/records';
 import { RADIO_KEY } from '@/commerce/variantStock';
 import { ignore } from '@/core/ignore';
 import { navPush, navShowModal } from '@/core/navigation';
@@ -35,7 +33,6 @@ export function ShippingOptions({ page, componentId, cartStore }: SectionProps) 
   const place = {
     isChecking: page.isCheckingStore,
     weekOpeningHours: preferredStore?.weekOpeningHours,
-    storeTime: storeTime(toStoreFinderData(preferredStore)),
     orderThreshold,
     isSizeWanted: page.remark.isSizeWanted === true,
   };

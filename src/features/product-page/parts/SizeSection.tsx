@@ -8,6 +8,7 @@ import { ProductSizeSelector } from '@/ui/products';
 import { trackSizeTile } from '../analytics';
 import { isQuantityDisabled, unavailableText } from '../model/offer';
 import { isGiftCard, isUnavailable } from '../model/product';
+import { Remark } from './Remark';
 import type { SectionProps } from './section';
 
 /** Fewer than these are worth a warning. */
@@ -24,7 +25,7 @@ export function SizeSection({ page, edition }: SectionProps) {
   const left = (fulfilment === 'ship' ? shipStock : storeStock) ?? 0;
   const storeStockOptions = storeInventory?.storeStockData
     .filter(({ stockData }) => stockData.stockData.quantity > 0)
-    .map(({ stockData }) => extractSizeFromPC13(stockData.stockData.itemId));
+    .map(({ stockData }) => extractSizeFromPC13(stockData.productCode));
   const { options, ...measures } = edition.arrangeSizes(product, lettersIn(letters));
   return (
     <View>
@@ -42,6 +43,7 @@ export function SizeSection({ page, edition }: SectionProps) {
           page.choose(size);
         }}
       />
+      {!remark.place && <Remark text={remark.text} />}
       {variant && left > 0 && left < few && (
         <Text style={styles.warning}>{tr.string(trKeys.ProductDisplay.ONLY_FEW_LEFT)}</Text>
       )}

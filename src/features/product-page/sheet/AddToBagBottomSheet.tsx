@@ -11,7 +11,7 @@ import {
   trackSwatchClickPLPFavorite,
   trackWidthClicked,
 } from '@/core/analytics/favorites';
-import { messageOf, type VellsException } from '@/core/errors';
+import type { VellsException } from '@/core/errors';
 import { inventoryAccuracyApiEnabled } from '@/core/featureFlags';
 import { ignore } from '@/core/ignore';
 import { useOnlyOnce } from '@/core/waiting';
@@ -153,8 +153,12 @@ function ProductAddToBag({ product, stock, isLoading, onProductChange, onClose }
   const add = () =>
     once(async () => {
       setIsAdding(true);
-      const isAdded = await addToBag(dispatch, offer).then(answer, (error) => tellRefusal(messageOf(error)));
-      // The sheet is on its way out then: an impatient press would put another piece into the bag.
+      const isAdded = await addToBag(dispatch, offer).then(answer, (error) => {
+        onClose();
+        void showErrorPopup(error);
+        return true;
+      });
+      // Otherwise the sheet is on its way out: an impatient press would put another piece into the bag.
       if (!isAdded) setIsAdding(false);
     });
 

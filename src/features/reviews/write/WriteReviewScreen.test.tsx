@@ -1,41 +1,70 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 import { renderScreen } from '@/app/testing';
 import { createAndLogVellsError } from '@/core/errors';
-import { reviewDraft } from '@/core/storage';
 import { bazaarvoice } from '@/data/reviews';
+import { automation } from '@/ui/automation';
 
-const code = '100000003';
-const values = {
-  overallRating: 1,
-  reviewTitle: 'A year later',
-  review: 'They have kept their colour, but one of the seams has come open by now.',
-  name: 'ada',
-  email: 'ada@example.com',
-  submitting: true,
-};
+const ids = automation.id.ReviewScreen;
+const text = 'They have kept their colour, but one of the seams has come open by now.';
+const lost = createAndLogVellsError({ devNote: 'No answer', errorType: 'NetworkError' });
+const answer = { review: undefined, submissionId: '', hoursToPost: 72 };
+const posted = { ...answer, hasErrors: false, errors: [] };
 
 /** The same button counts presses within half a second as one. */
 const takeBreath = () => new Promise((resolve) => setTimeout(resolve, 510));
 
+async function write() {
+  const pickOne = async () => ({ uri: 'file:///worn.jpg' });
+  await renderScreen('WriteReviewScreen', { entry: { skuCode: '100000003' } }, { platform: { photos: { pickOne } } });
+  await fireEvent.press(screen.getByLabelText('4 stars'));
+  await fireEvent.changeText(screen.getByTestId(ids.ReviewTitleInput), 'A year later');
+  await fireEvent.changeText(screen.getByTestId(ids.ReviewTextContainer), text);
+  await fireEvent.press(screen.getByTestId(ids.AddPhotoButton));
+  await fireEvent.changeText(screen.getByTestId(ids.NameInput), 'ada');
+  await fireEvent.changeText(screen.getByTestId(ids.EmailInput), 'ada@example.com');
+  await fireEvent.press(screen.getByTestId(ids.SubmitButtonCheckbox));
+}
+
+const send = () => fireEvent.press(screen.getByTestId(ids.SubmitReviewButton));
+
+async function readOf(failure: string) {
+  expect(await screen.findAllByText(failure)).not.toHaveLength(0);
+  await fireEvent.press(await screen.findByText('CONTINUE'));
+  await takeBreath();
+}
+
 test('a second review that the service does not take is not called posted, unless the first one was this', async () => {
   const refusal = 'You have reviewed this product already.';
   const errors = [{ message: refusal, code: 'ERROR_DUPLICATE_SUBMISSION' }];
-  const refused = { review: undefined, hasErrors: true, submissionId: '', hoursToPost: undefined, errors };
-  const lost = createAndLogVellsError({ devNote: 'No answer', errorType: 'NetworkError' });
+  const refused = { ...answer, hasErrors: true, errors };
+  jest.spyOn(bazaarvoice, 'uploadPhoto').mockResolvedValue('https://photos.example/1');
   jest
     .spyOn(bazaarvoice, 'writeReview')
     .mockResolvedValue(refused)
     .mockResolvedValueOnce(refused)
     .mockRejectedValueOnce(lost);
-  await reviewDraft.set({ code, values });
-  await renderScreen('WriteReviewScreen', { entry: { skuCode: code } });
+  await write();
   for (const told of [refusal, lost.uiMessage]) {
-    await fireEvent.press(await screen.findByTestId('ReviewScreen.SubmitReviewButton.ID'));
-    expect(await screen.findAllByText(told)).not.toHaveLength(0);
-    expect(await reviewDraft.get()).toMatchObject({ values });
-    await fireEvent.press(await screen.findByText('CONTINUE'));
-    await takeBreath();
+    await send();
+    await readOf(told);
+    expect(screen.getByDisplayValue(text)).toBeTruthy();
   }
-  await fireEvent.press(screen.getByTestId('ReviewScreen.SubmitReviewButton.ID'));
-  expect(await screen.findByText('Review posted')).toBeTruthy();
+  await send();
+  // The toast goes at a touch.
+  await fireEvent.press(await screen.findByText('Review posted'));
+});
+
+test('a photo that the service refuses holds no review back, one that has not arrived does', async () => {
+  jest
+    .spyOn(bazaarvoice, 'uploadPhoto')
+    .mockRejectedValueOnce(lost)
+    .mockRejectedValueOnce(createAndLogVellsError({ devNote: 'Too large' }));
+  const writeReview = jest.spyOn(bazaarvoice, 'writeReview').mockReset().mockResolvedValue(posted);
+  await write();
+  await send();
+  await readOf(lost.uiMessage);
+  expect(writeReview).not.toHaveBeenCalled();
+  await send();
+  expect(await screen.findByText('Review posted. Photos not accepted: 1')).toBeTruthy();
+  expect(writeReview).toHaveBeenCalledWith(expect.objectContaining({ reviewText: text, photos: [] }));
 });

@@ -15,11 +15,10 @@ import { showErrorPopup } from '@/ui/popups';
 import { trackProductReviewSubmit, trackWriteReviewsScreen } from '@/ui/reviews';
 import { ScreenTheme, ScreenWrapper, type StyledScreenProps, useStillHere, withScreenStyle } from '@/ui/screen';
 import { ToastNotification } from '@/ui/toast';
-import { type Draft, findDraft, forgetDraft, keepDraft } from './drafts';
 import { Opinion } from './Opinion';
 import { Photos } from './Photos';
 import { Reviewer } from './Reviewer';
-import { type ReviewValues, submissionOf, validationFormSchema } from './review';
+import { emptyReview, type ReviewValues, submissionOf, validationFormSchema } from './review';
 import { Terms } from './Terms';
 
 type Entry = { skuCode?: string; skuColor?: string; styleName?: string; imageUrl?: string };
@@ -55,58 +54,55 @@ function useProduct({ entry = {}, productComponentId }: Props): Shown {
   return { ...page, image: filterImages(page.galleryImageList?.galleryImage)[0] };
 }
 
-/** Gives each photo to the service once, however often the review is sent. */
+/**
+ * Gives each photo to the service once, however often the review is sent. One that it refuses has no address and keeps no
+ * review back.
+ */
 function createPhotoSender() {
-  const sent = new Map<string, string>();
+  const sent = new Map<string, string | undefined>();
   return (photos: string[]) =>
     Promise.all(
       photos.map(async (uri) => {
-        const url = sent.get(uri) ?? (await bazaarvoice.uploadPhoto(uri));
-        sent.set(uri, url);
-        return url;
+        if (!sent.has(uri)) sent.set(uri, await bazaarvoice.uploadPhoto(uri).catch(refusal));
+        return sent.get(uri);
       }),
     );
 }
 
-/** What has been typed stays until the service has taken it, also when the form is closed or the app has ended. */
-function Screen(props: Props) {
-  const [draft, setDraft] = useState<Draft>();
-  const begin = useEffectEvent(() => findDraft(codeOf(props)).then(setDraft));
-  useEffect(() => void begin(), []);
-  return <ScreenWrapper>{draft && <Form {...props} draft={draft} />}</ScreenWrapper>;
+function refusal(error: unknown) {
+  if (isAnswerLost(error)) throw error;
+  return undefined;
 }
 
-const codeOf = ({ entry }: Props) => entry?.skuCode ?? '';
-
-function Form({ draft, ...props }: Props & { draft: Draft }) {
-  const code = codeOf(props);
+function Screen(props: Props) {
+  const code = props.entry?.skuCode ?? '';
   const tr = useTr();
-  const [photos, setPhotos] = useState(draft.photos);
+  const [photos, setPhotos] = useState<string[]>([]);
   const [sendPhotos] = useState(createPhotoSender);
   const isStillHere = useStillHere();
 
   async function send(values: ReviewValues, lastFailure: unknown) {
-    const submission = submissionOf(values, code, await sendPhotos(photos));
-    const { hasErrors, errors, hoursToPost } = await bazaarvoice.writeReview(submission);
+    const urls = (await sendPhotos(photos)).filter((url) => url !== undefined);
+    const submission = submissionOf(values, code, urls);
+    const { hasErrors, errors } = await bazaarvoice.writeReview(submission);
     // It had arrived, though the answer was lost. Otherwise the service has an older one, and does not take this one.
     const isThere = isAnswerLost(lastFailure) && errors.some(({ code }) => code === 'ERROR_DUPLICATE_SUBMISSION');
     if (hasErrors && !isThere) {
       const uiMessageOverwrite = errors.map(({ message }) => message).join('\n');
       throw createAndLogVellsError({ devNote: 'The review was refused', uiMessageOverwrite });
     }
-    return { ...submission, hoursToPost };
+    return { ...submission, refused: photos.length - urls.length };
   }
 
-  async function finish({ productId, rating, reviewText, hoursToPost: hours }: Awaited<ReturnType<typeof send>>) {
-    forgetDraft(code);
+  async function finish({ productId, rating, reviewText, refused }: Awaited<ReturnType<typeof send>>) {
     // Who has left in the meantime needs nothing closed.
     await navDismissOrPop(props).catch(() => {});
-    ToastNotification(hours ? tr.string(texts.SUCCESS_LATER, { hours }) : tr.string(texts.SUCCESS));
+    ToastNotification(tr.string(refused ? texts.SUCCESS_WITHOUT_PHOTOS : texts.SUCCESS, { photos: refused }));
     trackProductReviewSubmit({ product_id: productId, review_body: reviewText, rating });
   }
 
   const formik = useForm<ReviewValues>({
-    initialValues: draft.values,
+    initialValues: emptyReview,
     validationSchema: () => validationFormSchema(tr),
     onSubmit(values, { setStatus }) {
       const lastFailure: unknown = formik.status;
@@ -119,30 +115,29 @@ function Form({ draft, ...props }: Props & { draft: Draft }) {
     },
   });
 
-  const { values } = formik;
-  useEffect(() => keepDraft(code, { values, photos }), [code, values, photos]);
-
   const tellVisit = useEffectEvent(() => {
     if (code) trackWriteReviewsScreen(code);
   });
   useEffect(() => tellVisit(), []);
 
   return (
-    <FormWrapper formik={formik} inputAccessoryViewID="WriteReviewForm" contentContainerStyle={styles.form}>
-      <Product {...useProduct(props)} />
-      <Opinion formik={formik}>
-        <Photos photos={photos} onChange={setPhotos} />
-        <ErrorLabel error={formik.status} />
-      </Opinion>
-      <Reviewer formik={formik} />
-      <Terms formik={formik} />
-      <SubmitButton
-        formik={formik}
-        title={tr.string(texts.SUBMIT_REVIEW).toUpperCase()}
-        automationId={ids.SubmitReviewButton}
-        style={styles.submit}
-      />
-    </FormWrapper>
+    <ScreenWrapper>
+      <FormWrapper formik={formik} inputAccessoryViewID="WriteReviewForm" contentContainerStyle={styles.form}>
+        <Product {...useProduct(props)} />
+        <Opinion formik={formik}>
+          <Photos photos={photos} onChange={setPhotos} />
+          <ErrorLabel error={formik.status} />
+        </Opinion>
+        <Reviewer formik={formik} />
+        <Terms formik={formik} />
+        <SubmitButton
+          formik={formik}
+          title={tr.string(texts.SUBMIT_REVIEW).toUpperCase()}
+          automationId={ids.SubmitReviewButton}
+          style={styles.submit}
+        />
+      </FormWrapper>
+    </ScreenWrapper>
   );
 }
 

@@ -10,47 +10,40 @@ import type { EuropeanStore } from '@/records/store';
 import { useAppDispatch, useAppSelector, vkeFlows } from '@/store';
 import { automation } from '@/ui/automation';
 import { FailureNotice, Spinner } from '@/ui/controls';
-import { FormWrapper, PickerField, textContentPresets } from '@/ui/forms';
+import { FormWrapper, PickerField } from '@/ui/forms';
 import { useNewest } from '@/ui/useNewest';
 import { StoreMap } from '../parts/StoreMap';
-import { GooglePlacesSuggestionField } from '../search/GooglePlacesSuggestionField';
 import { getMetricDistance, StoreRow } from './StoreRow';
 import { useHere } from './useHere';
 
 const { FindMyStore } = trKeys;
 const distances = [5, 10, 15, 20, 25, 30, 50];
 
-/** Europe's stores around the phone, or around a place that is typed. */
+/** Europe's stores around the phone. */
 export function FindMyStoreContainer() {
   const tr = useTr();
   const dispatch = useAppDispatch();
   const preferredId = useAppSelector(({ user }) => user.data.loyaltyProfile?.PreferredStore);
   const { here, isRefused } = useHere();
-  const { answer: found, error, isPending, ask } = useNewest<{ search: string; stores: EuropeanStore[] }>();
+  const { answer: found, error, isPending, ask } = useNewest<{ distance: number; stores: EuropeanStore[] }>();
   const stores = found?.stores;
-  const formik = useFormik({
-    initialValues: { line1: '', placeID: '', latitude: '', longitude: '', distance: 10 },
-    onSubmit: ignore,
-  });
-  const { placeID, distance, ...typed } = formik.values;
-  const latitude = placeID ? Number(typed.latitude) : here?.latitude;
-  const longitude = placeID ? Number(typed.longitude) : here?.longitude;
+  const formik = useFormik({ initialValues: { distance: 10 }, onSubmit: ignore });
+  const { distance } = formik.values;
 
   const load = useEffectEvent(() => {
-    if (latitude === undefined || longitude === undefined) return;
-    const search = `${placeID} ${distance}`;
-    const asked = vkeFlows.stores.fetchStores(dispatch, { latitude, longitude, distance }).then(
-      (all) => ({ search, stores: all }),
+    if (!here) return;
+    const asked = vkeFlows.stores.fetchStores(dispatch, { ...here, distance }).then(
+      (stores) => ({ distance, stores }),
       (error) => {
         // Only the phone has moved: whoever is on his way to a store still needs to know where it is.
-        if (found?.search === search) return found;
+        if (found?.distance === distance) return found;
         throw error;
       },
     );
     void ask(asked);
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: another place or distance is another search
-  useEffect(() => load(), [latitude, longitude, distance]);
+  useEffect(() => load(), [here?.latitude, here?.longitude, distance]);
 
   const show = (item: EuropeanStore) => {
     const passProps = { item, distance: getMetricDistance(tr, item.Distance) };
@@ -61,10 +54,7 @@ export function FindMyStoreContainer() {
   const isPreferred = ({ StoreCode }: EuropeanStore) => StoreCode === preferredId;
   const listed = [...nearest.filter(isPreferred), ...nearest.filter((store) => !isPreferred(store))];
   const delta = 0.005 * distance;
-  const region =
-    latitude === undefined || longitude === undefined
-      ? undefined
-      : { latitude, longitude, latitudeDelta: delta, longitudeDelta: delta };
+  const region = here && { ...here, latitudeDelta: delta, longitudeDelta: delta };
   const isEmpty = stores?.length === 0;
   const label = tr.string(FindMyStore.DISTANCE);
   return (
@@ -87,19 +77,10 @@ export function FindMyStoreContainer() {
             title={<Text style={typography.metaBold}>{tr.string(FindMyStore.EDIT_LOCATION)}</Text>}
             accessibilityLabel={tr.string(FindMyStore.EDIT_LOCATION)}
             paddingHorizontal={0}
-            isAccordionOpen={isRefused || isEmpty}
+            isAccordionOpen={isEmpty}
             padding={8}
           >
             {isEmpty && <Text style={styles.empty}>{tr.string(FindMyStore.NO_NEARBY, { distance })}</Text>}
-            <GooglePlacesSuggestionField
-              formik={formik}
-              fieldName="line1"
-              {...textContentPresets.address}
-              label={tr.string(FindMyStore.CITY_OR_POSTAL_CODE)}
-              maxSuggestions={3}
-              picksOnReturn
-              automationId={automation.id.SelectYourStore.SearchYourStore}
-            />
             <PickerField
               formik={formik}
               fieldName="distance"
@@ -116,7 +97,7 @@ export function FindMyStoreContainer() {
           </Accordion>
           {error && <FailureNotice error={error} onRetry={load} />}
           {/* Indoors a phone may take its time to find out where it is. */}
-          {(isPending || !(region || isRefused)) && !stores && <Spinner />}
+          {(isPending || !(here || isRefused)) && !stores && <Spinner />}
           {listed.map((store) => (
             <StoreRow
               key={store.StoreCode}

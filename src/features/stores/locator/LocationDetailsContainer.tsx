@@ -1,6 +1,5 @@
-import dayjs from 'dayjs';
 import { useState } from 'react';
-import { extractTodayFromWeekOpeningHours, openingTimes } from '@/commerce/stores/hours';
+import { extractTodayFromWeekOpeningHours } from '@/commerce/stores/hours';
 import { chooseMapsMenu, phoneAlert } from '@/commerce/stores/open';
 import { countryZoneToIso } from '@/core/countries';
 import { ignore } from '@/core/ignore';
@@ -24,10 +23,8 @@ export function LocationDetailsContainer({ item, distance }: Props) {
   const [first, second, third, fourth] = lines;
   const town = [item.City, item.CountryRegion].filter(Boolean).join(', ');
   const phone = told(item.StorePhoneNumber1);
-  const now = dayjs();
-  const today = extractTodayFromWeekOpeningHours(weekOf(item), now);
-  const isOpenToday = today && now.isBefore(openingTimes(today.hours, now)?.closing ?? now);
-  const carried = (item.Carries ?? []).filter(({ Value }) => Value.toUpperCase() !== 'NO');
+  const closing = extractTodayFromWeekOpeningHours(weekOf(item))?.hours.split('-')[1];
+  const carried = (item.Carries ?? []).filter(({ Value }) => Value?.toUpperCase() !== 'NO');
   return (
     <ScrollView contentContainerStyle={styles.page}>
       <View>
@@ -53,9 +50,7 @@ export function LocationDetailsContainer({ item, distance }: Props) {
       )}
       <Ruler />
       <View style={styles.block}>
-        {isOpenToday && (
-          <Text style={styles.open}>{`${tr.string(LocationDetails.OPEN_TODAY)} ${today.hours.split('-')[1]}`}</Text>
-        )}
+        {closing && <Text style={styles.open}>{`${tr.string(LocationDetails.OPEN_TODAY)} ${closing}`}</Text>}
         {scheduleOf(item).map(({ label, hours }) => (
           <View key={label} style={styles.day}>
             <Text style={styles.label}>{tr.string(label)}</Text>

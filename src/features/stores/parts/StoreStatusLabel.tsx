@@ -1,4 +1,3 @@
-import { storeTime } from '@/commerce/stores/clock';
 import { extractTodayFromWeekOpeningHours, formatStoreHours, getStoreOpenInfo } from '@/commerce/stores/hours';
 import { palette, typography } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
@@ -19,10 +18,10 @@ type Props = {
 export function StoreStatusLabel({ store, withDay, withHours = false, style, testID }: Props) {
   const tr = useTr();
   const { OPEN, CLOSED } = trKeys.StoreDetails;
-  const [week, now] = [store.hrsOfOperation, storeTime(store)];
-  const today = extractTodayFromWeekOpeningHours(week, now);
+  const week = store.hrsOfOperation;
+  const today = extractTodayFromWeekOpeningHours(week);
   const isOpen = today?.isOpen === true;
-  const info = isOpen && withHours ? formatStoreHours(tr, today.hours) : getStoreOpenInfo(tr, week, withDay, now);
+  const info = isOpen && withHours ? formatStoreHours(tr, today.hours) : getStoreOpenInfo(tr, week, withDay);
   return (
     <Text style={[styles.info, style]} testID={testID}>
       <Text style={isOpen ? styles.open : styles.closed}>{tr.string(isOpen ? OPEN : CLOSED)}</Text>

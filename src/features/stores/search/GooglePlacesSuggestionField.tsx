@@ -32,8 +32,6 @@ type Props = Omit<TextInputWithLabelProps, 'value' | 'errorMode' | 'onFocus' | '
     onAutocomplete?: () => void;
     currentLocationClicked?: () => void;
     locationAllowed?: (answer: 'allow' | 'do not allow') => void;
-    /** The return key takes the likeliest place, where nothing but a place can be searched. */
-    picksOnReturn?: boolean;
     fieldStyle?: StyleProp<ViewStyle>;
     modalContainerStyle?: StyleProp<ViewStyle>;
   };
@@ -51,7 +49,6 @@ function PlaceField({
   onAutocomplete,
   currentLocationClicked,
   locationAllowed,
-  picksOnReturn = false,
   fieldStyle,
   updateOnOtherFieldsChange: _isForTheWrapper,
   ...input
@@ -90,19 +87,18 @@ function PlaceField({
     onAutocomplete?.();
   };
 
-  const predict = (text: string) =>
-    places.getAutocompletePredictions(text, { type: 'regions', country: VellsClient.getInstance().getAppCountry() });
-
   const type = (text: string) => {
     const isNewest = begin();
     // A place that was picked before says nothing about another text.
     keep(noPlace);
     formik.setFieldValue(fieldName, text);
     searchType?.('use address');
-    predict(text).then(
-      (found) => isNewest() && setPredictions(found),
-      () => {},
-    );
+    places
+      .getAutocompletePredictions(text, { type: 'regions', country: VellsClient.getInstance().getAppCountry() })
+      .then(
+        (found) => isNewest() && setPredictions(found),
+        () => {},
+      );
   };
 
   const pick = (prediction: Prediction) => {
@@ -112,14 +108,6 @@ function PlaceField({
       () => isNewest() && setFailure(errors.NETWORK_ERROR),
     );
   };
-
-  async function pickLikeliest() {
-    const isNewest = begin();
-    const found = await predict(String(value ?? '')).catch(() => undefined);
-    if (!isNewest()) return;
-    if (found?.[0]) pick(found[0]);
-    else setFailure(found ? SelectYourStore.ADDRESS_CITY_ZIP_VALIDATION : errors.NETWORK_ERROR);
-  }
 
   async function locate() {
     const isNewest = begin();
@@ -145,7 +133,6 @@ function PlaceField({
     <DefaultFieldTemplate {...{ error, touched, instruction, fieldStyle }}>
       <TextInputWithDropdown
         {...returnKey}
-        {...(picksOnReturn && { returnKeyType: 'search', onSubmitEditing: () => void pickLikeliest() })}
         {...input}
         value={String(value ?? '')}
         errorMode={touched && error !== undefined}

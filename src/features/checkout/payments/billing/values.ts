@@ -36,7 +36,8 @@ export function billedTo({ cart: { deliveryAddress }, newCCInfo }: Checkout): Pa
 /** `known` was entered before: nobody types it again because a payment was refused. */
 export function firstBilling(checkout: Checkout, known: Partial<Address> = {}): BillingValues {
   const { cart, user } = checkout;
-  const isOther = Boolean(known.line1) && known.line1 !== cart.deliveryAddress?.line1;
+  // Somebody else may live in the same house: only the parcel's own address has its id.
+  const isOther = Boolean(known.line1) && (!known.id || known.id !== cart.deliveryAddress?.id);
   return {
     billingSameAsShipping: canShare(checkout) && !isOther,
     firstName: known.firstName || user.firstName || '',

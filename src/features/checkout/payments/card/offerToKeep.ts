@@ -17,9 +17,8 @@ export async function offerToKeep(entered: Partial<Address>, { checkout, saveAdd
     cancelText: tr.string(Checkout.REJECT),
   });
   if (!isWanted) return;
-  const { line1 = '', line2, town = '', postalCode = '', region, country = { isocode: 'US' } } = entered;
-  const asked = { line1, line2, town, postalCode, region: region?.isocodeShort, country };
-  const { avsVerified, commercial } = await verifyAddress(tools.dispatch, asked);
+  const { country = { isocode: 'US' } } = entered;
+  const { avsVerified, commercial } = await verifyAddress(tools.dispatch, { ...entered, country });
   const address = { ...entered, defaultAddress: true, avsVerified, commercial };
   const added = await addSavedAddress(tools.dispatch, address);
   ToastNotification(tr.string(Checkout.SHIPPING_ADDRESS_ADDED));

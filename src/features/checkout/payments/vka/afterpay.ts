@@ -35,12 +35,9 @@ export const afterpay: PaymentWay = {
   isReady: ({ afterPayToken, afterPayTotal, cart }) =>
     Boolean(afterPayToken) && afterPayTotal === cart.totalPriceWithTax?.value,
   async place(dispatch, checkout) {
-    const { afterPayToken: token, cart: bag } = checkout;
+    const { afterPayToken: token } = checkout;
     if (!token) throw createAndLogVellsError({ devNote: 'Missing: afterPayToken' });
-    const { merchantReference, status } = await cart.afterPayCapturePayment(dispatch, { token });
-    if (status === 'DECLINED') return { refusal: tr.string(trKeys.Checkout.PAYMENT_ERROR), mend: { step: 'payment' } };
-    // An order also goes by the name that the bag had.
-    const code = merchantReference ?? bag.guid ?? '';
+    const { merchantReference: code } = await cart.afterPayCapturePayment(dispatch, { token });
     const order = await readPlacedOrder(VellsClient.getInstance(), code).catch(() => ({ code }));
     trackPayment(checkout);
     // What was ordered must not be there to be ordered again.

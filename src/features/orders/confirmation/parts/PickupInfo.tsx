@@ -1,5 +1,4 @@
 import type { ReactNode } from 'react';
-import { storeTime } from '@/commerce/stores/clock';
 import { extractTodayFromWeekOpeningHours } from '@/commerce/stores/hours';
 import { makePhoneCallToStore, navigateToLocation } from '@/commerce/stores/open';
 import { toStoreFinderData } from '@/commerce/stores/records';
@@ -76,7 +75,7 @@ function PickupStore({ store }: { store: NonNullable<Props['preferredStoreData']
       <Touchable role="link" onPress={open}>
         <Text style={styles.name}>{displayName}</Text>
       </Touchable>
-      {extractTodayFromWeekOpeningHours(weekOpeningHours, storeTime(found)) && (
+      {extractTodayFromWeekOpeningHours(weekOpeningHours) && (
         <StoreStatusLabel store={found ?? {}} withDay style={styles.hours} />
       )}
       {draw(texts.GET_DIRECTION, Boolean(geoPoint?.latitude && geoPoint.longitude), () => navigateToLocation(found))}

@@ -1,19 +1,18 @@
-import { getPaymentValue, PaymentMode } from '@/commerce/payment';
-import { palette, typography } from '@/design/theme';
-import { amountsToPay } from '@/features/bag';
+import { getAppliedCoupon, getTotalDiscountMinusVouchers } from '@/commerce/vouchers';
+import { formatCurrencyValue } from '@/core/money';
+import { palette } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
-import { StyleSheet, Text, View } from '@/platform/ui';
+import { StyleSheet, View } from '@/platform/ui';
 import type { PlacedOrder } from '@/records/order';
-import { useAppSelector } from '@/store';
 import type { Confirmation } from '@/store/confirmation';
 import { automation } from '@/ui/automation';
-import { AddressLines, AmountLines, PaymentDetailsUI } from '@/ui/purchase';
+import { AddressLines, type Amount, AmountLines, PaymentDetailsUI } from '@/ui/purchase';
 import { Section } from './Section';
 
 const ids = automation.id.OrderConfirmationDetails;
-const texts = trKeys.OrderConfirmation;
+const { Bag, OrderConfirmation: texts } = trKeys;
 
-/** Where it is sent, unless it is fetched or comes by e-mail. */
+/** Where it is sent. */
 export const ShippingAddress = ({ order: { deliveryAddress } }: { order: PlacedOrder }) =>
   deliveryAddress?.line1 ? (
     <Section title={texts.SHIPPING} titleId={ids.Shipping}>
@@ -21,63 +20,48 @@ export const ShippingAddress = ({ order: { deliveryAddress } }: { order: PlacedO
     </Section>
   ) : null;
 
-/** How it was paid: with a gift card as well, or with that alone. */
-export function Payment({ order }: { order: PlacedOrder }) {
-  const methods = useAppSelector(({ paymentInfos }) => paymentInfos.data.applicable_payment_methods);
-  const { additionalPaymentInfos = [], deliveryAddress, paymentInfo, paymentMethod, totalPriceWithTax } = order;
+/** How it was paid. */
+export function Payment({ order: { paymentInfo, paymentMethod } }: { order: PlacedOrder }) {
   if (!paymentMethod) return null;
-  const { code, name: nameInOrder } = paymentInfo?.cardType ?? {};
-  // Whoever comes back from his bank to an app that starts anew has no list yet, but the order names its own way.
-  const name = getPaymentValue(paymentMethod, methods) || (code === paymentMethod && nameInOrder);
+  const cardType = paymentInfo?.cardType ?? { code: paymentMethod };
   return (
     <Section title={texts.PAYMENT_INFO} titleId={ids.PaymentInfo}>
-      {additionalPaymentInfos.map(({ number }) => (
-        <PaymentDetailsUI
-          key={number}
-          paymentMode={PaymentMode.giftcard}
-          expressPaymentDetails={{ cardNumber: number?.slice(-4) }}
-        />
-      ))}
-      {name ? (
-        <Text style={typography.meta}>{name}</Text>
-      ) : (
-        paymentMethod !== PaymentMode.giftcard && (
-          <PaymentDetailsUI
-            paymentMode={paymentMethod}
-            expressPaymentDetails={{ ...paymentInfo, cardType: paymentInfo?.cardType ?? { code: paymentMethod } }}
-            orderTotal={totalPriceWithTax?.value}
-            deliveryAddress={deliveryAddress}
-          />
-        )
-      )}
+      <PaymentDetailsUI paymentMode={paymentMethod} expressPaymentDetails={{ ...paymentInfo, cardType }} />
     </Section>
   );
 }
 
-const lineIds: Readonly<Partial<Record<string, string>>> = {
-  subtotal: ids.SubTotal,
-  discount: automation.id.Cart.OrderPriceVoucherDiscount,
-  loyaltyVoucher: automation.id.Cart.OrderPriceVoucherDiscount,
-  giftWrap: automation.id.SelfCheckoutSummaryDetails.GiftWrap,
-  shipping: ids.DeliveryCost,
-  tax: ids.TaxValue,
-  total: ids.TotalCost,
-};
-
-/** What it cost, as the checkout has told it. */
+/** What it cost. */
 export function Amounts({ order, availableCoupons }: Pick<Confirmation, 'order' | 'availableCoupons'>) {
   const tr = useTr();
-  const user = useAppSelector((state) => state.user.data);
-  if (!order.totalPriceWithTax) return null;
-  const amounts = amountsToPay({ cart: order, entries: order.entries ?? [], user }, tr, availableCoupons);
+  const { appliedVouchers, deliveryCost, subTotal, totalDiscounts, totalPriceWithTax } = order;
+  if (!totalPriceWithTax) return null;
+  const discount = getTotalDiscountMinusVouchers(totalDiscounts, appliedVouchers, availableCoupons);
+  // A voucher can be worth more than the order.
+  const voucher = Math.min(getAppliedCoupon(appliedVouchers, availableCoupons)?.value ?? 0, totalDiscounts?.value ?? 0);
+  const off = (label: string, amount: string): Amount => ({
+    label,
+    value: tr.string(Bag.MINUS) + amount,
+    automationId: automation.id.Cart.OrderPriceVoucherDiscount,
+  });
+  const amounts: Amount[] = [
+    { label: tr.string(texts.SUBTOTAL), value: subTotal?.formattedValue, automationId: ids.SubTotal },
+    ...(discount ? [off(tr.string(Bag.DISCOUNT), discount)] : []),
+    ...(voucher > 0
+      ? [off(tr.string(Bag.LOYALTY_VOUCHER).toUpperCase(), formatCurrencyValue(voucher, totalDiscounts?.currencyIso))]
+      : []),
+    { label: tr.string(texts.SHIPPING_SUMMARY), value: deliveryCost?.formattedValue, automationId: ids.DeliveryCost },
+    {
+      label: tr.string(texts.TOTAL),
+      note: tr.string(Bag.INCLUDES_VAT),
+      value: totalPriceWithTax.formattedValue,
+      isTotal: true,
+      automationId: ids.TotalCost,
+    },
+  ];
   return (
     <View style={styles.amounts}>
-      <AmountLines
-        amounts={amounts
-          // What is fetched has no delivery to pay for.
-          .filter(({ value }) => value)
-          .map(({ line, ...amount }) => ({ ...amount, automationId: lineIds[line] }))}
-      />
+      <AmountLines amounts={amounts} />
     </View>
   );
 }

@@ -1,7 +1,6 @@
 import { showPendingOrder } from '@/commerce/payment';
 import { imgRes } from '@/design/resources';
 import { typography } from '@/design/theme';
-import { edition } from '@/env';
 import { trKeys, useTr } from '@/i18n';
 import { Image, type ImageSourcePropType, StyleSheet, Text, View } from '@/platform/ui';
 import type { EGiftCardDetails } from '@/records/cart';
@@ -79,12 +78,8 @@ export function ThankYou({ order, emailID }: Pick<Confirmation, 'order' | 'email
         {tr.string(isPending ? texts.ORDER_PENDING_CAPTION : texts.ORDER_COMPLETED_CAPTION)}
       </Text>
       <Address email={emailID} />
-      {edition().showGeneralOrderConfirmation && (
-        <>
-          <Ruler style={styles.ruler} />
-          <AllowNotification />
-        </>
-      )}
+      <Ruler style={styles.ruler} />
+      <AllowNotification />
     </View>
   );
 }

@@ -1,0 +1,231 @@
+import { type Call, Reply, refusal } from './call.ts';
+import { isRecord, type Sent } from './fields.ts';
+
+// What the shop has promised the app around bag, payment and order: it takes no more than this, and gives no more.
+
+/** "lineItems{label amount} total" */
+type Fields = string;
+type Shape = { [name: string]: Shape | true };
+
+function readShape(tokens: string[]): Shape {
+  const shape: Shape = {};
+  let last = '';
+  for (let token = tokens.shift(); token && token !== '}'; token = tokens.shift()) {
+    if (token === '{') shape[last] = readShape(tokens);
+    else {
+      shape[token] = true;
+      last = token;
+    }
+  }
+  return shape;
+}
+
+function only(value: unknown, shape: Shape | true): unknown {
+  if (shape === true || !isRecord(value)) return value;
+  if (Array.isArray(value)) return value.map((one) => only(one, shape));
+  const agreed = Object.entries(value).filter(([name]) => shape[name]);
+  return Object.fromEntries(agreed.map(([name, one]) => [name, only(one, shape[name] ?? true)]));
+}
+
+function unknownIn(value: unknown, shape: Shape | true): string[] {
+  if (shape === true || !isRecord(value)) return [];
+  if (Array.isArray(value)) return value.flatMap((one) => unknownIn(one, shape));
+  return Object.entries(value).flatMap(([name, one]) => (shape[name] ? unknownIn(one, shape[name]) : [name]));
+}
+
+const money = (names: string) => names.replace(/\w+/g, '$&{value currencyIso formattedValue}');
+const address =
+  'id firstName lastName full_name companyName addressName c_addressName line1 line2 town postalCode phone email ' +
+  'region{isocode isocodeShort name countryIso} country{isocode isocode3 name} defaultAddress visibleInAddressBook ' +
+  'avsVerified shippingAddress billingAddress cnC cnCVendorCode storeId';
+const purchase =
+  `code allocatedOrderNumber entries ${money('totalPriceWithTax subTotal deliveryCost totalTax totalDiscounts')} ` +
+  `appliedVouchers deliveryAddress{${address}} paymentInfo additionalPaymentInfos pickupInfo`;
+const order = `${purchase} totalItems deliveryMode{code name} paymentMethod`;
+const cart =
+  `${purchase} guid _type hasGiftCardEntries hasGiftWrapEntry deliveryOrderGroups ` +
+  `${money('totalPriceWithTaxMinusGiftCard')} appliedOrderPromotions appliedProductPromotions ` +
+  'potentialOrderPromotions potentialProductPromotions';
+const sheet =
+  'lineItems{label amount} currencyCode shippingMethods{identifier label detail amount} total{amount} supportedNetworks';
+const cardPayment = 'status orderCode issueUrl paymentData fingerPrintToken challengeToken errorCode';
+const forApp = 'refreshCart isAppOrder lang';
+
+type Agreed = {
+  query?: Fields;
+  body?: Fields;
+  /** Without fields there is no answer but its status. */
+  answer?: Fields;
+};
+
+const payments: Record<string, Agreed> = {
+  'cybersource/flex/place-order': {
+    query: forApp,
+    body:
+      'subscriptionId accountHolderName cardNumber cardType{code} expiryMonth expiryYear defaultPayment saved ' +
+      `billingAddress{${address}}`,
+    answer: order,
+  },
+  'cybersource/token/authorization': { query: `${forApp} cvNumber`, body: '', answer: order },
+  'applepay/requestdata': { query: 'refreshCart isAppOrder', body: '', answer: sheet },
+  'applepay/calculate-tax': { query: 'refreshCart', body: 'addressObject', answer: sheet },
+  'applepay/calculate-shipping-tax': { query: 'refreshCart', body: 'shippingIdentifier', answer: sheet },
+  'applepay/validate-merchant': { query: 'refreshCart', body: 'url domainName' },
+  'applepay/authorize-payment': {
+    query: 'refreshCart makeReservation avsVerified shippingAddressAvsVerified isAppOrder',
+    body: 'paymentObject',
+    answer: 'orderCode errorMessage',
+  },
+  'applepay/place-order/[^/]+': { query: `${forApp} avsVerified`, body: '', answer: '' },
+  'googlepay/requestdata': {
+    query: 'refreshCart isAppOrder',
+    body: '',
+    answer:
+      'allowedPaymentMethods{parameters{allowedCardNetworks billingAddressRequired} ' +
+      'tokenizationSpecification{parameters{gateway gatewayMerchantId}}} ' +
+      'transactionInfo{displayItems{label price status type} totalPrice}',
+  },
+  'googlepay/updateaddress': {
+    query: 'refreshCart',
+    body:
+      'recipient addressLine city dependentLocality region postalCode country sortingCode phone organization ' +
+      'languageCode locality countryCode administrativeArea visibleInAddressBook defaultAddress avsVerified',
+    answer: '',
+  },
+  'googlepay/authorizepayment': {
+    query: 'refreshCart makeReservation avsVerified isAppOrder',
+    body:
+      'apiVersion apiVersionMinor paymentMethodData{description tokenizationData{type token} type ' +
+      'info{cardNetwork cardDetails billingAddress}} shippingOptionData shippingAddress{phoneNumber address1 address2 ' +
+      'address3 sortingCode countryCode postalCode name locality administrativeArea} email',
+    answer: `orderCode errorMessage orderData{${order}}`,
+  },
+  'cybersource/paypal/start-flow(/express)?': { query: 'refreshCart returnUrl cancelUrl', body: '' },
+  'cybersource/paypal/handle-response': { query: 'refreshCart token PayerID', answer: 'paypalUserId' },
+  'cybersource/paypal/cancel': { query: 'refreshCart', answer: '' },
+  'cybersource/paypal/place-order': { query: `${forApp} token`, body: '', answer: `guid ${order}` },
+  'braintree/place-order': {
+    query: 'isAppOrder lang',
+    body: 'deviceData venmoUserId nonce savePaymentDetails',
+    answer: order,
+  },
+  'afterpay/create-order': { query: 'refreshCart isAppOrder', answer: 'token' },
+  'afterpay/capture-payment': { query: 'refreshCart isAppOrder token', answer: 'merchantReference' },
+  'giftcard/apply': { query: 'refreshCart fields', body: 'giftCardNumber pin', answer: '' },
+  'giftcard/remove': { query: 'refreshCart fields', body: '', answer: '' },
+  'giftcard/place-order': { query: 'refreshCart fields', body: '', answer: order },
+  'adyen/initiate-checkout': {
+    query: 'domain refreshCart lang',
+    answer: 'paymentMethods groups{name types} idealpayissuerList',
+  },
+  'adyen/place-order': {
+    query: forApp,
+    body:
+      'paymentMethod selectedReference encryptedSecurityCode termsAccepted cardHolder rememberTheseDetails type ' +
+      'encryptedCardNumber encryptedExpiryYear encryptedExpiryMonth threeDS2SdkVersion storePaymentMethod issuer ' +
+      'expressCvv pendingRequest billToFirstName billToLastName billToStreet1 billToStreet2 billToCity ' +
+      'billToPostalCode billToCountry billToEmail useDeliveryAddress returnUrl origin browserInfo channel sdkVersion',
+    answer: cardPayment,
+  },
+  'adyen/payment-details/authorise-3d-adyen-response': {
+    query: forApp,
+    body: 'md paRes paymentData',
+    answer: cardPayment,
+  },
+  'adyen/payment-details/3ds2-adyen-response': {
+    query: forApp,
+    body: 'fingerPrintResult challengeResult paymentData',
+    answer: cardPayment,
+  },
+  'adyen/hpp-place-order': { query: 'refreshCart lang', answer: 'status paymentMethod location paymentData errorCode' },
+  'adyen/hpp-payment-details': {
+    query: forApp,
+    body: 'paymentMethod redirectResult paymentData payload',
+    answer: 'orderCode errorCode status',
+  },
+};
+
+const india: Record<string, Agreed> = {
+  'GET .*/payment_methods': { query: '', answer: 'applicable_payment_methods{id name c_paymentType}' },
+  'POST .*/payment_instruments': { query: '', body: 'payment_method_id amount', answer: '' },
+  'POST /omni-ecom-cart-exp-api/v1/[^/]+/users/[^/]+/orders': {
+    query: '',
+    body: 'basket_id omniOrderType orderChannelType cartId',
+    answer: `allocatedOrderNumber ${money('totalPriceWithTax')} amaPaymentInfo{payment_instrument_id}`,
+  },
+  'POST /omni-ecom-cart-exp-api/.*/placeOrder': {
+    query: '',
+    body:
+      'paymentInstrument{amount payment_method_id} paymentsCustomAttributes{c_PaymentMode c_Processed ' +
+      'c_Adyen_eventCode c_Adyen_paymentMethod c_Adyen_pspReference c_Adyen_value c_orderChannelType ' +
+      'c_PayMethodCOD_CPP} paymentStatus paymentGateway orderId payment_instrument_id',
+    answer: '',
+  },
+  'PATCH .*/update_reservation': {
+    query: '',
+    body: 'product_items{item_id product_id c_reservationId c_shipDate c_shipNode c_lineItemId}',
+    answer: '',
+  },
+  'POST .*/checkout/adyen/payments': {
+    query: '',
+    body:
+      'paymentMethod{type encryptedCardNumber encryptedExpiryMonth encryptedExpiryYear encryptedSecurityCode ' +
+      'holderName} amount{currency value} merchantAccount additionalData{executeThreeD} reference returnUrl ' +
+      'countryCode shopperLocale shopperEmail shopperName{firstName lastName} telephoneNumber shopperReference ' +
+      'billingAddress{houseNumberOrName city country postalCode street}',
+    answer: 'resultCode action refusalReason pspReference',
+  },
+  'POST .*/checkout/adyen/payments/details': {
+    query: '',
+    body: 'details{redirectResult}',
+    answer: 'resultCode refusalReason pspReference additionalData amount{currency value} merchantReference',
+  },
+  'GET /omni-ecom.*/deliverymodes': { answer: `deliveryModes{code name omsShipCode ${money('deliveryCost')}}` },
+};
+
+const carts = '/users/[^/]+/carts(/[^/]+)?';
+const others: Record<string, Agreed> = {
+  'POST .*/carts/[^/]+/paymentdetails': { query: 'refreshCart', body: 'paymentInfo' },
+  'PUT .*/carts/[^/]+/paymentdetails': { query: 'refreshCart paymentDetailsId', body: '', answer: '' },
+  'POST .*/giftcard/check-balance': {
+    query: 'refreshCart',
+    body: 'giftCardNumber pin',
+    answer: 'giftCardBalance',
+  },
+  'GET .*/users/[^/]+/orders/[^/]+': { query: 'fields lang', answer: order },
+  'PATCH .*/orders/[^/]+/cancel': { query: '', body: 'cancelReason cancelReasonOther', answer: 'canceled errorCode' },
+  [`(GET|POST) /vma/.*vell(US|CA|MX)Site${carts}`]: { answer: `${cart} totalItems totalUnitCount deliveryMode` },
+  [`(GET|POST) /vma/.*${carts}`]: { answer: `${cart} totalUnitCount deliveryMode` },
+  [`(GET|POST) /omni-ecom.*${carts}`]: { answer: `${cart} totalItems deliveryMode{code}` },
+};
+
+const shapeOf = (fields?: Fields): Shape | true =>
+  fields === undefined || readShape(fields.match(/[^\s{}]+|[{}]/g) ?? []);
+
+const atCheckout = Object.entries(payments).map(
+  ([step, agreed]) => [`\\w+ .*/users/[^/]+/carts/[^/]+/checkout/payment/${step}`, agreed] as const,
+);
+const contract = [...atCheckout, ...Object.entries(india), ...Object.entries(others)].map(
+  ([route, { query, body, answer }]) => ({
+    route: new RegExp(`^${route}$`),
+    query: shapeOf(query),
+    body: shapeOf(body),
+    answer: shapeOf(answer),
+    isSilent: answer === '',
+  }),
+);
+const agreedOn = ({ method, path }: Call) => contract.find(({ route }) => route.test(`${method} ${path}`));
+
+export function checkRequest(call: Call) {
+  const agreed = agreedOn(call);
+  if (!agreed) return;
+  const sent: Sent = Object.fromEntries(call.query);
+  const unknown = [...unknownIn(sent, agreed.query), ...unknownIn(call.body, agreed.body)];
+  if (unknown.length) throw refusal('ValidationError', `Nobody knows ${unknown.join(', ')} here`);
+}
+
+export function agreedAnswer(call: Call, reply: Reply): Reply {
+  const agreed = agreedOn(call);
+  if (!agreed || reply.status >= 300) return reply;
+  return new Reply(reply.status, agreed.isSilent ? '' : only(reply.body, agreed.answer), reply.headers);
+}

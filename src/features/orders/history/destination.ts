@@ -1,0 +1,27 @@
+import { type Texts, trKeys } from '@/i18n';
+import { automation, format } from '@/ui/automation';
+import { type OrderRow, OrderStatus } from '../model/records';
+import { isOrderHistoryForEGC, shippingLine } from '../model/texts';
+import type { Said, Sometimes } from '../parts/shown';
+
+const ids = automation.id.PurchaseHistory;
+const { IN_STORE_PICK_UP_NAME, PICK_UP_IN_STORE_NAME } = trKeys.Order;
+
+/** Where an order goes, or in which store it is picked up, and by whom. */
+export function destination(tr: Texts, row: OrderRow<object>, index: number): Sometimes<Said> {
+  const { orderDetails: details = {}, orderLineItems, status } = row;
+  const { pickupInfo: person, shippingAddress, storeAddress } = details;
+  const isEGiftCard = isOrderHistoryForEGC(orderLineItems);
+  const ship = shippingLine(tr, details, isEGiftCard);
+  const id = (template: string) => format(template, { index });
+  const pickup = (text: typeof IN_STORE_PICK_UP_NAME, fullName = '') => tr.string(text, { fullName });
+  return [
+    ship !== undefined && { text: ship, id: isEGiftCard ? ids.ShippingforECG : id(ids.ShippingAddress) },
+    storeAddress && { text: pickup(IN_STORE_PICK_UP_NAME, storeAddress.displayName), id: id(ids.StoreAddress) },
+    status === OrderStatus.SHIPPING &&
+      person && {
+        text: pickup(shippingAddress ? IN_STORE_PICK_UP_NAME : PICK_UP_IN_STORE_NAME, person.name),
+        id: id(ids.NameOfPickup),
+      },
+  ];
+}

@@ -1,0 +1,18 @@
+import { palette, typography } from '@/design/theme';
+import { StyleSheet, Text } from '@/platform/ui';
+import { automation } from '@/ui/automation';
+
+/** Why the last press did nothing. */
+export const Remark = ({ text }: { text?: string }) =>
+  text ? (
+    <Text
+      role="alert"
+      aria-live="polite"
+      style={styles.remark}
+      testID={automation.id.ProductDisplay.ProductSelectSizeErrorMessage}
+    >
+      {text}
+    </Text>
+  ) : null;
+
+const styles = StyleSheet.create({ remark: { ...typography.meta, color: palette.darkRed, marginTop: 16 } });
