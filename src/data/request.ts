@@ -20,7 +20,7 @@ const shapes = {
 };
 
 /** The keys of what is read letter by letter: "storeId", "productCode", "phone1". Codes of errors are numbers. */
-const lettered = /(^(gu|u)?id|_id|[a-z]I[dD]|^code|[a-z](?<!rror)Code|[pP]hone\w*)$/;
+const lettered = /(^(gu|u)?id|_id|[a-z]I[dD]|^code|[a-z](?<!rror)Code|^sku|^upc|pc9|^baseProduct|[pP]hone\w*)$/;
 
 /**
  * Some services write `null` for what they don't know: for the app it is simply not there. And some write ids, codes and

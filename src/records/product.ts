@@ -94,6 +94,8 @@ export type Product = ProductBasics & {
   sizeGuide?: string;
   maxOrderQuantity: number;
   minOrderQuantity: number;
+  sku?: string;
+  soldIndividually?: boolean;
   purchasable: boolean;
   /** "YYYY-MM-DD" */
   preOrderShipDate?: string;

@@ -38,6 +38,8 @@ function getPDPAnalyticsProps(product?: PageProduct): Properties {
     price_regularPriceFormattedValue: price?.regularPriceFormattedValue,
     price_softPriceFormattedValue: price?.regularPriceFormattedValue,
     sizeGuide: product.sizeGuide,
+    sku: product.sku,
+    soldIndividually: product.soldIndividually,
     variantLength: product.variantLength,
     variantWaist: product.variantWaist,
     variantOptions: product.variantOptions,

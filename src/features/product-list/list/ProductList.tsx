@@ -3,7 +3,6 @@ import { isStoreSelected } from '@/commerce/productList';
 import { pickupStoreOf } from '@/commerce/stores/records';
 import { searchAbandonmentEnabled } from '@/core/featureFlags';
 import { navShowModal } from '@/core/navigation';
-import type { ProductListQuery } from '@/data/product';
 import { palette } from '@/design/theme';
 import { getElevatedPLPContent } from '@/features/discover';
 import { trKeys, useTr } from '@/i18n';
@@ -95,7 +94,7 @@ export function ProductList(props: ProductListProps) {
     const passProps = { productListComponentId: componentId, recommendedStore };
     navShowModal({ name: 'SortFilterModalScreen', passProps }).catch(() => {});
   };
-  const clearFilters = (queryAfter: (list: typeof pages.list) => ProductListQuery) =>
+  const clearFilters = (queryAfter: typeof withoutFilters) =>
     pages.change((current) => {
       forgetStoreFilter(dispatch);
       return queryAfter(current);

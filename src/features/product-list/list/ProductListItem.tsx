@@ -45,7 +45,7 @@ export function ProductListItem({ product: given, componentId, context }: Props)
 
   const open = () => {
     const position = getPositionInList(currentList(componentId).products, product.code);
-    openProduct(componentId, product, { ...context, goldLoop, position });
+    openProduct(componentId, product, isMerak ? context : { ...context, goldLoop, position });
   };
   const toggle = () =>
     toggleFavourite(dispatch, { product, categoryName: currentList(componentId).categoryName, isFavorited });

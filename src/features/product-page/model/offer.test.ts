@@ -119,6 +119,6 @@ test('the disabled button has a reason for each case but a missing size, which t
     undefined,
     expect.stringContaining('Out of Stock at your selected store'),
     expect.stringContaining('exceeded the maximum quantity for this item'),
-    expect.stringContaining('reached the maximum quantity of 6'),
+    expect.stringContaining('exceeded the maximum quantity for this item'),
   ]);
 });

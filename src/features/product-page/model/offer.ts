@@ -62,7 +62,7 @@ export const clampQuantity = (
 
 export function storeStockOf(variant?: VariantOption, inventory?: Partial<StoreInventory>): number | undefined {
   if (!inventory?.storeStockData) return undefined;
-  const found = inventory.storeStockData.find(({ stockData }) => stockData.productCode === variant?.code);
+  const found = inventory.storeStockData.find(({ stockData }) => stockData.stockData.itemId === variant?.code);
   return found?.stockData.stockData.quantity ?? 0;
 }
 
@@ -127,8 +127,8 @@ export function whyDisabled(offer: Offer, texts: Texts): string | undefined {
   const stock = chosenStock(offer);
   if (stock === 0 && offer.fulfilment === RADIO_KEY.BOPIS) return texts.string(ShippingOptions.OUT_OF_STOCK_IN_STORE);
   if (stock === 0) return texts.string(unavailableText(offer));
-  if (offer.allowance <= 0) return limitText(offer, texts);
-  return texts.string(isTooMuch(offer, stock) ? ProductDisplay.MAX_ORDER_QUANTITY_ERROR : errors.AN_ERROR_OCCURRED);
+  const isFull = offer.allowance <= 0 || isTooMuch(offer, stock);
+  return texts.string(isFull ? ProductDisplay.MAX_ORDER_QUANTITY_ERROR : errors.AN_ERROR_OCCURRED);
 }
 
 /** How many units of the size may still be added, next to those that are in the bag already. */

@@ -103,12 +103,13 @@ export function usePage(props: PageProps, edition: Rules, { show, scroller }: Se
   function tellRefusal(text?: string, place?: Remark['place']) {
     if (!isSeen()) return ToastNotification(text, 'negative');
     say(text, place);
-    if (!place) show('sizes');
+    if (place === 'footer') scroller.current?.scrollToEnd({ animated: true });
+    else show(place ?? 'sizes');
   }
 
-  function askForSize(text?: string) {
+  function askForSize(text?: string, place: 'sizes' | 'shipping' = 'sizes') {
     setRemark({ colour: shown.code, text, isSizeWanted: text === undefined });
-    show('sizes');
+    show(place);
   }
 
   function choose(size: VariantOption | undefined) {
@@ -136,9 +137,11 @@ export function usePage(props: PageProps, edition: Rules, { show, scroller }: Se
     }, ignore);
 
   function sayLimit(room: number) {
-    if (room <= 0) return tellRefusal(tr.string(ProductDisplay.MAX_ORDER_QUANTITY_ERROR));
-    const items = tr.string(room === 1 ? ProductDisplay.ITEM : ProductDisplay.ITEMS, { quantity: room });
-    tellRefusal(tr.string(ProductDisplay.MAX_AVAILABLE_QUANTITY_ERROR, { quantity: items }));
+    const quantity = tr.string(room === 1 ? ProductDisplay.ITEM : ProductDisplay.ITEMS, { quantity: room });
+    const { MAX_AVAILABLE_QUANTITY_ERROR, MAX_ORDER_QUANTITY_ERROR } = ProductDisplay;
+    const text = tr.string(room > 0 ? MAX_AVAILABLE_QUANTITY_ERROR : MAX_ORDER_QUANTITY_ERROR, { quantity });
+    if (isMerak && isSeen()) ToastNotification(text);
+    tellRefusal(text);
   }
 
   function celebrate(units: number) {

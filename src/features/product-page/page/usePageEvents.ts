@@ -2,6 +2,7 @@ import sumBy from 'lodash/sumBy';
 import { useEffect, useEffectEvent } from 'react';
 import { extractPC9FromProductId } from '@/commerce/sizes';
 import { pdpAbandonmentEnabled } from '@/core/featureFlags';
+import { isVka } from '@/env';
 import { actionCreators, appendAbandonmentPDP, useAppDispatch } from '@/store';
 import { useScreenEvents } from '@/ui/screen';
 import { pdpLoadComplete, sendProductClickedAnalytics, trackColorSwatchChange } from '../analytics';
@@ -30,7 +31,7 @@ export function usePageEvents({ componentId, productId, position, secondaryAnaly
   });
   const tellArrival = useEffectEvent(() => {
     if (position) sendProductClickedAnalytics(product, position);
-    if (secondaryAnalytics) pdpLoadComplete(secondaryAnalytics, productId, product, offer.quantity);
+    if (secondaryAnalytics && isVka) pdpLoadComplete(secondaryAnalytics, productId, product, offer.quantity);
   });
   useEffect(() => {
     if (isReady) tellArrival();

@@ -1,6 +1,7 @@
 import { actionDetailTypes, trackFavoritesItemMoved } from '@/core/analytics/favorites';
 import { SvgRes } from '@/design/resources';
 import { palette } from '@/design/theme';
+import { isMerak } from '@/env';
 import { trKeys, useTr } from '@/i18n';
 import { StyleSheet, View } from '@/platform/ui';
 import { chainActionCreators, useAppDispatch, useAppSelector } from '@/store';
@@ -22,7 +23,7 @@ export function Footer({ page, edition }: SectionProps) {
 
   const move = async (event: string, change: Promise<unknown>) => {
     const result = await change;
-    void trackFavoritesItemMoved(product, event, actionDetailTypes.TOGGLED_FROM_PDP);
+    if (!isMerak) void trackFavoritesItemMoved(product, event, actionDetailTypes.TOGGLED_FROM_PDP);
     return result;
   };
   const flows = chainActionCreators().favorites;

@@ -1,4 +1,4 @@
-import { isVka } from '@/env';
+import { isMerak, isVka } from '@/env';
 import { trKeys, useTr } from '@/i18n';
 import { useAppSelector } from '@/store';
 import { CarouselComponent } from '@/ui/products';
@@ -20,7 +20,7 @@ export function Recommended({ page, componentId, edition }: SectionProps) {
       title={isVka ? title : title.toUpperCase()}
       products={products}
       componentId={componentId}
-      maxLength={8}
+      maxLength={isMerak ? undefined : 8}
       bigMargin
       analyticsLocationCall="PDP"
     />

@@ -1,6 +1,7 @@
 import { createAndLogVellsError } from '@/core/errors';
 import { SvgRes } from '@/design/resources';
 import { palette, typography } from '@/design/theme';
+import { isMerak } from '@/env';
 import { trKeys, useTr } from '@/i18n';
 import { StyleSheet, Text } from '@/platform/ui';
 import { automation } from '@/ui/automation';
@@ -14,7 +15,9 @@ export function Share({ page: { product, reviews } }: SectionProps) {
   const share = () => {
     clickShareAnalytics(product);
     const picture = { url: reviews.reviewed.imageUrl ?? '' };
-    showShareProductPopup(product.code, picture, product.name ?? '', product).catch((error: unknown) => {
+    // India hears nothing of what becomes of it.
+    const told = isMerak ? undefined : product;
+    showShareProductPopup(product.code, picture, product.name ?? '', told).catch((error: unknown) => {
       createAndLogVellsError({ error, devNote: 'Error displaying product popup' });
     });
   };

@@ -38,7 +38,7 @@ export function ShippingOptions({ page, componentId, cartStore }: SectionProps) 
   };
 
   // A store can only be chosen for a size.
-  const select = () => (variant ? page.searchStore() : page.askForSize());
+  const select = () => (variant ? page.searchStore() : page.askForSize(undefined, 'shipping'));
 
   function view() {
     const passProps = {
@@ -52,7 +52,7 @@ export function ShippingOptions({ page, componentId, cartStore }: SectionProps) 
 
   function change() {
     trackEvent('BOPIS Change Store');
-    if (!variant) return offer.fulfilment === RADIO_KEY.BOPIS ? page.askForSize() : undefined;
+    if (!variant) return offer.fulfilment === RADIO_KEY.BOPIS ? page.askForSize(undefined, 'shipping') : undefined;
     const { latitude, longitude = Number.NaN } = preferredStore?.geoPoint ?? {};
     if (!latitude) return page.searchStore();
     const passProps = {

@@ -3,7 +3,6 @@ import { StyleSheet } from '@/platform/ui';
 import { automation } from '@/ui/automation';
 import { TextWithVellsUnderline } from '@/ui/controls';
 import { gotoWebView } from '@/ui/links';
-import { trackSizeGuidePressed } from '../analytics';
 import type { SectionProps } from './section';
 
 /** The guide is a page of the web shop, for each kind of thing another one. */
@@ -17,10 +16,9 @@ export function SizeGuideLink({ page: { product } }: SectionProps) {
       label={title}
       automationId={automation.id.ProductDisplay.SizeGuideButton}
       style={styles.link}
-      onDebouncedPress={() => {
-        trackSizeGuidePressed();
-        gotoWebView(tr.string(trKeys.Links.SIZE_GUIDE_LINK, { productSizeGuid: sizeGuide }), title);
-      }}
+      onDebouncedPress={() =>
+        gotoWebView(tr.string(trKeys.Links.SIZE_GUIDE_LINK, { productSizeGuid: sizeGuide }), title)
+      }
     />
   );
 }

@@ -3,10 +3,9 @@ import { palette, typography } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
 import { StyleSheet, Text, View } from '@/platform/ui';
 import { useAppSelector } from '@/store';
-import { automation } from '@/ui/automation';
 import { ProductSizeSelector } from '@/ui/products';
 import { trackSizeTile } from '../analytics';
-import { isQuantityDisabled, unavailableText } from '../model/offer';
+import { unavailableText } from '../model/offer';
 import { isGiftCard, isUnavailable } from '../model/product';
 import { Remark } from './Remark';
 import type { SectionProps } from './section';
@@ -26,6 +25,8 @@ export function SizeSection({ page, edition }: SectionProps) {
   const storeStockOptions = storeInventory?.storeStockData
     .filter(({ stockData }) => stockData.stockData.quantity > 0)
     .map(({ stockData }) => extractSizeFromPC13(stockData.productCode));
+  const whyNone = shipStock === 0 && !hasShippingLine ? tr.string(unavailableText(offer)) : undefined;
+  const message = (!remark.place && remark.text) || whyNone;
   const { options, ...measures } = edition.arrangeSizes(product, lettersIn(letters));
   return (
     <View>
@@ -43,14 +44,9 @@ export function SizeSection({ page, edition }: SectionProps) {
           page.choose(size);
         }}
       />
-      {!remark.place && <Remark text={remark.text} />}
+      <Remark text={message} />
       {variant && left > 0 && left < few && (
         <Text style={styles.warning}>{tr.string(trKeys.ProductDisplay.ONLY_FEW_LEFT)}</Text>
-      )}
-      {variant && left === 0 && !hasShippingLine && isQuantityDisabled(offer) && (
-        <Text style={styles.warning} testID={automation.id.ProductDisplay.ProductSelectionErrorMessage}>
-          {tr.string(unavailableText(offer))}
-        </Text>
       )}
     </View>
   );

@@ -26,6 +26,7 @@ import { type Dismiss, showErrorPopup } from '@/ui/popups';
 import { ButtonType, ProductDisplayCheckoutButton, ProductSizeSelector, ProductSwatches } from '@/ui/products';
 import { useStillHere } from '@/ui/screen';
 import { ToastNotification } from '@/ui/toast';
+import { trackSizeTile } from '../analytics';
 import { pageEdition } from '../editions';
 import { callToAction, whyDisabled } from '../model/offer';
 import { asSold, isComingSoon, type PageProduct, sizesOf } from '../model/product';
@@ -205,6 +206,8 @@ function ProductAddToBag({ product, stock, isLoading, onProductChange, onClose }
               trackSingleSizeClicked(tapped.size),
             ];
             Promise.all(told).catch(ignore);
+            // The reports count a size here twice, under the same name.
+            if (tapped.size) trackSizeTile(product, tapped);
             choose(chosen);
             setRemark('');
           }}
