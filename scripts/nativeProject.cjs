@@ -97,21 +97,19 @@ const withNewestLink = (config) =>
   });
 
 const sendOnce = `    // Android's HTTP client repeats whatever a connection breaks off, unless its body is good for one time only.
-    OkHttpClientProvider.setOkHttpClientFactory {
-      OkHttpClientProvider.createClientBuilder(this)
-        .addInterceptor { chain ->
-          val request = chain.request()
-          val body = request.body
-          val once = object : RequestBody() {
-            override fun isOneShot() = true
-            override fun contentType() = body?.contentType()
-            override fun contentLength() = body?.contentLength() ?: 0L
-            override fun writeTo(sink: BufferedSink) { body?.writeTo(sink) }
-          }
-          val isReading = request.method == "GET" || request.method == "HEAD"
-          chain.proceed(if (isReading) request else request.newBuilder().method(request.method, once).build())
+    NetworkingModule.setCustomClientBuilder { client ->
+      client.addInterceptor { chain ->
+        val request = chain.request()
+        val body = request.body
+        val once = object : RequestBody() {
+          override fun isOneShot() = true
+          override fun contentType() = body?.contentType()
+          override fun contentLength() = body?.contentLength() ?: 0L
+          override fun writeTo(sink: BufferedSink) { body?.writeTo(sink) }
         }
-        .build()
+        val isReading = request.method == "GET" || request.method == "HEAD"
+        chain.proceed(if (isReading) request else request.newBuilder().method(request.method, once).build())
+      }
     }
     loadReactNative(this)`;
 
@@ -123,7 +121,7 @@ const withSingleRequests = (config) =>
       modResults.contents,
       'import com.facebook.react.ReactHost\n',
       `import com.facebook.react.ReactHost
-import com.facebook.react.modules.network.OkHttpClientProvider
+import com.facebook.react.modules.network.NetworkingModule
 import okhttp3.RequestBody
 import okio.BufferedSink
 `,
