@@ -75,20 +75,17 @@ async function introduce(launch: Launch) {
   if (await isElsewhere()) await loadBaseStore();
 }
 
-/** After each try; none follows the last one. */
-const pauses = [2_000, 10_000, 30_000, 0];
-
 /** Nobody waits for it, so what fails is asked for again without a word. */
 async function fetchUserData() {
   const launch = currentLaunch();
-  for (const pause of pauses) {
+  for (const pause of [0, 2_000, 10_000, 30_000]) {
+    if (pause) await new Promise((resolve) => setTimeout(resolve, pause));
+    if (launch !== currentLaunch()) return;
     const hasFailed = await fetchUserDataForAppLaunchOrResume().then(
       () => false,
       () => true,
     );
-    if (!hasFailed || !pause) return;
-    await new Promise((resolve) => setTimeout(resolve, pause));
-    if (launch !== currentLaunch()) return;
+    if (!hasFailed) return;
   }
 }
 

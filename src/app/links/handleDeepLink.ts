@@ -113,9 +113,9 @@ export async function handleDeepLink(link: string): Promise<void> {
     return;
   }
   await route.beforeNavTransitionStart?.(params);
+  const destination = await route.setConditionalNavigations?.(params, query);
   // Whoever has begun something else while his record was read or a promotion applied has left the link behind.
   if (!isWaiting()) return;
-  const destination = await route.setConditionalNavigations?.(params, query);
   const { rootComponentId = '' } = route;
   const { componentId = hasTab(rootComponentId) ? rootComponentId : NavigationService.currentRootScreenName } = query;
   if (isLast()) await navigate(componentId, route, destination, isLast);

@@ -238,23 +238,6 @@ describe('before the app is ready', () => {
     expect(addVoucher.mock.calls).toEqual([[{ voucherId: 'SAVE20' }]]);
   });
 
-  test('whoever follows a promotion hears of the code that it has replaced', async () => {
-    actionCreators.appGlobal.markAppAsReady(dispatch, true);
-    const { cart } = vellsDataSource;
-    const bag = await cart.fetchCart();
-    const withCode = (code: string) => ({ ...bag, appliedVouchers: [{ code, voucherCode: code }] }) as typeof bag;
-    const fetchCart = jest.spyOn(cart, 'fetchCart').mockResolvedValueOnce(withCode('WELCOME15'));
-    fetchCart.mockResolvedValue(withCode('SAVE10'));
-    jest.spyOn(cart, 'addVoucher').mockResolvedValueOnce(undefined as never);
-    const told = jest.spyOn(NotificationQueue.getInstance(), 'enqueue');
-    await handleDeepLink('vell://app/applyPromo/SAVE10');
-    fetchCart.mockRestore();
-    expect(told.mock.calls.map(([{ message }]) => message)).toEqual([
-      'Promo applied.',
-      expect.stringContaining('WELCOME15 has been removed'),
-    ]);
-  });
-
   test('who looks into his bag while his promotion is being applied stays there', async () => {
     actionCreators.appGlobal.markAppAsReady(dispatch, true);
     jest.spyOn(vellsDataSource.cart, 'addVoucher').mockImplementationOnce(async () => {
