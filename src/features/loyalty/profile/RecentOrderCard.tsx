@@ -22,7 +22,7 @@ export function RecentOrderCard({ componentId }: { componentId: string }) {
     const status = requestResult(state, 'orderHistory', 'fetchOrderHistory')?.status;
     return status === ApiRequestStatus.Initial || status === ApiRequestStatus.Pending;
   });
-  if (!row) return isAwaited ? <Spinner style={styles.place} /> : null;
+  if (!row) return isAwaited && !orders ? <Spinner style={styles.place} /> : null;
 
   const { orderHistory, orderDetails: details, orderLineItems } = row;
   // Stores tell of a purchase itself what online orders have in their details.

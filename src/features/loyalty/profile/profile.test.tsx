@@ -78,6 +78,19 @@ test('coins that could not be read are not shown as none', async () => {
   BaseStore.setBaseStore(undefined);
 });
 
+test('the place of the last order is kept until the orders are known, not whenever they are read again', async () => {
+  enterEnvironment('vke_local');
+  BaseStore.setBaseStore({ loyaltySystem: 'GOLDLOOP_GLOBAL' });
+  const replies = { order: { fetchOrderHistory: () => new Promise(() => {}) } } as never;
+  const waits = async (orderHistory: object) => {
+    await renderScreen('ProfileScreen', {}, { state: { ...loaded(sam), orderHistory }, replies });
+    return screen.queryAllByRole('progressbar').length;
+  };
+  const unknown = await waits({});
+  expect(await waits({ data: { orders: [] } })).toBe(unknown - 1);
+  BaseStore.setBaseStore(undefined);
+});
+
 test('the card names a member whose number is still on its way', async () => {
   enterEnvironment('vke_local');
   BaseStore.setBaseStore({ loyaltySystem: 'GOLDLOOP_GLOBAL' });
