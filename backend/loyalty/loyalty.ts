@@ -19,8 +19,8 @@ export const readBenefits: Handler = (call): MemberBenefits => {
     benefits: own.map((offer) => ({
       benefitDetails: { benefitId: offer.code, category: 'PROMO', promoGroupId: offer.voucher ?? '' },
       bannerContent: {
-        title: titleOf(offer, country, language),
-        eyebrow: say('Just for you', language),
+        title: say('Just for you', language),
+        eyebrow: titleOf(offer, country, language),
         headline: titleOf(offer, country, language),
         copy: wayOf(offer).trim(),
         benefit_name: offer.code,
