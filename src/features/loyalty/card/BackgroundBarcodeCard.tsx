@@ -80,7 +80,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     transform: [{ rotate: '90deg' }],
   },
-  barsPicture: { width: barsLength, height: 48 },
+  barsPicture: { width: barsLength, height: 35 },
   square: {
     position: 'absolute',
     right: 15,
@@ -89,5 +89,5 @@ const styles = StyleSheet.create({
     borderRadius: 8,
     backgroundColor: palette.white,
   },
-  squarePicture: { width: 96, height: 96 },
+  squarePicture: { width: 85, height: 85 },
 });
