@@ -42,10 +42,10 @@ export function CountryFields({ formik, onCountryChange }: Props) {
 
   function countryPickerChanged(chosen: Country | '') {
     if (!chosen) return;
-    if (!country || country.isoCode === chosen.isoCode || onCountryChange) announce(nameOf(chosen));
+    const isOther = country && country.isoCode !== chosen.isoCode;
+    if (!isOther || onCountryChange) announce(nameOf(chosen));
     if (onCountryChange) return onCountryChange(chosen);
-    if (country && country.isoCode === chosen.isoCode) return;
-    if (!country) return;
+    if (!isOther) return;
     // What the form then says of the language is read out instead.
     formik.setFieldTouched('language', true, false);
     formik.setFieldValue('language', '');
