@@ -1,9 +1,9 @@
 import { enterEnvironment } from '@/env/testing';
 import {
-  ALPHA_NUM_REGEX,
   addressNameRegex,
   getPhoneNumberRegex,
   getPinCodeRegex,
+  INDIAN_NAME_REGEX,
   isRejectedPostalCode,
   isServed,
   isValidAddress,
@@ -56,7 +56,7 @@ test.each<[string, RegExp, string[], string[]]>([
     ['', '12/4, M.G. Rd.', 'Zürich', 'a\\b[c]^'],
     ['a!', '{x}', '×', '#12', "St. Mary's"],
   ],
-  ['name in India', ALPHA_NUM_REGEX, ['', 'Asha Rao'], ['José', 'Ann-Marie']],
+  ['name in India', INDIAN_NAME_REGEX, ['', 'Asha Rao', "José D'Souza", '.'], ['Asha 2', 'Rao!']],
   ['name of an address', addressNameRegex, ['H', 'Büro (2.)'], ['', 'Home #2', 'Mum’s', 'a/b', 'a^b']],
   ['RuPay card', rupayRegex, ['6000000000000000', '6521000000000000'], ['6011000000000000', '652100000000000']],
   ['Indian phone', pattern(getPhoneNumberRegex('IN')), ['9876543210'], ['5876543210', '98765432101']],

@@ -11,9 +11,9 @@ export const MAX_CITY_LENGTH = 35;
 
 /** What the forms of the Americas take in address lines. */
 export const ADDRESS_LINE_REGEX = /^[\w\s#'()*+,./\\À-ÖØ-öø-ÿ-]*$/;
-/** What India's forms take in address lines and towns, and in names. */
+/** What India's shop takes in address lines and towns, and in names: who has one only has a dot or a dash for the other. */
 export const SPECIAL_CHARACTER_REGEX = /^[\w\s,./\\:;<=>?@[\]^À-ÖØ-öø-ÿ-]*$/;
-export const ALPHA_NUM_REGEX = /^[\w\s]*$/;
+export const INDIAN_NAME_REGEX = /^[a-zÀ-ÖØ-öø-ÿ&,.'\s-]*$/i;
 export const addressNameRegex = /^[^~?<>#%{}|\\/^[\]`’”‘“'"]+$/;
 export const rupayRegex = /^6(?!011)(?:0[0-9]{14}|52[12][0-9]{12})$/;
 
@@ -37,10 +37,13 @@ export const numericPostalCode = ['BE', 'IT', 'ES', 'FI', 'NO', 'AT', 'CH'];
 const anything = /^/;
 const endless = Number.POSITIVE_INFINITY;
 
-/** What the edition's own form lets through; in India's shop, who has one name only has a dot or a dash for the other. */
-const takenNames = () => getRegionSpecificData(/^\D*$/, anything, /^[a-zÀ-ÖØ-öø-ÿ&,.' -]*$/i);
+/** What the edition's own form lets through. */
+const takenNames = () => getRegionSpecificData(/^\D*$/, anything, INDIAN_NAME_REGEX);
 const takenLines = () => getRegionSpecificData(ADDRESS_LINE_REGEX, anything, SPECIAL_CHARACTER_REGEX);
 const longestLine = () => getRegionSpecificData(endless, endless, MAX_ADDRESS_LINE_LENGTH);
+
+/** Homes in India are found without the signs that the shop refuses: "#12, St. Mark's Road" is "12, St. Marks Road". */
+export const indianLine = (written: string) => written.replace(/'/g, '').replace(/[#&()]/g, ' ');
 
 export function isValidAddress(address?: Partial<Address>) {
   if (!address) return false;

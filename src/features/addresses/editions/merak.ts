@@ -1,8 +1,9 @@
 import {
-  ALPHA_NUM_REGEX,
   addressNameRegex,
   getPhoneNumberRegex,
   getPinCodeRegex,
+  INDIAN_NAME_REGEX,
+  indianLine,
   MAX_ADDRESS_LINE_LENGTH,
   MAX_CITY_LENGTH,
   SPECIAL_CHARACTER_REGEX,
@@ -41,14 +42,14 @@ export const merak: AddressEdition = {
       label: Form.FIRST_NAME,
       preset: 'firstName',
       rule: ({ noNumbers }, tr) =>
-        only(ALPHA_NUM_REGEX, tr, noNumbers.required()).min(2, tr.string(errors.FORM_MORE_LETTER)),
+        only(INDIAN_NAME_REGEX, tr, noNumbers.required()).min(2, tr.string(errors.FORM_MORE_LETTER)),
       automationId: ids.FirstName,
     },
     {
       name: 'lastName',
       label: Form.LAST_NAME,
       preset: 'lastName',
-      rule: ({ noNumbers }, tr) => only(ALPHA_NUM_REGEX, tr, noNumbers.required()),
+      rule: ({ noNumbers }, tr) => only(INDIAN_NAME_REGEX, tr, noNumbers.required()),
       automationId: ids.LastName,
     },
     {
@@ -76,6 +77,7 @@ export const merak: AddressEdition = {
       name: 'line1',
       label: Form.ADDRESS,
       preset: 'address',
+      keep: indianLine,
       rule: (_presets, tr) => line(tr).required(),
       automationId: ids.Address,
     },
@@ -84,6 +86,7 @@ export const merak: AddressEdition = {
       label: Form.ADDRESS_2,
       isMarkedOptional: true,
       preset: 'address2',
+      keep: indianLine,
       rule: (_presets, tr) => line(tr),
       automationId: ids.AddressLine2,
     },
@@ -91,6 +94,7 @@ export const merak: AddressEdition = {
       name: 'town',
       label: Form.CITY,
       preset: 'city',
+      keep: indianLine,
       rule: (_presets, tr) =>
         only(SPECIAL_CHARACTER_REGEX, tr).max(MAX_CITY_LENGTH, tr.string(Form.MAX_CITY_LENGTH)).required(),
       automationId: ids.City,

@@ -49,6 +49,7 @@ const homes: Record<string, Values> = {
   PL: { firstName: 'Łukasz', lastName: 'Żak', line1: 'ul. Łąkowa 5/2', town: 'Łódź', postalCode: '90-001' },
   SE: { lastName: 'Åberg', line1: 'Ågatan 5', town: 'Örebro', postalCode: '702 10' },
   IN: {
+    lastName: "D'Souza",
     line1: '5/2, M.G. Rd.',
     line2: 'B Wing',
     town: 'Panaji',
@@ -119,6 +120,7 @@ test.each([
   ['vke', 'DE', 'phone', '030 123456–78', '030 123456 78'],
   ['merak', 'IN', 'phone', '+91 98765 43210', '9876543210'],
   ['merak', 'IN', 'phone', '098765 43210', '9876543210'],
+  ['merak', 'IN', 'line1', "#12(rear), St. Mark's Road", ' 12 rear , St. Marks Road'],
   ['vka', 'US', 'postalCode', '787011234', '78701-1234'],
   ['vka', 'US', 'postalCode', '78701–1234', '78701-1234'],
   ['vke', 'AT', 'postalCode', 'A-1010', '1010'],

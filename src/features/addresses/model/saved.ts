@@ -9,15 +9,14 @@ const needed = ['firstName', 'lastName', 'line1', 'postalCode', 'phone', 'countr
 export const isWhole = (address: Address) =>
   needed.every((name) => address[name]) && (!edition().isRegionRequired || address.region !== undefined);
 
-/** Whether the bag goes to this saved address, of which it may keep a copy under an id of its own. */
-export const goesTo = (inBag: Address | undefined, address: Address) =>
-  inBag !== undefined && (inBag.id === address.id || isSameAddress(inBag, address));
-
 /** The saved address that is meant. A bag may keep a copy of it, under an id of its own. */
 const findSaved = (saved: readonly Address[], meant: Partial<Address> | undefined) =>
   meant &&
   (saved.find(({ id }) => id === meant.id) ??
     saved.findLast((address) => address.id === meant.c_addressName || isSameAddress(address, meant)));
+
+/** Whether the bag goes to this saved address. */
+export const goesTo = (inBag: Address | undefined, address: Address) => findSaved([address], inBag) !== undefined;
 
 /** Where the bag goes, if that is no address of the book: a pickup point, or an address that was used once. */
 export const ownOfBag = (saved: readonly Address[], inBag: Address | undefined) =>

@@ -4,6 +4,7 @@ import { stage } from '@/platform/stage';
 import type { Address } from '@/records/address';
 import { actionCreators, merakFlows } from '@/store';
 import { withStore } from '@/store/testing';
+import { isComplete } from '../model/indianRules';
 import { openDesk } from '../page/testing';
 import type { CheckoutPage } from '../page/types';
 import { merakPayments } from '../payments/merak';
@@ -88,15 +89,16 @@ test('who pays in a way that has broken down reads that another one may work, an
   expect(desk.dismiss).toHaveBeenCalledWith(expect.objectContaining({ completed: true }));
 });
 
-test('a parcel goes where the member lives, though he has corrected that on another phone', async () => {
+test('a parcel goes where the member lives, though another place has saved that with signs that the shop refuses', async () => {
   const { defaultAddress } = getState().user.data;
   if (!defaultAddress) throw new Error('The member has an address');
-  await merakDataSource.user.updateSavedAddress({ ...defaultAddress, line1: '3 Lotus Lane' });
+  await merakDataSource.user.updateSavedAddress({ ...defaultAddress, line1: '#3, St. Mark’s Road' });
   // A bag that goes nowhere yet is sent in no way.
   await next({ route: 'GET *deliverymodes', body: { deliveryModes: [] } });
-  await openReserved();
+  const desk = await openReserved();
   await waitFor(() => expect(bag().deliveryModes).not.toEqual([]));
-  expect(bag().data.deliveryAddress).toMatchObject({ line1: '3 Lotus Lane' });
+  expect(bag().data.deliveryAddress).toMatchObject({ line1: '3, St. Marks Road' });
+  expect(isComplete(desk.tools.read())).toBe(true);
 });
 
 test('no parcel goes home to a member who lives in another country', async () => {

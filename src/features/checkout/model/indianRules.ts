@@ -1,13 +1,12 @@
-import { isValidAddress } from '@/commerce/addressRules';
+import { indianLine, isValidAddress } from '@/commerce/addressRules';
 import { PaymentMode } from '@/commerce/payment';
 import { findRegion } from '@/commerce/regions';
+import { plain } from '@/commerce/text';
 import { isValidForCOD } from '@/commerce/totals';
 import { trKeys } from '@/i18n';
 import type { Address } from '@/records/address';
-import { indianDelivery } from '../editions/delivery';
 import type { Row } from '../editions/types';
 import type { Checkout } from './checkout';
-import { chosenMode } from './deliveryTexts';
 import { isSetAside } from './reservation';
 
 const isDeliverable = ({ deliveryAddress }: Checkout['cart']) =>
@@ -24,10 +23,7 @@ const { PROVIDE_SHIPPING, PROVIDE_PAYMENT, SELECT_DELIVERY } = trKeys.Checkout;
 
 export const rowsOf = (checkout: Checkout): Row[] => [
   { name: 'shipping', missing: isDeliverable(checkout.cart) ? undefined : PROVIDE_SHIPPING },
-  {
-    name: 'delivery',
-    missing: indianDelivery.isValid(chosenMode(checkout), checkout) ? undefined : SELECT_DELIVERY,
-  },
+  { name: 'delivery', missing: checkout.cart.deliveryMode?.code ? undefined : SELECT_DELIVERY },
   { name: 'payment', missing: checkout.paymentMode === PaymentMode.empty ? PROVIDE_PAYMENT : undefined },
   { name: 'summary' },
   { name: 'privacy' },
@@ -35,14 +31,17 @@ export const rowsOf = (checkout: Checkout): Row[] => [
 
 /** The shop takes an address for parcel and bill only as a whole. */
 export function toBag(address: Address, { user }: Pick<Checkout, 'user'>): Address {
-  const { addressName, firstName, id, lastName, line2, region } = address;
+  const { addressName, firstName, id, lastName, line1, line2, region, town } = address;
+  const taken = (text = '') => indianLine(plain(text)).trim();
   return {
     ...address,
     // Saved addresses name the state, the reservation wants its code.
     region: region && { ...region, isocodeShort: findRegion('IN', region.isocode)?.isocodeShort },
     firstName: firstName || user.firstName,
     lastName: lastName || user.lastName,
-    line2: line2 || ' ',
+    line1: taken(line1),
+    line2: taken(line2) || ' ',
+    town: taken(town),
     c_addressName: addressName || id,
   };
 }
