@@ -23,7 +23,7 @@ afterEach(() => jest.restoreAllMocks());
 
 describe('India', () => {
   const codes = (state_code: string) => [{ postal_code: { id: '', state_code, country_code: 'IN' } }];
-  const member = { firstName: 'Asha', lastName: 'Rao', phone: '+91 98765 43210', addresses: [] };
+  const member = { firstName: 'Asha', lastName: 'Rao', addresses: [] };
 
   async function openForm(answer: (pinCode: string) => object) {
     enter('merak');
@@ -44,6 +44,7 @@ describe('India', () => {
     expect(await screen.findByText('Telangana')).toBeOnTheScreen();
     await fill(form.Address, '5/2 M.G. Rd.');
     await fill(form.City, 'Hyderabad');
+    await fill(form.Phone, '+91 98765 43210');
     await fireEvent.changeText(screen.getByLabelText(/^address name/), ' Home ');
     await press(form.SaveButton);
     await waitFor(() => expect(add).toHaveBeenCalledTimes(1));
@@ -82,7 +83,10 @@ describe('India', () => {
     const country = { isocode: 'IN' };
     const region = { isocode: 'Karnataka' };
     const place = { line1: '12 Juniper Road', town: 'Bengaluru', postalCode: '560001', country, region };
-    const user = { ...member, addresses: [{ id: 'Home', addressName: 'Home', ...member, ...place }] };
+    const user = {
+      ...member,
+      addresses: [{ id: 'Home', addressName: 'Home', ...member, phone: '9876543210', ...place }],
+    };
     jest.spyOn(vellsDataSource.user, 'fetchUser').mockResolvedValue(user as never);
     jest.spyOn(merakDataSource.cart, 'setBillingAddress').mockRejectedValue(new Error('down'));
     const store = openStore();

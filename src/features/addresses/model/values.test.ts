@@ -5,12 +5,11 @@ const country = { isocode: 'US', name: 'United States' };
 const fields = (['firstName', 'lastName', 'line1', 'region', 'phone', 'email'] as const).map((name) => ({ name }));
 const home: Address = { id: '1', firstName: 'Sam', line1: '1 Main St', phone: '111', email: 'sam@home', country };
 const office: Address = { ...home, id: '2', line1: '2 Side St', phone: '222', email: undefined, defaultAddress: false };
-const member = { firstName: 'Sam', lastName: 'Rivera', phone: '999', uid: 'sam@example.com' };
+const member = { firstName: 'Sam', lastName: 'Rivera', uid: 'sam@example.com' };
 
 test('a new address begins with what is known of the member', () => {
   const alone = startOf({ fields, country, member, saved: [] });
-  const { uid: email, ...person } = member;
-  expect(alone).toMatchObject({ ...person, email, defaultAddress: true });
+  expect(alone).toMatchObject({ firstName: 'Sam', lastName: 'Rivera', email: member.uid, defaultAddress: true });
   const next = startOf({ fields, country, member, saved: [home, office] });
   expect(next).toMatchObject({ phone: '111', email: 'sam@home', defaultAddress: false, line1: '' });
   // The others could not be read.

@@ -25,10 +25,10 @@ type Start = {
 
 /** What the shop knows of a person already, so that nobody has to tell it twice. */
 function known({ edited, member = {}, saved: [first] = [] }: Start): Values {
-  const { firstName, lastName, defaultAddress, phone, phoneNumber, uid } = member;
+  const { firstName, lastName, defaultAddress, uid } = member;
   return {
     ...(!edited && { firstName, lastName }),
-    phone: first?.phone || defaultAddress?.phone || phone || phoneNumber,
+    phone: first?.phone || defaultAddress?.phone,
     email: first?.email || defaultAddress?.email || uid,
   };
 }

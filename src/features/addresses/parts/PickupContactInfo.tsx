@@ -57,12 +57,11 @@ export function PickupContactInfoScreen({ location, onSaved, onLeave }: PickupCo
   const isStillHere = useStillHere();
   const scroller = useRef<ScrollViewInstance>(null);
   const inBag = useAppSelector(({ cart }) => cart.data.deliveryAddress);
-  const member = useAppSelector(({ user }) => user.data);
   const [initialValues] = useState(() => ({
-    firstName: inBag?.firstName || member.firstName || '',
-    lastName: inBag?.lastName || member.lastName || '',
-    phone: plainPhone(inBag?.phone || member.phone || member.phoneNumber || ''),
-    email: inBag?.email || member.uid || '',
+    firstName: inBag?.firstName ?? '',
+    lastName: inBag?.lastName ?? '',
+    phone: plainPhone(inBag?.phone ?? ''),
+    email: inBag?.email ?? '',
   }));
 
   const formik = useForm({

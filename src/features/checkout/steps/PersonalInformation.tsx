@@ -34,8 +34,8 @@ export function PersonalInformationsDetailsContainer({ page }: StepProps<'buyer'
   const formik = useForm({
     validateOnMount: true,
     initialValues: {
-      email: cart.deliveryAddress?.email || user.uid || '',
-      phone: dialled(cart.deliveryAddress?.phone || user.phoneNumber || ''),
+      email: cart.deliveryAddress?.email ?? '',
+      phone: dialled(cart.deliveryAddress?.phone ?? ''),
     },
     validationSchema: () => buyerRules(tr),
     async onSubmit({ email, phone }) {
