@@ -1,6 +1,5 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { openedBy, renderScreen } from '@/app/testing';
-import { createAndLogVellsError } from '@/core/errors';
 import { vellsDataSource } from '@/data';
 import { navigation } from '@/platform/navigation';
 
@@ -21,33 +20,6 @@ test('a design that cannot be read leaves the chosen one, with its value', async
   await waitFor(() => expect(vellsDataSource.cart.eGiftCardDetailPc9).toHaveBeenCalledTimes(2));
   expect(screen.getByText('RED CARD')).toBeOnTheScreen();
   expect(screen.getByRole('radio', { name: 'red' })).toBeChecked();
-});
-
-test('who has heard nothing of his card, and tries again as he is told to, finds it in the bag', async () => {
-  const id = (name: string) => screen.getByTestId(`EGiftCardScreen.${name}.ID`);
-  let bag = { entries: [], totalItems: 0 } as object;
-  const addCartItem = jest.fn(() => {
-    bag = { entries: [], totalItems: 1, hasGiftCardEntries: 'EGIFTCARD_ONLY' };
-    throw createAndLogVellsError({ errorType: 'OutcomeUnknown' });
-  });
-  const values = [{ code: 'red-25', displaySizeDescription: '$25' }];
-  const cart = {
-    giftCardDetails: { code: 'any', name: 'Any card', variantOptions: values },
-    eGiftCardSwatches: { swatches: [] },
-    fetchCart: () => bag,
-    addCartItem,
-  };
-  const showModal = jest.spyOn(navigation, 'showModal');
-  await renderScreen('EGiftCardScreen', {}, { replies: { cart } as never });
-  await fireEvent.press(await screen.findByRole('radio', { name: /25/ }));
-  for (const name of ['To', 'From']) await fireEvent.changeText(id(name), 'Bo');
-  for (const name of ['Email', 'ConfirmEmail']) await fireEvent.changeText(id(name), 'bo@example.com');
-  await fireEvent.press(id('BuyNowBtn'));
-  await fireEvent.press(await screen.findByText('CONTINUE'));
-  await act(() => new Promise((resolve) => setTimeout(resolve, 500)));
-  await fireEvent.press(id('BuyNowBtn'));
-  await waitFor(() => expect(openedBy(showModal)).toContainEqual(expect.objectContaining({ name: 'CartScreen' })));
-  expect(addCartItem).toHaveBeenCalledTimes(1);
 });
 
 test('what is written on an e-gift card waits only where the bag has to be emptied for it', async () => {

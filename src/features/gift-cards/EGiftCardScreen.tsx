@@ -1,4 +1,3 @@
-import isEqual from 'lodash/isEqual';
 import { type RefObject, useRef, useState } from 'react';
 import { EGIFTCARD_ONLY, generateCustomGalleryImageSizeUrl, getGiftCardGalleryImage } from '@/commerce/giftCards';
 import { ignore } from '@/core/ignore';
@@ -77,8 +76,6 @@ function Purchase({ card, scroller }: PurchaseProps) {
   const dispatch = useAppDispatch();
   const isStillHere = useStillHere();
   const place = useRef(0);
-  /** The shop may have taken it all the same, where the connection was lost: it is the one in the bag then. */
-  const failed = useRef<object>(undefined);
   const [earlier] = useState(() => (draft?.isSamePerson() ? draft : undefined));
   // Each design has values of its own.
   const [chosen, setChosen] = useState(earlier?.chosen);
@@ -94,19 +91,15 @@ function Purchase({ card, scroller }: PurchaseProps) {
   async function buy(greeting: EGiftCardValues) {
     if (!value) return;
     const { cart } = chainActionCreators();
-    const entry = { variantCode: value.code, quantity: 1, eGiftCardExtraInfo: greetingOf(greeting) };
     const reason = await whyNot(() => cart.fetchCart(dispatch));
-    if (reason === 'onePerOrder' && isEqual(entry, failed.current)) return finish();
     setRefusal(reason);
     if (reason) {
       draft = { greeting, chosen, isSamePerson: rememberPerson() };
       scroller.current?.scrollToEnd({ animated: true });
     }
     if (reason || !isStillHere()) return;
-    await cart.addCartItem(dispatch, entry).then(finish, (error) => {
-      failed.current = entry;
-      void showErrorPopup(error);
-    });
+    const entry = { variantCode: value.code, quantity: 1, eGiftCardExtraInfo: greetingOf(greeting) };
+    await cart.addCartItem(dispatch, entry).then(finish, showErrorPopup);
   }
 
   function askForValue() {
