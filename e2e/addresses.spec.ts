@@ -134,7 +134,8 @@ test('a parcel waits at a pickup point, found by place, on the map or around the
   await leaveBag(page);
   await page.getByTestId(checkout.ShippingContainer).click();
   await picture(page, 'choice');
-  await page.getByTestId(check.UsePickupLocationButton).click();
+  await page.getByTestId(check.AddNewAddressButton).click();
+  await page.getByRole('button', { name: 'ship to a pickup location' }).click();
 
   await page.getByRole('button', { name: 'Location pin' }).click();
   await page.getByRole('button', { name: 'Allow', exact: true }).click();

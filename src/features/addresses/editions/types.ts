@@ -40,6 +40,8 @@ export type AddressEdition = {
   choice: {
     confirm: { title: TextKey; automationId: string };
     add: TextKey;
+    /** Leads to the pickup points. Without it, the form for a new address does. */
+    pickUp?: TextKey;
     /** Also for a bag that goes nowhere yet; otherwise the form does. */
     comesFirst?: boolean;
     /** Whether one can go on with this address; `saved` is not there until it is loaded. */

@@ -29,8 +29,8 @@ export async function isBagSentTo(dispatch: Dispatch, address: Address) {
 }
 
 /**
- * The bag may keep a copy, and nobody wants his parcel where he lives no longer. But a connection that repeats a request
- * saves an address twice, and who tidies up still lives there.
+ * The bag may keep a copy, and nobody wants his parcel where he lives no longer. Who removes one of two equal addresses
+ * still lives there.
  */
 export async function forgetInBag(dispatch: Dispatch, address: Address, saved: readonly Address[] = []) {
   const isSavedTwice = saved.some((other) => other.id !== address.id && isSameAddress(other, address));

@@ -2,7 +2,6 @@ import { vellsDataSource } from '@/data';
 import { home, member } from '@/data/testing';
 import { actionCreators, vkeFlows } from '@/store';
 import { withStore } from '@/store/testing';
-import { save } from '../save';
 import { vke } from './vke';
 
 const { dispatch, getState } = withStore('vke_local');
@@ -29,7 +28,7 @@ test.each([
   await vkeFlows.cart.addAndSetShippingAddress(dispatch, { ...home, ...leeds, line1: '7 Quay Street', ...kept });
   await vkeFlows.addresses.fetchSavedAddresses(dispatch);
   const entered = { ...home, ...leeds, line1: '8 Moor Lane', visibleInAddressBook: true, defaultAddress };
-  await save(dispatch, entered, undefined, false);
+  await vke.add(dispatch, entered, false);
   expect(getState().addresses.data.addresses).toContainEqual(expect.objectContaining({ line1: '8 Moor Lane' }));
   expect((await vkeFlows.cart.fetchCart(dispatch)).deliveryAddress).toMatchObject({ line1 });
 });

@@ -128,6 +128,7 @@ export const vke: AddressEdition = {
   choice: {
     confirm: { title: Checkout.USE_THIS_ADDRESS, automationId: automation.id.ShippingDetails.UseThisAddressButton },
     add: Checkout.USE_NEW_ADDRESS,
+    pickUp: Checkout.USE_PICKUP_LOCATION,
     comesFirst: true,
     canUse: (selected, saved) => selected !== undefined && (clickAndCollect() || saved?.length !== 0),
   },

@@ -4,7 +4,7 @@ import { PixelRatio, StyleSheet, Text, View } from '@/platform/ui';
 import type { Address } from '@/records/address';
 import { useAppSelector } from '@/store';
 import { automation, format } from '@/ui/automation';
-import { EmptyNotice, ErrorLabel, Loadable, type ShownError, Touchable } from '@/ui/controls';
+import { ErrorLabel, Loadable, type ShownError, Touchable } from '@/ui/controls';
 import { AddressLines } from '@/ui/purchase';
 import { CheckoutStyles } from '@/ui/styles';
 import { addressEdition } from '../editions';
@@ -33,12 +33,7 @@ export function SavedAddressesSelectContainer({ book: { saved, listed, request, 
     [texts.OTHER_ADDRESSES, ids.OtherAddress, listed.filter(({ defaultAddress }) => !defaultAddress)],
   ];
   return (
-    <Loadable
-      request={request}
-      isReady={saved !== undefined}
-      onRetry={load}
-      empty={listed.length === 0 && <EmptyNotice text={tr.string(texts.EMPTY_ADDRESS)} />}
-    >
+    <Loadable request={request} isReady={saved !== undefined} onRetry={load}>
       <ErrorLabel error={request?.error as ShownError | undefined} />
       {groups
         .filter(([_title, _id, addresses]) => addresses.length > 0)

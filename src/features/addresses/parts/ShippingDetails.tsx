@@ -50,7 +50,7 @@ function usePicked(before?: Address) {
 /** The shopper chooses where the bag goes. */
 export function ShippingDetailsContainer({ added, pickedBefore, saveShippingAddress, onGoToOverview, ...ways }: Props) {
   const tr = useTr();
-  const { choice, hasPickupPoints, isKeptOnDemand } = addressEdition();
+  const { choice, isKeptOnDemand } = addressEdition();
   const isStillHere = useStillHere();
   const book = useSavedAddresses({ isRead: added !== undefined });
   const { inBag, picked, setPicked } = usePicked(added ?? pickedBefore);
@@ -100,7 +100,7 @@ export function ShippingDetailsContainer({ added, pickedBefore, saveShippingAddr
         automationId={choice.confirm.automationId}
         onDebouncedPress={() => once(save)}
       />
-      {canShip && (
+      {(canShip || !choice.pickUp) && (
         <CTAButton
           preset={CTAButtonPreset.secondary}
           title={tr.string(choice.add)}
@@ -109,10 +109,10 @@ export function ShippingDetailsContainer({ added, pickedBefore, saveShippingAddr
           onDebouncedPress={() => ways.onStartAddAddress(selected)}
         />
       )}
-      {hasPickupPoints && canPickUp && (
+      {choice.pickUp && canPickUp && (
         <CTAButton
           preset={CTAButtonPreset.secondary}
-          title={tr.string(Checkout.USE_PICKUP_LOCATION)}
+          title={tr.string(choice.pickUp)}
           loading={isBusy}
           automationId={ids.UsePickupLocationButton}
           onDebouncedPress={() => ways.onStartAddPickUpLocation(selected)}

@@ -1,7 +1,7 @@
 import { type ReactNode, useEffect, useEffectEvent, useState } from 'react';
 import { CART_TYPE, isCartContainsEGiftCard } from '@/commerce/entries';
 import { getGCExtraInfoFromCart } from '@/commerce/gifts';
-import { getPaymentValue, PaymentMode } from '@/commerce/payment';
+import { displayShippingAndDelivery, getPaymentValue, PaymentMode } from '@/commerce/payment';
 import { isSent } from '@/commerce/reservations';
 import { formatStoreAddress } from '@/commerce/stores/labels';
 import { toStoreFinderData } from '@/commerce/stores/records';
@@ -9,7 +9,7 @@ import { credentialStore } from '@/core/credentialStore';
 import { isPromoV2Enabled } from '@/core/featureFlags';
 import { palette } from '@/design/theme';
 import { AppliedPromotions, amountsToPay, bagEdition, CartItemRegionsContainer, GroupHeader } from '@/features/bag';
-import { type TextKey, trKeys, useTr } from '@/i18n';
+import { trKeys, useTr } from '@/i18n';
 import { StyleSheet, Text, View } from '@/platform/ui';
 import type { PickupPerson } from '@/records/cart';
 import { useAppSelector } from '@/store';
@@ -48,29 +48,18 @@ const Lines = ({ lines }: { lines: (string | undefined)[] }) =>
     ) : null,
   );
 
-/** They bring an address of their own, which only their sheet knows. */
-const walletNames: Partial<Record<string, TextKey>> = {
-  [PaymentMode.apple]: texts.APPLE_PAY,
-  [PaymentMode.googlePay]: texts.GOOGLE_PAY,
-};
-
 /** Where the parcel goes, how, and when it comes. */
 function Parcel({ checkout }: { checkout: Checkout }) {
   const tr = useTr();
   const { delivery, hasShortSummary } = checkoutEdition();
   const { cart, paymentMode } = checkout;
   const { deliveryAddress } = cart;
-  const wallet = walletNames[paymentMode];
   const mode = chosenMode(checkout);
   const date = mode && !delivery.isOrderedAhead?.(checkout) && delivery.dateOf?.(tr, mode, checkout, true);
   return (
     <>
-      {wallet && (
-        <Section label={tr.string(OrderConfirmation.SHIPPING)}>
-          <Lines lines={[tr.string(texts.WALLET_ADDRESS, { wallet: tr.string(wallet) })]} />
-        </Section>
-      )}
-      {deliveryAddress && !wallet && (
+      {/* Wallets bring an address of their own, which only their sheet knows. */}
+      {deliveryAddress && displayShippingAndDelivery(paymentMode) && (
         <Section label={tr.string(deliveryAddress.cnC ? OrderConfirmation.PICKUP : OrderConfirmation.SHIPPING)}>
           <AddressLines address={deliveryAddress} automationId={ids.ShippingAddress} />
         </Section>
@@ -79,7 +68,7 @@ function Parcel({ checkout }: { checkout: Checkout }) {
         <Section label={tr.string(OrderConfirmation.DELIVERY_METHOD)}>
           <Lines
             lines={[
-              priceOf(tr, mode),
+              hasShortSummary ? mode.deliveryCost?.formattedValue : priceOf(tr, mode),
               hasShortSummary || !mode.description ? mode.name : `${mode.name} (${mode.description})`,
               date ? tr.string(texts.EST_DELIVERY_DATE) + date : undefined,
               checkout.paypalExpress ? tr.string(texts.PAYPAL_EXPRESS_NOTES) : undefined,
