@@ -70,7 +70,7 @@ export function createDesk(dispatch: Dispatch, props: CheckoutProps, draw: (chan
     try {
       learn(await load(dispatch));
     } catch (error) {
-      return show({ isOpening: false, hasFailed: true, refusal: createAndLogVellsError(error).uiMessage });
+      return show({ isOpening: false, hasFailed: true, refusal: messageOf(error) });
     }
     if (isClosed) return;
     const reason = whyGone();

@@ -1,6 +1,7 @@
 import { createAndLogVellsError, isAnswerLost } from '@/core/errors';
-import { actionCreators, chainActionCreators, type Dispatch } from '@/store';
+import { actionCreators, type Dispatch } from '@/store';
 import { trackCheckoutError } from '@/store/checkoutEvents';
+import { isVerified } from '@/store/flows/wallet';
 import { checkoutEdition } from '../editions';
 import type { Checkout } from '../model/checkout';
 import { whyNoStoreSends } from '../model/storeDelivery';
@@ -23,7 +24,7 @@ function giveUp(dispatch: Dispatch, error: unknown): never {
 }
 
 async function reserveOnce(dispatch: Dispatch, checkout: Checkout) {
-  const { isAddressSure, refusesPostalCodes = false, reserve, afterReserving } = checkoutEdition();
+  const { isAddressSure, refusesPostalCodes, reserve, afterReserving } = checkoutEdition();
   const { deliveryAddress } = checkout.cart;
   const answer = isAddressSure(checkout);
   let failure: unknown;
@@ -31,18 +32,13 @@ async function reserveOnce(dispatch: Dispatch, checkout: Checkout) {
   const isSure =
     answer === 'ask'
       ? Boolean(deliveryAddress?.line1) &&
-        (await chainActionCreators()
-          .addresses.verifyAddress(dispatch, deliveryAddress ?? {})
-          .then(
-            ({ avsVerified }) => avsVerified,
-            (error) => {
-              failure = error;
-              return false;
-            },
-          ))
+        (await isVerified(dispatch, deliveryAddress ?? {}).catch((error) => {
+          failure = error;
+          return false;
+        }))
       : answer;
   try {
-    const reason = whyNoStoreSends(checkout, isSure, !refusesPostalCodes);
+    const reason = whyNoStoreSends(checkout, isSure, refusesPostalCodes);
     // Nor is it wrong: nobody should look for a fault in it.
     if (reason === 'UnverifiedAddress' && isAnswerLost(failure)) giveUp(dispatch, failure);
     if (reason) refuse(dispatch, checkout, reason);

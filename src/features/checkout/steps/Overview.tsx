@@ -55,16 +55,16 @@ export function CheckoutOverview({ page }: StepProps<'overview'>) {
       <Ruler />
     </View>
   );
-  // It names the total, which stays in view, however much stands above it.
-  const isSummary = ({ name }: Row) => name === 'summary';
   const all = rows(checkout);
+  // The summary names the total, which stays in view, however much stands above it.
+  const end = all.findIndex(({ name }) => name === 'summary');
   return (
     <PopupStep
       isTitleHidden
       title={tr.string(trKeys.Checkout.SECURE_CHECKOUT)}
       footer={
         <>
-          {all.filter(isSummary).map(drawRow)}
+          {all.slice(end).map(drawRow)}
           <View style={styles.footer}>
             <Notes page={page} />
             <OrderButton page={page} ids={buttonIds} applePayTitle={applePayTitle} />
@@ -72,7 +72,7 @@ export function CheckoutOverview({ page }: StepProps<'overview'>) {
         </>
       }
     >
-      {all.filter((row) => !isSummary(row)).map(drawRow)}
+      {all.slice(0, end).map(drawRow)}
     </PopupStep>
   );
 }
