@@ -1,6 +1,6 @@
-import { type Availability, shippedFromStore } from '@/commerce/availability';
-import { isBopisCartItem } from '@/commerce/entries';
-import { hasRunOut } from '@/commerce/reservations';
+import sumBy from 'lodash/sumBy';
+import type { Availability } from '@/commerce/availability';
+import { hasRunOut, type ReservedItem } from '@/commerce/reservations';
 import { vellsDataSource } from '@/data';
 import type { AvailabilityDetail, CartEntry } from '@/records/cart';
 import { flow } from '../flow';
@@ -13,23 +13,31 @@ type Check = { entries: CartEntry[]; storeId?: string };
 const request = cartActionCreators.availabilityCheck;
 
 /** Nobody else can buy what is still set aside for this order, and the shop counts it as gone. */
-export function heldFor(orderNumber: string | undefined, code: string) {
+function heldOf(code: string, orderNumber?: string) {
   const { reservationDetails: held } = getState().cart;
-  if (held?.allocatedOrderNumber !== orderNumber || hasRunOut(held)) return 0;
-  return held?.requestDetails?.items.find(({ sku }) => sku === code)?.allocatedQuantity ?? 0;
+  if (held?.allocatedOrderNumber !== orderNumber || hasRunOut(held)) return [];
+  return held?.reservationItems.filter(({ id }) => id === code) ?? [];
 }
 
-/** It is held where the bag gets it from: in the store, or in the warehouse. */
-function withHeld(detail: AvailabilityDetail, entries: CartEntry[]): Availability {
+const unitsOf = (items: ReservedItem[]) =>
+  sumBy(items, ({ totalAllocatedQuantity = 0 }) => Number(totalAllocatedQuantity));
+
+export const heldFor = (orderNumber: string | undefined, code: string) => unitsOf(heldOf(code, orderNumber));
+
+/** Each piece counts where it waits: in the store where it is picked up, or where it is sent from. */
+function withHeld(detail: AvailabilityDetail): Partial<AvailabilityDetail> {
   const { atcQuantity = 0, dcGroupQuantity = 0, itemName, viewName } = detail;
-  const code = String(itemName);
-  const wanted = entries.filter(({ product }) => product.code === code);
-  const isHere = wanted.some((entry) => isBopisCartItem(entry) === (viewName === 'BOPIS-GLOBAL-STORE'));
-  const held = isHere ? heldFor(getState().cart.data.allocatedOrderNumber, code) : 0;
+  const held = heldOf(String(itemName), getState().cart.data.allocatedOrderNumber).filter(
+    ({ allocationDetails: [place] }) => (place?.allocationType === 'PICKUP') === (viewName === 'BOPIS-GLOBAL-STORE'),
+  );
+  if (held.length === 0) return detail;
   // What a store is going to send needs an address that exists.
-  const inWarehouse = shippedFromStore([], getState().cart.reservationDetails) ? 0 : held;
-  const stock = held > 0 && { atcQuantity: atcQuantity + held, dcGroupQuantity: dcGroupQuantity + inWarehouse };
-  return { ...detail, ...stock, requestedQuantity: wanted[0]?.quantity };
+  const inWarehouse = held.filter(({ allocationDetails: [place] }) => place?.facilityType !== 'CS');
+  return {
+    ...detail,
+    atcQuantity: atcQuantity + unitsOf(held),
+    dcGroupQuantity: dcGroupQuantity + unitsOf(inWarehouse),
+  };
 }
 
 const check = flow({
@@ -43,7 +51,10 @@ const check = flow({
     });
   },
   result: ({ availability }, _dispatch, [{ entries }]): Availability[] =>
-    (availability.availabilityDetails.availabilityDetail ?? []).map((detail) => withHeld(detail, entries)),
+    (availability.availabilityDetails.availabilityDetail ?? []).map((detail) => ({
+      ...withHeld(detail),
+      requestedQuantity: entries.find(({ product }) => product.code === String(detail.itemName))?.quantity,
+    })),
   after: (availabilities, dispatch) => cartActionCreators.setMultiAvailability(dispatch, availabilities),
 });
 

@@ -70,17 +70,22 @@ test('whatever keeps the service from answering, the order goes on', async () =>
   expect(await reserve([entry(1, 9)])).toMatchObject({ skipRequest: true, reservationItems: [] });
 });
 
-test('the last piece is there for whom the warehouse holds it back', async () => {
-  const items = [{ sku: 'p1', allocatedQuantity: 1, orderLineNumber: 1, isAllocated: true }];
-  const held = { requestDetails: { items } as never, reservationItems: [], skipRequest: false };
+test.each([
+  ['the warehouse', { allocationType: 'SHIPPING', facilityType: 'DC' }, [1, 0], [1, 0]],
+  ['a store that is to send it', { allocationType: 'SHIPPING', facilityType: 'CS' }, [1, 0], [0, 0]],
+  ['the store where it waits for him', { allocationType: 'PICKUP', facilityType: 'CS' }, [0, 1], [0, 0]],
+])('the last piece is there for whom %s holds it back, and only there', async (_where, place, stock, inWarehouse) => {
+  const item = { id: 'p1', isAllocated: true, shipVia: '', totalAllocatedQuantity: '1', allocationDetails: [place] };
   actionCreators.cart.forceUpdate(dispatch, { allocatedOrderNumber: '7' });
-  actionCreators.cart.setReservationDetails(dispatch, { ...held, allocatedOrderNumber: '7' });
+  const held = { reservationItems: [item], skipRequest: false, allocatedOrderNumber: '7' };
+  actionCreators.cart.setReservationDetails(dispatch, held);
   const gone = { itemName: 'p1', atcQuantity: 0, dcGroupQuantity: 0 };
   const availabilityDetail = ['ECOM-GLOBAL-DC', 'BOPIS-GLOBAL-STORE'].map((viewName) => ({ ...gone, viewName }));
   const reply = { availability: { availabilityDetails: { availabilityDetail } } } as never;
   jest.spyOn(vellsDataSource.cart, 'multiAvailabilityCheck').mockResolvedValue(reply);
   const found = await multiAvailabilityCheck(dispatch, { entries: [entry(1, 0)] });
-  expect(found.map(({ atcQuantity }) => atcQuantity)).toEqual([1, 0]);
+  expect(found.map(({ atcQuantity }) => atcQuantity)).toEqual(stock);
+  expect(found.map(({ dcGroupQuantity }) => dcGroupQuantity)).toEqual(inWarehouse);
 });
 
 test('the stock is asked for in the warehouse and in the store', async () => {

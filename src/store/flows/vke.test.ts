@@ -323,9 +323,8 @@ test('quantities follow the stock, and what is set aside for this order counts',
   const check = jest.spyOn(vkeDataSource.cart, 'availabilityCheck');
   const line = { itemName: jeans, atcQuantity: 1, dcGroupQuantity: 4 } as never;
   check.mockResolvedValue({ availabilityDetails: { availabilityDetail: line } });
-  const items = [{ sku: jeans, allocatedQuantity: 1, orderLineNumber: 1, isAllocated: true }];
-  const requestDetails = { items } as never;
-  const held = { allocatedOrderNumber, requestDetails, reservationItems: [], skipRequest: false };
+  const item = { id: jeans, isAllocated: true, shipVia: '', totalAllocatedQuantity: '1', allocationDetails: [] };
+  const held = { allocatedOrderNumber, reservationItems: [item], skipRequest: false };
   actionCreators.cart.setReservationDetails(dispatch, { ...held, expiredAt: Date.now() + 60_000 });
   expect(await cart.availabilityCheck(dispatch, { entries, allocatedOrderNumber })).toEqual([
     { sku: jeans, requestedQuantity: 3, inStockPlusAllocatedQuantity: 2, atcQuantity: 1, dcGroupQuantity: 4 },
