@@ -5,13 +5,12 @@ export type Amount = {
   label: string;
   /** In words, with its currency. Empty while it is not known yet. */
   value?: string;
-  /** Behind the label, such as that the tax is included. */
+  /** Behind the label, or below it, such as that the tax is included. */
+  aside?: string;
   note?: string;
   isTotal?: boolean;
   automationId?: string;
 };
-
-const labelOf = ({ label, note }: Amount) => (note ? `${label} (${note})` : label);
 
 /** What a bag or an order costs, line by line. Each is read out as one. */
 export const AmountLines = ({ amounts }: { amounts: readonly Amount[] }) =>
@@ -19,13 +18,14 @@ export const AmountLines = ({ amounts }: { amounts: readonly Amount[] }) =>
     <View
       key={amount.label}
       accessible
-      aria-label={`${labelOf(amount)} ${amount.value ?? ''}`}
+      aria-label={[amount.label, amount.aside, amount.note, amount.value].filter(Boolean).join(' ')}
       testID={amount.automationId}
       style={styles.line}
     >
       <Text style={[styles.label, amount.isTotal && styles.total]}>
         {amount.label}
-        {Boolean(amount.note) && <Text style={styles.note}> ({amount.note})</Text>}
+        {Boolean(amount.aside) && <Text style={styles.note}> ({amount.aside})</Text>}
+        {Boolean(amount.note) && <Text style={styles.note}>{`\n${amount.note}`}</Text>}
       </Text>
       <Text style={[styles.value, amount.isTotal && styles.total]}>{amount.value}</Text>
     </View>

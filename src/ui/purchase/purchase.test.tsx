@@ -70,8 +70,8 @@ test.each([
 });
 
 test('each amount is heard with what it is for', async () => {
-  await render(<AmountLines amounts={[{ label: 'TOTAL', note: 'Inclusive Of GST', value: '₹100' }]} />);
-  expect(screen.getByLabelText('TOTAL (Inclusive Of GST) ₹100')).toBeVisible();
+  await render(<AmountLines amounts={[{ label: 'TOTAL', aside: 'Inclusive Of GST', value: '₹100' }]} />);
+  expect(screen.getByLabelText('TOTAL Inclusive Of GST ₹100')).toBeVisible();
 });
 
 const ann = { firstName: 'Ann', lastName: 'Lee', line1: '1 Main Street', line2: ' ', town: 'X', postalCode: '1' };

@@ -63,7 +63,7 @@ export const purchaseStories: Chapter = {
             { label: 'SUBTOTAL', value: '$59.50' },
             { label: 'ESTIMATED TAX', value: '$4.91' },
             { label: 'SHIPPING', value: 'Free for Vell’s® Gold Loop™ Members' },
-            { label: 'TOTAL', note: 'Inclusive Of GST', value: '$64.41', isTotal: true },
+            { label: 'TOTAL', aside: 'Inclusive Of GST', value: '$64.41', isTotal: true },
           ]}
         />
         <AddressLines

@@ -6,13 +6,19 @@ import { Animated, Pressable, StyleSheet, Text, useSafeAreaInsets } from '@/plat
 import { headerHeight } from '@/ui/screen/headerStyles';
 import type { ToastType } from './queue';
 
-type Props = ScreenProps & { message: string; type: ToastType; onEnd: () => void; resetNotifications?: () => void };
+type Props = ScreenProps & {
+  message: string;
+  type: ToastType;
+  isLow?: boolean;
+  onEnd: () => void;
+  resetNotifications?: () => void;
+};
 
 const fade = (opacity: Animated.Value, toValue: number, delay: number) =>
   Animated.timing(opacity, { toValue, delay, duration: 300, useNativeDriver: true });
 
-/** A band over the header that goes by itself, or at a touch. */
-export function ToastNotificationOverlay({ componentId, message, type, onEnd }: Props) {
+/** A band over the header, or below it, that goes by itself, or at a touch. */
+export function ToastNotificationOverlay({ componentId, message, type, isLow, onEnd }: Props) {
   const { top } = useSafeAreaInsets();
   const [opacity] = useState(() => new Animated.Value(0));
   const isEnded = useRef(false);
@@ -36,9 +42,10 @@ export function ToastNotificationOverlay({ componentId, message, type, onEnd }: 
   }, [opacity]);
 
   const backgroundColor = type === 'neutral' ? palette.blue : palette.red;
+  const place = isLow ? styles.low : { paddingTop: top };
   return (
     <Animated.View style={{ opacity }}>
-      <Pressable style={[styles.band, { paddingTop: top, backgroundColor }]} onPress={end}>
+      <Pressable style={[styles.band, place, { backgroundColor }]} onPress={end}>
         <Text role="alert" style={styles.message}>
           {message}
         </Text>
@@ -49,5 +56,6 @@ export function ToastNotificationOverlay({ componentId, message, type, onEnd }: 
 
 const styles = StyleSheet.create({
   band: { width: '100%', minHeight: headerHeight(), justifyContent: 'center' },
+  low: { marginTop: headerHeight(), minHeight: 52 },
   message: { ...typography.meta, color: palette.white, marginHorizontal: 10, textAlign: 'center' },
 });

@@ -2,7 +2,7 @@ import { ignore } from '@/core/ignore';
 import { navDismissOverlay, navShowOverlay } from '@/core/navigation';
 
 export type ToastType = 'neutral' | 'negative';
-type Toast = { message?: string; type?: ToastType };
+type Toast = { message?: string; type?: ToastType; isLow?: boolean };
 
 /** One toast at a time, each for its full time, whatever screens come and go. */
 export class NotificationQueue {
@@ -25,13 +25,13 @@ export class NotificationQueue {
 
   dequeue() {
     const next = this.notifications.shift();
-    if (next?.message && next.type) this.showToast(next.message, next.type);
+    if (next?.message && next.type) this.showToast(next.message, next.type, next.isLow);
     else if (next) this.dequeue();
   }
 
-  showToast(message: string, type: ToastType) {
+  showToast(message: string, type: ToastType, isLow?: boolean) {
     this.notificationShowing = true;
-    const passProps = { message, type, onEnd: this._onEnd, resetNotifications: this.resetQueue };
+    const passProps = { message, type, isLow, onEnd: this._onEnd, resetNotifications: this.resetQueue };
     const id = navShowOverlay('ToastNotificationOverlay', passProps);
     this.#shown = { message, id };
     // A toast that could not be shown must not hold up those behind it.
@@ -60,9 +60,9 @@ export class NotificationQueue {
   isEmpty = () => this.notifications.length === 0;
 }
 
-/** Tells the person something in passing. "negative" is for what went wrong. */
-export function ToastNotification(message?: string, type: ToastType = 'neutral'): void {
-  NotificationQueue.getInstance().enqueue({ message, type });
+/** Tells the person something in passing. "negative" is for what went wrong. A low one leaves the header free. */
+export function ToastNotification(message?: string, type: ToastType = 'neutral', isLow?: boolean): void {
+  NotificationQueue.getInstance().enqueue({ message, type, isLow });
 }
 
 /** Takes back what belongs to a screen that the person has left. */

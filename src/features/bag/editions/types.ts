@@ -21,18 +21,20 @@ export type BagEdition = {
   /** The sections of the list, and the entries of each, in the order in which they are shown. */
   groups: (entries: CartEntry[]) => Group[];
   row: {
-    /** The regular price with its markdowns, as the shop or the app writes them, or what the whole line costs. */
-    price: 'levels' | 'numbers' | 'total';
-    /** Colour and size say what they are. */
-    isLabelled?: boolean;
+    /**
+     * The regular price with its markdowns, as the shop or the app writes them. Without it the row ends with what all of it
+     * costs, and colour and size say what they are.
+     */
+    price?: 'levels' | 'numbers';
     extras: readonly ('giftNotes' | 'shipOrPickup' | 'notify' | 'fewLeft')[];
     /** The most units of one style. */
     limit?: number;
   };
   /** The lines of the summary, from the top. */
   totals: readonly ('subtotal' | 'discount' | 'loyaltyVoucher' | 'shipping' | 'tax' | 'total')[];
-  /** Behind the total, where prices hold the tax already. */
+  /** Where prices hold the tax already, the total says so below its name, or behind it. */
   taxNote?: TextKey;
+  taxAside?: TextKey;
   /** What the bag offers beside promotions: vouchers for coins, and free gifts, which can be refused. */
   hasCoins?: boolean;
   hasGifts?: boolean;
@@ -66,6 +68,8 @@ export type BagEdition = {
   /** Guests have to sign in before they pay. */
   isForMembers: boolean;
   wallets: (bag: Bag) => Wallet[];
+  /** Before the mark of Apple's wallet. */
+  walletTitle?: TextKey;
   /** Apple and Google don't pay for this bag by themselves, but through the popup. */
   needsPopup?: (bag: Bag) => boolean;
   /** Before anybody pays. False when it can't go on: then the shopper has been told why. */

@@ -15,7 +15,7 @@ const { cart, favorites } = vkeFlows;
 
 export const vke: BagEdition = {
   groups: allNewestFirst,
-  row: { price: 'total', isLabelled: true, extras: [] },
+  row: { extras: [] },
   totals: ['subtotal', 'discount', 'loyaltyVoucher', 'shipping', 'total'],
   hasCoins: true,
   taxNote: trKeys.Bag.INCLUDES_VAT,
@@ -60,6 +60,7 @@ export const vke: BagEdition = {
           ...(applePaySupported(shop.applepayEnabled) ? (['apple'] as const) : []),
           ...(googlePaySupported() ? (['googlePay'] as const) : []),
         ],
+  walletTitle: trKeys.Bag.CHECK_OUT_WITH,
   async prepare(dispatch, way) {
     // The checkout asks for them itself.
     if (way !== 'checkout') await cart.setDeliveryModes(dispatch);

@@ -2,6 +2,8 @@ import { getLoyaltyVouchers, getPromoCodes } from '@/commerce/vouchers';
 import type { Cart } from '@/records/cart';
 import type { AvailableCoupons } from '@/records/loyalty';
 
+type Coupon = AvailableCoupons['loyaltyCoupons'][number];
+
 type Known = {
   coupons: AvailableCoupons;
   /** What has to be in the bag, in its currency. */
@@ -15,19 +17,19 @@ export function coinsOf({ coupons: { totalPoints, loyaltyCoupons }, threshold, c
   const [voucher] = getLoyaltyVouchers(appliedVouchers);
   const selected = loyaltyCoupons.find(({ couponId }) => couponId === voucher?.code);
   const cost = selected?.pointsRequired ?? 0;
-  const amountToSpend = Math.ceil(Math.max(0, threshold - (subTotal?.value ?? 0)));
   // One without a price can't be had.
-  const prices = loyaltyCoupons.flatMap(({ pointsRequired }) => pointsRequired ?? []);
+  const priceOf = ({ pointsRequired = Number.POSITIVE_INFINITY }: Pick<Coupon, 'pointsRequired'>) => pointsRequired;
+  const amountToSpend = Math.ceil(Math.max(0, threshold - (subTotal?.value ?? 0)));
   const isBelowWithCode = getPromoCodes(appliedVouchers).length > 0 && (totalPriceWithTax?.value ?? 0) < threshold;
   return {
     selected,
     amountToSpend,
-    /** None where nothing is offered. */
-    coinsNeeded: prices.length > 0 ? Math.max(0, Math.min(...prices) - totalPoints) : 0,
+    /** Without end where nothing is offered. */
+    coinsNeeded: Math.max(0, Math.min(...loyaltyCoupons.map(priceOf)) - totalPoints),
     balance: totalPoints > cost ? totalPoints - cost : totalPoints,
     /** What is applied can always be taken off again: it costs coins. */
-    isOffered: (coupon: Pick<AvailableCoupons['loyaltyCoupons'][number], 'couponId' | 'pointsRequired'>) =>
+    isOffered: (coupon: Pick<Coupon, 'couponId' | 'pointsRequired'>) =>
       coupon.couponId === selected?.couponId ||
-      ((coupon.pointsRequired ?? Number.POSITIVE_INFINITY) <= totalPoints && amountToSpend === 0 && !isBelowWithCode),
+      (priceOf(coupon) <= totalPoints && amountToSpend === 0 && !isBelowWithCode),
   };
 }

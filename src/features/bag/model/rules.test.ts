@@ -227,7 +227,8 @@ test.each<[Edition, string, Known, string[]]>([
 ])('%s totals: %s', (edition, _case, known, expected) => {
   enter(edition);
   const lines = amountsOf(bagWith(known), tr, coupons);
-  expect(lines.map(({ label, value, note }) => [label, value, note].filter(Boolean).join(' '))).toEqual(expected);
+  const read = lines.map(({ label, value, aside, note }) => [label, value, aside, note].filter(Boolean).join(' '));
+  expect(read).toEqual(expected);
 });
 
 test.each<[string, Change, Partial<Bag>, number | undefined, number]>([

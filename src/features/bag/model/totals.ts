@@ -11,10 +11,11 @@ import { getCartTotalPrice } from '@/commerce/totals';
 import { getAppliedCoupon, getTotalDiscountMinusVouchers } from '@/commerce/vouchers';
 import { formatCurrencyValue } from '@/core/money';
 import { edition } from '@/env';
-import { type Texts, trKeys } from '@/i18n';
+import { type TextKey, type Texts, trKeys } from '@/i18n';
 import type { DeliveryMode } from '@/records/cart';
 import type { AvailableCoupons } from '@/records/loyalty';
 import type { Money } from '@/records/money';
+import type { Amount } from '@/ui/purchase';
 import { bagEdition } from '../editions';
 import type { BagEdition } from '../editions/types';
 import type { Bag } from './bag';
@@ -88,25 +89,26 @@ function write<Name extends Line>(
   tr: Texts,
   coupons?: AvailableCoupons,
 ) {
-  const { taxNote } = bagEdition();
+  const { taxAside, taxNote } = bagEdition();
+  const text = (key?: TextKey) => key && tr.string(key);
   const { additionalPaymentInfos: [card] = [] } = cart;
-  const contents: Record<Line, () => [label: string, value?: string, note?: string]> = {
+  const contents: Record<Line, () => [label: string, value?: string, more?: Pick<Amount, 'aside' | 'note'>]> = {
     subtotal: () => [tr.string(texts.SUBTOTAL), amountText(cart.subTotal)],
     discount: () => [tr.string(texts.DISCOUNT), minus(tr, discountText(cart, coupons))],
     loyaltyVoucher: () => [tr.string(texts.LOYALTY_VOUCHER).toUpperCase(), minus(tr, voucherText(cart, coupons))],
     giftCard: () => [
       tr.string(OrderConfirmation.GIFT_CARD),
       minus(tr, card?.appliedAmount?.formattedValue),
-      card?.maskedNumber,
+      { note: card?.maskedNumber },
     ],
     shipping: () => [tr.string(texts.SHIPPING), shipping],
     giftWrap: () => [tr.string(Checkout.GIFT_WRAP), entries.find(isGiftWrap)?.product.price?.formattedValue],
     tax: () => [tr.string(texts.ESTIMATED_TAX), amountText(cart.totalTax)],
-    total: () => [tr.string(texts.TOTAL), total, taxNote && tr.string(taxNote)],
+    total: () => [tr.string(texts.TOTAL), total, { aside: text(taxAside), note: text(taxNote) }],
   };
   return lines.flatMap((line) => {
-    const [label, value, note] = contents[line]();
-    return value === undefined ? [] : [{ line, label, value, note, isTotal: line === 'total' }];
+    const [label, value, more] = contents[line]();
+    return value === undefined ? [] : [{ line, label, value, ...more, isTotal: line === 'total' }];
   });
 }
 

@@ -86,6 +86,7 @@ export function CartAvailableCoinsContainer({ cart }: { cart: Bag['cart'] }) {
 
   const callout = () => {
     if (amountToSpend > 0) return tr.string(texts.ADD_MORE_FOR_VOUCHER, { amountToSpend: money(amountToSpend) });
+    if (coinsNeeded === Number.POSITIVE_INFINITY) return '';
     if (coinsNeeded > 0) return tr.string(texts.EARN_MORE_COINS_FOR_VOUCHER, { coinsNeeded });
     return tr.string(texts.SELECT_VOUCHER);
   };
@@ -158,7 +159,7 @@ function Coin({ index, value, price, isSelected, isBusy, disabled, onPress }: Co
 }
 
 const styles = StyleSheet.create({
-  icon: { width: 16, height: 27, resizeMode: 'contain' },
+  icon: { width: 26, height: 44, resizeMode: 'contain' },
   coins: { gap: 16, paddingVertical: 12 },
   face: {
     width: 80,

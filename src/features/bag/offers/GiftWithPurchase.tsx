@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { filterImages, ImageFormatGroup } from '@/commerce/images';
 import { ignore } from '@/core/ignore';
 import { navShowModal } from '@/core/navigation';
@@ -59,19 +59,6 @@ function GiftOffer({ description, promotion }: Potential) {
 
 const pictureOf = ({ product }: CartEntry) => filterImages(product.images, { group: ImageFormatGroup.Cart })[0]?.url;
 
-type RowProps = { entry: CartEntry; isFaint?: boolean; children: ReactNode };
-
-const GiftRow = ({ entry, isFaint, children }: RowProps) => (
-  <View style={[styles.row, styles.gift]}>
-    <Image
-      source={{ uri: pictureOf(entry) ?? '' }}
-      accessible={false}
-      style={[styles.picture, isFaint && styles.faint]}
-    />
-    <View style={styles.texts}>{children}</View>
-  </View>
-);
-
 type Flag = { itemCode?: string; value?: boolean };
 
 /** What was said of this gift before; unreadable texts say nothing. */
@@ -90,7 +77,7 @@ const { Checkbox: choice, Dismissed: dismissal } = storageKeys;
 const isWanted = ({ fulfilled = true }: Partial<CartEntry>) => fulfilled;
 
 /** The gift in the bag, which the shopper may refuse. */
-function GiftWithPurchaseItem({ entry }: { entry: CartEntry }) {
+export function GiftWithPurchaseItem({ entry }: { entry: CartEntry }) {
   const tr = useTr();
   const dispatch = useAppDispatch();
   const [wanted, setWanted] = useState<boolean>();
@@ -123,59 +110,58 @@ function GiftWithPurchaseItem({ entry }: { entry: CartEntry }) {
   }
 
   return (
-    <GiftRow entry={entry}>
-      <Text style={typography.metaBold}>{tr.string(texts.GIFT_WITH_PURCHASE)}</Text>
-      <Text style={typography.header4}>{name}</Text>
-      <Text style={typography.meta}>{entry.totalPrice?.formattedValue}</Text>
-      <Checkbox
-        inline
-        preset={CheckboxPreset.square}
-        isSelected={isTaken}
-        label={tr.string(texts.SEND_FREE_GIFT)}
-        onDebouncedSelect={toggle}
-      />
-      <Text style={styles.note}>{tr.string(texts.GIFT_AVAILABILITY_MESSAGE)}</Text>
-    </GiftRow>
+    <View style={[styles.row, styles.gift]}>
+      <Image source={{ uri: pictureOf(entry) ?? '' }} accessible={false} style={styles.picture} />
+      <View style={styles.texts}>
+        <Text style={typography.metaBold}>{tr.string(texts.GIFT_WITH_PURCHASE)}</Text>
+        <Text style={typography.header4}>{name}</Text>
+        <Text style={typography.meta}>{entry.totalPrice?.formattedValue}</Text>
+        <Checkbox
+          inline
+          preset={CheckboxPreset.square}
+          isSelected={isTaken}
+          label={tr.string(texts.SEND_FREE_GIFT)}
+          onDebouncedSelect={toggle}
+        />
+        <Text style={styles.note}>{tr.string(texts.GIFT_AVAILABILITY_MESSAGE)}</Text>
+      </View>
+    </View>
   );
 }
 
-/** Says that the gift has run out, until the shopper closes it. */
-function GiftWithPurchaseOOS({ entry }: { entry: CartEntry }) {
+/**
+ * The gift has run out: it is taken off the order, and the shopper reads so until he closes it. Whoever has refused it
+ * anyway is told nothing.
+ */
+export function GiftWithPurchaseOOS({ entry }: { entry: CartEntry }) {
   const tr = useTr();
+  const dispatch = useAppDispatch();
   const { code } = entry.product;
+  const mustGo = isWanted(entry);
+  const [wasTaken] = useState(mustGo);
   const [isShown, setIsShown] = useState(false);
+  const refuse = useEffectEvent(() => takeGift(dispatch, entry, false));
+  useEffect(() => {
+    if (mustGo) refuse().catch(ignore);
+  }, [mustGo]);
   useEffect(() => {
     readFlag(dismissal, code).then((isClosed) => setIsShown(!isClosed));
   }, [code]);
-  if (!isShown) return null;
+  if (!isShown || !wasTaken) return null;
 
   const close = () => {
     setIsShown(false);
     void setGWPStoredFlag(dismissal, code, true);
   };
   return (
-    <GiftRow entry={entry} isFaint>
-      <View style={styles.message}>
-        <Text role="alert" style={styles.gone}>
-          {tr.string(texts.GIFT_OOS_MESSAGE)}
-        </Text>
-        <CloseButton inline SvgIcon={SvgRes.CloseSmallDark} onDebouncedPress={close} />
-      </View>
-    </GiftRow>
+    <View style={[styles.row, styles.gift]}>
+      <Image source={{ uri: pictureOf(entry) ?? '' }} accessible={false} style={[styles.offerPicture, styles.faint]} />
+      <Text role="alert" style={styles.gone}>
+        {tr.string(texts.GIFT_OOS_MESSAGE)}
+      </Text>
+      <CloseButton inline SvgIcon={SvgRes.CloseSmallDark} onDebouncedPress={close} />
+    </View>
   );
-}
-
-/** A free gift. One that has run out is taken off the order; who has refused it anyway is told nothing. */
-export function Gift({ entry, isGone }: { entry: CartEntry; isGone: boolean }) {
-  const dispatch = useAppDispatch();
-  const [wasTaken] = useState(isWanted(entry));
-  const mustGo = isGone && isWanted(entry);
-  const refuse = useEffectEvent(() => takeGift(dispatch, entry, false));
-  useEffect(() => {
-    if (mustGo) refuse().catch(ignore);
-  }, [mustGo]);
-  if (!isGone) return <GiftWithPurchaseItem entry={entry} />;
-  return wasTaken ? <GiftWithPurchaseOOS entry={entry} /> : null;
 }
 
 const styles = StyleSheet.create({
@@ -186,6 +172,5 @@ const styles = StyleSheet.create({
   picture: { width: 120, height: 120, backgroundColor: palette.lightGrey },
   faint: { opacity: 0.5 },
   note: { ...typography.meta, color: palette.grey },
-  message: { flexDirection: 'row', gap: 12 },
   gone: { ...typography.meta, color: palette.red, flex: 1 },
 });

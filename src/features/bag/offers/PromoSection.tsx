@@ -6,7 +6,7 @@ import { trKeys, useTr } from '@/i18n';
 import { AnimatedView, StyleSheet, Text, View } from '@/platform/ui';
 import { automation, format } from '@/ui/automation';
 import { EdgeToEdgeRow, Touchable } from '@/ui/controls';
-import { type Card, couponOf } from '../model/promotions';
+import type { Card } from '../model/promotions';
 import { trackDetailsClick, trackInputClick } from './analytics';
 import type { PromotionProps } from './CartPromo';
 import { CodeForm } from './CodeForm';
@@ -118,7 +118,7 @@ function PromoCarouselItem({ card, index, disabled, onPress }: CardProps) {
       onPress={onPress}
     >
       <Text numberOfLines={1} style={[styles.code, color]}>
-        {couponOf(card)}
+        {code}
       </Text>
       <Text numberOfLines={1} style={[styles.description, color]}>
         {text}
@@ -148,12 +148,12 @@ function PromoMessageBanner({ kind, text, index }: Message & { index: number }) 
 const styles = StyleSheet.create({
   instructions: { ...typography.meta, color: palette.grey, marginBottom: 8 },
   busy: { opacity: 0.4 },
-  cards: { gap: 12, paddingBottom: 8 },
+  cards: { gap: 16, paddingBottom: 8 },
   awaited: { flexDirection: 'row', marginRight: -24, overflow: 'hidden' },
-  awaitedCard: { width: 160, height: 50, backgroundColor: palette.skeletonGrey },
+  awaitedCard: { width: 162, height: 50, backgroundColor: palette.skeletonGrey },
   card: {
     minWidth: 120,
-    maxWidth: 200,
+    maxWidth: 162,
     minHeight: 50,
     justifyContent: 'center',
     paddingHorizontal: 12,
@@ -165,7 +165,7 @@ const styles = StyleSheet.create({
   selectedText: { color: palette.white },
   code: { ...typography.header4, color: palette.blue },
   description: { ...typography.meta, color: palette.blue },
-  banner: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 48, padding: 12, marginBottom: 12 },
+  banner: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 64, padding: 16, marginBottom: 16 },
   message: { ...typography.meta, flex: 1 },
   add: { ...typography.meta, flex: 1 },
 });

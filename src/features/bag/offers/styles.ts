@@ -5,7 +5,7 @@ const header = { flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 
 
 /** What promotions, coins and gifts in the bag have in common. */
 export const offerStyles = StyleSheet.create({
-  section: { paddingHorizontal: 24, paddingVertical: 12, borderBottomWidth: 1, borderColor: palette.rulerGrey },
+  section: { paddingHorizontal: 24, paddingVertical: 15, borderBottomWidth: 1, borderColor: palette.rulerGrey },
   header,
   /** Its sign stands in a box for the finger, and ends with the other lines. */
   opener: { ...header, marginRight: -12 },

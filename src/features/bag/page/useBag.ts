@@ -31,7 +31,7 @@ function report() {
 }
 
 /** The bag as the store knows it, read anew whenever the shopper comes to it. */
-export function useBag({ componentId, fromGiftCard }: CartPageProps) {
+export function useBag({ componentId, fromGiftCard, navTransitionType }: CartPageProps) {
   const tr = useTr();
   const dispatch = useAppDispatch();
   const bag = useAppSelector(readBag, isSameBag);
@@ -40,7 +40,7 @@ export function useBag({ componentId, fromGiftCard }: CartPageProps) {
   const [isRead, setIsRead] = useState(false);
   const [failure, setFailure] = useState<unknown>();
   const once = useOnlyOnce<boolean>();
-  const tell = useBagNews(componentId);
+  const tell = useBagNews(componentId, navTransitionType !== undefined);
 
   const { visit, isInView, navWithoutReload, payWithoutReload } = useVisit(componentId);
   const { isStockKnown, forgetStock } = useStockCheck(bag.entries, visit !== undefined && isRead);

@@ -5,14 +5,14 @@ import { useScreenEvents } from '@/ui/screen';
 import { ToastNotification, withdrawToasts } from '@/ui/toast';
 import { noticesOf } from '../model/notices';
 
-/** Tells what the bag is close to, or gets already. */
-export function useBagNews(componentId: string) {
+/** Tells what the bag is close to, or gets already. `isClosable`: the header has the way back, which stays free. */
+export function useBagNews(componentId: string, isClosable: boolean) {
   const tr = useTr();
   const told = useRef<string[]>([]);
   const replace = (news: string[]) => {
     withdrawToasts(told.current);
     told.current = news;
-    for (const text of news) ToastNotification(text);
+    for (const text of news) ToastNotification(text, 'neutral', isClosable);
   };
   // None of it may lie over what comes next.
   useScreenEvents(componentId, { didDisappear: () => replace([]) });

@@ -35,7 +35,8 @@ type Props = {
 
 const ids = automation.id.Cart;
 const texts = trKeys.Bag;
-const soldOut: readonly (TextKey | undefined)[] = [texts.ITEM_OUT_OF_STOCK];
+/** Said before what else can be done with it. */
+const soldOut: readonly (TextKey | undefined)[] = [texts.ITEM_OUT_OF_STOCK, texts.ITEM_OUT_OF_STOCK_STORE];
 
 /** One line of the bag with everything that can be done to it. */
 export function BagRow({ componentId, entry, most, toShip, inStore, storeId, problem, giftNote, ...props }: Props) {
@@ -46,6 +47,12 @@ export function BagRow({ componentId, entry, most, toShip, inStore, storeId, pro
   const hasFavourites = useAppSelector(favoritesEnabled) || bagEdition().row.limit !== undefined;
   const { entryNumber: index, product } = entry;
   const { extras, limit } = bagEdition().row;
+  const isSoldOut = soldOut.includes(problem);
+  const problemText = problem && (
+    <Text role="alert" style={styles.problem} testID={format(ids.ProductError, { index })}>
+      {tr.string(problem)}
+    </Text>
+  );
   const removeWithQuestion = () => actions.confirmRemoval().then((isSure) => isSure || setIsSwiped(false));
   return (
     <SwipeableRow
@@ -76,7 +83,7 @@ export function BagRow({ componentId, entry, most, toShip, inStore, storeId, pro
           />
         }
       >
-        {extras.includes('fewLeft') && !problem && isNearlyGone(entry, { toShip, inStore }) && (
+        {extras.includes('fewLeft') && isNearlyGone(entry, { toShip, inStore }) && (
           <Text role="alert" style={styles.note}>
             {tr.string(texts.FEWER_FIVE)}
           </Text>
@@ -86,12 +93,8 @@ export function BagRow({ componentId, entry, most, toShip, inStore, storeId, pro
             {tr.string(giftNote)}
           </Text>
         )}
-        {problem && (
-          <Text role="alert" style={styles.problem} testID={format(ids.ProductError, { index })}>
-            {tr.string(problem)}
-          </Text>
-        )}
-        {extras.includes('notify') && soldOut.includes(problem) && (
+        {isSoldOut && problemText}
+        {extras.includes('notify') && problem === texts.ITEM_OUT_OF_STOCK && (
           <Link
             label={tr.string(texts.GET_NOTIFIED)}
             testID={format(ids.ItemOutOfStockError, { index })}
@@ -103,9 +106,6 @@ export function BagRow({ componentId, entry, most, toShip, inStore, storeId, pro
             {tr.string(entry.quantity > limit ? texts.EXCEEDED_MAX_QUANTITY : texts.REACHED_MAX_QUANTITY, { pc9Limit })}
           </Text>
         )}
-        {extras.includes('shipOrPickup') && (
-          <OtherWay entry={entry} stock={{ toShip, inStore }} storeId={storeId} onChange={actions.changeDelivery} />
-        )}
         {hasFavourites && props.canBeFavourite && (
           <Link
             label={tr.string(trKeys.Favorites.MOVE_TO_FAVORITES)}
@@ -113,6 +113,10 @@ export function BagRow({ componentId, entry, most, toShip, inStore, storeId, pro
             onPress={actions.save}
           />
         )}
+        {extras.includes('shipOrPickup') && (
+          <OtherWay entry={entry} stock={{ toShip, inStore }} storeId={storeId} onChange={actions.changeDelivery} />
+        )}
+        {!isSoldOut && problemText}
       </CartItemRegionsContainer>
     </SwipeableRow>
   );
@@ -157,13 +161,16 @@ type OtherWayProps = {
 function OtherWay({ entry, stock: { toShip, inStore }, storeId, onChange }: OtherWayProps) {
   const tr = useTr();
   const hasPickup = useAppSelector(bopisEnabled);
+  const isAwaited = useAppSelector(({ cart }) => storeId && cart.multiAvailability === undefined);
   const isPickup = isBopisCartItem(entry);
   const stock = isPickup ? toShip : inStore;
-  if (!hasPickup || stock === undefined) return null;
+  if (!hasPickup) return null;
+  // The answer must not push away what the shopper is about to tap.
+  if (stock === undefined) return isAwaited && <Text style={[styles.note, styles.link]}> </Text>;
   const { entryNumber: index } = entry;
   if (stock <= 0)
     return (
-      <Text style={styles.note} testID={format(ids.ItemNotAvailableForDelivery, { index })}>
+      <Text style={[styles.note, styles.link]} testID={format(ids.ItemNotAvailableForDelivery, { index })}>
         {tr.string(texts.NOT_AVAILABLE_FOR, { mode: tr.string(isPickup ? texts.SHIPPING_CART : texts.STORE_PICK_UP) })}
       </Text>
     );

@@ -54,11 +54,6 @@ const prices = {
       {...priceLooks}
     />
   ),
-  total: ({ entryNumber, totalPrice }: CartEntry) => (
-    <Text style={styles.price} testID={format(ids.ProductPrice, { index: entryNumber })}>
-      {totalPrice?.formattedValue}
-    </Text>
-  ),
 };
 
 /** When something comes that is ordered ahead. */
@@ -85,7 +80,14 @@ export function CartItemRegionsContainer({ componentId, entry, OOSProduct, ...pr
   const freeGift = hasGifts && entry.freeGift;
   const isCard = isGiftCardItem(product) || isEGiftCardItem(product);
   const size = isCard || freeGift ? undefined : product.baseOptions?.[0]?.selected?.displaySizeDescription;
-  const label = (name: string) => (row.isLabelled ? `${tr.withColon(name)} ` : '');
+  const hasTotal = row.price === undefined;
+  const label = (name: string) => (hasTotal ? `${tr.withColon(name)} ` : '');
+  const sizeText = Boolean(size) && (
+    <Text style={styles.detail} testID={format(ids.ProductSize, { index })}>
+      {label(tr.string(texts.SIZE))}
+      {size}
+    </Text>
+  );
   const open = () => openProduct(componentId, entry);
   return (
     <View style={[styles.row, props.isLeaving && styles.leaving]}>
@@ -125,22 +127,30 @@ export function CartItemRegionsContainer({ componentId, entry, OOSProduct, ...pr
             {product.colorName}
           </Text>
         )}
-        {Boolean(size) && (
-          <Text style={styles.detail} testID={format(ids.ProductSize, { index })}>
-            {label(tr.string(texts.SIZE))}
-            {size}
-          </Text>
-        )}
-        {freeGift ? <Text style={styles.price}>{entry.totalPrice?.formattedValue}</Text> : prices[row.price](entry)}
-        {!freeGift && <CartItemPromo entry={entry} />}
+        {hasTotal && sizeText}
         {freeGift ? (
-          <Text style={styles.detail}>{tr.string(texts.GIFT_AVAILABILITY_MESSAGE)}</Text>
+          <>
+            <Text style={styles.price}>{entry.totalPrice?.formattedValue}</Text>
+            <Text style={styles.detail}>{tr.string(texts.GIFT_AVAILABILITY_MESSAGE)}</Text>
+          </>
         ) : (
-          (props.quantity ?? (
-            <Text style={styles.detail} testID={format(ids.ProductQuantityText, { index })}>
-              {tr.string(texts.QTY)} {entry.quantity}
-            </Text>
-          ))
+          <>
+            {row.price && prices[row.price](entry)}
+            <CartItemPromo entry={entry} />
+            <View style={styles.quantity}>
+              {!hasTotal && sizeText}
+              {props.quantity ?? (
+                <Text style={styles.detail} testID={format(ids.ProductQuantityText, { index })}>
+                  {tr.string(texts.QTY)} {entry.quantity}
+                </Text>
+              )}
+              {hasTotal && (
+                <Text style={styles.total} testID={format(ids.ProductPrice, { index })}>
+                  {entry.totalPrice?.formattedValue}
+                </Text>
+              )}
+            </View>
+          </>
         )}
         {isCard && <Text style={styles.detail}>{tr.string(texts.NOT_ELIGIBLE_FOR_RETURN_PROMOTION)}</Text>}
         {props.children}
@@ -163,6 +173,8 @@ const styles = StyleSheet.create({
   detail: { ...typography.meta, color: palette.grey },
   prices: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
   price: typography.metaBold,
+  quantity: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 12 },
+  total: { ...typography.metaBold, flexGrow: 1, textAlign: 'right' },
   oldPrice: { ...typography.meta, color: palette.grey, textDecorationLine: 'line-through' },
 });
 

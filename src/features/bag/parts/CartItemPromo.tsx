@@ -6,6 +6,7 @@ import { StyleSheet, Text, View } from '@/platform/ui';
 import type { CartEntry } from '@/records/cart';
 import { useAppSelector } from '@/store';
 import { automation, format } from '@/ui/automation';
+import { bagEdition } from '../editions';
 
 const ids = automation.id.Cart;
 const texts = trKeys.Bag;
@@ -26,21 +27,22 @@ export function CartItemPromo({ entry }: { entry: CartEntry }) {
   const hasVouchers = useAppSelector(({ cart }) => Boolean(cart.data.appliedVouchers?.length));
   const { entryNumber: index, product } = entry;
   const discount = showsSavings && savingText(entry, currency);
+  const message = bagEdition().row.price ? styles.small : typography.meta;
   return (
     <View testID={format(ids.PromoMessage, { index })}>
       {discount ? (
-        <Text style={[styles.message, styles.applied]} testID={format(ids.PromoItemApplied, { index })}>
+        <Text style={[message, styles.applied]} testID={format(ids.PromoItemApplied, { index })}>
           {tr.string(texts.PROMO_APPLIED_WITH_DISCOUNT, { discount })}
         </Text>
       ) : (
         <>
           {showsSavings && hasVouchers && (
-            <Text style={[styles.message, styles.badge]} testID={format(ids.PromoItemNotEligible, { index })}>
+            <Text style={[message, styles.badge]} testID={format(ids.PromoItemNotEligible, { index })}>
               {tr.string(texts.PROMO_ITEM_NOT_ELIGIBLE)}
             </Text>
           )}
           {Boolean(product.promotionalBadge) && (
-            <Text style={[styles.message, styles.badge]} testID={format(ids.PromoItemApplied, { index })}>
+            <Text style={[message, styles.badge]} testID={format(ids.PromoItemApplied, { index })}>
               {product.promotionalBadge}
             </Text>
           )}
@@ -51,7 +53,7 @@ export function CartItemPromo({ entry }: { entry: CartEntry }) {
 }
 
 const styles = StyleSheet.create({
-  message: { ...typography.meta, fontSize: 11 },
+  small: { ...typography.meta, fontSize: 10, lineHeight: 14 },
   applied: { color: palette.darkGreen },
   badge: { color: palette.red },
 });

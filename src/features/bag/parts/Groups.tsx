@@ -11,7 +11,7 @@ import { bagEdition } from '../editions';
 import type { Group, Problem } from '../editions/types';
 import { type Bag, hasNoGiftOptions } from '../model/bag';
 import { hasRunOut, mostOf, stockFor } from '../model/stock';
-import { Gift } from '../offers/GiftWithPurchase';
+import { GiftWithPurchaseItem, GiftWithPurchaseOOS } from '../offers/GiftWithPurchase';
 import { BagRow } from './BagRow';
 import { PickupStore } from './PickupStore';
 
@@ -49,14 +49,19 @@ export function Groups({ bag, componentId, problems, isGiftGone, moveToFavourite
   const storeId = getCartPreferredStoreId(entries) ?? preferredStoreId;
   const giftNote = useAppSelector(() => giftNoteOf(bag));
   const canBeFavourite = !isCartContainsEGiftCard(entries);
+  const isGift = (entry: CartEntry) => hasGifts && entry.freeGift;
+  const isGone = (entry: CartEntry) => isGift(entry) && (isGiftGone || hasRunOut(entry, bag));
   return groups(entries).map((group) => (
     <View key={group.name} style={styles.group}>
       <GroupHeader group={group} isCounted={bag.cartType === CART_TYPE.MIXED_CART || row.limit !== undefined} />
+      {group.entries.filter(isGone).map((entry) => (
+        <GiftWithPurchaseOOS key={entry.product.code} entry={entry} />
+      ))}
       {group.name === 'pickup' && <PickupStore bag={bag} />}
       {row.limit !== undefined && (group.entries[0]?.quantity ?? 0) >= row.limit && <LimitNotice limit={row.limit} />}
       {group.entries.map((entry, at) => {
-        if (hasGifts && entry.freeGift)
-          return <Gift key={entry.product.code} entry={entry} isGone={isGiftGone || hasRunOut(entry, bag)} />;
+        if (isGone(entry)) return null;
+        if (isGift(entry)) return <GiftWithPurchaseItem key={entry.product.code} entry={entry} />;
         const stock = stockFor(entry, bag);
         return (
           <View key={keyOf(entry, at, group.entries)} style={at > 0 && styles.rule}>

@@ -1,7 +1,7 @@
 import { cartWithEGCWithOtherItem } from '@/commerce/entries';
 import { SvgRes } from '@/design/resources';
 import { palette, typography } from '@/design/theme';
-import { type Texts, trKeys, useTr } from '@/i18n';
+import { type TextKey, type Texts, trKeys, useTr } from '@/i18n';
 import { StyleSheet, Text, View } from '@/platform/ui';
 import { useAppSelector } from '@/store';
 import { automation } from '@/ui/automation';
@@ -22,12 +22,12 @@ type Props = {
 const ids = automation.id.Cart;
 const texts = trKeys.Bag;
 
-const looks = (tr: Texts, isAlone: boolean) =>
+const looks = (tr: Texts, title = '') =>
   ({
     apple: {
       preset: CTAButtonPreset.applePayLight,
-      title: isAlone ? tr.string(texts.CHECK_OUT_WITH) : undefined,
-      accessibilityLabel: (isAlone ? tr.string(texts.CHECK_OUT_WITH) : '') + tr.string(trKeys.Checkout.APPLE_PAY),
+      title,
+      accessibilityLabel: title + tr.string(trKeys.Checkout.APPLE_PAY),
       rightIcons: [SvgRes.ApplePayLogo],
       rightIconsStyle: styles.applePay,
       automationId: ids.ApplePayExpressButton,
@@ -55,22 +55,12 @@ export function PaymentButtons({ bag, payment, isLoading, isBlocked }: Props) {
   const isBusy = useAppSelector(({ cart }) => isLoading || cart.hasPendingRequest);
   const hasTooMuch = cartWithEGCWithOtherItem(entries);
   const disabled = payment.running !== undefined || isBusy || isBlocked || hasTooMuch || entries.length === 0;
-  const { stockRemark, wallets: walletsFor } = bagEdition();
+  const { stockRemark, wallets: walletsFor, walletTitle } = bagEdition();
   const wallets = walletsFor(bag);
   const isWaiting = isLoading || payment.isSigningIn;
-  const remark = hasTooMuch ? trKeys.Error.E_GIFT_CARD_IN_BAG : isBlocked && !isWaiting ? stockRemark : undefined;
   return (
     <View style={styles.area}>
-      {remark && (
-        <Text
-          role="alert"
-          aria-live="polite"
-          style={styles.remark}
-          testID={hasTooMuch ? ids.EGiftCardErrorMessage : undefined}
-        >
-          {tr.string(remark)}
-        </Text>
-      )}
+      {isBlocked && !isWaiting && stockRemark && <Remark text={stockRemark} />}
       <ErrorLabelRedux storeKey="cart" request="placeApplePayOrder" />
       <ErrorLabelRedux storeKey="cart" request="placeGooglePayOrder" />
       {wallets.length > 0 && (
@@ -78,9 +68,9 @@ export function PaymentButtons({ bag, payment, isLoading, isBlocked }: Props) {
           {wallets.map((wallet) => (
             <CTAButton
               key={wallet}
-              {...looks(tr, wallets.length === 1)[wallet]}
+              {...looks(tr, walletTitle && tr.string(walletTitle))[wallet]}
               disabled={disabled}
-              loading={payment.running === wallet}
+              loading={isWaiting || payment.running === wallet}
               style={styles.wallet}
               onDebouncedPress={() => payment.press(wallet)}
             />
@@ -95,9 +85,17 @@ export function PaymentButtons({ bag, payment, isLoading, isBlocked }: Props) {
         loading={isWaiting || payment.running === 'checkout'}
         onDebouncedPress={() => payment.press('checkout')}
       />
+      {hasTooMuch && <Remark text={trKeys.Error.E_GIFT_CARD_IN_BAG} testID={ids.EGiftCardErrorMessage} />}
     </View>
   );
 }
+
+/** What keeps the shopper from an order. */
+const Remark = ({ text, testID }: { text: TextKey; testID?: string }) => (
+  <Text role="alert" aria-live="polite" style={styles.remark} testID={testID}>
+    {useTr().string(text)}
+  </Text>
+);
 
 const styles = StyleSheet.create({
   area: {
