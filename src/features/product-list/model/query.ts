@@ -14,18 +14,11 @@ export const shopAllCategory = (isMen: boolean) => {
 /** The search knows no use for them. */
 export const removeSpecialCharacters = (text: string) => text.replace(/[`~!@#$%^&*()|+=?;'",.<>{}[\]\\/]/g, '');
 
-/**
- * Behind a colon the search expects an order and facets. iPhones write "men’s" where others write "men's", and both mean
- * "mens"; "d'été" stays two words, as iPhones write it. Signs between two words part them: nothing is called
- * "hoodiessweatshirts".
- */
-export function searchQuery(text: string): ProductListQuery {
-  const written = text
-    .replace(/[:/,&+]/g, ' ')
-    .replace(/(?<=\p{L})'(?=\p{L}{2})/gu, '’')
-    .replace(/’(?=s\b)/gi, '');
-  return { keyword: removeMultiSpaces(removeSpecialCharacters(written)), currentPage: 0 };
-}
+/** Behind a colon the search expects an order and facets. */
+export const searchQuery = (text: string): ProductListQuery => ({
+  keyword: removeMultiSpaces(removeSpecialCharacters(text.replaceAll(':', ' '))),
+  currentPage: 0,
+});
 
 /** The list from its start again, under another search or in another order. */
 export const firstPageQuery = (
