@@ -429,3 +429,26 @@ test.each(['vka_local', 'merak_local'])(
     setEnvironment(environment);
   },
 );
+
+test.each([
+  ['vka_local', false, []],
+  ['vka_local', true, ['ship']],
+  ['vke_local', false, [undefined]],
+  ['merak_local', false, ['ship']],
+])('%s, pickup on offer: %s. What goes into the bag is reported as %j', async (name, enabled, ways) => {
+  const environment = env;
+  setEnvironment(environments[name] ?? env);
+  const added = () => stage.calls('analytics', 'track').filter(({ args }) => args[0] === 'Product Added');
+  const before = added().length;
+  const toast = jest.spyOn(NotificationQueue.prototype, 'enqueue').mockImplementation(() => {});
+  await open(shirt, {
+    productId: `${colour}0S`,
+    state: { baseStore: { data: { features: [{ feature: 'app_bopis', enabled }] } } },
+  });
+  await fireEvent.press(await screen.findByRole('button', { name: /add to bag/i }));
+  await waitFor(() => expect(toast).toHaveBeenCalled());
+  const sent = added().slice(before);
+  expect(sent.map(({ args }) => (args[1] as { bopis_type?: string }).bopis_type)).toEqual(ways);
+  toast.mockRestore();
+  setEnvironment(environment);
+});
