@@ -27,8 +27,8 @@ type Props = StyledScreenProps & { benefitsData?: MemberBenefits };
 
 function GoldLoopBenefits({ componentId, benefitsData }: Props) {
   const tr = useTr();
-  const currency = useAppSelector(({ baseStore }) => baseStore.data.defaultCurrency?.isocode);
-  const amount = currency === 'GBP' ? '£' : earningAmount(tr, currency);
+  const currency = useAppSelector(({ baseStore }) => baseStore.data.defaultCurrency);
+  const amount = currency?.isocode === 'GBP' ? '£' : earningAmount(currency);
   const [benefits, setBenefits] = useState(benefitsData);
   useScreenEvents(componentId, {
     didAppear: () => void vkeDataSource.benefits.fetchBenefits().then(setBenefits, () => {}),
@@ -58,7 +58,7 @@ function GoldLoopBenefits({ componentId, benefitsData }: Props) {
           <ImagePanel
             key={heading}
             svgIcon={svgIcon}
-            heading={tr.string(heading, { currency: amount === 'euro' ? 'EURO' : amount })}
+            heading={tr.string(heading, { currency: amount.toUpperCase() })}
             subHeading={tr.string(text, { currency: amount })}
             index={index}
           />

@@ -53,7 +53,7 @@ export function CoinBalanceCard() {
         <Text style={typography.meta} testID={ids.EarnCoinsRateText}>
           {tr.string(CoinBalance.EARN_COINS_RATE, {
             NumberOfCoins: 10,
-            currency: earningAmount(tr, currency?.isocode),
+            currency: earningAmount(currency),
           })}
         </Text>
         <HorizontalProgressBar currency={currency?.symbol ?? ''} coins={balance} stages={stages} />

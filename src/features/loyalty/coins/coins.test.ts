@@ -1,4 +1,5 @@
 import dayjs from 'dayjs';
+import { earningAmount } from './earningAmount';
 import { amountOf, byDay, isExpired, sortedByDay, titleOf } from './history';
 import { nextVoucher, stagesOf, stepsOf } from './stages';
 
@@ -32,6 +33,9 @@ test.each([
   expect(steps.map(({ isReached }) => isReached)).toEqual(reached);
   expect(nextVoucher(stages, coins)).toEqual(next);
 });
+
+test('Czech crowns earn coins by twenty-five', () =>
+  expect(earningAmount({ isocode: 'CZK', name: 'Czech Koruna' })).toBe('25 czech koruna'));
 
 const earned = (date: string, points = 10) => ({ date, points, benefit: { id: 'B', pointsFixed: points } });
 
