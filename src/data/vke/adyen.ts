@@ -181,7 +181,6 @@ const adyenHostedPaymentPagePlaceOrderFactory = operation<[payment: PagePayment]
     issuerId: page.issuer ?? page.issuerId,
     browserInfo: browserInfo(client),
   }),
-  hasErrors: getErrors,
   // An answer without it, such as that the bag is not valid, opens no page.
   hasKeys: ['status', 'location'],
 });
@@ -195,7 +194,7 @@ const adyenHostedPaymentPagePaymentDetailsFactory = operation<[result: PageResul
   query: forApp,
   headers: userHeaders,
   body: (_client, result) => result,
-  hasErrors: getErrors,
+  hasErrors: (reply) => (reply.orderCode ? [] : getErrors(reply)),
 });
 
 export const adyenDataSourceFactory = group({

@@ -1,4 +1,6 @@
+import { adyenReturnUrl } from '@/commerce/adyen';
 import { vkeDataSource } from '@/data';
+import { findOpenPayment } from '@/data/openPayment';
 import { skipPauses } from '@/data/testing';
 import type { AdyenCardInfo } from '@/data/vke/adyen';
 import { VoucherAction } from '@/data/vke/loyalty';
@@ -8,6 +10,7 @@ import { actionCreators } from '../actions';
 import { requestResult } from '../selectors';
 import { withStore } from '../testing';
 import { inBagTurn } from './cart';
+import { keepBankLink } from './lastOrder';
 import { vkeFlows } from './vke';
 
 const { dispatch, getState, log, next, reset } = withStore('vke_local');
@@ -257,13 +260,35 @@ test('who pays while the shop is down keeps the card that he has typed in, and c
   expect(await cart.placeAdyenOrder(dispatch, card)).toMatchObject({ code: expect.any(String) });
 });
 
-test('where no page opens, nobody has to wait for its end', async () => {
+test.each([
+  ['refuses the bag', { status: 200, body: { status: 'INVALID_CART' } }],
+  ['breaks down', { status: 503, body: '<html>' }],
+  ['is never reached', { drop: true }],
+])('the shop %s before any page opens: nobody is asked about a payment that never was', async (_what, trouble) => {
   await fillBag();
-  await next({ route: 'POST *hpp-place-order', status: 200, body: { status: 'INVALID_CART' } });
-  stage.once('cards', 'handleAction', new Error('There is no address'));
-  expect(await (await payOnPage('klarna')())()).toBe(false);
+  await next({ route: 'POST *hpp-place-order', ...trouble });
+  const place = await payOnPage('klarna')();
+  expect(await place()).toBe(false);
   expect(statusOf('placeAdyenOrder')).toMatchObject({ status: 0 });
+  expect(await findOpenPayment()).toBeUndefined();
+  expect(await place()).toMatchObject({ paymentMethod: 'klarna' });
+});
+
+test('what a link brings from the bank reaches the shop as it was written', async () => {
+  await fillBag();
+  atTheBank = ['close'];
+  await (await payOnPage('klarna')())();
+  keepBankLink(`${adyenReturnUrl()}?redirectResult=a+b/c%3D&source=mail`);
   expect(await cart.settlePayment(dispatch)).toBeUndefined();
+  expect(await log('hpp-payment-details')).toMatchObject([{ body: { redirectResult: 'a+b/c=' } }]);
+});
+
+test('an order that the shop names is one, whatever it says beside that', async () => {
+  await fillBag();
+  const { allocatedOrderNumber: orderCode } = bag();
+  const body = { orderCode, status: 'SUCCESS', errorCode: null };
+  await next({ route: 'POST *hpp-payment-details', status: 200, body });
+  expect(await (await payOnPage('klarna')())()).toMatchObject({ code: orderCode });
 });
 
 test.each([

@@ -115,18 +115,24 @@ function requireOrder({ orderCode }: Reply): string {
   return orderCode;
 }
 
+/** The shop may have listened to the bank's answer before, and knows nothing of it any more. */
 const askShop: Ask<PlacedOrder> = async (attempt) => {
-  const reply = attempt.answer && (await tellShop(attempt.answer).catch(unlessUnpaid));
-  return reply ? readOrder(requireOrder(reply)) : askForOrder(attempt);
+  const order = await askForOrder(attempt);
+  if (order || !attempt.answer) return order;
+  const reply = await tellShop(attempt.answer).catch(unlessUnpaid);
+  return reply && readOrder(requireOrder(reply));
 };
 
-/** False when nothing was paid. */
-async function place(dispatch: Dispatch, pay: (page: LedgerPage) => Promise<Reply>): Promise<PlacedOrder | false> {
+type Pay = (page: LedgerPage) => Promise<Reply>;
+
+/** False when nothing was paid. What fails in `begin` has cost nobody anything. */
+async function place(dispatch: Dispatch, begin: () => Promise<Pay>): Promise<PlacedOrder | false> {
   const { data } = getState().cart;
   const { allocatedOrderNumber: code = '', guid = '' } = data;
   const attempt = { guid, code, bag: printOf(data) };
   request.start(dispatch);
   try {
+    const pay = await begin();
     const order = await payOnce(attempt, async (page) => readOrder(requireOrder(await pay(page)), code), askShop);
     if (order.allocatedOrderNumber) await leaveBag(dispatch, attempt, order);
     request.done(dispatch);
@@ -141,9 +147,8 @@ async function place(dispatch: Dispatch, pay: (page: LedgerPage) => Promise<Repl
 /** With a new card, or with a saved one and its enciphered security code. False when nothing was paid. */
 export const placeAdyenOrderChainActionCreator = onlyOnce(
   async (dispatch: Dispatch, card: AdyenCardInfo, saved?: PaymentInfo): Promise<PlacedOrder | false> => {
-    const order = await place(dispatch, async (page) =>
-      answerBank(page, await vkeDataSource.adyen.adyenPlaceOrder(card, saved)),
-    );
+    const pay: Pay = async (page) => answerBank(page, await vkeDataSource.adyen.adyenPlaceOrder(card, saved));
+    const order = await place(dispatch, async () => pay);
     if (order) return order;
     // Only a refused card makes room for another one. Who has turned back at his bank, or found the shop down, may press
     // again.
@@ -159,11 +164,11 @@ export const placeAdyenOrderChainActionCreator = onlyOnce(
 /** The shopper pays on the page of a bank or of another company. False when nothing was paid. */
 export const placeAdyenHostedPaymentPageOrderChainActionCreator = onlyOnce(
   (dispatch: Dispatch, billing: AdyenCardInfo, paymentMethod: string): Promise<PlacedOrder | false> =>
-    place(dispatch, async (page) => {
+    place(dispatch, async () => {
       const reply = await vkeDataSource.adyen.adyenHostedPaymentPagePlaceOrder({ ...billing, paymentMethod });
       const { location: url, paymentData, paymentMethod: paymentMethodType } = reply;
       const known = { paymentMethod, paymentData };
-      return askBank(page, { paymentMethodType, url, method: 'GET', type: 'redirect', known });
+      return (page) => askBank(page, { paymentMethodType, url, method: 'GET', type: 'redirect', known });
     }),
 );
 
