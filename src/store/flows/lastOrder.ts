@@ -87,7 +87,8 @@ async function answerInLink(): Promise<BankAnswer | undefined> {
   unread = undefined;
   const answer = isRaw(link)
     ? { redirectResult: resultIn(link) }
-    : wordsOf(Object.fromEntries(new URLSearchParams(link.split('?')[1])));
+    : // Banks write no blanks, and leave the signs of their codes as they are.
+      wordsOf(Object.fromEntries(new URLSearchParams(link.split('?')[1]?.replaceAll('+', '%2B'))));
   return isBankLink(link) && Object.keys(answer).length ? answer : undefined;
 }
 
@@ -112,8 +113,8 @@ export const settlePaymentChainActionCreator = settlesBy(askForOrder);
 /** The shopper pays anew, as if he had never paid. */
 export async function forgetPayment(): Promise<void> {
   const page = await openLedger(VellsClient.getInstance());
-  const { bill, guid = '' } = (await page.read()) ?? {};
-  // What is said of cash would order it.
-  if (bill && bill.paymentMethod !== PaymentMode.cod) giveUp({ bill, guid });
+  const { answer, bill, guid = '' } = (await page.read()) ?? {};
+  // What is said of cash would order it, and what the provider has accepted has not failed.
+  if (bill && bill.paymentMethod !== PaymentMode.cod && !answer?.resultCode) giveUp({ bill, guid });
   await page.clear();
 }

@@ -3,6 +3,7 @@ import { getReservedItemsFromStorage } from '@/commerce/reservations';
 import type { VellsException } from '@/core/errors';
 import { fillRuntime } from '@/core/runtime';
 import { merakDataSource } from '@/data';
+import { findOpenPayment } from '@/data/openPayment';
 import { orderPatience } from '@/data/operation';
 import { member, skipPauses } from '@/data/testing';
 import { navigation } from '@/platform/navigation';
@@ -10,6 +11,7 @@ import { stage } from '@/platform/stage';
 import { actionCreators } from '../actions';
 import { requestResult } from '../selectors';
 import { withStore } from '../testing';
+import { forgetPayment } from './lastOrder';
 import { merakFlows } from './merak';
 import { openPayPage } from './merakPayPage';
 
@@ -224,6 +226,19 @@ test('India keeps the record of a member as it is, and asks for no benefits', as
   await next({ route: 'GET */users/*', body: { ...record, loyaltyCustomer: true, country: { isocode: 'US' } } });
   expect(await user.fetchUser(dispatch)).toMatchObject({ loyaltyCustomer: true, country: { isocode: 'US' } });
   expect(requestResult(getState(), 'user', 'fetchBenefits')?.status).not.toBe(0);
+});
+
+test('a payment that the provider has taken, and the shop refuses to hear of, is never called failed', async () => {
+  await fillBag('CREDIT_DEBIT_CARD');
+  const card = await cardOf('Trusted Sam');
+  await next({ route: 'POST */placeOrder', status: 400, body: {}, times: 4 });
+  expect(await cart.placeOrder(dispatch, { card })).toHaveProperty('refusal');
+  expect(await findOpenPayment()).toBeDefined();
+  const tell = jest.spyOn(merakDataSource.cart, 'setPaymentStatus');
+  await forgetPayment();
+  expect(tell).not.toHaveBeenCalled();
+  tell.mockRestore();
+  expect(await findOpenPayment()).toBeUndefined();
 });
 
 test('a declined card', async () => {
