@@ -61,8 +61,9 @@ const billingAddress = ({ line1 = '', line2, town = '', country, postalCode = ''
   street: town,
 });
 
+/** The bank takes what was shown, and a courier what the shop tells him. */
 const billOf = (order: Order, { paymentMode, total }: Bag): Bill => ({
-  amount: order.totalPriceWithTax?.value ?? total,
+  amount: (paymentMode === PaymentMode.cod && order.totalPriceWithTax?.value) || total,
   orderId: order.allocatedOrderNumber,
   paymentMethod: paymentMode,
   payment_instrument_id: order.amaPaymentInfo?.payment_instrument_id,

@@ -63,6 +63,12 @@ const accepted = [
 const isAccepted = ({ resultCode, refusalReason }: PaymentReply) =>
   !refusalReason && accepted.some((code) => code.toLowerCase() === resultCode.toLowerCase());
 
+/** The shop has no word for the others. */
+const statuses: Partial<Record<string, 'Success' | 'Pending'>> = {
+  [PaymentStatus.authorised]: 'Success',
+  [PaymentStatus.pending]: 'Pending',
+};
+
 type Purchase = Pick<Attempt, 'guid'> & { bill: Bill };
 
 /** The shop closes the bag with its order. What another phone has put in can only go into the next one if it is known. */
@@ -92,8 +98,8 @@ export async function report(
   }
   await page.add({ answer: { resultCode, pspReference } });
   await lookIntoBag(guid);
-  const paymentStatus = resultCode === PaymentStatus.authorised ? 'Success' : 'Pending';
-  const tell = () => merakDataSource.cart.setPaymentStatus({ ...bill, guid, paymentStatus, pspReference });
+  const outcome = { ...bill, guid, paymentStatus: statuses[resultCode], pspReference };
+  const tell = () => merakDataSource.cart.setPaymentStatus(outcome);
   // It may hear from the provider a little later. Nothing is ordered before it has listened.
   await tell()
     .catch(() => new Promise((resolve) => setTimeout(resolve, 1500)).then(tell))
