@@ -75,7 +75,7 @@ export const removeSavedAddressMerakApiFactory = command<[address: Pick<Address,
 /** The ways to pay that are offered for a cart. Nobody's cards are kept. */
 export const fetchPaymentInfosMerakApiFactory = operation<
   [cart: { guid: string }],
-  { applicable_payment_methods: ApplicablePayment[] },
+  { applicable_payment_methods?: ApplicablePayment[] },
   PaymentInfoList
 >({
   method: 'get',
@@ -83,6 +83,5 @@ export const fetchPaymentInfosMerakApiFactory = operation<
     client.getVellCartUrl() + path`/users/${await customerOf(client)}/carts/${guid}/payment_methods`,
   headers: amaHeaders,
   allowedStatuses: [200],
-  read: ({ applicable_payment_methods }) => ({ payments: [], applicable_payment_methods }),
-  hasKeys: ['applicable_payment_methods'],
+  read: ({ applicable_payment_methods = [] }) => ({ payments: [], applicable_payment_methods }),
 });

@@ -125,7 +125,6 @@ const fetchBenefitsFactory = operation<[], MemberBenefits>({
   }),
   headers: userHeaders,
   allowedStatuses,
-  hasKeys: ['benefits'],
 });
 
 export const benefitsDataSourceFactory = group({ fetchBenefits: fetchBenefitsFactory });
