@@ -173,9 +173,9 @@ function askHolder(call: Call): CardPaymentReply {
     expiryYear: '2031',
     saved: body.rememberTheseDetails === true,
   };
-  if (/\bdeclined\b/i.test(holder)) throw failed('Refused');
   const asks = body.type === 'bcmc' ? 'page' : 'fingerprint';
   const opened = open(call, { charge: chargeCard(payment), payment, asks });
+  if (/\bdeclined\b/i.test(holder)) return paid(settle(call, opened, 'Refused'));
   if (/\btrusted\b/i.test(holder)) return paid(settle(call, opened, 'Authorised'));
   const paymentData = opened.id;
   return asks === 'page'

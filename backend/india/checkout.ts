@@ -58,7 +58,7 @@ const createOrder: Handler = (call): Order => {
   return { ...order.record, amaPaymentInfo: { payment_instrument_id: payment.id } };
 };
 
-export function requireUnpaid(call: Call, number: unknown): PlacedOrder {
+export function requireOrder(call: Call, number: unknown): PlacedOrder {
   const { member } = requireToken(call);
   const order = call.shop.orders.find(String(number));
   // A guest may have signed in since.
@@ -82,7 +82,7 @@ function confirm(order: PlacedOrder, call: Call) {
 const settle: Handler = (call) => {
   const { body, params } = call;
   requireFields(body, ['orderId', 'paymentGateway', 'paymentInstrument', 'paymentsCustomAttributes']);
-  const order = requireUnpaid(call, body.orderId);
+  const order = requireOrder(call, body.orderId);
   const { record, quoted } = order;
   if (record.guid !== params.cart) throw bagMissing();
   const sent = isRecord(body.paymentsCustomAttributes) ? body.paymentsCustomAttributes : {};

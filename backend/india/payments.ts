@@ -14,7 +14,7 @@ import { isRecord, requireFields } from '../http/fields.ts';
 import { requireToken } from '../members/session.ts';
 import { money } from '../money.ts';
 import type { PlacedOrder } from '../orders/orders.ts';
-import { requireUnpaid } from './checkout.ts';
+import { requireOrder } from './checkout.ts';
 
 /** A payment that waits for the shopper on the bank's page. */
 export type BankVisit = { order: PlacedOrder; returnUrl: string; result?: BankWord };
@@ -53,7 +53,7 @@ const atOnce = (holder: unknown): BankWord | undefined => {
 const pay: Handler = (call): PaymentReply => {
   const { body, shop } = call;
   requireFields(body, ['paymentMethod', 'amount', 'reference', 'returnUrl', 'shopperReference', 'billingAddress']);
-  const order = requireUnpaid(call, body.reference);
+  const order = requireOrder(call, body.reference);
   const [method, amount] = [body.paymentMethod, body.amount].map((value) => (isRecord(value) ? value : {}));
   if (body.merchantAccount !== merchant) throw new Refusal(403, { message: 'Unknown merchant' });
   if (amount?.currency !== 'INR' || amount.value !== String(order.quoted.total)) {
