@@ -94,14 +94,12 @@ export async function startBackEnd({ port, app }: Options = {}): Promise<BackEnd
       const scripted = intervention.reply;
       isLost = intervention.isLost;
       if (!found && !scripted) throw refusal('UnknownResourceError', `There is no resource for ${method} ${path}`, 404);
-      const handle = async () => {
+      if (scripted) reply = scripted;
+      else {
         checkRequest(call);
-        return found?.handler(call);
-      };
-      if (intervention.isRepeated) await handle().catch(() => {});
-      const result = scripted ?? (await handle());
-      reply = result instanceof Reply ? result : new Reply(200, result);
-      if (!scripted) reply = agreedAnswer(call, reply);
+        const result = await found?.handler(call);
+        reply = agreedAnswer(call, result instanceof Reply ? result : new Reply(200, result));
+      }
     } catch (error) {
       if (error instanceof DroppedConnection) throw error;
       reply = replyTo(error);

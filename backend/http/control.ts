@@ -17,11 +17,6 @@ export type Script = {
   drop?: boolean;
   /** The same, but only after the call has done its work. With a delay that work begins once the connection has ended. */
   loseAnswer?: boolean;
-  /**
-   * The connection sends the call again by itself, and only the second answer arrives: its work is done twice, or once
-   * where the second answer is scripted.
-   */
-  repeat?: boolean;
 };
 
 export type LogEntry = Pick<Call, 'method' | 'site' | 'path' | 'body'> & { query: string; status: number };
@@ -68,8 +63,8 @@ export class Control {
     if (this.#log.length > longestLog) this.#log.shift();
   }
 
-  /** The scripted answer, if this call is to get one, whether the call's own gets lost, and whether it comes twice. */
-  async intervene(call: Call, hangUp: () => void): Promise<{ reply?: Reply; isLost?: boolean; isRepeated?: boolean }> {
+  /** The scripted answer, if this call is to get one, and whether the call's own gets lost. */
+  async intervene(call: Call, hangUp: () => void): Promise<{ reply?: Reply; isLost?: boolean }> {
     const index = this.#scripts.findIndex(({ route }) => matches(route, `${call.method} ${call.path}`));
     const script = this.#scripts[index];
     if (!script) return {};
@@ -84,7 +79,6 @@ export class Control {
     return {
       reply: isScripted ? new Reply(script.status ?? 200, script.body) : undefined,
       isLost: script.loseAnswer,
-      isRepeated: script.repeat,
     };
   }
 }
