@@ -47,7 +47,7 @@ const cancelOrder: Handler = (call) => {
   const { order: guid } = call.params;
   const order = requireOrder(call, guid, call.shop.orders.findBag(guid));
   requireFields(call.body, ['cancelReason']);
-  if (order.cancelled) return { canceled: false, errorCode: 'ALREADY_CANCELED' };
+  if (order.cancelled) return { canceled: false };
   if (!canCancel(order, call.shop)) return { canceled: false, errorCode: 'REMORSE_PERIOD_OVER' };
   const { bag, quoted, record } = order;
   const { catalogue, clock, giftCards } = call.shop;

@@ -4,6 +4,7 @@ import type { CancelReply, Order, OrderDetails, OrderList, StorePurchase, StoreP
 import { form, formHeaders } from './form';
 import { GLOBAL } from './global';
 import { accountUrl, group, operation, path, userHeaders } from './operation';
+import { nobodyCanTell } from './outcome';
 
 const fetchOrderHistoryApiFactory = operation<[options?: { currentPage?: number }], OrderList>({
   method: 'get',
@@ -61,12 +62,6 @@ const fetchRetailOrderDetailsApiFactory = operation<[purchase: { orderId: string
 
 export type Cancellation = { orderId: string; cancelReason: string; cancelReasonOther?: string };
 
-/** The list alone knows an order by the name under which it is cancelled. */
-async function isCancelled(client: VellsClient, name: string) {
-  const { orders } = await fetchOrderHistoryApiFactory(client)();
-  return orders.some(({ guid, status }) => guid === name && status === 'CANCELLED');
-}
-
 /** `orderId` is the order's long name. */
 export const cancelOrderApi = operation<[cancellation: Cancellation], CancelReply>({
   method: 'patch',
@@ -77,10 +72,7 @@ export const cancelOrderApi = operation<[cancellation: Cancellation], CancelRepl
   }),
   body: (_client, { cancelReason, cancelReasonOther = '' }) => form({ cancelReason, cancelReasonOther }),
   hasKeys: ['canceled'],
-  find: async (client, { orderId }) => (await isCancelled(client, orderId)) && { canceled: true },
-  // Whoever has cancelled it on another phone is refused here.
-  read: async (reply, client, { orderId }) =>
-    !reply.canceled && (await isCancelled(client, orderId).catch(() => false)) ? { canceled: true } : reply,
+  find: nobodyCanTell,
 });
 
 export const orderDataSourceFactory = group({

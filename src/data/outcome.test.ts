@@ -26,14 +26,6 @@ const cards = async () =>
   (await user.fetchPaymentInfos()).payments.map(({ defaultPayment }) => Boolean(defaultPayment));
 const sizes = async () => (await user.fetchUser()).savedSizes;
 
-async function placeOrder() {
-  await cart.addAndSetShippingAddress(home);
-  await cart.applyGiftCard(giftCard);
-  const { guid = '' } = (await cart.fetchCart()) ?? {};
-  await cart.placeGiftCardOrder();
-  return guid;
-}
-
 beforeEach(async () => {
   fillRuntime({ renewDeepLinking: () => {}, refreshBottomTabs: () => {}, onResume: async () => undefined });
   await reset();
@@ -209,19 +201,6 @@ const changes = [
     run: () => favorites.removeFavorite({ productCode: jeans }),
     read: async () => (await favorites.fetchFavorites()).entries.length,
   }),
-  row('an order is cancelled', {
-    route: 'PATCH *cancel',
-    prepare: async () => {
-      const name = await placeOrder();
-      // Orders are read by their number.
-      await next({ route: `GET */orders/${name}`, status: 400, body: {}, times: 9 });
-      return name;
-    },
-    run: async (orderId) => {
-      expect(await order.cancelOrder({ orderId, cancelReason: 'Other' })).toEqual({ canceled: true });
-    },
-    read: async (name) => (await order.fetchOrderHistory()).orders.find(({ guid }) => guid === name)?.status,
-  }),
   row('a store becomes the preferred one', {
     route: 'PATCH *preferredStore/*',
     run: () => shopTheStore.updateShopTheStorePreferredStore({ storeId: '1101' }),
@@ -236,6 +215,17 @@ const changes = [
 ];
 
 testOutcomes(next, changes);
+
+test('an order whose cancellation nobody has heard of is cancelled with the next press', async () => {
+  await cart.addAndSetShippingAddress(home);
+  await cart.applyGiftCard(giftCard);
+  const { guid: orderId = '' } = (await cart.fetchCart()) ?? {};
+  await cart.placeGiftCardOrder();
+  const cancel = () => order.cancelOrder({ orderId, cancelReason: 'Other' });
+  await next({ route: 'PATCH *cancel', drop: true });
+  await expect(cancel()).rejects.toMatchObject({ errorType: 'OutcomeUnknown' });
+  expect(await cancel()).toEqual({ canceled: true });
+});
 
 test('as long as nobody can tell, it says so, and the same again is done once', async () => {
   const before = await lines();

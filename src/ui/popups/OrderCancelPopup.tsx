@@ -44,8 +44,6 @@ async function cancelOrder(
   const { orderModification, orderHistory } = chainActionCreators();
   try {
     const reply = await orderModification.cancelOrder(dispatch, { orderId: guid, cancelReason, cancelReasonOther });
-    // Also an order that cannot be cancelled any more has gone further than the list says. Nobody waits for the list.
-    orderHistory.fetchOrderHistory(dispatch, email).catch(ignore);
     return reply.canceled
       ? { view: 'success' }
       : { view: 'failure', isTooLate: reply.errorCode === REMORSE_PERIOD_OVER };
@@ -53,6 +51,9 @@ async function cancelOrder(
     // Nobody has refused it, and later may be too late.
     if (isConnectionFailure(error)) return { view: 'unheard', uiMessage: (error as VellsException).uiMessage };
     return { view: 'failure' };
+  } finally {
+    // Whatever was answered, if anything, the order may have gone further than the list says. Nobody waits for it.
+    orderHistory.fetchOrderHistory(dispatch, email).catch(ignore);
   }
 }
 

@@ -74,18 +74,18 @@ test('a double tap goes on to the question and does not answer it', async () => 
 });
 
 test.each([
-  ['a refusal', { canceled: false }, /Something went wrong/, 1],
-  ['one that comes too late', { canceled: false, errorCode: 'REMORSE_PERIOD_OVER' }, /period of order cancellation/, 1],
-  ['a failure', new Error('The shop is closed'), /Something went wrong/, 0],
-  ['a bad connection', new VellsException({ errorType: 'NetworkError' }), /check your Internet connection/, 0],
-  ['an answer that nobody has heard', new VellsException({ errorType: 'OutcomeUnknown' }), /can't tell yet/, 0],
-])('%s says why, and the list tells how far the order is', async (_what, cancelOrder, message, reads) => {
+  ['a refusal', { canceled: false }, /Something went wrong/],
+  ['one that comes too late', { canceled: false, errorCode: 'REMORSE_PERIOD_OVER' }, /period of order cancellation/],
+  ['a failure', new Error('The shop is closed'), /Something went wrong/],
+  ['a bad connection', new VellsException({ errorType: 'NetworkError' }), /check your Internet connection/],
+  ['an answer that nobody has heard', new VellsException({ errorType: 'OutcomeUnknown' }), /can't tell yet/],
+])('%s says why, and the list tells how far the order is', async (_what, cancelOrder, message) => {
   await open({ guid: 'g1', cancelOrder });
   await press('ContinueButton');
   await screen.findByText(/Are you sure/);
   await press('ContinueButton');
   expect(await screen.findByText(message)).toBeOnTheScreen();
-  expect(vellsDataSource.order.fetchOrderHistory).toHaveBeenCalledTimes(reads);
+  expect(vellsDataSource.order.fetchOrderHistory).toHaveBeenCalledTimes(1);
 });
 
 test('an order without its number is not asked for', async () => {
