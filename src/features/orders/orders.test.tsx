@@ -8,7 +8,7 @@ import { navigation } from '@/platform/navigation';
 import type { OrderDetails, OrderList, OrderListEntry } from '@/records/order';
 import { automation } from '@/ui/automation';
 import { orderAmounts, totalOf } from './model/amounts';
-import { getOrderStatus, joinOrders } from './model/history';
+import { getOrderStatus } from './model/history';
 import { getRefundAmount, getRefundTotal, isReturnAvailable, showOrderCancel } from './model/money';
 import { getPaymentMode } from './model/payment';
 import { type Details, OrderStatus } from './model/records';
@@ -36,16 +36,6 @@ test.each<[string, string, Details, OrderStatus]>([
 ])('in %s %s', (edition, _what, details, status) => {
   enterEnvironment(edition);
   expect(getOrderStatus(details)).toBe(status);
-});
-
-test('an order that stands on two pages is listed once, with its details under whatever kind of number', () => {
-  const orders = [{ orderId: '3' }, { orderId: '2' }, { orderId: '2' }, { orderId: '1' }];
-  const rows = joinOrders(orders, [{ code: 2 as unknown as string }], ({ orderId }) => orderId);
-  expect(rows.map(({ orderHistory, orderDetails }) => [orderHistory.orderId, Boolean(orderDetails)])).toEqual([
-    ['3', false],
-    ['2', true],
-    ['1', false],
-  ]);
 });
 
 const hour = 3_600_000;
@@ -121,10 +111,9 @@ test('sums of refunds are exact, and a total below nothing is none', () => {
   expect(totalOf(paid(-1, []))).toBeUndefined();
 });
 
-test('in India nothing has come back of a return that is on its way, or of an exchange', () => {
-  const exchange = { refundTotal: 90, orderReturnType: 'Exchange' } as const;
-  const returns = [{ refundTotal: '500' }, { refundTotal: 250, pendingReturn: true }, exchange];
-  expect(getRefundTotal({ returnGroup: { returnGroupData: returns } })).toBe(500);
+test('in India the returns say what has come back', () => {
+  const returns = [{ refundTotal: '500' }, { refundTotal: 250 }, {}];
+  expect(getRefundTotal({ returnGroup: { returnGroupData: returns } })).toBe(750);
 });
 
 test.each([
@@ -190,17 +179,6 @@ test.each([
   await fireEvent.press(await screen.findByText('In-Store'));
   await fireEvent.press(await screen.findByText('Order Details'));
   await waitFor(() => expect(vellsDataSource.order[operation]).toHaveBeenCalledWith(asked));
-});
-
-test('who brings something back to a store without a connection can show its receipt', async () => {
-  const purchase = { unique_transaction_id: 'POS-0412-1', order_total_amount: '45.00' };
-  const fetchRetailOrderDetails = createAndLogVellsError({ errorType: 'NetworkError' });
-  const fetchRetailOrderHistory = { purchase_history: [purchase] } as object;
-  const replies = { order: { fetchRetailOrderDetails, fetchRetailOrderHistory, fetchOrderHistory: { orders: [] } } };
-  await renderScreen('OrderHistoryScreen', {}, { replies, state: member });
-  await fireEvent.press(await screen.findByText('In-Store'));
-  await fireEvent.press(await screen.findByText('Order Details'));
-  expect(await screen.findByText('PURCHASE INFO')).toBeOnTheScreen();
 });
 
 test('a link leads to an order that is older than the first page', async () => {
@@ -297,10 +275,8 @@ test.each([
 test.each<[string, Details, number]>([
   ['is made ready', { processingGroup: waiting }, 1],
   ['is ready', { readyForPickupGroup: { readyForPickupData: [{ orderLineDetails: [tee] }] } }, 2],
-  ['has been fetched', { pickedupGroup: { pickedupGroupData: [{ orderLineDetails: [tee] }] } }, 0],
-  ['has come back', { returnGroup: { returnGroupData: [{ orderLineDetails: [tee] }] } }, 0],
-  ['was cancelled', { orderStatus: 'Canceled', processingGroup: waiting }, 0],
-])('whether the code for the store stands on the page of an order that %s', async (_state, more, codes) => {
+  ['is sent', { pickupInfo: undefined }, 0],
+])('how often the code for the store is offered for an order that %s', async (_state, more, codes) => {
   const orderDetails = { code: '7', storeAddress: { displayName: 'Soho' }, pickupInfo: { name: 'Sam' }, ...more };
   const orderHistoryDetails = { orderHistory: { orderId: '7' }, orderDetails, status: getOrderStatus(orderDetails) };
   await renderScreen('OrderHistoryOnlineDetailsScreen', { orderHistoryDetails });

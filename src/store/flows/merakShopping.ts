@@ -139,7 +139,6 @@ const fetchDetails = (email: string, { orders }: PurchaseList) =>
   readDetails(
     orders.filter(({ Status }) => Status !== 'error').map(({ code }) => code),
     (orderNumber) => merakDataSource.orderHistory.fetchPurchaseDetails({ email, orderNumber, phoneNumber: '' }),
-    getState().orderHistory.data.purchaseDetails,
   );
 
 /** Only the first page tells of the others: for a further one they are handed back in. */

@@ -5,7 +5,6 @@ import type { OrderDetails, OrderList, OrderListEntry } from '@/records/order';
 import { openStore } from '../runtime';
 import { getState } from '../state';
 import { fetchPurchaseHistoryChainActionCreator } from './merakShopping';
-import { readDetails } from './orderDetails';
 import { cancelOrderChainActionCreator, fetchOrderHistoryChainActionCreator } from './orders';
 
 const sam = 'sam@example.com';
@@ -40,22 +39,6 @@ test.each([
   await expect(read()).rejects.toMatchObject({ errorType: 'UserCancelledLogin' });
   expect(getState().orderHistory.data).toEqual({});
 });
-
-test.each([
-  ['one order', ['2'], 5000, ['new 1', 'old 2', 'new 3']],
-  ['all orders', ['1', '2', '3'], 15_000, ['old 2']],
-])(
-  'the list does not wait for the details of %s that hang, and keeps what it knows',
-  async (_which, hanging, patience, expected) => {
-    jest.useFakeTimers();
-    const read = (code: string) =>
-      hanging.includes(code) ? new Promise<never>(() => {}) : Promise.resolve({ code, state: 'new' });
-    const details = readDetails(['1', '2', '3'], read, [{ code: '2', state: 'old' }]);
-    await jest.advanceTimersByTimeAsync(patience);
-    expect((await details).map(({ code, state }) => `${state} ${code}`)).toEqual(expected);
-    jest.useRealTimers();
-  },
-);
 
 test.each([
   [true, ['Processing: processingGroup', 'Canceled: cancelledGroup']],

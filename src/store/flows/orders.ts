@@ -18,9 +18,8 @@ const asCancelled = ({ processingGroup, ...details }: OrderDetails): OrderDetail
 /** The shop takes its time until its lists tell of a cancellation, which is never taken back. */
 function keepCancelled(read: OrderDetails[]) {
   const known = getState().orderHistory.data.orderDetails ?? [];
-  const isCancelled = ({ code }: OrderDetails) =>
-    known.some((before) => String(before.code) === String(code) && before.orderStatus === 'Canceled');
-  return read.map((details) => (isCancelled(details) ? asCancelled(details) : details));
+  const cancelled = known.filter(({ orderStatus }) => orderStatus === 'Canceled').map(({ code }) => code);
+  return read.map((details) => (cancelled.includes(details.code) ? asCancelled(details) : details));
 }
 
 export const fetchOrderHistoryChainActionCreator = flow({
@@ -32,7 +31,6 @@ export const fetchOrderHistoryChainActionCreator = flow({
     const orderDetails = await readDetails(
       shown.map(({ orderId }) => orderId),
       (orderNumber) => vellsDataSource.order.fetchOrderDetails({ email, orderNumber }),
-      getState().orderHistory.data.orderDetails,
     );
     return { ...reply, orderCount: reply.orders.length, orderDetails: keepCancelled(orderDetails) };
   },
@@ -62,9 +60,7 @@ export const fetchOrderHistoryDetailsInStoreChainActionCreator = flow({
 function showCancelled(dispatch: Dispatch, name: string) {
   const { orders, orderDetails } = getState().orderHistory.data;
   const order = orders?.find(({ guid }) => guid === name);
-  const changed = orderDetails?.map((details) =>
-    String(details.code) === String(order?.orderId) ? asCancelled(details) : details,
-  );
+  const changed = orderDetails?.map((details) => (details.code === order?.orderId ? asCancelled(details) : details));
   orderHistoryActionCreators.forceUpdate(dispatch, { orderDetails: changed });
 }
 

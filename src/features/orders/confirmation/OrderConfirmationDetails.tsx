@@ -1,6 +1,5 @@
 import { useEffect } from 'react';
 import { CART_TYPE } from '@/commerce/entries';
-import { isSent } from '@/commerce/reservations';
 import { orderIsTold } from '@/data/openPayment';
 import { palette, typography } from '@/design/theme';
 import { edition } from '@/env';
@@ -40,12 +39,11 @@ function Thanks(confirmation: Confirmation) {
 
 /** Shows once more what was ordered. */
 function Summary(confirmation: Confirmation) {
-  const { availableCoupons, order, reservationDetails } = confirmation;
-  const goods = order.entries?.filter((entry) => isSent(entry, reservationDetails?.reservationItems)) ?? [];
+  const { availableCoupons, order } = confirmation;
   return (
     <>
       <Overview order={order} />
-      <OrderLines entries={goods} />
+      <OrderLines entries={order.entries ?? []} />
       <ShippingAddress order={order} />
       <DeliveryMethod {...confirmation} />
       <Payment order={order} />

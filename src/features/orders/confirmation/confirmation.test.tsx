@@ -82,7 +82,6 @@ test.each([
 });
 
 const store = { storeId: '12', displayName: 'Vell’s Soho', address: { phone: '555' }, geoPoint: { latitude: 40 } };
-const declined = { entryNumber: 990, freeGift: true, fulfilled: false, product: { name: 'Tote Bag' } };
 const gift = { fromName: 'Sam', recipientEmail: 'ann@example.com' };
 
 const show = (parts: Parts<Confirmation>) =>
@@ -138,7 +137,7 @@ test.each<[string, string, Parts<Confirmation>, string[], string[]]>([
       order: {
         code: '1',
         allocatedOrderNumber: '77',
-        entries: [shirt, declined],
+        entries: [shirt],
         totalItems: 2,
         subTotal: euros(90),
         deliveryCost: euros(0),
@@ -156,7 +155,7 @@ test.each<[string, string, Parts<Confirmation>, string[], string[]]>([
       '0,00 €',
       '75,00 €',
     ],
-    ['PURCHASE HISTORY', 'THANK YOU FOR YOUR ORDER!', 'Tote Bag'],
+    ['PURCHASE HISTORY', 'THANK YOU FOR YOUR ORDER!'],
   ],
   [
     'a payment that takes its time',

@@ -7,16 +7,16 @@ import { trKeys, useTr } from '@/i18n';
 import type { Country } from '@/records/address';
 import { dataProp, useAppDispatch, useAppSelector } from '@/store';
 import { automation } from '@/ui/automation';
-import { CTAButton, CTAButtonPreset, FailureNotice, Spinner } from '@/ui/controls';
+import { FailureNotice, Spinner } from '@/ui/controls';
 import { showOrderCancelPopup } from '@/ui/popups';
 import { ScreenTheme, ScreenWrapper, type StyledScreenProps, withScreenStyle } from '@/ui/screen';
 import { useNewest } from '@/ui/useNewest';
 import { OrderHistoryPageNames, StartExchangeReturnOptions, trackOrderHistoryPage } from '../analytics';
 import { orderAmounts } from '../model/amounts';
 import { formatOrderHistoryDates } from '../model/dates';
-import { groupsIn, linesIn } from '../model/history';
+import { linesIn } from '../model/history';
 import { amountIn, showOrderCancel } from '../model/money';
-import { type OrderRow, OrderStatus, type Stage } from '../model/records';
+import { type OrderRow, OrderStatus } from '../model/records';
 import { isOrderHistoryForEGC, itemCount, orderNumber, shippingLine } from '../model/texts';
 import { goToExchangeAndReturns, showCode } from '../open';
 import { readOrder } from '../readOrder';
@@ -44,17 +44,12 @@ function OnlineOrderPage({ orderHistoryDetails: row, email, country, componentId
   const total = amountIn(details.orderGrandTotalPriceValue);
   const date = formatOrderHistoryDates(orderHistory.purchaseDate, 'D MMMM YYYY', tr);
   const ship = shippingLine(tr, details, isEGiftCard);
-  const sent = linesIn(details, 'shippingGroup');
-  const has = (stage: Stage) => groupsIn(details, stage).length > 0;
-  // Nobody goes to the store for what he has fetched already, brought back or cancelled.
-  const isFinished = (has('pickedupGroup') || has('returnGroup')) && !has('processingGroup');
-  const isOver = status === OrderStatus.CANCELLED || isFinished;
   const canReturn =
     rules.tracksReturns &&
     rules.startsReturns &&
     status === OrderStatus.SHIPPING &&
     Boolean(returnLink) &&
-    !isOrderHasOnlyGC(sent);
+    !isOrderHasOnlyGC(linesIn(details, 'shippingGroup'));
 
   const close = () => navDismissOrPop({ componentId, navTransitionType }).catch(ignore);
 
@@ -87,20 +82,15 @@ function OnlineOrderPage({ orderHistoryDetails: row, email, country, componentId
             id: automation.id.PurchaseHistory.CancelBtn,
           },
         ],
+        button: code !== undefined &&
+          storeAddress &&
+          pickupInfo && { label: tr.string(Order.TAP_AND_SCAN), onPress: () => showCode(code), id: ids.TapAndScan },
         sections: onlineSections(row, { tr, componentId, email, country, tooltips, ...rules }),
         blocks: onlineBlocks(tr, details, isEGiftCard),
         amounts: orderAmounts(tr, details),
       }}
     >
       {storeAddress && <PickupStore store={storeAddress} />}
-      {code && storeAddress && pickupInfo && !isOver && (
-        <CTAButton
-          preset={CTAButtonPreset.primary}
-          title={tr.string(Order.TAP_AND_SCAN)}
-          automationId={ids.TapAndScan}
-          onDebouncedPress={() => showCode(code)}
-        />
-      )}
     </PurchaseDetails>
   );
 }

@@ -59,7 +59,7 @@ function OrderLine({ hasPicture, ids, links, name, note, price, product, details
         )}
         <View style={styles.column}>
           {name && (
-            <Text numberOfLines={2} style={typography.header4} testID={name.id}>
+            <Text numberOfLines={1} style={typography.header4} testID={name.id}>
               {name.text}
             </Text>
           )}
@@ -105,7 +105,7 @@ const TextBlock = ({ barcode, payments = [], texts, title }: Block) => (
 
 /** All that there is to know of a purchase. Whatever is missing leaves no gap. */
 export function PurchaseDetails({ page, children }: { page: PurchasePage; children?: ReactNode }) {
-  const { amounts, blocks, buttons, links, mark, sections, texts, title } = page;
+  const { amounts, blocks, button, links, mark, sections, texts, title } = page;
   return (
     <ScrollView style={styles.page} contentContainerStyle={styles.content}>
       <View style={styles.panel}>
@@ -115,8 +115,15 @@ export function PurchaseDetails({ page, children }: { page: PurchasePage; childr
         </View>
         <Texts of={texts} style={styles.text} />
         {children}
-        <Buttons of={buttons} />
         <Links of={links} />
+        {button && (
+          <CTAButton
+            preset={CTAButtonPreset.primary}
+            title={button.label}
+            automationId={button.id}
+            onDebouncedPress={button.onPress}
+          />
+        )}
       </View>
       {shown(sections).map(({ key, ...section }) => (
         <LineSection key={key} {...section} />

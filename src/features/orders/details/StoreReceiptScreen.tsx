@@ -4,7 +4,7 @@ import { dataProp, useAppSelector } from '@/store';
 import { automation } from '@/ui/automation';
 import { ScreenTheme, ScreenWrapper, type StyledScreenProps, withScreenStyle } from '@/ui/screen';
 import { trackTooltipClick } from '../analytics';
-import { formatOrderHistoryDates } from '../model/dates';
+import { formatDate, formatOrderHistoryDates } from '../model/dates';
 import { groupsIn } from '../model/history';
 import { amountIn } from '../model/money';
 import { getPaymentMode, paymentDetails } from '../model/payment';
@@ -109,12 +109,11 @@ function StoreReceipt({ order = {}, orderDetails: details = {}, refundText }: Pr
               { text: `${tr.string(Order.TRANSACTION)} ${tr.string(Order.ID)}${id ?? ''}`, id: ids.Transaction },
               { text: `${tr.withColon(tr.string(Order.STORE_CODE))} ${storeCode ?? ''}`, id: ids.StoreCode },
               {
-                text: `${tr.withColon(tr.string(Order.DATE_TIME))} ${formatOrderHistoryDates(order_date, 'D MMMM YYYY, hh:mm A', tr)}`,
+                text: `${tr.withColon(tr.string(Order.DATE_TIME))} ${formatDate(order_date, 'D MMMM YYYY, hh:mm A', tr)}`,
                 id: ids.DateTime,
               },
             ],
-            // Some tills write it as a number.
-            barcode: String(details.code ?? id ?? ''),
+            barcode: details.code ?? id,
           },
           {
             title: { text: tr.string(OrderConfirmation.PAYMENT_INFO), id: ids.PaymentInfo },

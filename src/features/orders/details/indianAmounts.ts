@@ -12,7 +12,6 @@ const ids = automation.id.OrderHistoryDetailsOnline;
 /** What an order in India cost. Its header holds all that was added to the goods, or taken off. */
 export function indianAmounts(tr: Texts, details: Details, total: number): Amount[] {
   const money = (amount: number) => formatCurrencyValue(amount, details.currencyIso);
-  const off = (amount: number) => (amount === 0 ? money(0) : `-${money(amount)}`);
   const discounts = (details.HeaderCharges ?? []).filter(({ ChargeCategory }) => ChargeCategory === 'OrderDiscount');
   const reasons = discounts.map(({ ExtnCouponID, ExtnPromotionMessage }) => ExtnCouponID || ExtnPromotionMessage);
   const goods = amountIn(details.orderGrandTotalPriceValue) - amountIn(details.orderHeaderTotalPriceValue);
@@ -22,9 +21,9 @@ export function indianAmounts(tr: Texts, details: Details, total: number): Amoun
     {
       label: tr.string(texts.DISCOUNT),
       note: reasons.filter(Boolean).join(', '),
-      value: off(sumBy(discounts, ({ ChargeAmount }) => amountIn(ChargeAmount))),
+      value: `-${money(sumBy(discounts, ({ ChargeAmount }) => amountIn(ChargeAmount)))}`,
     },
-    { label: tr.string(texts.REFUND), value: off(getRefundTotal(details)) },
+    { label: tr.string(texts.REFUND), value: `-${money(getRefundTotal(details))}` },
     {
       label: tr.string(texts.TOTAL),
       note: tr.string(Bag.INCLUDES_GST),

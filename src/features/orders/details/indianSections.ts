@@ -44,6 +44,7 @@ export function indianSections(tr: Texts, { orderDetails = {}, orderHistory }: I
       lines.length > 0 ? [{ ...group, lines }] : [],
     );
   const waiting = linesIn(orderDetails, 'processingGroup');
+  const cancelled = linesIn(orderDetails, 'cancelledGroup');
   const sections: Sometimes<Section> = [
     waiting.length > 0 && {
       key: 'processing',
@@ -70,11 +71,11 @@ export function indianSections(tr: Texts, { orderDetails = {}, orderHistory }: I
       },
       lines: show(`returnGroupIndex-${at}`, lines, true, pendingReturn),
     })),
-    ...filled('cancelledGroup').map(({ lines }, at) => ({
-      key: `cancelledGroupIndex-${at}`,
+    cancelled.length > 0 && {
+      key: 'cancelled',
       headings: [{ text: tr.string(Order.CANCELLED), id: ids.Cancled }],
-      lines: show(`cancelledGroupIndex-${at}`, lines, true),
-    })),
+      lines: show('cancelledGroupIndex', cancelled, true),
+    },
     ...filled('pickedupGroup').map(({ groupDate, lines }, at) => ({
       key: `pickupGroupIndex-${at}`,
       headings: [on(Order.PICKED_UP_ON, groupDate)],

@@ -58,17 +58,15 @@ export function deliveryBlock(tr: Texts, details: Details, ...more: Sometimes<Sa
   };
 }
 
-const personBlock = (title: string, person: Details['pickupInfo']): Block | undefined =>
-  person?.name?.trim()
-    ? {
-        title: { text: title, id: ids.title },
-        texts: [
-          say(person.name, ids.PickupInfoName),
-          say(person.email, ids.PickupInfoEmail),
-          say(person.phone, ids.PickupInfoPhone),
-        ],
-      }
-    : undefined;
+const personBlock = (title: string, person: Details['pickupInfo']) =>
+  Boolean(person?.name) && {
+    title: { text: title, id: ids.title },
+    texts: [
+      say(person?.name, ids.PickupInfoName),
+      say(person?.email, ids.PickupInfoEmail),
+      say(person?.phone, ids.PickupInfoPhone),
+    ],
+  };
 
 /** Where an online order goes, who fetches it, and how it was paid. */
 export function onlineBlocks(tr: Texts, details: Details, isEGiftCard: boolean): Sometimes<Block> {

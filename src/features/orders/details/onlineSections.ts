@@ -24,18 +24,24 @@ export function onlineSections(row: OrderRow, around: Surroundings): Sometimes<S
     groupsIn(details, stage).map((group, at, { length }) =>
       group.orderLineDetails?.length ? draw(group, at, length) : undefined,
     );
+  const ready = linesIn(details, 'readyForPickupGroup');
   const waiting = linesIn(details, 'processingGroup');
+  const cancelled = linesIn(details, 'cancelledGroup');
   const ahead = Object.entries(groupBy(waiting.filter(isAhead), ({ estimatedShipDate = '' }) => estimatedShipDate));
   const processing = waiting.filter((line) => !isAhead(line));
   return [
-    ...inStage('readyForPickupGroup', (group, at) => ({
-      key: `readyForPickupGroupIndex-${at}`,
+    ready.length > 0 && {
+      key: 'readyForPickup',
       headings: [{ text: tr.string(Order.READY_FOR_PICK_UP), id: ids.ReadyForPickup }],
-      buttons: code
-        ? [{ label: tr.string(Order.TAP_AND_SCAN), onPress: () => showCode(code), id: ids.TapAndScan }]
-        : undefined,
-      lines: show(`readyForPickupGroupIndex-${at}`, group.orderLineDetails, { again: true }),
-    })),
+      buttons: [
+        code !== undefined && {
+          label: tr.string(Order.TAP_AND_SCAN),
+          onPress: () => showCode(code),
+          id: ids.TapAndScan,
+        },
+      ],
+      lines: show('readyForPickupGroupIndex', ready, { again: true }),
+    },
     ...ahead.map(([estimatedShipDate, lines], at) => ({
       key: `ahead-${estimatedShipDate}`,
       headings: [{ text: shipsBy(tr, { estimatedShipDate }), id: ids.ShipsByDate }],
@@ -67,10 +73,10 @@ export function onlineSections(row: OrderRow, around: Surroundings): Sometimes<S
       lines: show(`pickupGroupIndex-${at}`, group.orderLineDetails, { again: true, giveBack: true, review: true }),
     })),
     ...inStage('returnGroup', returnSection(details, around, show)),
-    ...inStage('cancelledGroup', (group, at) => ({
-      key: `cancelledGroupIndex-${at}`,
+    cancelled.length > 0 && {
+      key: 'cancelled',
       headings: [{ text: tr.string(Order.CANCELLED), id: ids.Cancled }],
-      lines: show(`cancelledGroupIndex-${at}`, group.orderLineDetails, { again: true }),
-    })),
+      lines: show('cancelledGroupIndex', cancelled, { again: true }),
+    },
   ];
 }

@@ -52,7 +52,7 @@ export type PurchasePage = {
   mark?: Said;
   texts: Sometimes<Said>;
   links?: Sometimes<Action>;
-  buttons?: Sometimes<Action>;
+  button?: Action | false;
   sections: Sometimes<Section>;
   blocks: Sometimes<Block>;
   amounts: Sometimes<Amount>;

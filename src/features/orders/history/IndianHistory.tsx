@@ -10,8 +10,6 @@ import { type HistoryProps, useHistory } from './useHistory';
 import { useOpenIndianOrder } from './useOpenDetails';
 
 const { fetchPurchaseHistory } = merakFlows.orderHistory;
-const numberOf = ({ orderHistory: { code } }: IndianRow) => code;
-
 type Pagination = { currentPage?: number; totalPages?: number } | undefined;
 
 /** The number of the page that follows. Nothing after the last one, or where nobody knows of any other. */
@@ -37,7 +35,7 @@ export function IndianHistory({ componentId, deeplink }: HistoryProps) {
     load: () => fetchPurchaseHistory(dispatch, uid, phone, { currentPage: 0 }),
     async openLinked(orderNumber, found) {
       const rows = join(found.purchaseHistory, found.purchaseDetails);
-      const row = rows.find((one) => String(numberOf(one)) === orderNumber);
+      const row = rows.find(({ orderHistory: { code } }) => code === orderNumber);
       // The shop's site knows also those that are too old for the first page.
       if (row || nextPage(found.pagination)) await open(row ?? { orderHistory: { code: orderNumber } });
       else throw new Error('The member has no such order');
@@ -60,7 +58,6 @@ export function IndianHistory({ componentId, deeplink }: HistoryProps) {
   return (
     <PurchaseList
       rows={join()}
-      keyOf={numberOf}
       draw={(row, index) => <IndianOrder {...{ componentId, row, index }} />}
       request={request}
       onRetry={read}

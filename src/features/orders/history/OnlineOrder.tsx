@@ -52,15 +52,13 @@ export function OnlineOrder({ componentId, row, index }: RowProps) {
         text: formatOrderHistoryDates(orderHistory.purchaseDate, 'D MMMM YYYY', tr),
         id: id(ids.PurchaseDate),
       }}
-      summary={{
-        text: orderDetails
-          ? `${orderNumber(tr, details.code)} | ${itemCount(tr, details.numberOfItems)}`
-          : orderNumber(tr, orderHistory.orderId),
-        id: id(ids.OrderNumber),
-      }}
-      amount={
-        orderDetails && total >= 0 && { text: formatCurrencyValue(total, details.currencyIso), id: id(ids.OrderPrice) }
+      summary={
+        orderDetails && {
+          text: `${orderNumber(tr, details.code)} | ${itemCount(tr, details.numberOfItems)}`,
+          id: id(ids.OrderNumber),
+        }
       }
+      amount={total >= 0 && { text: formatCurrencyValue(total, details.currencyIso), id: id(ids.OrderPrice) }}
       notes={destination(tr, row, index)}
       pictures={{ lines: lines.filter(({ skuCode, imageUrl }) => skuCode && imageUrl), id: id(ids.OrderImage) }}
       button={

@@ -7,7 +7,6 @@ import { EmptyNotice, Loadable, Spinner } from '@/ui/controls';
 
 type Props<Row> = {
   rows: Row[];
-  keyOf: (row: Row) => string | number | undefined;
   draw: (row: Row, index: number) => ReactElement;
   request: RequestStatus | undefined;
   onRetry: () => unknown;
@@ -17,7 +16,7 @@ type Props<Row> = {
 };
 
 /** Purchases of one kind, thousands of them if need be: only those in view are drawn. */
-export function PurchaseList<Row>({ rows, keyOf, draw, request, onRetry, onEnd, isLoadingMore }: Props<Row>) {
+export function PurchaseList<Row>({ rows, draw, request, onRetry, onEnd, isLoadingMore }: Props<Row>) {
   const tr = useTr();
   const empty = rows.length === 0 && (
     <View testID={automation.id.PurchaseHistory.NoPurchaseHistory}>
@@ -29,7 +28,7 @@ export function PurchaseList<Row>({ rows, keyOf, draw, request, onRetry, onEnd, 
       <FlatList
         testID="purchases"
         data={rows}
-        keyExtractor={(row, at) => String(keyOf(row) ?? at)}
+        keyExtractor={(_row, at) => String(at)}
         renderItem={({ item, index }) => draw(item, index)}
         initialNumToRender={4}
         windowSize={7}

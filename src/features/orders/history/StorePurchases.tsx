@@ -1,5 +1,4 @@
 import { useState } from 'react';
-import { isAnswerLost } from '@/core/errors';
 import { ignore } from '@/core/ignore';
 import { formatCurrencyValue } from '@/core/money';
 import { navPush, navShowModal, waitHere } from '@/core/navigation';
@@ -96,8 +95,7 @@ function useOpenPurchase(order: TillPurchase) {
     setIsOpening(true);
     const outcome = await readDetails().then(
       (orderDetails) => ({ orderDetails }),
-      // In a store without a connection the list still knows what is shown at the till.
-      (error: unknown) => (isAnswerLost(error) ? { orderDetails: toOnlineOrderDetails(order) } : { error }),
+      (error: unknown) => ({ error }),
     );
     setIsOpening(false);
     // The shopper may have gone on meanwhile.

@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { ignore } from '@/core/ignore';
 import { requestResult, useAppDispatch, useAppSelector, vkaFlows } from '@/store';
 import { detailsScreenOf, isOnline, joinOrders } from '../model/history';
-import type { Details, OrderRow } from '../model/records';
+import type { Details } from '../model/records';
 import { readOrder } from '../readOrder';
 import { OnlineOrder } from './OnlineOrder';
 import { PurchaseList } from './PurchaseList';
@@ -12,8 +12,6 @@ import { type HistoryProps, useHistory } from './useHistory';
 import { useOpenDetails } from './useOpenDetails';
 
 const { cms, orderHistory, orderHistoryInStore } = vkaFlows;
-
-const numberOf = ({ orderHistory: { orderId } }: OrderRow) => orderId;
 
 /** What the member has bought online and, in a list of its own, at the tills of stores. */
 export function WesternHistory({ componentId, deeplink }: HistoryProps) {
@@ -34,7 +32,7 @@ export function WesternHistory({ componentId, deeplink }: HistoryProps) {
     async openLinked(orderNumber, found) {
       const listed = joinOrders(found.orders, found.orderDetails as Details[], ({ orderId }) => orderId);
       const row =
-        listed.find((one) => String(numberOf(one)) === orderNumber) ??
+        listed.find(({ orderHistory: { orderId } }) => orderId === orderNumber) ??
         (await readOrder(dispatch, email, { orderId: orderNumber }));
       await openDetails(detailsScreenOf(row), row);
     },
@@ -54,7 +52,6 @@ export function WesternHistory({ componentId, deeplink }: HistoryProps) {
         <PurchaseList
           key="online"
           rows={rows}
-          keyOf={numberOf}
           draw={(row, index) =>
             isOnline(row) ? (
               <OnlineOrder {...{ componentId, row, index }} />
@@ -69,7 +66,6 @@ export function WesternHistory({ componentId, deeplink }: HistoryProps) {
         <PurchaseList
           key="inStore"
           rows={purchase_history}
-          keyOf={({ unique_transaction_id }) => unique_transaction_id}
           draw={(row, index) => <OrderHistoryInStore {...{ componentId, row, index }} />}
           request={inStore}
           onRetry={loadInStore}

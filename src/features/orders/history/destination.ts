@@ -21,7 +21,7 @@ export function destination(tr: Texts, row: OrderRow<object>, index: number): So
     status === OrderStatus.SHIPPING &&
       person && {
         text: pickup(shippingAddress ? IN_STORE_PICK_UP_NAME : PICK_UP_IN_STORE_NAME, person.name),
-        id: id(ids.NameOfPickup),
+        id: format(ids.NameOfPickup, { index: details.code ?? 0 }),
       },
   ];
 }

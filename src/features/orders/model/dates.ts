@@ -13,9 +13,12 @@ export function readDate(text = ''): Day | null {
   return dates.fromZone(text, onClock, text.includes('PDT') ? 'America/Los_Angeles' : 'America/Chicago');
 }
 
-/** In capitals, by the phone's own clock. A text that is no such date, such as "in a week", is shown as it came. */
-export const formatOrderHistoryDates = (text: string | undefined, pattern: string, tr: Texts, day = readDate(text)) =>
-  (day ? dates.format(day, pattern, tr.currentLocale()) : (text ?? '')).toUpperCase();
+/** By the phone's own clock. A text that is no such date, such as "in a week", is shown as it came. */
+export const formatDate = (text = '', pattern: string, tr: Texts, day = readDate(text)) =>
+  day ? dates.format(day, pattern, tr.currentLocale()) : text;
+
+export const formatOrderHistoryDates = (text: string | undefined, pattern: string, tr: Texts) =>
+  formatDate(text, pattern, tr).toUpperCase();
 
 /** The day as it is written. */
 const readPromise = (text = '') =>
@@ -23,7 +26,7 @@ const readPromise = (text = '') =>
 
 /** A promised day is one of the place where the parcel arrives: the phone's zone must not move it. */
 export const formatPromise = (text: string | undefined, pattern: string, tr: Texts) =>
-  formatOrderHistoryDates(text, pattern, tr, readPromise(text));
+  formatDate(text, pattern, tr, readPromise(text)).toUpperCase();
 
 export const isPast = (text: string | undefined): boolean => {
   const day = readDate(text);

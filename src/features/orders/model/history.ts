@@ -47,18 +47,14 @@ export const rowOf = <Summary extends object>(orderHistory: Summary, orderDetail
   }),
 });
 
-/**
- * Each order with its details, where they could be read. An order that came while the next page was on its way stands
- * on both, and is listed once.
- */
+/** Each order with its details, where they could be read. */
 export function joinOrders<Summary extends object>(
   orders: readonly Summary[] = [],
   details: readonly Details[] = [],
-  numberOf: (order: Summary) => string | number | undefined,
+  numberOf: (order: Summary) => string | undefined,
 ): OrderRow<Summary>[] {
-  const byNumber = new Map(details.toReversed().map((one) => [String(one.code), one]));
-  const listed = new Map(orders.toReversed().map((order) => [String(numberOf(order)), order]));
-  return [...listed].toReversed().map(([number, orderHistory]) => rowOf(orderHistory, byNumber.get(number)));
+  const byNumber = new Map(details.map((one) => [one.code, one]));
+  return orders.map((order) => rowOf(order, byNumber.get(numberOf(order))));
 }
 
 /** An order that is only known by its number was placed online. */

@@ -22,13 +22,9 @@ export function getRefundAmount(details: Details = {}): number {
 export const getPriceMinusRefund = (details: Details = {}): number =>
   roundToCents(amountIn(details.orderGrandTotalPriceValue) - getRefundAmount(details));
 
-/** The same in India, whose returns name their refunds themselves, also while the money is still to come. */
+/** The same in India, whose returns name their refunds themselves. */
 export const getRefundTotal = (details: Details | undefined): number =>
-  roundToCents(
-    sumBy(groupsIn(details, 'returnGroup'), ({ orderReturnType, pendingReturn, refundTotal }) =>
-      pendingReturn || orderReturnType === 'Exchange' ? 0 : amountIn(refundTotal),
-    ),
-  );
+  roundToCents(sumBy(groupsIn(details, 'returnGroup'), ({ refundTotal }) => amountIn(refundTotal)));
 
 const cancellationPeriod = 3_600_000;
 

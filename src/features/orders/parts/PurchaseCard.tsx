@@ -41,7 +41,7 @@ type Props = {
   /** Beside the date, such as that it was bought in a store. */
   mark?: Said | false;
   /** Number and size of the purchase, and what it cost. */
-  summary: Said;
+  summary?: Said;
   amount?: Said | false;
   notes?: Sometimes<Said>;
   pictures: Pictures;
@@ -71,15 +71,17 @@ export function PurchaseCard({ states, date, mark, notes, links, ...card }: Prop
           </Text>
         )}
       </View>
-      <Text style={styles.text} testID={summary.id}>
-        {summary.text}
-        {amount && ' | '}
-        {amount && (
-          <Text style={typography.metaBold} testID={amount.id}>
-            {amount.text}
-          </Text>
-        )}
-      </Text>
+      {summary && (
+        <Text style={styles.text} testID={summary.id}>
+          {summary.text}
+          {amount && ' | '}
+          {amount && (
+            <Text style={typography.metaBold} testID={amount.id}>
+              {amount.text}
+            </Text>
+          )}
+        </Text>
+      )}
       {shown(notes).map(({ text, id }) => (
         <Text key={text} style={styles.text} testID={id}>
           {text}

@@ -1,4 +1,3 @@
-import { isEGiftCardItem, isGiftCardItem } from '@/commerce/entries';
 import { palette, typography } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
 import { Image, StyleSheet, Text, View } from '@/platform/ui';
@@ -10,9 +9,7 @@ const texts = trKeys.Bag;
 
 function OrderLine({ entry: { product, quantity, totalPrice }, index }: { entry: CartEntry; index: number }) {
   const tr = useTr();
-  // The size of a gift card is its price.
-  const isCard = isGiftCardItem(product) || isEGiftCardItem(product);
-  const size = isCard ? undefined : product.baseOptions?.[0]?.selected?.displaySizeDescription;
+  const size = product.baseOptions?.[0]?.selected?.displaySizeDescription;
   return (
     <View style={styles.line}>
       <Image
@@ -23,7 +20,7 @@ function OrderLine({ entry: { product, quantity, totalPrice }, index }: { entry:
         testID={format(ids.ProductImage, { index })}
       />
       <View style={styles.texts}>
-        <Text numberOfLines={2} style={typography.header4} testID={format(ids.ProductName, { index })}>
+        <Text numberOfLines={1} style={typography.header4} testID={format(ids.ProductName, { index })}>
           {product.name}
         </Text>
         {Boolean(product.colorName) && (
