@@ -12,7 +12,7 @@ import { coinsOf } from '../loyalty/coins.ts';
 import type { Member } from '../members/members.ts';
 import { taxOf } from '../members/regions.ts';
 import { money } from '../money.ts';
-import { findStore, withToday } from '../stores/stores.ts';
+import { findStore } from '../stores/stores.ts';
 import { type Bag, type BagLine, isEGiftCard, isGiftCard } from './bags.ts';
 import { deliveryOf, modeRecords, pickupMode } from './delivery.ts';
 import { type Applied, price, type Quote } from './pricing.ts';
@@ -130,7 +130,7 @@ function entriesOf(bag: Bag, shop: Shop, { lines, applied, potential }: Quote): 
       productDiscount: amount(productDiscount),
       orderDiscountShare: orderDiscount / 100,
       deliveryMode: line.storeId ? pickupMode : isEGiftCard(line) ? undefined : sent,
-      deliveryPointOfService: store && withToday(store, shop.clock.now()),
+      deliveryPointOfService: store,
       egiftCardExtraInfo: line.eGift,
       // Without a wrap, the message travels with the first product.
       ...(i === 0 && !bag.wrapped && bag.message && { extraInfo: bag.message }),

@@ -1,6 +1,6 @@
 import type { Call, Handler } from '../http/call.ts';
 import { requireToken } from '../members/session.ts';
-import { findStore, requireStore, withToday } from './stores.ts';
+import { findStore, requireStore } from './stores.ts';
 
 /** Guests have one as well, for as long as their session lasts. */
 const holder = (call: Call): { preferredStore?: string } => {
@@ -8,16 +8,13 @@ const holder = (call: Call): { preferredStore?: string } => {
   return session.member ?? session;
 };
 
-const read: Handler = (call) => {
-  const store = findStore(holder(call).preferredStore);
-  return store ? withToday(store, call.shop.clock.now()) : {};
-};
+const read: Handler = (call) => findStore(holder(call).preferredStore) ?? null;
 
 const choose: Handler = (call) => {
   const person = holder(call);
   const store = requireStore(call.params.store);
   person.preferredStore = store.storeId;
-  return withToday(store, call.shop.clock.now());
+  return store;
 };
 
 const forget: Handler = (call) => {

@@ -10,7 +10,7 @@ import { type CountryCode, countries, countryOf, isEuropean } from '../countries
 import { type Call, numberIn, Refusal, refusal } from '../http/call.ts';
 import type { Routes } from '../http/router.ts';
 import { isAppClient, requireApp, requireToken } from '../members/session.ts';
-import { findStore, hoursToday, stores, storesIn, toFoundStore, withToday } from './stores.ts';
+import { findStore, stores, storesIn, toFoundStore } from './stores.ts';
 
 type Place = { latitude: number; longitude: number };
 
@@ -60,10 +60,7 @@ function near(call: Call): { store: Store; distance: number }[] {
 }
 
 export const foundStores = (call: Call): FoundStore[] =>
-  near(call).map(({ store, distance }) => ({
-    ...toFoundStore(store, Math.round(distance * 100) / 100),
-    todaysHrsOfOperation: hoursToday(store, call.shop.clock.now()),
-  }));
+  near(call).map(({ store, distance }) => toFoundStore(store, Math.round(distance * 100) / 100));
 
 export const storeRoutes: Routes = {
   'GET /stores': (call): FoundStores => {
@@ -74,7 +71,7 @@ export const storeRoutes: Routes = {
     requireToken(call);
     const store = findStore(call.params.store);
     if (!store) throw refusal('UnknownIdentifierError', `Store ${call.params.store} not found`, 404);
-    return withToday(store, call.shop.clock.now());
+    return store;
   },
 };
 

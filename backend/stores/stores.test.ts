@@ -1,7 +1,7 @@
 import type { FoundStores, StoreInventory } from '../../src/records/store.ts';
 import { type BackEnd, startBackEnd } from '../server.ts';
 import { inStock, Phone } from '../testing.ts';
-import { hoursToday, stores } from './stores.ts';
+import { stores } from './stores.ts';
 
 let backEnd: BackEnd;
 let phone: Phone;
@@ -43,14 +43,4 @@ test('a found store has the same stock of a size as the store itself', async () 
   expect(body.storeStockData.find(({ stockData }) => stockData.productCode === code)?.stockData).toEqual(
     store?.stockData,
   );
-});
-
-test.each([
-  // Still Christmas in San Francisco.
-  ['1101', '2026-12-26T05:00:00Z', 'Closed'],
-  ['1105', '2026-12-26T05:30:00Z', '10:00 AM - 9:00 PM'],
-  ['1101', '2026-12-27T20:00:00Z', '11:00 AM - 7:00 PM'],
-])('store %s tells its hours of the day by its own calendar (%s)', (id, time, hours) => {
-  const store = stores.find(({ storeId }) => storeId === id);
-  expect(store && hoursToday(store, Date.parse(time))).toBe(hours);
 });

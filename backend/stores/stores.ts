@@ -37,42 +37,6 @@ export function requireStore(id: unknown): Store {
   return store;
 }
 
-const dayNames = ['Sun', 'Mon', 'Tue', 'Wed', 'Thur', 'Fri', 'Sat'];
-
-const zones: Record<string, string> = {
-  'US-CA': 'America/Los_Angeles',
-  'US-CO': 'America/Denver',
-  'US-IL': 'America/Chicago',
-  'US-NV': 'America/Los_Angeles',
-  'US-TX': 'America/Chicago',
-  'US-WA': 'America/Los_Angeles',
-  'CA-BC': 'America/Vancouver',
-};
-const countryZones: Partial<Record<string, string>> = {
-  US: 'America/New_York',
-  CA: 'America/Toronto',
-  GB: 'Europe/London',
-  IN: 'Asia/Kolkata',
-};
-
-const isHoliday = (month: number, day: number, weekday: number): boolean =>
-  (month === 12 && day === 25) || (month === 1 && day === 1) || (month === 11 && weekday === 4 && day > 21 && day < 29);
-
-/** The week knows no holidays, so each store tells its hours of the day, by its own clock, as well. */
-export function hoursToday({ address: { region }, weekOpeningHours }: Store, now: number): string {
-  const timeZone = zones[region.isocode] ?? countryZones[region.countryIso] ?? 'Europe/Berlin';
-  const wall = new Date(new Date(now).toLocaleString('en-US', { timeZone }));
-  const weekday = wall.getDay();
-  if (isHoliday(wall.getMonth() + 1, wall.getDate(), weekday)) return 'Closed';
-  const hours = weekOpeningHours.find(({ daysShort }) => daysShort === dayNames[weekday]) ?? weekOpeningHours[0];
-  return hours?.hours ?? 'Closed';
-}
-
-export const withToday = (store: Store, now: number): Store => ({
-  ...store,
-  todayOpeningHours: hoursToday(store, now),
-});
-
 /** The store finder's words for the same store. */
 export const toFoundStore = ({ address, geoPoint, ...store }: Store, distance: number): FoundStore => ({
   storeId: store.storeId,

@@ -1,4 +1,3 @@
-import { datedStore } from '@/commerce/stores/records';
 import type { VellsClient } from '@/core/client';
 import { isRecord } from '@/core/isRecord';
 import type { Store } from '@/records/store';
@@ -17,7 +16,7 @@ export const fetchShopTheStorePreferredStoreApiFactory = operation<[], unknown, 
   url: preferredStore,
   headers: userHeaders,
   allowedStatuses: [200],
-  read: (store) => datedStore((isRecord(store) ? store : {}) as Store),
+  read: (store) => (isRecord(store) ? store : {}) as Store,
 });
 
 export const updateShopTheStorePreferresStoreApiFactory = operation<[store: StoreId], Store>({

@@ -1,4 +1,3 @@
-import { datedStore, datedStores } from '@/commerce/stores/records';
 import type { Coordinates } from '@/platform/geofencing';
 import type { StoreShelf } from '@/records/product';
 import type { FoundStores, Store, StoreInventory } from '@/records/store';
@@ -11,7 +10,6 @@ const fetchStoreDetailsApiFactory = operation<[store: { storeId: string; fields:
   query: (_client, { fields }) => ({ fields }),
   headers: userHeaders,
   allowedStatuses: [200],
-  read: (store) => datedStore(store),
   hasKeys: ['storeId'],
 });
 
@@ -48,7 +46,7 @@ const fetchNearByStoresWithInventoryApiFactory = operation<[search: SurroundingS
   query: (_client, { upc, ...place }) => ({ upc, ...placeQuery(place) }),
   headers: userHeaders,
   allowedStatuses: [200],
-  read: ({ storeStockData = [] }) => datedStores({ storeStockData }),
+  read: ({ storeStockData = [] }) => ({ storeStockData }),
 });
 
 const fetchNearByStoresApiFactory = operation<[place: Surroundings], FoundStores>({

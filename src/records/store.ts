@@ -6,8 +6,6 @@ export type OpeningHours = {
   /** "10:00 AM - 9:00 PM", or "Closed". Some stores only say whether they are open. */
   hours?: string;
   isOpen?: boolean;
-  /** Only on this day ("2027-12-24") and in place of the week's hours, as on a holiday. */
-  date?: string;
 };
 
 /** A store as the commerce API describes it. */

@@ -6,9 +6,6 @@ import type { OpeningHours } from '@/records/store';
 const { FindMyStore, ShippingOptions, StoreDetails } = trKeys;
 
 const weekdays = ['Sun', 'Mon', 'Tue', 'Wed', 'Thur', 'Fri', 'Sat'] as const;
-type Told = OpeningHours & { hours: string };
-type DayHours = Told & { isOpen: boolean };
-
 /** Some stores write "Thu" or "Thurs". */
 const placeOf = (name: string) => weekdays.findIndex((day) => day.slice(0, 3) === name.trim().slice(0, 3));
 
@@ -17,11 +14,8 @@ function covers(daysShort = '', day: number) {
   return first >= 0 && last >= 0 && (day - first + 7) % 7 <= (last - first + 7) % 7;
 }
 
-/** Those of one day. What is said of its date counts more than what is said of every week. */
-function hoursOn(day: Day, week: OpeningHours[] = []): Told | undefined {
-  const found =
-    week.find(({ date }) => date === day.format('YYYY-MM-DD')) ??
-    week.findLast(({ date, daysShort }) => !date && covers(daysShort, day.day()));
+function hoursOn(day: Day, week: OpeningHours[] = []) {
+  const found = week.findLast(({ daysShort }) => covers(daysShort, day.day()));
   return found && { ...found, hours: found.hours ?? '', daysShort: weekdays[day.day()] ?? '' };
 }
 
@@ -35,38 +29,23 @@ function timeOf(text: string, day: Day) {
   return day.startOf('day').hour(hours).minute(Number(minute));
 }
 
-/** Null where a store is closed. One that closes at 2 AM does so on the next day. */
+/** Null where a store is closed. One that closes at 12 AM does so at the end of the day. */
 export function openingTimes(hours: string, day: Day) {
   const [opening, closing] = hours.split('-').map((time) => timeOf(time, day));
   if (!opening || !closing) return null;
   return { opening, closing: closing.isAfter(opening) ? closing : closing.add(1, 'day') };
 }
 
-function isOpenAt(now: Day, { hours }: Told, day: Day) {
-  const times = openingTimes(hours, day);
-  return times !== null && now.isAfter(times.opening) && now.isBefore(times.closing);
-}
-
 const isClosed = (hours: string) => hours.trim().toLowerCase() === 'closed';
 
-/** The hours of today by the phone's clock or, past midnight, of an evening that is not over yet. */
-export function extractTodayFromWeekOpeningHours(week?: OpeningHours[]): DayHours | undefined {
+/** The hours of today, and whether they are now, by the phone's own clock. */
+export function extractTodayFromWeekOpeningHours(week?: OpeningHours[]) {
   const now = dayjs();
-  const evening = now.subtract(1, 'day');
-  const [late, today] = [hoursOn(evening, week), hoursOn(now, week)];
-  if (late && isOpenAt(now, late, evening)) return { ...late, isOpen: true };
-  return today && { ...today, isOpen: today.hours ? isOpenAt(now, today, now) : today.isOpen === true };
-}
-
-/** Puts what a store says of today among the hours of its week, which may know nothing of a holiday. */
-export function withHoursOfToday(given: OpeningHours[] = [], today?: unknown): OpeningHours[] {
-  const now = dayjs();
-  // Hours of no day help nobody.
-  const week = given.filter(({ daysShort }) => daysShort);
-  const usual = hoursOn(now, week);
-  if (typeof today !== 'string' || today === usual?.hours) return week;
-  if (!isClosed(today) && !openingTimes(today, now)) return week;
-  return [...week, { daysShort: weekdays[now.day()] ?? '', hours: today, date: now.format('YYYY-MM-DD') }];
+  const today = hoursOn(now, week);
+  if (!today) return undefined;
+  const times = openingTimes(today.hours, now);
+  const isNow = times !== null && now.isAfter(times.opening) && now.isBefore(times.closing);
+  return { ...today, isOpen: today.hours ? isNow : today.isOpen === true };
 }
 
 const isEnglish = (texts: Texts) => /^en/i.test(texts.currentLocale());
@@ -110,10 +89,8 @@ export function getStoreOpenInfo(texts: Texts, week?: OpeningHours[], withDay = 
     const opening = openingTimes(hours, day)?.opening;
     if (!hours || isClosed(hours) || (days === 0 && !opening?.isAfter(now))) continue;
     const [hour = ''] = formatStoreHours(texts, hours).split(' – ');
-    // Whoever reads an hour alone comes when his clock shows it next, be it on a holiday.
-    const namesDay = withDay || opening?.isAfter(now.add(1, 'day'));
     return texts.string(StoreDetails.STORE_STATUS_OPENS, {
-      hours: namesDay ? `${hour} ${formatOpHoursLabel(texts, daysShort)}` : hour,
+      hours: withDay ? `${hour} ${formatOpHoursLabel(texts, daysShort)}` : hour,
     });
   }
   return '';
@@ -125,7 +102,7 @@ export function getOrderByStoreHours(texts: Texts, week?: OpeningHours[], thresh
   const today = extractTodayFromWeekOpeningHours(week);
   const closing = today?.isOpen ? openingTimes(today.hours, now)?.closing : undefined;
   const last = closing?.subtract(threshold, 'hour');
-  if (!last || !now.isBefore(last)) return texts.string(ShippingOptions.PICKUP_NEXT_BUSINESS_DAY);
+  if (!last) return texts.string(ShippingOptions.PICKUP_NEXT_BUSINESS_DAY);
   const todayEndHours = dates.format(last, last.minute() === 0 ? 'h A' : 'h:mm A', texts.currentLocale());
   return texts.string(ShippingOptions.PICKUP_TODAY, { todayEndHours });
 }

@@ -1,7 +1,6 @@
 import type { CartEntry } from '@/records/cart';
 import type { FoundStore, FoundStores, Store } from '@/records/store';
 import { isBopisCartItem } from '../entries';
-import { withHoursOfToday } from './hours';
 
 type Address = Store['address'];
 
@@ -34,22 +33,6 @@ export function toStoreFinderData(store?: KnownStore) {
   };
 }
 
-/** As it comes from the back end, with what it says of today among its hours. */
-export function datedStore(store: Store): Store {
-  // Whoever has chosen none gets an empty record.
-  if (!store.storeId) return store;
-  const { weekOpeningHours, todayOpeningHours } = store;
-  return { ...store, weekOpeningHours: withHoursOfToday(weekOpeningHours, todayOpeningHours) };
-}
-
-export const datedStores = (found: FoundStores): FoundStores => ({
-  ...found,
-  storeStockData: found.storeStockData?.map((store) => ({
-    ...store,
-    hrsOfOperation: withHoursOfToday(store.hrsOfOperation, store.todaysHrsOfOperation),
-  })),
-});
-
 /** The other way round. */
 export function getRecommendedStore(found?: Partial<FoundStore>) {
   if (!found) return undefined;
@@ -78,7 +61,7 @@ export function convertCartObjectToStoreDetails(
   entries: Pick<CartEntry, 'deliveryMode' | 'deliveryPointOfService'>[] = [],
 ) {
   const store = entries.find(isBopisCartItem)?.deliveryPointOfService;
-  return store && { ...datedStore({ ...store, storeId: store.name }), storeName: store.displayName };
+  return store && { ...store, storeId: store.name, storeName: store.displayName };
 }
 
 export const howManyFewerThanFive = (stores: Pick<FoundStore, 'stockData'>[]) =>

@@ -35,7 +35,7 @@ test.each([
   ['2027-03-03T09:00:00', 'Opens 10am', 'Opens 10am Wed', tomorrow],
   ['2027-03-03T10:00:00', 'Opens 10am', 'Opens 10am Thur', tomorrow],
   ['2027-03-03T21:00:00', 'Opens 10am', 'Opens 10am Thur', tomorrow],
-  ['2027-03-05T22:00:00', 'Opens 11am Sun', 'Opens 11am Sun', tomorrow],
+  ['2027-03-05T22:00:00', 'Opens 11am', 'Opens 11am Sun', tomorrow],
   ['2027-03-06T12:00:00', 'Opens 11am', 'Opens 11am Sun', tomorrow],
   ['2027-03-07T12:00:00', 'Until 6:30pm', 'Until 6:30pm', today('4:30 PM')],
 ])('at %s a store says: %s', (time, info, infoWithDay, pickup) => {
@@ -43,6 +43,14 @@ test.each([
   expect(getStoreOpenInfo(tr, week)).toBe(info);
   expect(getStoreOpenInfo(tr, week, true)).toBe(infoWithDay);
   expect(getOrderByStoreHours(tr, week)).toBe(pickup);
+});
+
+test.each([
+  ['2027-03-05T23:59:00', 'Until 12am'],
+  ['2027-03-06T00:01:00', 'Opens 6pm'],
+])('at %s a store that closes at midnight says: %s', (time, info) => {
+  at(time);
+  expect(getStoreOpenInfo(tr, [{ daysShort: 'Mon-Sun', hours: '6:00 PM - 12:00 AM' }])).toBe(info);
 });
 
 test('hours that are missing, closed, or told in other ways', () => {

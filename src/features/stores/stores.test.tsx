@@ -1,13 +1,12 @@
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { openedBy, renderScreen, type Script } from '@/app/testing';
-import { datedStore } from '@/commerce/stores/records';
 import { navShowModal } from '@/core/navigation';
 import { vellsDataSource, vkeDataSource } from '@/data';
 import { enterEnvironment } from '@/env/testing';
 import { navigation } from '@/platform/navigation';
 import { type Place, places } from '@/platform/places';
 import { stage } from '@/platform/stage';
-import type { FoundStore, Store } from '@/records/store';
+import type { FoundStore } from '@/records/store';
 import { StoreMap } from './parts/StoreMap';
 
 const showModal = jest.spyOn(navigation, 'showModal');
@@ -41,9 +40,9 @@ describe('the search for a store', () => {
   };
 
   test.each([
-    ['as it was picked', undefined, { query: 'Austin, TX', radius: 25, upc: '0123', latLong: { latitude: 30.4019 } }],
-    ['changed afterwards', 'Dallas, TX', { query: 'Dallas, TX', latLong: { latitude: 0 } }],
-  ])('a place %s is searched with the position that belongs to it', async (_what, text, search) => {
+    ['as it was picked', undefined, { address: 'Austin, TX', latitude: 30.4019 }],
+    ['changed afterwards', 'Dallas, TX', { address: 'Dallas, TX', latitude: 0 }],
+  ])('a place %s is searched, and goes on with the position that belongs to it', async (_what, text, place) => {
     await renderScreen(
       'SelectStoreScreen',
       { variantOption },
@@ -54,19 +53,18 @@ describe('the search for a store', () => {
     await waitFor(() => expect(field().props.value).toBe('Austin, TX'));
     if (text) await fireEvent.changeText(field(), text);
     await press();
-    await waitFor(() => expect(opened()).toMatchObject([{ name: 'SelectStoreListScreen', address: search.query }]));
-    expect(searched()).toMatchObject([search]);
+    await waitFor(() => expect(opened()).toMatchObject([{ name: 'SelectStoreListScreen', ...place }]));
+    expect(searched()).toMatchObject([{ query: place.address, radius: 25, upc: '0123' }]);
   });
 
   test.each([
-    ['nothing', found(), 'No stores with items in stock within 25 miles were found. Please try another location.', ''],
+    ['nothing', found(), 'No stores with items in stock within 25 miles were found. Please try another location.'],
     [
       'a lost connection',
       Object.assign(new Error(), { uiMessage: 'Check your connection.' }),
       'Check your connection.',
-      'Austin, TX',
     ],
-  ])('%s is told as what it is', async (_what, answer, text, kept) => {
+  ])('%s is told as what it is, and the place can be corrected', async (_what, answer, text) => {
     await renderScreen(
       'SelectStoreScreen',
       { variantOption, address: 'Austin, TX' },
@@ -74,7 +72,7 @@ describe('the search for a store', () => {
     );
     await press();
     expect(await screen.findByText(text)).toBeOnTheScreen();
-    expect(field().props.value).toBe(kept);
+    expect(field().props.value).toBe('Austin, TX');
     expect(opened()).toEqual([]);
   });
 
@@ -267,7 +265,7 @@ describe('another store for a bag with things to pick up', () => {
 
 test('hours of no day leave the rest of the store readable', async () => {
   const weekOpeningHours = [{ hours: '9:00 AM - 5:00 PM' }, { daysShort: 'Mon-Sat', hours: '10:00 AM - 8:00 PM' }];
-  const store = datedStore({ storeId: '1', displayName: 'Soho', weekOpeningHours } as Store);
+  const store = { storeId: '1', displayName: 'Soho', weekOpeningHours };
   const replies = { storeInfo: { fetchStoreDetails: () => store } } as never;
   await renderScreen('StoreDetailsScreen', { storeRef: '1' }, { replies });
   expect(await screen.findByText('Mon - Sat')).toBeOnTheScreen();

@@ -28,8 +28,18 @@ function Thanks(confirmation: Confirmation) {
       <ThankYou order={order} emailID={emailID} />
       {!isByEmail && (
         <View style={styles.panel}>
-          {tellsDelivery && cartType !== CART_TYPE.BOPIS_ONLY && <ShippingInfoDetail order={order} />}
-          {tellsDelivery && cartType !== CART_TYPE.SHIP_ONLY && <PickupInfoDetail {...confirmation} />}
+          {tellsDelivery && cartType !== CART_TYPE.BOPIS_ONLY && (
+            <>
+              <ShippingInfoDetail order={order} />
+              <Ruler style={styles.rule} />
+            </>
+          )}
+          {tellsDelivery && cartType !== CART_TYPE.SHIP_ONLY && (
+            <>
+              <PickupInfoDetail {...confirmation} />
+              <Ruler style={styles.rule} />
+            </>
+          )}
           <PurchaseDetail />
         </View>
       )}
@@ -78,5 +88,6 @@ const styles = StyleSheet.create({
   number: { ...typography.header4, textAlign: 'center' },
   // All of it at a tap, and nothing else.
   copied: { userSelect: 'all' },
+  rule: { backgroundColor: palette.black, opacity: 0.4 },
   panel: { gap: 32, marginHorizontal: -32, padding: 32, backgroundColor: palette.rulerGrey },
 });

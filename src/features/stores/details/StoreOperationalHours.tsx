@@ -16,8 +16,8 @@ const { SHOP_THE_STORE, StoreDetails } = trKeys;
 /** The usual hours of the week, and what the store offers besides selling. */
 export function StoreOperationalHours({ store }: { store: Partial<FoundStore> }) {
   const tr = useTr();
-  const usual = (store.hrsOfOperation ?? []).flatMap(({ date, daysShort, hours }) =>
-    hours && !date ? { daysShort, hours } : [],
+  const usual = (store.hrsOfOperation ?? []).flatMap(({ daysShort, hours }) =>
+    daysShort && hours ? { daysShort, hours } : [],
   );
   return (
     <View style={styles.section} testID={ids.OperationalHours}>

@@ -63,14 +63,14 @@ export function SelectStoreContainer({ componentId, navTransitionType, ...props 
       longitude: props.longitude ?? '',
     },
     validationSchema: () => generateFormSchema(tr),
-    async onSubmit({ line1: address, distance: radius, ...place }, form) {
+    async onSubmit({ line1: address, distance: radius, ...place }) {
       const [latitude, longitude] = [Number(place.latitude), Number(place.longitude)];
       const search = { variantOption, address, latitude, longitude, radius };
       const isWaiting = waitHere();
       setNotice(undefined);
       let found: FoundStore[];
       try {
-        found = await findStores(dispatch, search);
+        found = await findStores(dispatch, { variantOption, address, radius });
       } catch (error) {
         track('BOPIS Service Down');
         setNotice((error as VellsException).uiMessage || tr.string(trKeys.Error.UNEXPECTED));
@@ -80,7 +80,6 @@ export function SelectStoreContainer({ componentId, navTransitionType, ...props 
       if (!isWaiting()) return;
       if (asksForStock(search) && found.length === 0) {
         setNotice(tr.string(SelectYourStore.NO_STORE_FOUND, { radius }));
-        await form.setFieldValue('line1', '');
         return;
       }
       const headerTitle = tr.string(
