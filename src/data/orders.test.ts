@@ -23,11 +23,19 @@ test('what a service does not know of an order is not there, and what only looks
   const lines = { orderLineDetails: [null, { skuCode: 100000001, quantity: 2, imageUrl: null }] };
   await next({
     route: 'POST *orderDetails',
-    body: { code: 1, pickedupGroup: null, shippingGroup: { a: [lines, null] } },
+    body: {
+      code: 1,
+      pickedupGroup: null,
+      shippingGroup: { a: [lines, null] },
+      billingInfo: [{ cardAccountNumber: 1111 }],
+      shippingAddress: { addressLine2: 5 },
+    },
   });
   expect(await order.fetchOrderDetails({ email, orderNumber: '1' })).toEqual({
     code: '1',
     shippingGroup: { a: [{ orderLineDetails: [{ skuCode: '100000001', quantity: 2 }] }] },
+    billingInfo: [{ cardAccountNumber: '1111' }],
+    shippingAddress: { addressLine2: '5' },
   });
 });
 

@@ -19,8 +19,12 @@ const shapes = {
   anything: (body: unknown) => !isPage(body),
 };
 
-/** The keys of what is read letter by letter: "storeId", "productCode", "phone1". Codes of errors are numbers. */
-const lettered = /(^(gu|u)?id|_id|[a-z]I[dD]|^code|[a-z](?<!rror)Code|^sku|^upc|pc9|^baseProduct|[pP]hone\w*)$/;
+/**
+ * The keys of what is read letter by letter: "storeId", "productCode", "phone1", "cardNumber", "addressLine2". Codes of
+ * errors are numbers.
+ */
+const lettered =
+  /(^(gu|u)?id|_id|[a-z]I[dD]|^code|[a-z](?<!rror)Code|^sku|^upc|pc\d+|^baseProduct|[pP]hone\w*|[oO]rderNumber|[cC]ard\w*(Number|digit)|[lL]ine\d)$/;
 
 /**
  * Some services write `null` for what they don't know: for the app it is simply not there. And some write ids, codes and
