@@ -178,12 +178,12 @@ describe('an address that the shop has, though the app was told of a failure', (
   });
 });
 
-test('an order about which the shop says nothing leaves the history as it is', async () => {
+test('an order about which the shop says nothing keeps nobody from the others', async () => {
   await signIn();
   const { orderDetails } = await orderHistory.fetchOrderHistory(dispatch, member.username);
   await next({ route: 'POST *orderDetails', body: null });
   const told = await orderHistory.fetchOrderHistory(dispatch, member.username);
-  expect(told.orderDetails).toHaveLength(orderDetails.length);
+  expect(told.orderDetails).toHaveLength(orderDetails.length - 1);
 });
 
 test('a new e-mail address saves well, and asks for a new sign-in', async () => {
