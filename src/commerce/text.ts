@@ -37,8 +37,11 @@ export function asLabel(texts: Texts, key: TextKey) {
   return upperFirst(text === text.toUpperCase() ? text.toLowerCase() : text);
 }
 
-/** Phones fill in "+1 (415) 555-1234", which forms refuse only for its signs. */
-export const dialled = (phone: string) => phone.replace(/[^\d+]/g, '');
+/**
+ * Phones fill in "+1 (415) 555-1234", which forms refuse only for its signs. What holds anything else, such as an extension,
+ * would be another number without it.
+ */
+export const dialled = (phone: string) => (/^[\d\s()+.-]+$/.test(phone) ? phone.replace(/[^\d+]/g, '') : phone);
 
 /** Puts the values into the places "{0}", "{1}" ... of the template; a place without a value stays. */
 export function format(template: string, values: readonly unknown[]) {

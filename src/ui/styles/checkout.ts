@@ -34,7 +34,7 @@ export const CheckoutStyles = StyleSheet.create({
     ...row,
     flexGrow: 1,
     flexShrink: 1,
-    flexBasis: 130 * PixelRatio.getFontScale(),
+    flexBasis: 150 * PixelRatio.getFontScale(),
     justifyContent: 'flex-end',
   },
   sectionRightText: { ...typography.meta, flexShrink: 1, textAlign: 'right' },

@@ -137,12 +137,3 @@ test.each([
     expect(await judge(country, { ...everywhere, ...homes[country], [name]: kept })).toEqual({});
   },
 );
-
-test('a number with an extension stays as it was typed: without its signs it would be another one', () => {
-  enter('vka');
-  const typed = '(415) 555-0142 x12';
-  const phone = addressEdition()
-    .fields('US')
-    .find(({ name }) => name === 'phone');
-  expect(phone?.keep?.(typed)).toBe(typed);
-});

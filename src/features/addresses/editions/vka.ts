@@ -19,8 +19,6 @@ const { addSavedAddress, fetchSavedAddresses, removeSavedAddress, updateSavedAdd
 const line = (tr: Texts) => text().matches(ADDRESS_LINE_REGEX, tr.string(FormikPresets.INVALID_SPECIAL_CHARACTERS));
 
 const longestPhone = 15;
-/** Phones fill in "+1 (415) 555-1234". What holds anything else is no number that could be dialled. */
-const isWritten = (phone: string) => phone.length > longestPhone && /^[\d\s()+.-]+$/.test(phone);
 
 /** Another phone may have chosen the address since the bag was read, or ordered the bag. */
 export async function isBagSentTo(dispatch: Dispatch, address: Address) {
@@ -80,7 +78,7 @@ export const vka: AddressEdition = {
       name: 'phone',
       label: Form.PHONE,
       preset: 'phone',
-      keep: (typed) => (isWritten(typed) ? dialled(typed) : typed),
+      keep: (typed) => (typed.length > longestPhone ? dialled(typed) : typed),
       rule: (_presets, tr) =>
         text()
           .min(10, tr.string(FormikPresets.INVALID_PHONE_NUMBER))
