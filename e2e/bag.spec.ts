@@ -104,7 +104,7 @@ test('what has run out is named, keeps nobody from the rest, and can go', async 
     const response = await route.fetch();
     const json = (await response.json()) as AvailabilityReply;
     for (const detail of json.availability.availabilityDetails.availabilityDetail)
-      if (detail.itemName === cap) Object.assign(detail, { atcQuantity: 0, dcGroupQuantity: 0 });
+      if (String(detail.itemName) === cap) Object.assign(detail, { atcQuantity: 0, dcGroupQuantity: 0 });
     await route.fulfill({ response, json });
   });
   await openBag(page, backEnd, cap, shirt);

@@ -25,7 +25,7 @@ test('what the warehouse has can be reserved, what it lacks cannot', async () =>
   );
   expect(body.availability.availabilityDetails.availabilityDetail).toMatchObject([
     { itemName: entry?.product.code, atcStatus: 'In Stock', atcQuantity: entry?.product.stock.stockLevel },
-    { itemName: '1', atcStatus: 'Out of Stock' },
+    { itemName: 1, atcStatus: 'Out of Stock' },
   ]);
 
   const reserve = async (quantity?: number) => {

@@ -24,6 +24,9 @@ function heldOf(code: string, place: string, { clock, held }: Shop): number {
 /** The last ones are sent from stores. */
 const isInStoresOnly = (left: number) => left > 0 && left <= 4;
 
+/** As the warehouse writes them. */
+const idOf = (code: string) => Number(code) || code;
+
 function available(code: string, place: string, { shop }: Call): AvailabilityDetail {
   const { catalogue } = shop;
   const variant = catalogue.variant(code);
@@ -32,7 +35,7 @@ function available(code: string, place: string, { shop }: Call): AvailabilityDet
   const here = Math.max(0, all - heldOf(code, place, shop));
   const coming = variant && isWarehouse ? catalogue.stockComing(variant) : 0;
   return {
-    itemName: code,
+    itemName: idOf(code),
     facilityName: place,
     viewName: isWarehouse ? 'ECOM-GLOBAL-DC' : 'BOPIS-GLOBAL-STORE',
     viewConfiguration: isWarehouse ? 'Vells-ECOM' : 'Vells-BOPIS',
@@ -85,7 +88,7 @@ function reserveLine(entry: Sent, index: number, call: Call): ReservationLine {
   const isFromStore = !isPickup && variant && isInStoresOnly(call.shop.catalogue.stockOnline(variant));
   return {
     orderLineNumber: Number(lineNumber) || index + 1,
-    itemId: code,
+    itemId: idOf(code),
     orderLineStatus: isAllocated ? 'Allocated' : 'Unallocated',
     totalAllocatedQuantity: isAllocated ? wanted : 0,
     shippingInfo: { shipVia: shipCode ?? '' },
@@ -118,7 +121,7 @@ const reserve: Handler = (call): ReservationReply => {
   const expires = shop.clock.now() + 25 * 60_000;
   for (const { itemId: code, totalAllocatedQuantity: quantity = 0, allocationDetails } of orderLine) {
     const [{ originFacilityAliasID: place = warehouse } = {}] = [allocationDetails ?? []].flat();
-    shop.held.push({ order, code, place, quantity, expires });
+    shop.held.push({ order, code: String(code), place, quantity, expires });
   }
   return {
     oms_response: {

@@ -184,7 +184,7 @@ export type AvailabilityReply = {
 };
 
 export type AvailabilityDetail = {
-  itemName: string;
+  itemName: string | number;
   facilityName: string;
   viewName: string;
   viewConfiguration: string;
@@ -210,7 +210,7 @@ export type AllocationDetail = {
 
 export type ReservationLine = {
   orderLineNumber: number;
-  itemId: string;
+  itemId: string | number;
   orderLineStatus: 'Allocated' | 'Sourced' | 'Unallocated';
   totalAllocatedQuantity: number;
   orderedQuantity?: number;

@@ -6,7 +6,7 @@ import { createAndLogVellsError, type VellsException } from '@/core/errors';
 import { merakDataSource } from '@/data';
 import type { EpochRequest } from '@/data/merak/checkout';
 import type { Address } from '@/records/address';
-import type { CartEntry } from '@/records/cart';
+import type { CartEntry, ReservationLine } from '@/records/cart';
 import type { EpochShortage } from '@/records/india';
 import { flow } from '../flow';
 import type { Dispatch } from '../scheme/record';
@@ -85,7 +85,7 @@ const reserve = flow({
   request,
   call: async (wanted: Wanted, _expiredAt?: number) => merakDataSource.cart.reserveItems(await requestFor(wanted)),
   result: async (reply, dispatch, [{ allocatedOrderNumber, entries }, expiredAt]): Promise<ReservationDetails> => {
-    const isAsked = ({ itemId }: { itemId: string }) =>
+    const isAsked = ({ itemId }: Pick<ReservationLine, 'itemId'>) =>
       entries.some(({ product }) => String(product.code) === String(itemId));
     const reservation = { ...readReservation(reply, { isAsked }), allocatedOrderNumber, expiredAt };
     await setReservedItemsToStorage(reservation.reservationItems.filter(({ isAllocated }) => isAllocated));

@@ -160,19 +160,4 @@ describe.each(['vka_local', 'vke_local', 'merak_local'] as const)('two phones wi
     const before = sumBy((await vellsDataSource.cart.fetchCart())?.entries, 'quantity');
     expect(sumBy((await cart.addCartItem(dispatch, jeans)).entries, 'quantity')).toBe(before + 1);
   });
-
-  test('what the other one no longer likes is a favourite again when it leaves the bag for the list', async () => {
-    await vellsDataSource.auth.login(member);
-    const { cart, favorites } = chainActionCreators();
-    await favorites.addFavorite(dispatch, jeans.variantCode);
-    const known = getState().favorites;
-    await favorites.removeFavorite(dispatch, jeans.variantCode);
-    actionCreators.favorites.forceUpdate(dispatch, known.data);
-    const { entries = [] } = await cart.addCartItem(dispatch, jeans);
-    const entry = entries.find(({ product }) => product.code === jeans.variantCode);
-    if (!entry) throw new Error('Nothing in the bag');
-    await moveToFavourites(dispatch, entry);
-    await favorites.fetchFavorites(dispatch);
-    expect(getState().favorites.data.productCodes).toHaveProperty(jeans.variantCode);
-  });
 });

@@ -89,19 +89,13 @@ export const changeDelivery = (dispatch: Dispatch, entry: CartEntry, storeId?: s
     end: () => chainActionCreators().cart.setDeliveryModes(dispatch).catch(ignore),
   });
 
-/** Another phone may have taken it out of the list since that was read: then it would be gone from both. */
-async function isStillFavourite(dispatch: Dispatch, code: string) {
-  const isLiked = () => Object.hasOwn(getState().favorites.data.productCodes ?? {}, code);
-  if (isLiked()) await chainActionCreators().favorites.fetchFavorites(dispatch);
-  return isLiked();
-}
-
 /** What is a favourite already only leaves the bag. Nothing is told of what has left it before. */
 export const moveToFavourites = (dispatch: Dispatch, entry: CartEntry) =>
   changeEntry(dispatch, entry, {
-    async send({ entryNumber: cartIndex, product: { code } }) {
-      if (await isStillFavourite(dispatch, code)) await bagEdition().remove(dispatch, { cartIndex });
-      else await bagEdition().moveToFavourites(dispatch, code, { cartIndex });
+    send({ entryNumber: cartIndex, product: { code } }) {
+      const { remove, moveToFavourites } = bagEdition();
+      const isFavourite = Object.hasOwn(getState().favorites.data.productCodes ?? {}, code);
+      return isFavourite ? remove(dispatch, { cartIndex }) : moveToFavourites(dispatch, code, { cartIndex });
     },
     async end() {
       await dropGiftCard(dispatch);
