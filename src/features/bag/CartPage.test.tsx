@@ -209,6 +209,23 @@ test('who has gone on while the last thing leaves his bag stays where he is', as
   expect(navigation.tree().front).toBe(page);
 });
 
+test('news of promotions comes with each change, leaves the way back free and goes with the bag', async () => {
+  const potentialOrderPromotions = [{ description: 'Spend $5 more', promotion: { code: 'P' } }];
+  fetchCart.mockImplementation(async () => ({ ...cartOf(entry(0, '1')), potentialOrderPromotions }));
+  const queue = NotificationQueue.getInstance();
+  const [told, withdrawn] = [jest.spyOn(queue, 'enqueue'), jest.spyOn(queue, 'withdraw')];
+  await open();
+  const news = [{ message: 'Spend $5 more', type: 'neutral', isLow: true }];
+  await waitFor(() => expect(told.mock.calls).toEqual([news]));
+  fetchCart.mockImplementation(async () => ({ ...cartOf(entry(0, '1'), entry(1, '2')), potentialOrderPromotions }));
+  await act(() => chainActionCreators().cart.fetchCart(runtime.dispatch as Dispatch));
+  await waitFor(() => expect(told.mock.calls).toEqual([news, news]));
+  withdrawn.mockClear();
+  await act(() => navShowModal({ name: 'WebViewScreen' }));
+  expect(withdrawn).toHaveBeenCalledWith(['Spend $5 more']);
+  for (const spy of [told, withdrawn]) spy.mockRestore();
+});
+
 test('what has left the bag on another phone is not called a favourite', async () => {
   const features = [{ feature: 'Favorites', enabled: true }];
   await open({}, { baseStore: { data: { features } } });
