@@ -29,10 +29,7 @@ function readWebLink(url: string): DeepLink | undefined {
   return { params: { ...Object.fromEntries(query), '+clicked_branch_link': true } };
 }
 
-/**
- * Anybody can send a link. A foreign page that it names belongs in the phone's browser, which shows its address and asks
- * before it hands over the camera: Android gives a page in the app whatever the app itself may use.
- */
+/** Anybody can send a link. A foreign page that it names belongs in the phone's browser, which shows its address. */
 async function follow(link: string, open: (link: string) => Promise<void>) {
   // iPhones know the app by a second scheme, too.
   const { path = '' } = parseLink(link) ?? parseLink(appLink(link)) ?? {};
