@@ -6,4 +6,3 @@ export { amountsToPay, isFreeForMembers, textToPay } from './model/totals';
 export { AppliedPromotions } from './parts/AppliedPromotions';
 export { CartItemRegionsContainer } from './parts/CartItem';
 export { GroupHeader } from './parts/Groups';
-export { PickupStore } from './parts/PickupStore';

@@ -1,9 +1,9 @@
 import { useEffect } from 'react';
 import { filterCartAsBopis, getCartTotalItemCount } from '@/commerce/entries';
+import { getOrderByStoreHours } from '@/commerce/stores/hours';
 import { formatStoreAddress } from '@/commerce/stores/labels';
 import { toStoreFinderData } from '@/commerce/stores/records';
 import { dialled } from '@/commerce/text';
-import { PickupStore } from '@/features/bag';
 import { trKeys, useTr } from '@/i18n';
 import { StyleSheet, Text, View } from '@/platform/ui';
 import { chainActionCreators, useAppDispatch, useAppSelector } from '@/store';
@@ -18,6 +18,7 @@ import { Ruler } from '@/ui/controls';
 import { CheckboxField, TextInputField, textContentPresets, useForm } from '@/ui/forms';
 import { goToLink, Links } from '@/ui/links';
 import { showErrorPopup } from '@/ui/popups';
+import { StoreDistance, useStoreDistance } from '@/ui/products';
 import { CheckoutStyles } from '@/ui/styles';
 import { isPickupComplete } from '../model/americanRules';
 import type { Checkout } from '../model/checkout';
@@ -31,14 +32,24 @@ const { Checkout: texts, PickupInfo } = trKeys;
 /** What waits there, where that is, and from when on. */
 function Store({ checkout }: { checkout: Checkout }) {
   const tr = useTr();
-  const store = toStoreFinderData(checkout.cartStore);
-  const [, pickedUp] = filterCartAsBopis(checkout.entries);
+  const { cartStore, entries, shop } = checkout;
+  const store = toStoreFinderData(cartStore);
+  const kilometres = useStoreDistance(cartStore?.geoPoint);
+  const [, pickedUp] = filterCartAsBopis(entries);
   const quantity = getCartTotalItemCount(pickedUp);
   return (
     <View style={styles.store}>
-      <Text style={styles.text}>{tr.string(quantity === 1 ? texts.ITEM : texts.ITEMS, { quantity })}</Text>
-      <PickupStore bag={checkout} />
-      {store && <Text style={styles.text}>{formatStoreAddress(store)}</Text>}
+      <Text style={CheckoutStyles.textSecondary}>
+        {tr.string(quantity === 1 ? texts.ITEM : texts.ITEMS, { quantity })}
+      </Text>
+      <View style={styles.name}>
+        <Text style={CheckoutStyles.textPrimary}>{cartStore?.displayName}</Text>
+        <StoreDistance kilometres={kilometres} />
+      </View>
+      {store && <Text style={CheckoutStyles.textSecondary}>{formatStoreAddress(store)}</Text>}
+      <Text style={CheckoutStyles.textSecondary}>
+        {getOrderByStoreHours(tr, cartStore?.weekOpeningHours, shop.orderThreshold)}
+      </Text>
     </View>
   );
 }
@@ -230,7 +241,7 @@ export function PickupInfoOverviewContainer({ page: { checkout, goTo }, disabled
 }
 
 const styles = StyleSheet.create({
-  store: { gap: 8, paddingVertical: 16 },
-  text: { ...CheckoutStyles.textSecondary, paddingHorizontal: 24 },
+  store: { gap: 8, paddingHorizontal: 24, paddingVertical: 16 },
+  name: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
   link: { textDecorationLine: 'underline' },
 });
