@@ -1,4 +1,4 @@
-const { mkdirSync, readFileSync, writeFileSync } = require('node:fs');
+const { mkdirSync, readFileSync, rmSync, writeFileSync } = require('node:fs');
 const { join } = require('node:path');
 const {
   withAndroidManifest,
@@ -162,8 +162,11 @@ const withoutCameraForPages = (config) =>
       const file = require.resolve(pages);
       const code = readFileSync(file, 'utf8');
       const refuse = 'continue; // Pages get no camera.';
-      if (!code.includes(refuse))
-        writeFileSync(file, replace(code, 'androidPermission = Manifest.permission.CAMERA;', refuse));
+      if (code.includes(refuse)) return project;
+      const patched = replace(code, 'androidPermission = Manifest.permission.CAMERA;', refuse);
+      // Installed files may be links that other projects share.
+      rmSync(file);
+      writeFileSync(file, patched);
       return project;
     },
   ]);
