@@ -9,13 +9,21 @@ import { type Bill, whilePaying } from '@/data/ledger';
 import type { ReservedEntry } from '@/data/merak/checkout';
 import type { MerakCard } from '@/data/merak/payments';
 import { type Ask, payOnce, unlessUnpaid } from '@/data/openPayment';
-import { findRecord, orderOf } from '@/data/placement';
+import { findRecord } from '@/data/placement';
 import type { Address } from '@/records/address';
 import type { Order, PlacedOrder } from '@/records/order';
 import type { Dispatch } from '../scheme/record';
 import { getState } from '../state';
 import { askForOrder, type End, leaveBag, returnsBy, settlesBy } from './lastOrder';
-import { agreeOnCash, askBank, type PaymentRequest, payWithProvider, readReply, report } from './merakPayment';
+import {
+  agreeOnCash,
+  askBank,
+  isAccepted,
+  type PaymentRequest,
+  payWithProvider,
+  readReply,
+  report,
+} from './merakPayment';
 import { reservationSettings } from './merakReservation';
 import { totalOf } from './merakShopping';
 import { printOf } from './shownBag';
@@ -94,15 +102,14 @@ async function createOrder({ guid, reserved }: Bag): Promise<Order> {
 /** An order exists before it is paid, so that only the provider's word makes it one. */
 const askShop: Ask<PlacedOrder> = async (attempt, page) => {
   const { answer, bill, code, guid, isOrdered } = attempt;
-  if (isOrdered || !bill) return askForOrder(attempt);
-  const client = VellsClient.getInstance();
-  const record = await findRecord(client, code);
-  const isCash = bill.paymentMethod === PaymentMode.cod;
-  // Nobody has closed the bag of a guest who signs in before he has paid.
-  const ordered = answer || isCash ? await orderOf(client, guid, record) : undefined;
-  if (ordered || isCash) return ordered;
+  if (isOrdered || !bill || bill.paymentMethod === PaymentMode.cod) return askForOrder(attempt);
   const reply = answer && (await readReply(answer, bill).catch(unlessUnpaid));
-  return reply && report({ bill, guid }, reply, { code, ...record }, page);
+  if (!reply) return undefined;
+  // The bag of a guest who signs in is gone, too, though nobody has paid for it.
+  const ordered = isAccepted(reply) ? await askForOrder(attempt) : undefined;
+  if (ordered) return ordered;
+  const record = await findRecord(VellsClient.getInstance(), code);
+  return report({ bill, guid }, reply, { code, ...record }, page);
 };
 
 /**

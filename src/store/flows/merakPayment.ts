@@ -26,7 +26,7 @@ export async function askBank({ returnUrl = '', ...action }: BankPage): Promise<
   return { redirectResult: answer?.redirectResult ?? '' };
 }
 
-/** What the provider makes of the bank's answer. It is written down as soon as it is known. */
+/** What the provider makes of the bank's answer. */
 export async function readReply(answer: BankAnswer, { orderId }: Bill): Promise<PaymentReply> {
   const { pspReference, redirectResult = '', resultCode } = answer;
   if (resultCode) return { pspReference, resultCode };
@@ -60,7 +60,7 @@ const accepted = [
 ];
 
 /** The provider writes its codes with a capital letter or without one. */
-const isAccepted = ({ resultCode, refusalReason }: PaymentReply) =>
+export const isAccepted = ({ resultCode, refusalReason }: PaymentReply) =>
   !refusalReason && accepted.some((code) => code.toLowerCase() === resultCode.toLowerCase());
 
 /** The shop has no word for the others. */
