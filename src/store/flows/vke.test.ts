@@ -274,6 +274,16 @@ test.each([
   expect(await place()).toMatchObject({ paymentMethod: 'klarna' });
 });
 
+test('who pays for a bag that has become an order already sees that order', async () => {
+  await fillBag();
+  const shown = bag();
+  const place = await payOnPage('klarna')();
+  const order = await place();
+  actionCreators.cart.forceUpdate(dispatch, shown);
+  expect(await place()).toEqual(order);
+  expect(await ordered()).toHaveLength(1);
+});
+
 test('what a link brings from the bank reaches the shop as it was written', async () => {
   await fillBag();
   atTheBank = ['close'];

@@ -2,7 +2,7 @@ import pick from 'lodash/pick';
 import { createAdyenError, handleAdyenAction, hasTurnedBack } from '@/commerce/adyen';
 import { PaymentMode } from '@/commerce/payment';
 import { VellsClient } from '@/core/client';
-import { createAndLogVellsError, type VellsException } from '@/core/errors';
+import { createAndLogVellsError, isAnswerLost, type VellsException } from '@/core/errors';
 import { onlyOnce } from '@/core/waiting';
 import { vkeDataSource } from '@/data';
 import type { BankAnswer, BankPage, LedgerPage } from '@/data/ledger';
@@ -123,16 +123,13 @@ const askShop: Ask<PlacedOrder> = async (attempt) => {
   return reply && readOrder(requireOrder(reply));
 };
 
-type Pay = (page: LedgerPage) => Promise<Reply>;
-
-/** False when nothing was paid. What fails in `begin` has cost nobody anything. */
-async function place(dispatch: Dispatch, begin: () => Promise<Pay>): Promise<PlacedOrder | false> {
+/** False when nothing was paid. */
+async function place(dispatch: Dispatch, pay: (page: LedgerPage) => Promise<Reply>): Promise<PlacedOrder | false> {
   const { data } = getState().cart;
   const { allocatedOrderNumber: code = '', guid = '' } = data;
   const attempt = { guid, code, bag: printOf(data) };
   request.start(dispatch);
   try {
-    const pay = await begin();
     const order = await payOnce(attempt, async (page) => readOrder(requireOrder(await pay(page)), code), askShop);
     if (order.allocatedOrderNumber) await leaveBag(dispatch, attempt, order);
     request.done(dispatch);
@@ -147,8 +144,9 @@ async function place(dispatch: Dispatch, begin: () => Promise<Pay>): Promise<Pla
 /** With a new card, or with a saved one and its enciphered security code. False when nothing was paid. */
 export const placeAdyenOrderChainActionCreator = onlyOnce(
   async (dispatch: Dispatch, card: AdyenCardInfo, saved?: PaymentInfo): Promise<PlacedOrder | false> => {
-    const pay: Pay = async (page) => answerBank(page, await vkeDataSource.adyen.adyenPlaceOrder(card, saved));
-    const order = await place(dispatch, async () => pay);
+    const order = await place(dispatch, async (page) =>
+      answerBank(page, await vkeDataSource.adyen.adyenPlaceOrder(card, saved)),
+    );
     if (order) return order;
     // Only a refused card makes room for another one. Who has turned back at his bank, or found the shop down, may press
     // again.
@@ -161,14 +159,23 @@ export const placeAdyenOrderChainActionCreator = onlyOnce(
   },
 );
 
+/** Whoever has got no page to pay on has paid nothing, even if nobody knows what has become of it. */
+function noPage(failure: VellsException): never {
+  const { name: devNote, uiMessage: uiMessageOverwrite } = failure;
+  throw isAnswerLost(failure)
+    ? createAndLogVellsError({ devNote, errorType: 'PaymentFailed', uiMessageOverwrite })
+    : failure;
+}
+
 /** The shopper pays on the page of a bank or of another company. False when nothing was paid. */
 export const placeAdyenHostedPaymentPageOrderChainActionCreator = onlyOnce(
   (dispatch: Dispatch, billing: AdyenCardInfo, paymentMethod: string): Promise<PlacedOrder | false> =>
-    place(dispatch, async () => {
-      const reply = await vkeDataSource.adyen.adyenHostedPaymentPagePlaceOrder({ ...billing, paymentMethod });
+    place(dispatch, async (page) => {
+      const { adyenHostedPaymentPagePlaceOrder } = vkeDataSource.adyen;
+      const reply = await adyenHostedPaymentPagePlaceOrder({ ...billing, paymentMethod }).catch(noPage);
       const { location: url, paymentData, paymentMethod: paymentMethodType } = reply;
       const known = { paymentMethod, paymentData };
-      return (page) => askBank(page, { paymentMethodType, url, method: 'GET', type: 'redirect', known });
+      return askBank(page, { paymentMethodType, url, method: 'GET', type: 'redirect', known });
     }),
 );
 
