@@ -51,16 +51,19 @@ const dayFirst: Readonly<Record<string, string>> = {
   sv: 'D',
 };
 
-/** Dates in figures, where they are not written "05/03/2027". Canadians read that in both ways. */
+/**
+ * Dates in figures, where they are not written "05/03/2027". Canadians read that in both ways. The hyphens are those at
+ * which no line breaks.
+ */
 const figures: Readonly<Record<string, string>> = {
   cs: 'DD.MM.YYYY',
   da: 'DD.MM.YYYY',
   de: 'DD.MM.YYYY',
-  'en-ca': 'YYYY-MM-DD',
-  'fr-ca': 'YYYY-MM-DD',
-  nl: 'DD-MM-YYYY',
+  'en-ca': 'YYYY\u2011MM\u2011DD',
+  'fr-ca': 'YYYY\u2011MM\u2011DD',
+  nl: 'DD\u2011MM\u2011YYYY',
   pl: 'DD.MM.YYYY',
-  sv: 'YYYY-MM-DD',
+  sv: 'YYYY\u2011MM\u2011DD',
 };
 
 /** With a day before them Czech months have another form, which the package lacks. */

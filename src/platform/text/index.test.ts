@@ -38,8 +38,8 @@ test.each([
   ['en-GB', '05/03/2027', '3/5/27'],
   ['de', '05.03.2027', '05.03.2027'],
   ['fr-FR', '05/03/2027', '05/03/2027'],
-  ['en-CA', '2027-03-05', '2027-03-05'],
-  ['fr-CA', '2027-03-05', '2027-03-05'],
+  ['en-CA', '2027\u201103\u201105', '2027\u201103\u201105'],
+  ['nl', '05\u201103\u20112027', '05\u201103\u20112027'],
 ])('writes a date in figures in %s', (locale, ...written) => {
   const patterns = ['DD/MM/YYYY', 'M/D/YY'];
   expect(patterns.map((pattern) => dates.format(dayjs('2027-03-05'), pattern, locale))).toEqual(written);
