@@ -10,9 +10,9 @@ import { signIns } from '../members/seeds.ts';
 import { stores } from '../stores/stores.ts';
 import { withOffset } from './details.ts';
 
-/** What the regular customer bought at a till: how long ago, and how many of which things. */
-const visits: { id: string; daysAgo: number; store: number; bought: Garment[] }[] = [
-  { id: 'POS-0412-000731', daysAgo: 12, store: 0, bought: ['tee', 'belt'] },
+/** What the regular customer bought at a till, how long ago, and what he brought back a week later. */
+const visits: { id: string; daysAgo: number; store: number; bought: Garment[]; returned?: Garment }[] = [
+  { id: 'POS-0412-000731', daysAgo: 12, store: 0, bought: ['tee', 'belt'], returned: 'belt' },
   { id: 'POS-0385-000112', daysAgo: 70, store: 1, bought: ['trousers'] },
 ];
 
@@ -34,9 +34,12 @@ const taxRate = 0.0875;
 /** The oldest first: the app turns the list round. */
 export function purchasesOf(email: string, shop: Shop): StorePurchase[] {
   if (email.toLowerCase() !== signIns.regular.uid) return [];
-  return visits.toReversed().flatMap(({ id, daysAgo, store, bought }) => {
+  return visits.toReversed().flatMap(({ id, daysAgo, store, bought, returned }) => {
     const place = stores[store];
     const found = bought.flatMap((garment) => exampleOf(garment) ?? []);
+    const back = returned && exampleOf(returned);
+    // Tills write the day by their own clock.
+    const return_date = withOffset(shop.clock.opened - (daysAgo - 7) * day).slice(0, 19);
     if (!place) return [];
     const goods = found.reduce((total, item) => total + priceOf(item, 'US').now, 0);
     const tax = Math.round(goods * taxRate);
@@ -47,7 +50,7 @@ export function purchasesOf(email: string, shop: Shop): StorePurchase[] {
       tax_amount: (tax / 100).toFixed(2),
       discount_amount: '0.00',
       sales_line_items: found.map((item) => lineOf(item, shop)),
-      return_line_items: [],
+      return_line_items: back ? [{ ...lineOf(back, shop), return_date }] : [],
       billing_info: [{ payment_card_type: 'VISA', payment_card_last_4_digit: '1111' }],
       store_info: {
         code: place.storeId,
@@ -74,8 +77,8 @@ export const storeEntry = (purchase: StorePurchase): OrderListEntry => ({
   subTotal: Math.round((Number(purchase.order_total_amount) - Number(purchase.tax_amount)) * 100) / 100,
   totalDiscount: Number(purchase.discount_amount),
   store: { code: purchase.store_info.code, name: purchase.store_info.name },
-  entries: purchase.sales_line_items.map((line) => ({
-    status: 'SOLD',
+  entries: [...purchase.sales_line_items, ...purchase.return_line_items].map((line) => ({
+    status: line.return_date ? 'RETOUR' : 'SOLD',
     imageURL: line.image_url,
     productName: line.name,
     productCode: line.pc9,
