@@ -52,8 +52,8 @@ test.each<[string, number, Details, boolean]>([
   expect(showOrderCancel(order, false, Date.parse(placed))).toBe(false);
 });
 
-test('returns are open for a month', () => {
-  const at = (date: string) => isReturnAvailable(placed, Date.parse(date));
+test.each([placed, '2027-03-05T10:00:00', '2027-03-05'])('returns are open for a month from %s', (date) => {
+  const at = (now: string) => isReturnAvailable(date, Date.parse(now));
   expect([at('2027-04-04'), at('2027-04-06'), isReturnAvailable(undefined)]).toEqual([true, false, false]);
 });
 

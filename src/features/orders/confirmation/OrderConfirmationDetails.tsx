@@ -73,9 +73,8 @@ export function OrderConfirmationDetails(confirmation: Confirmation) {
   }, []);
   return (
     <ScrollView style={styles.page} contentContainerStyle={styles.content}>
-      <Text selectable style={styles.number} testID={automation.id.OrderConfirmationDetails.OrderNumber}>
-        {tr.string(trKeys.OrderConfirmation.ORDER_NUMBER)}
-        <Text style={styles.copied}>{(isGeneral && code) || allocatedOrderNumber || code}</Text>
+      <Text style={styles.number} testID={automation.id.OrderConfirmationDetails.OrderNumber}>
+        {tr.string(trKeys.OrderConfirmation.ORDER_NUMBER) + ((isGeneral && code) || allocatedOrderNumber || code)}
       </Text>
       {isGeneral ? <Thanks {...confirmation} /> : <Summary {...confirmation} />}
     </ScrollView>
@@ -86,8 +85,6 @@ const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.white },
   content: { gap: 24, paddingHorizontal: 32, paddingVertical: 24 },
   number: { ...typography.header4, textAlign: 'center' },
-  // All of it at a tap, and nothing else.
-  copied: { userSelect: 'all' },
   rule: { backgroundColor: palette.black, opacity: 0.4 },
   panel: { gap: 32, marginHorizontal: -32, padding: 32, backgroundColor: palette.rulerGrey },
 });

@@ -51,7 +51,13 @@ export function AllowNotification() {
         <Text style={styles.text} testID={ids.EnablePushNotification}>
           {tr.string(texts.ENABLE_PUSH_NOTIFICATION)}
         </Text>
-        <CTAButton preset={CTAButtonPreset.primary} title={button} style={styles.button} onDebouncedPress={ask} />
+        <CTAButton
+          preset={CTAButtonPreset.primary}
+          title={button}
+          automationId={ids.PurchaseHistoryCTA}
+          style={styles.button}
+          onDebouncedPress={ask}
+        />
       </View>
     );
   }
