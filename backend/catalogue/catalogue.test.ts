@@ -90,6 +90,7 @@ test('a store filter shows only what that store has', async () => {
 test.each([
   ['black jeans for men', ({ department, itemType }: Product) => department === 'Men' && itemType === 'Jeans'],
   ['womens dresses', ({ department, itemType }: Product) => department === 'Women' && itemType === 'Dresses'],
+  ['women’s dresses', ({ department, itemType }: Product) => department === 'Women' && itemType === 'Dresses'],
   ['jac', ({ itemType }: Product) => itemType === 'Jackets'],
   ['truker jakcet', ({ itemType }: Product) => itemType === 'Jackets'],
   ['Chemises bleues pour homme', ({ department, itemType }: Product) => department === 'Men' && itemType === 'Shirts'],

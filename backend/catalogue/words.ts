@@ -40,6 +40,7 @@ const wordsOf = (text: string): string[] =>
     .normalize('NFD')
     .replace(/\p{M}/gu, '')
     .replace(/\bt[- ]?shirt/g, 'tshirt')
+    .replace(/['’](?=s\b)/g, '')
     .split(/[^a-z0-9]+/)
     .filter(Boolean);
 

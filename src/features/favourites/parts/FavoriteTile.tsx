@@ -98,7 +98,11 @@ export function FavoriteTile({ code, index, componentId, refusal, onRefusal }: P
           <ProductTitle productName={product.name} productCode={code} />
           <View testID={format(ids.RecommendedItemPrice, { index })}>
             {isMerak ? (
-              <ProductPriceMERAK price={product.price} {...looks} />
+              <ProductPriceMERAK
+                price={product.price}
+                automationID={format(automation.id.Search.ProductPrice, { index })}
+                {...looks}
+              />
             ) : (
               <ProductPrice price={product.price} index={index} {...looks} />
             )}

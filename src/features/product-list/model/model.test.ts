@@ -87,8 +87,16 @@ test('a search keeps letters, digits, blanks, hyphens and colons', () => {
   );
 });
 
-test('nobody names an order or a facet by what he types', () =>
-  expect(searchQuery(' shirt:relevance!').keyword).toBe('shirt relevance'));
+test.each([
+  ['vka_local', 'mens shirt relevance'],
+  ['merak_local', "men's shirt relevance!"],
+])('%s: nobody names an order or a facet by what he types', (name, keyword) => {
+  const current = env;
+  enterEnvironment(name);
+  const query = searchQuery(" men's shirt:relevance!");
+  setEnvironment(current);
+  expect(query.keyword).toBe(keyword);
+});
 
 test.each([
   ['shirt:relevance', undefined, false, 'shirt'],

@@ -14,11 +14,11 @@ export const shopAllCategory = (isMen: boolean) => {
 /** The search knows no use for them. */
 export const removeSpecialCharacters = (text: string) => text.replace(/[`~!@#$%^&*()|+=?;'",.<>{}[\]\\/]/g, '');
 
-/** Behind a colon the search expects an order and facets. */
-export const searchQuery = (text: string): ProductListQuery => ({
-  keyword: removeMultiSpaces(removeSpecialCharacters(text.replaceAll(':', ' '))),
-  currentPage: 0,
-});
+/** Behind a colon the search expects an order and facets. India's takes everything else as it is typed. */
+export function searchQuery(text: string): ProductListQuery {
+  const written = isMerak ? text : removeSpecialCharacters(text);
+  return { keyword: removeMultiSpaces(written.replaceAll(':', ' ')), currentPage: 0 };
+}
 
 /** The list from its start again, under another search or in another order. */
 export const firstPageQuery = (

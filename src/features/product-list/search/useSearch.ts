@@ -71,8 +71,7 @@ export function useSearch(searcher: Searcher) {
   };
 
   const search = async (text: string, query: ProductListQuery) => {
-    // Signs alone find nothing.
-    if (!searchQuery(text).keyword) return;
+    if (!text) return;
     if (searcher.isStoreMode) {
       setIsSearchingBarCode(true);
       const isFound = await openByBarcode(text, searcher);
