@@ -114,7 +114,9 @@ function byCardService({ responseBody, responseStatus = 0 }: Failure): Verdict {
   return { errorType: 'FlexUnknown', uiMessageInterpolate: { reason: String(errorMessage ?? '') } };
 }
 
-function byConnection({ code, message, responseBody }: Failure): VellsErrorType | undefined {
+function byConnection({ code, message, responseBody, responseStatus }: Failure): VellsErrorType | undefined {
+  // The log-in page of a hotel answers in place of every service.
+  if (responseStatus === 200 && String(responseBody).trimStart().startsWith('<')) return 'NetworkErrorNoReport';
   if (message === 'Network Error')
     return offline.some((text) => text === responseBody) ? 'NetworkErrorNoReport' : 'NetworkError';
   return code === HttpClientErrorCodes.RequestTimeout ? 'RequestTimeout' : undefined;

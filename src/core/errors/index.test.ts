@@ -70,6 +70,7 @@ test.each<[string, Reply, VellsErrorType]>([
   ],
   ['a failed payment', { status: 402, data: { status: 'PAYMENTFAILED', errorCode: 'Cancelled' } }, 'PaymentFailed'],
   ['a forbidden site', { status: 403 }, 'SiteForbidden'],
+  ['the log-in page of a hotel', { status: 200, data: '<html>' }, 'NetworkErrorNoReport'],
   ['a missing page', { status: 404, data: '<html>' }, 'Unexpected'],
   ['a declined card', { ...described({ message: 'Do not honour' }), status: 500, url: cards }, 'FlexUnknown'],
   ['a card that nobody gives a reason for', { status: 400, url: cards }, 'FlexUnknown'],
