@@ -33,9 +33,6 @@ export function recordOrder(bag: Bag, charge: Charge, shop: Shop, placed: number
     // Without a free gift that was declined.
     totalItems: purchase.totalUnitCount,
     allocatedOrderNumber: bag.orderNumber,
-    created: new Date(placed).toISOString(),
-    status: 'CREATED',
-    guestCustomer: !bag.member,
     paymentMethod: charge.method,
   };
   const email = bag.member?.profile.uid ?? bag.email ?? bag.address?.email ?? bag.pickup?.pickupPerson?.email ?? '';

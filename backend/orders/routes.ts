@@ -61,7 +61,6 @@ const cancelOrder: Handler = (call) => {
   }
   if (bag.member) bag.member.earnedCoins = bag.member.earnedCoins.filter(({ benefit }) => benefit.id !== record.code);
   order.cancelled = clock.now();
-  record.status = 'CANCELLED';
   return { canceled: true };
 };
 

@@ -3,10 +3,6 @@ import type { Purchase } from './cart';
 /** A placed order, as the checkout and the confirmation read it. */
 export type Order = Purchase & {
   allocatedOrderNumber: string;
-  /** ISO 8601. */
-  created: string;
-  status: 'CREATED' | 'CANCELLED';
-  guestCustomer: boolean;
   /** "card", "paypal", "giftcard" ... */
   paymentMethod: string;
   amaPaymentInfo?: { payment_instrument_id: string };
