@@ -58,7 +58,7 @@ export function AddressForm({ form, isCheckoutMode, scroller }: Props) {
           formik={formik}
           fieldName="defaultAddress"
           inline
-          label={tr.string(PaymentMethods.SAVE_AS_DEFAULT)}
+          label={tr.string(savedCount > 1 ? Checkout.MAKE_DEFAULT : PaymentMethods.SAVE_AS_DEFAULT)}
           automationId={ids.MakeDefaultCheckbox}
         />
       )}

@@ -42,7 +42,7 @@ export type CheckoutEdition = {
   /** In front of the mark on Apple's button, where it says something of its own. */
   applePayTitle?: TextKey;
 
-  /** Without the codes that were used, and what the shop says of the way of delivery. */
+  /** Without the codes that were used and what the shop says of the way of delivery, whose price is an amount there. */
   hasShortSummary?: boolean;
   /** Whether the address exists, so that a store may send to it. 'ask': the address service knows. */
   isAddressSure: (checkout: Checkout) => boolean | 'ask';
