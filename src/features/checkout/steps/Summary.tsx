@@ -30,8 +30,21 @@ const ids = automation.id.SelfCheckoutSummaryDetails;
 const buttonIds = { apple: ids.ApplePayButton, googlePay: ids.GooglePayButton, other: ids.PlaceOrder };
 const { Checkout: texts, GIFT_CARD, Order, OrderConfirmation, PersonalInformation } = trKeys;
 
-const Section = ({ label, children }: { label: string; children: ReactNode }) => (
-  <View style={styles.section}>
+const lineIds: Record<ReturnType<typeof amountsToPay>[number]['line'], string> = {
+  subtotal: ids.SubTotalContainer,
+  discount: ids.DiscountContainer,
+  loyaltyVoucher: automation.id.Cart.OrderPriceVoucherDiscount,
+  giftCard: ids.GiftCardContainer,
+  shipping: ids.ShippingSummaryContainer,
+  giftWrap: ids.GiftWrapContainer,
+  tax: ids.TaxMetricsContainer,
+  total: ids.TotalContainer,
+};
+
+type SectionProps = { label: string; automationId?: string; children: ReactNode };
+
+const Section = ({ label, automationId, children }: SectionProps) => (
+  <View testID={automationId} style={styles.section}>
     <Text role="heading" style={CheckoutStyles.textPrimary}>
       {label}
     </Text>
@@ -65,7 +78,7 @@ function Parcel({ checkout }: { checkout: Checkout }) {
         </Section>
       )}
       {mode && (
-        <Section label={tr.string(OrderConfirmation.DELIVERY_METHOD)}>
+        <Section label={tr.string(OrderConfirmation.DELIVERY_METHOD)} automationId={ids.DeliveryInfoContainer}>
           <Lines
             lines={[
               hasShortSummary ? mode.deliveryCost?.formattedValue : priceOf(tr, mode),
@@ -94,7 +107,7 @@ function Pickup({ checkout: { cart, cartStore } }: { checkout: Checkout }) {
   return (
     <>
       {store && (
-        <Section label={tr.string(Order.PICKUP_STORE)}>
+        <Section label={tr.string(Order.PICKUP_STORE)} automationId={ids.PickupInfoContainer}>
           <Lines lines={[cartStore?.displayName, formatStoreAddress(store)]} />
         </Section>
       )}
@@ -117,7 +130,7 @@ function EGiftCard({ checkout: { cart } }: { checkout: Checkout }) {
   const { recipientEmail } = getGCExtraInfoFromCart(cart.deliveryOrderGroups);
   return (
     <>
-      <Section label={tr.string(PersonalInformation.PERSONAL_INFORMATION)}>
+      <Section label={tr.string(PersonalInformation.PERSONAL_INFORMATION)} automationId={ids.PersonalInfoContainer}>
         <Lines lines={[cart.deliveryAddress?.phone, cart.deliveryAddress?.email]} />
       </Section>
       <Section label={tr.string(OrderConfirmation.DELIVERY_METHOD)}>
@@ -164,7 +177,7 @@ function Payment({ checkout }: { checkout: Checkout }) {
   if (!paymentMode || paymentMode === PaymentMode.giftcard) return null;
   const name = getPaymentValue(paymentMode, applicablePayments);
   return (
-    <Section label={tr.string(OrderConfirmation.PAYMENT_INFO)}>
+    <Section label={tr.string(OrderConfirmation.PAYMENT_INFO)} automationId={ids.PaymentDetailsContainer}>
       {name ? (
         <Lines lines={[name]} />
       ) : (
@@ -189,7 +202,7 @@ function Promotions({ checkout }: { checkout: Checkout }) {
   const codes = hasPromotionCards || checkoutEdition().hasShortSummary ? [] : promoCodes(checkout);
   if (codes.length === 0) return null;
   return (
-    <Section label={tr.string(OrderConfirmation.PROMO_CODE)}>
+    <Section label={tr.string(OrderConfirmation.PROMO_CODE)} automationId={ids.PromoCodeContainer}>
       <Lines lines={codes} />
     </Section>
   );
@@ -200,7 +213,10 @@ export function SummaryDetailsContainer({ page }: StepProps<'summary'>) {
   const tr = useTr();
   const { checkout, goTo, refusal } = page;
   const coupons = useAppSelector(({ loyalty }) => loyalty?.data.availableCoupons);
-  const amounts = amountsToPay(checkout, tr, coupons);
+  const amounts = amountsToPay(checkout, tr, coupons).map((amount) => ({
+    ...amount,
+    automationId: lineIds[amount.line],
+  }));
   const tellView = useEffectEvent(() => trackCheckoutPaymentStep(checkout.cart));
   useEffect(() => void tellView(), []);
   return (
