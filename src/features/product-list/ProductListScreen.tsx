@@ -1,4 +1,5 @@
 import { useLayoutEffect } from 'react';
+import { isMerak } from '@/env';
 import { trKeys } from '@/i18n';
 import { HeaderElementPresetCombo, ScreenTheme, ScreenWrapper, withScreenStyle } from '@/ui/screen';
 import { headerStyle } from './list/headerStyle';
@@ -17,8 +18,8 @@ function Screen(props: ProductListProps) {
 
 export const ProductListScreen = withScreenStyle(Screen, {
   theme: ScreenTheme.light,
-  rightHeaderElements: HeaderElementPresetCombo.cart,
-  showSearchAndScanBar: true,
-  showScannerSearchBarHeaderTitle: true,
+  rightHeaderElements: isMerak ? undefined : HeaderElementPresetCombo.cart,
+  showSearchAndScanBar: !isMerak,
+  showScannerSearchBarHeaderTitle: !isMerak,
   accessibilityHeaderTitle: trKeys.Screens.ProductListScreen,
 });
