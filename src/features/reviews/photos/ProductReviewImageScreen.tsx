@@ -28,8 +28,7 @@ function Screen({ review, initialImageIndex = 0 }: Props) {
   const { photos = [], user, created, title, text, rating, context } = review;
 
   const zoom = (index: number) => {
-    const { large, normal } = photos[index] ?? {};
-    const passProps = { url: large?.uri || normal?.uri, currentImage: index, totalImageCount: photos.length };
+    const passProps = { url: photos[index]?.normal.uri, currentImage: index, totalImageCount: photos.length };
     navShowModal({ name: 'ZoomableReviewImageScreen', passProps }).catch(() => {});
   };
   const days = Math.max(0, dayjs().diff(dayjs(created), 'day') || 0);
@@ -66,7 +65,7 @@ function Screen({ review, initialImageIndex = 0 }: Props) {
       <BottomSheet initialSheetHeight={sheetHeight}>
         <RatingView rating={rating} style={styles.stars} automationId={ids.ImageReview} />
         <Text style={typography.info} testID={ids.ImageCustomerDetails}>
-          {[user.name, tr.string(trKeys.Reviews.DAYS_AGO, { days })].filter(Boolean).join(' | ')}
+          {user.name} | {tr.string(trKeys.Reviews.DAYS_AGO, { days })}
         </Text>
         <ScrollView horizontal showsHorizontalScrollIndicator={false} style={styles.thumbnails} testID={ids.Image}>
           {photos.map(({ id, normal }, index) => (
