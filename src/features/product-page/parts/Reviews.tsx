@@ -68,7 +68,7 @@ export function RecentReviews({ page, componentId }: SectionProps) {
             onPress={() => open(index)}
           >
             <RatingView rating={rating} style={styles.stars} />
-            <Text numberOfLines={2} style={styles.cardTitle}>
+            <Text numberOfLines={1} style={styles.cardTitle}>
               {title}
             </Text>
             <Text style={styles.author}>
