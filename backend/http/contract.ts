@@ -38,9 +38,16 @@ const address =
   'id firstName lastName full_name companyName addressName c_addressName line1 line2 town postalCode phone email ' +
   'region{isocode isocodeShort name countryIso} country{isocode isocode3 name} defaultAddress visibleInAddressBook ' +
   'avsVerified shippingAddress billingAddress cnC cnCVendorCode storeId';
+const entry =
+  'entryNumber lineNumber quantity fulfilled freeGift extraInfo egiftCardExtraInfo deliveryPointOfService ' +
+  `deliveryMode{code estimatedDeliveryDate} ${money('totalPrice productDiscount')} orderDiscountShare ` +
+  'product{code baseProduct sku name altText colorName department price images swatches baseOptions pdpGroupId ' +
+  'maxOrderQuantity preOrder preOrderShipDate backOrder stock promotionalBadge channels swatchAvailabilities ' +
+  'potentialPromotions}';
 const purchase =
-  `code allocatedOrderNumber entries ${money('totalPriceWithTax subTotal deliveryCost totalTax totalDiscounts')} ` +
-  `appliedVouchers deliveryAddress{${address}} paymentInfo additionalPaymentInfos pickupInfo`;
+  `code allocatedOrderNumber entries{${entry}} ` +
+  `${money('totalPriceWithTax subTotal deliveryCost totalTax totalDiscounts')} appliedVouchers ` +
+  `deliveryAddress{${address}} paymentInfo additionalPaymentInfos pickupInfo`;
 const order = `${purchase} totalItems deliveryMode{code name} paymentMethod`;
 const cart =
   `${purchase} guid _type hasGiftCardEntries hasGiftWrapEntry deliveryOrderGroups ` +
