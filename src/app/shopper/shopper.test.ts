@@ -5,7 +5,8 @@ import { type App, hurry, pause, type Stored, startApp } from './phone';
 import { card, createChance, createWorld, nextStep, type Visitor, visitors } from './steps';
 import { look } from './view';
 
-// A few shoppers with every run: together they order in each edition. Many more, by hand, with what each of them did:
+// A few shoppers with every run. They do anything at any time, and in the end nothing may keep them from ordering. Many
+// more, by hand, with what each of them did:
 //   TELL=1 SEEDS=1-10 STEPS=40 npx jest src/app/shopper
 // Ten at a time, since each leaves an app in memory; several such runs go side by side.
 
@@ -160,17 +161,14 @@ const sheetsOf = (app: App) => app.stage.calls('payments', 'show').map(({ args }
 const follow = (app: App, path: string) =>
   app.act(async () => app.stage.emit('links', 'url', { url: `vell://app/${path}` }));
 
-/** Those who come with every run: in each edition somebody orders. */
-const regulars: Record<string, number[]> = { vka_local: [2, 6], vke_local: [20, 35], merak_local: [23, 40] };
-function seedsFor(edition: string) {
-  if (!process.env.SEEDS) return regulars[edition] ?? [];
-  const [first = 1, last = first] = process.env.SEEDS.split('-').map(Number);
-  return Array.from({ length: last - first + 1 }, (_, at) => first + at);
-}
+const [first = 1, last = first] = (process.env.SEEDS ?? '1-2').split('-').map(Number);
+const seeds = Array.from({ length: last - first + 1 }, (_, at) => first + at);
 const steps = Number(process.env.STEPS ?? 12);
+/** With so many more everybody finds to an order in the end, unless something keeps him from it. */
+const patience = 150;
 
 describe.each(Object.entries(visitors))('%s', (edition, visitor) => {
-  test.each(seedsFor(edition))(
+  test.each(seeds)(
     'nothing that shopper %d does breaks the shop',
     async (seed) => {
       await control({ reset: true });
@@ -189,10 +187,8 @@ describe.each(Object.entries(visitors))('%s', (edition, visitor) => {
       const world = createWorld({ chance, visitor, control, open, addElsewhere }, hasFilledBag);
       const [story, faults]: [string[], string[]] = [[], []];
       const answered = ['@app_tracking_transparency', 'push_permission', 'location_permission'];
-      let app = await startApp(
-        environment,
-        answered.map((question) => [question, 'true']),
-      );
+      const home: Stored = edition === 'vke_local' ? [['country', 'GB']] : [];
+      let app = await startApp(environment, [...home, ...answered.map((question): Stored[0] => [question, 'true'])]);
       /** An order that the shopper has not been told of yet. */
       let isUntold = false;
       let presses = 0;
@@ -233,10 +229,19 @@ describe.each(Object.entries(visitors))('%s', (edition, visitor) => {
         await restart();
         await follow(app, 'cart');
       }
-      for (let at = 0; at < steps && faults.length === 0; at++) {
+      let ordersBefore = 0;
+      const hasOrderedAtLast = () => world.isDetermined && placed().length > ordersBefore;
+      for (let at = 0; at < steps + patience && faults.length === 0 && !hasOrderedAtLast(); at++) {
         faults.push(...(await settle(app)));
         listen();
-        if (chance() < 0.02) {
+        if (at === steps) {
+          story.push('wants nothing but to order');
+          world.isDetermined = true;
+          ordersBefore = placed().length;
+          await follow(app, 'cart');
+          continue;
+        }
+        if (!world.isDetermined && chance() < 0.02) {
           await restart();
           continue;
         }
@@ -252,12 +257,15 @@ describe.each(Object.entries(visitors))('%s', (edition, visitor) => {
         }
         if (step.away) await restart(step.away);
         // The worst moment.
-        else if (chance() < (step.mayOrder ? 0.05 : 0.01)) {
+        else if (!world.isDetermined && chance() < (step.mayOrder ? 0.05 : 0.01)) {
           await app.act(() => pause(chance() * 60));
           await restart();
         }
         faults.push(...complaints.splice(0));
       }
+
+      if (faults.length === 0 && !hasOrderedAtLast())
+        faults.push(`is kept from ordering by ${app.front()}: ${look(app).text}`);
 
       // What still goes wrong ends some day, and then all has to be in order.
       let doubts: string[] = [];

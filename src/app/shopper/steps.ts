@@ -31,7 +31,7 @@ const ordering = /OrderCheckOut|PlaceOrder|OrderWith|BuyWith|ApplePay|GooglePay/
 const agreeing = /PlaceOrder|OrderWith|BuyWith|ApplePay|GooglePay/i;
 const order = {
   wants:
-    /OrderCheckOut|LogInCTA|LoginButton|PlaceOrder|PaymentContainer|PaymentDetails\.(?!Minus)|continue|use this|save|yes/i,
+    /OrderCheckOut|LogInCTA|LoginButton|PlaceOrder|(Payment|Shipping)Container|PaymentDetails\.(?!Minus)|continue|use this|save|yes|pay again/i,
   link: 'cart',
 };
 const shop = { wants: /AddToBag|SizeSelection|(Waist|Length)Options/i, link: 'shop/product/101660008' };
@@ -79,7 +79,8 @@ const interest: [name: RegExp, weight: number][] = [
   [ordering, 20],
   [/AddToBag|LogInCTA/, 20],
   [/LoginButton|log in|continue|use this|save|set preferences|apply\b/i, 8],
-  [/minus|go back|close|cancel|Summary/i, 0.5],
+  [/pay again/i, 8],
+  [/minus|go back|close|cancel|not now|Summary/i, 0.5],
   [/PaymentContainer|PaymentDetails|Confirm|NetworkError/i, 10],
   [/\[(Cart|Checkout|Shipping|Delivery|Gift|PopUp)|Options|CartIcon|Bag\.ID/i, 2],
 ];
@@ -157,6 +158,8 @@ type World = {
   errand: Errand;
   /** Something may still go wrong of itself. */
   isTroubled: boolean;
+  /** Nothing new goes wrong, and all he wants is to order. */
+  isDetermined: boolean;
   /** What he saw when he agreed to pay. */
   shown: string;
   /** The text of a web page. */
@@ -173,6 +176,7 @@ export const createWorld = (
   recent: [],
   errand: hasFilledBag ? order : shop,
   isTroubled: false,
+  isDetermined: false,
   shown: '',
 });
 
@@ -188,7 +192,7 @@ function pressSomething(world: World, { buttons }: View): Step | undefined {
   const wanted = buttons.filter(({ name }) => world.errand.wants.test(name));
   const button = choose(world, wanted.length > 0 && chance() < 0.7 ? wanted : buttons);
   if (!button) return undefined;
-  if (!world.isTroubled && /AddToBag|AddFavoriteItemToBag/.test(button.name) && chance() < 0.5) {
+  if (!world.isTroubled && !world.isDetermined && /AddToBag|AddFavoriteItemToBag/.test(button.name) && chance() < 0.5) {
     world.isTroubled = true;
     return {
       story: `presses ${button.name}, and the answer gets lost`,
@@ -224,9 +228,9 @@ function pressSomething(world: World, { buttons }: View): Step | undefined {
   };
 }
 
-function fillIn({ chance, visitor: regular }: World, { buttons, fields }: View): Step {
-  const isCareless = chance() < 0.1;
-  const visitor = chance() < 0.2 ? newcomer : regular;
+function fillIn({ chance, isDetermined, visitor: regular }: World, { buttons, fields }: View): Step {
+  const isCareless = !isDetermined && chance() < 0.1;
+  const visitor = !isDetermined && chance() < 0.2 ? newcomer : regular;
   const button = buttons.find(({ name }) => sends.test(name));
   return {
     story: `fills in ${fields.map(({ name }) => name).join(', ')}${isCareless ? ' carelessly' : ''}, presses ${button?.name}`,
@@ -245,9 +249,9 @@ function fillIn({ chance, visitor: regular }: World, { buttons, fields }: View):
 const cancelled = () => new Error('Transaction Cancelled');
 
 /** What the shopper does in the wallet's sheet, in the forms of the payment provider and at his bank, from now on. */
-function makeUpHisMind({ chance }: World, { stage }: App) {
-  const isWilling = chance() < 0.7;
-  const answer = pick(chance, ['Authorised', 'Authorised', 'Authorised', 'Refused', 'Cancelled']);
+function makeUpHisMind({ chance, isDetermined }: World, { stage }: App) {
+  const isWilling = isDetermined || chance() < 0.7;
+  const answer = isDetermined ? 'Authorised' : pick(chance, ['Authorised', 'Authorised', 'Refused', 'Cancelled']);
   stage.on('payments', 'show', isWilling ? 'authorise' : new Error('AbortError'));
   stage.on('cards', 'handleComponent', (_environment: string, { type = 'scheme' }: { type?: string }) =>
     isWilling ? { type, issuer: '1101', encryptedCardNumber: 'a card', storePaymentMethod: false } : cancelled(),
@@ -273,7 +277,7 @@ const linksOn = async ({ open }: World, page: string) =>
   [...(await open(page)).matchAll(/<a id="\w+" href="([^"]+)"/g)].map(([, href = '']) => href.replaceAll('&#38;', '&'));
 
 function answerPage(world: World, url: string): Step {
-  const luck = world.chance();
+  const luck = world.isDetermined ? 0 : world.chance();
   async function answer() {
     const answers = await linksOn(world, url);
     // The first one pays.
@@ -282,7 +286,7 @@ function answerPage(world: World, url: string): Step {
     return href?.includes('/bank?') ? (await linksOn(world, href))[0] : href;
   }
   const story = `is at ${new URL(url).pathname} (${luck.toFixed(2)})`;
-  if (world.chance() < 0.2) {
+  if (!world.isDetermined && world.chance() < 0.2) {
     const isLed = world.chance() < 0.5;
     return {
       story: `${story} when the phone ends the app, and comes back by ${isLed ? 'its link' : 'hand'}`,
@@ -308,7 +312,7 @@ export function nextStep(world: World, app: App): Step {
       app.act(async () => {
         for (const value of values) app.stage.emit(kind, event, value);
       });
-  const luck = chance();
+  const luck = world.isDetermined ? 0.15 + chance() * 0.8 : chance();
   makeUpHisMind(world, app);
   const payPage = payPageIn(view);
   if (payPage && luck < 0.7) return answerPage(world, payPage);

@@ -86,7 +86,8 @@ export function europeanProblem(entry: CartEntry, bag: Bag): Problem | undefined
   if (unitsFor(record) === 0 || (!cannotBeSent && isTaken(entry, bag)))
     return { text: texts.OUT_OF_STOCK_MESSAGE, blocks: true };
   if (isShort(record)) return { text: texts.LOW_QUANTITY };
-  return shop.isSfsEligible && cannotBeSent && awaitsAddress(bag) ? { text: texts.UNVERIFIED_ADDRESS_ITEM } : undefined;
+  const checksAddresses = shop.isSfsEligible && shop.avsFlag;
+  return checksAddresses && cannotBeSent && awaitsAddress(bag) ? { text: texts.UNVERIFIED_ADDRESS_ITEM } : undefined;
 }
 
 /** India's stock is only known once the bag has been set aside for an order. */

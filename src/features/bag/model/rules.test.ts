@@ -129,8 +129,15 @@ test.each<[Edition, string, Change, Known, string | undefined]>([
     'vke',
     'sent by a store to nowhere',
     {},
-    { ...european(onlyInStores), ...someAddress, ...isSfsEligible },
+    { ...european(onlyInStores), ...someAddress, shop: { ...isSfsEligible.shop, avsFlag: true } },
     'UNVERIFIED_ADDRESS_ITEM',
+  ],
+  [
+    'vke',
+    'sent by a store where nobody checks addresses',
+    {},
+    { ...european(onlyInStores), ...someAddress, ...isSfsEligible },
+    undefined,
   ],
   ['vke', 'taken by others at the last moment', {}, { ...european(), ...reserved() }, 'OUT_OF_STOCK_MESSAGE!'],
   [

@@ -38,7 +38,8 @@ async function reserveOnce(dispatch: Dispatch, checkout: Checkout) {
         }))
       : answer;
   try {
-    const reason = whyNoStoreSends(checkout, isSure, refusesPostalCodes);
+    // A shop that checks no addresses has none that exist for certain, and sends to them all the same.
+    const reason = whyNoStoreSends(checkout, isSure || answer !== 'ask', refusesPostalCodes);
     // Nor is it wrong: nobody should look for a fault in it.
     if (reason === 'UnverifiedAddress' && isAnswerLost(failure)) giveUp(dispatch, failure);
     if (reason) refuse(dispatch, checkout, reason);
