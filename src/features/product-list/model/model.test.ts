@@ -88,12 +88,12 @@ test('a search keeps letters, digits, blanks, hyphens and colons', () => {
 });
 
 test.each([
-  ['vka_local', 'mens shirt relevance'],
-  ['merak_local', "men's shirt relevance!"],
+  ['vka_local', 'mens shirt d’homme relevance'],
+  ['merak_local', "men's shirt d'homme relevance!"],
 ])('%s: nobody names an order or a facet by what he types', (name, keyword) => {
   const current = env;
   enterEnvironment(name);
-  const query = searchQuery(" men's shirt:relevance!");
+  const query = searchQuery(" men's shirt d'homme:relevance!");
   setEnvironment(current);
   expect(query.keyword).toBe(keyword);
 });

@@ -14,9 +14,12 @@ export const shopAllCategory = (isMen: boolean) => {
 /** The search knows no use for them. */
 export const removeSpecialCharacters = (text: string) => text.replace(/[`~!@#$%^&*()|+=?;'",.<>{}[\]\\/]/g, '');
 
-/** Behind a colon the search expects an order and facets. India's takes everything else as it is typed. */
+/**
+ * Behind a colon the search expects an order and facets. India's takes everything else as it is typed. In "d'homme" the
+ * sign stays, as iPhones write it: nothing is called "dhomme".
+ */
 export function searchQuery(text: string): ProductListQuery {
-  const written = isMerak ? text : removeSpecialCharacters(text);
+  const written = isMerak ? text : removeSpecialCharacters(text.replace(/(?<=\p{L})'(?=\p{L}{2})/gu, '’'));
   return { keyword: removeMultiSpaces(written.replaceAll(':', ' ')), currentPage: 0 };
 }
 
