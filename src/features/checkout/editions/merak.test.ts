@@ -101,6 +101,14 @@ test('a parcel goes where the member lives, though another place has saved that 
   expect(isComplete(desk.tools.read())).toBe(true);
 });
 
+test('who has sent his bag to a place with such signs before can order, too', async () => {
+  const { defaultAddress } = getState().user.data;
+  await merakDataSource.cart.setBillingAddress({ ...defaultAddress, line1: '#3, Lotus Lane' } as Address);
+  const desk = await openReserved();
+  expect(bag().data.deliveryAddress).toMatchObject({ line1: '3, Lotus Lane', c_addressName: 'Home' });
+  expect(isComplete(desk.tools.read())).toBe(true);
+});
+
 test('no parcel goes home to a member who lives in another country', async () => {
   const { defaultAddress } = getState().user.data;
   await merakDataSource.user.updateSavedAddress({ ...defaultAddress, country: { isocode: 'US' } } as Address);

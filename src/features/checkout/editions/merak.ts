@@ -1,4 +1,4 @@
-import { isServed } from '@/commerce/addressRules';
+import { isServed, isValidAddress } from '@/commerce/addressRules';
 import { getPaymentValue, PaymentMode, showPendingOrder } from '@/commerce/payment';
 import { ignore } from '@/core/ignore';
 import { merakDataSource } from '@/data';
@@ -48,9 +48,11 @@ export const merak: CheckoutEdition = {
   async settle(tools) {
     const { dispatch, read, reserve } = tools;
     const { cart: bag, shop, user } = read();
+    const { deliveryAddress: given } = bag;
     const { defaultAddress: home } = user;
     await agreeAnew(dispatch);
-    if (bag.deliveryAddress?.line1) await reserve();
+    // It may hold signs that are left out on the way.
+    if (given?.line1) await (isValidAddress(given) ? reserve() : sendTo(tools, given));
     else if (home && isServed(home, shop)) await sendTo(tools, home);
   },
   agreeAnew,

@@ -31,7 +31,7 @@ export const rowsOf = (checkout: Checkout): Row[] => [
 
 /** The shop takes an address for parcel and bill only as a whole. */
 export function toBag(address: Address, { user }: Pick<Checkout, 'user'>): Address {
-  const { addressName, firstName, id, lastName, line1, line2, region, town } = address;
+  const { addressName, c_addressName, firstName, id, lastName, line1, line2, region, town } = address;
   const taken = (text = '') => indianLine(plain(text)).trim();
   return {
     ...address,
@@ -42,6 +42,6 @@ export function toBag(address: Address, { user }: Pick<Checkout, 'user'>): Addre
     line1: taken(line1),
     line2: taken(line2) || ' ',
     town: taken(town),
-    c_addressName: addressName || id,
+    c_addressName: addressName || c_addressName || id,
   };
 }
