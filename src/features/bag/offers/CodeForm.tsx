@@ -2,6 +2,7 @@ import { type RefObject, useState } from 'react';
 import { isCartContainsOnlyGiftCard } from '@/commerce/entries';
 import { containPromoCode } from '@/commerce/vouchers';
 import { isAnswerLost, type VellsException } from '@/core/errors';
+import { SvgRes } from '@/design/resources';
 import { palette, typography } from '@/design/theme';
 import { edition } from '@/env';
 import { type Texts, trKeys, useTr } from '@/i18n';
@@ -10,7 +11,7 @@ import { type ScrollViewInstance, StyleSheet, Text, View } from '@/platform/ui';
 import type { Cart } from '@/records/cart';
 import { getState } from '@/store';
 import { automation } from '@/ui/automation';
-import { CTAButton, CTAButtonPreset } from '@/ui/controls';
+import { CTAButton, CTAButtonPreset, Icon } from '@/ui/controls';
 import { defineSchema, FormWrapper, TextInputField, useForm } from '@/ui/forms';
 import { useStillHere } from '@/ui/screen';
 import { ToastNotification } from '@/ui/toast';
@@ -19,6 +20,8 @@ type Props = {
   parentRef: RefObject<ScrollViewInstance | null>;
   /** Another change is under way. */
   isBusy: boolean;
+  /** In place of a button. */
+  hasArrow?: boolean;
   /** Fails with the reason. */
   apply: (code: string) => Promise<unknown>;
 };
@@ -62,7 +65,7 @@ const rulesOf = (tr: Texts) =>
   });
 
 /** One code at a time. What was typed stays until the shop has taken it. */
-export function CodeForm({ parentRef, isBusy, apply }: Props) {
+export function CodeForm({ parentRef, isBusy, hasArrow, apply }: Props) {
   const tr = useTr();
   const isStillHere = useStillHere();
   const [refusal, setRefusal] = useState<{ code: string; text: string }>();
@@ -83,7 +86,8 @@ export function CodeForm({ parentRef, isBusy, apply }: Props) {
   });
   /** The keyboard's own key knows nothing of the button. */
   const submit = () => (isBusy ? undefined : formik.submitForm());
-  const button = tr.string(texts.APPLY_PROMO_CODE);
+  const button = { automationId: ids.PromoCodeApplyButton, onDebouncedPress: submit };
+  const isWaiting = isBusy || formik.isSubmitting;
   return (
     <FormWrapper
       formik={formik}
@@ -105,15 +109,22 @@ export function CodeForm({ parentRef, isBusy, apply }: Props) {
             onSubmitEditing={submit}
           />
         </View>
-        <CTAButton
-          preset={CTAButtonPreset.secondary}
-          title={button}
-          accessibilityLabel={tr.string(trKeys.ImageAltText.APPLY_PROMO)}
-          automationId={ids.PromoCodeApplyButton}
-          loading={isBusy || formik.isSubmitting}
-          style={styles.button}
-          onDebouncedPress={submit}
-        />
+        {hasArrow ? (
+          <Icon
+            {...button}
+            SvgIcon={SvgRes.SubmitArrow}
+            accessibilityLabel={tr.string(trKeys.ImageAltText.APPLY_PROMO)}
+            disabled={isWaiting}
+          />
+        ) : (
+          <CTAButton
+            {...button}
+            preset={CTAButtonPreset.secondary}
+            title={tr.string(texts.APPLY_PROMO_CODE)}
+            loading={isWaiting}
+            style={styles.button}
+          />
+        )}
       </View>
       {refusal && refusal.code === formik.values.voucherId.trim() && (
         <Text role="alert" aria-live="polite" style={styles.refusal} testID={ids.PromoCodeInputError}>

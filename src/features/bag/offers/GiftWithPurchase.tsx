@@ -8,7 +8,7 @@ import { palette, typography } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
 import { Image, StyleSheet, Text, View } from '@/platform/ui';
 import type { Cart, CartEntry } from '@/records/cart';
-import { chainActionCreators, useAppDispatch } from '@/store';
+import { useAppDispatch } from '@/store';
 import { automation } from '@/ui/automation';
 import { Checkbox, CheckboxPreset, CloseButton, Touchable } from '@/ui/controls';
 import { showErrorPopup } from '@/ui/popups';
@@ -86,9 +86,7 @@ export function GiftWithPurchaseItem({ entry }: { entry: CartEntry }) {
 
   const take = (optin: boolean) => {
     setWanted(optin);
-    return takeGift(dispatch, entry, optin)
-      .then(() => chainActionCreators().cart.fetchCart(dispatch))
-      .finally(() => setWanted(undefined));
+    return takeGift(dispatch, entry, optin).finally(() => setWanted(undefined));
   };
 
   // A bag that has earned the gift anew knows nothing of an earlier refusal. Nobody has asked for that now: where it

@@ -71,6 +71,7 @@ export function CartPromoV2({ cart, parentRef, navWithoutReload }: PromotionProp
       )}
       {isOpen ? (
         <CodeForm
+          hasArrow
           parentRef={parentRef}
           isBusy={isChanging}
           apply={(code) => enter(code).then(() => setIsOpen(false))}

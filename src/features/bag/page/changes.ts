@@ -107,6 +107,7 @@ export const moveToFavourites = (dispatch: Dispatch, entry: CartEntry) =>
 export const takeGift = (dispatch: Dispatch, entry: CartEntry, optin: boolean) =>
   changeEntry(dispatch, entry, {
     send: ({ entryNumber: cartIndex }) => vkaDataSource.cart.giftWithPurchaseOptinApi({ cartIndex, optin }),
+    end: () => chainActionCreators().cart.fetchCart(dispatch),
   });
 
 type Run = () => Promise<unknown>;
