@@ -1,4 +1,4 @@
-import type { Order, OrderDetails, OrderList, StorePurchaseList } from '../../src/records/order.ts';
+import type { Order, OrderList, StorePurchaseList } from '../../src/records/order.ts';
 import { countryOf } from '../countries.ts';
 import { type Call, type Handler, pageOf, Refusal, refusal } from '../http/call.ts';
 import { requireFields } from '../http/fields.ts';
@@ -37,9 +37,11 @@ const listOrders: Handler = (call): OrderList => {
   return { orders: shown, pagination };
 };
 
-const readDetails: Handler = (call): OrderDetails => {
+/** Here an order's number is one, where the list has a text. */
+const readDetails: Handler = (call) => {
   requireFields(call.body, ['orderNumber']);
-  return orderDetails(requireOrder(call, String(call.body.orderNumber)), call.shop);
+  const details = orderDetails(requireOrder(call, String(call.body.orderNumber)), call.shop);
+  return { ...details, code: Number(details.code) };
 };
 
 const cancelOrder: Handler = (call) => {
