@@ -52,6 +52,11 @@ test.each<[string, unknown, unknown]>([
     'vell://app?next=https%3A%2F%2Fshop.test%2Fpwreset%3Ftoken%3Dabc',
     'vell://app?next=https%3A%2F%2Fshop.test%2Fpwreset%3Ftoken%3D***',
   ],
+  [
+    'an address in an address, as it is',
+    'https://links.test/?$deeplink_path=vell://app/pwreset?token=a+b/c==&lang=en',
+    'https://links.test/?$deeplink_path=vell://app/pwreset?token=***&lang=en',
+  ],
   ['a dense picture', 'https://shop.test/logo@2x.png', 'https://shop.test/logo@2x.png'],
   ['an e-mail address outside addresses', { email: 'joe@mail.com' }, { email: 'joe@mail.com' }],
   [

@@ -80,8 +80,9 @@ function maskText(text: string, depth: number): string {
     .replace(/(?<![^\s?&;#="'/])([^\s?&;#="'/]+)=([^\s&;#"']+)/g, (all, name: string, value: string) => {
       if (isSecret(decode(name))) return `${name}=${hidden}`;
       const plain = decode(value);
-      const masked = plain === value ? value : maskText(plain, depth + 1);
-      return masked === plain ? all : `${name}=${encodeURIComponent(masked)}`;
+      // An address in an address may stand there as it is.
+      const masked = plain === value && !value.includes('=') ? value : maskText(plain, depth + 1);
+      return masked === plain ? all : `${name}=${plain === value ? masked : encodeURIComponent(masked)}`;
     })
     .replace(/\/[^\s"'<>]+/g, (address) =>
       // A picture for a dense screen, "logo@2x.png", is no e-mail address.
