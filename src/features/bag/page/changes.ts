@@ -13,12 +13,6 @@ const trusted = 2_000;
 
 const entriesNow = () => getState().cart.data.entries ?? [];
 
-/** The same, wherever it waits. */
-const alike = (entry: CartEntry) => {
-  const nameOf = (one: CartEntry) => nameOfEntry({ ...one, deliveryPointOfService: undefined });
-  return entriesNow().filter((one) => nameOf(one) === nameOf(entry));
-};
-
 function findAgain(entry: CartEntry): CartEntry | undefined {
   const same = entriesNow().filter((one) => nameOfEntry(one) === nameOfEntry(entry));
   return same.find(({ entryNumber }) => entryNumber === entry.entryNumber) ?? same[0];
@@ -45,11 +39,9 @@ function changeEntry<Result>(
   { send, isDone = hasLeft, end }: Change<Result>,
 ): Promise<Result | undefined> {
   const checkPerson = endWithPerson();
-  const isAlone = alike(entry).length === 1;
   return inBagTurn(async () => {
     if (!isBagKnown(trusted)) await chainActionCreators().cart.fetchCart(dispatch);
-    // The only one of its kind is the same wherever it waits by now.
-    const current = findAgain(entry) ?? (isAlone ? alike(entry)[0] : undefined);
+    const current = findAgain(entry);
     if (!current || isDone(current)) return undefined;
     try {
       await send(current);
