@@ -161,7 +161,7 @@ type OtherWayProps = {
 function OtherWay({ entry, stock: { toShip, inStore }, storeId, onChange }: OtherWayProps) {
   const tr = useTr();
   const hasPickup = useAppSelector(bopisEnabled);
-  const isAwaited = useAppSelector(({ cart }) => storeId && cart.multiAvailability === undefined);
+  const isAwaited = useAppSelector(({ cart }) => storeId && !cart.multiAvailability?.length);
   const isPickup = isBopisCartItem(entry);
   const stock = isPickup ? toShip : inStore;
   if (!hasPickup) return null;
