@@ -104,7 +104,7 @@ for (const [country, one, other, os = 'ios'] of pairs)
       expect(consoleErrors.splice(0).filter((error) => !error.includes('400 (Bad Request)'))).toEqual([]);
     });
 
-for (const decision of ['back to payment', 'pay again'])
+for (const decision of ['go back to it', 'pay again'])
   test(`who has closed the page of his bank, and chooses another way to pay, is asked: ${decision}`, async ({
     page,
     backEnd,

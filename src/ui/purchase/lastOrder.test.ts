@@ -73,7 +73,7 @@ test.each(open)(
     expect(await app.mayPay()).toBe(false);
     app.decide('pays again');
     expect(await app.mayPay()).toBe(true);
-    expect(app.asked).toEqual(Array(2).fill(way.hasPage ? 'Back to payment' : 'Not Now'));
+    expect(app.asked).toEqual(Array(2).fill(way.hasPage ? 'Go back to it' : 'Not Now'));
     expect(await app.mayPay()).toBe(true);
     expect(app.asked).toHaveLength(2);
   },
