@@ -112,7 +112,6 @@ export function SelectStoreListContainer({ componentId, navTransitionType, ...pr
     setOnlyInStock(!onlyInStock);
   };
 
-  const nothing = tr.string(stores?.length ? SelectYourStore.NO_STORE_FOUND : SelectStoreList.NO_STORES, { radius });
   const confirm = tr.string(preferredId ? SelectStoreList.CHANGE_TO_THIS_STORE : SelectStoreList.SELECT_STORE);
   return (
     <View style={styles.page}>
@@ -151,7 +150,7 @@ export function SelectStoreListContainer({ componentId, navTransitionType, ...pr
               style={[styles.list, isPending && styles.waiting]}
               ItemSeparatorComponent={Gap}
               ListFooterComponent={shown.length > 0 ? Gap : undefined}
-              ListEmptyComponent={<EmptyNotice text={nothing} />}
+              ListEmptyComponent={<EmptyNotice text={tr.string(SelectYourStore.NO_STORE_FOUND, { radius })} />}
               renderItem={({ item, index }) => (
                 <SelectStoreItem
                   item={item}
