@@ -1,4 +1,3 @@
-import dayjs from 'dayjs';
 import { useEffect } from 'react';
 import { getSellableInventory } from '@/commerce/inventory';
 import { getRecommendedStore, type KnownStore, pickupStoreOf } from '@/commerce/stores/records';
@@ -31,10 +30,8 @@ export function useStock(
   const canPickUp = useAppSelector(edition.canPickUp);
   useEffect(() => {
     if (!visits || !canPickUp) return;
-    const { data, dataUpdatedAt } = getState().shopTheStore ?? {};
-    // Yesterday's record knows nothing of a holiday today, and a guest's one nothing of the store of a member.
-    const isFromToday = dayjs(dataUpdatedAt).isSame(dayjs(), 'day');
-    if (!data?.preferredStore?.storeId || !isFromToday)
+    // A guest's record knows nothing of the store of a member.
+    if (!getState().shopTheStore?.data.preferredStore?.storeId)
       chainActionCreators().shopTheStore.fetchPreferredStore(dispatch).catch(ignore);
   }, [visits, canPickUp, dispatch]);
 
