@@ -2,7 +2,7 @@ import { environments } from '@/env';
 import { http } from '@/platform/http';
 import type { WebViewProps } from '@/platform/webview';
 import { type App, hurry, pause, type Stored, startApp } from './phone';
-import { card, createChance, createWorld, nextStep, type Visitor, visitors } from './steps';
+import { card, createChance, createWorld, nextStep, type Visitor, visitors, wantOnlyToOrder } from './steps';
 import { look } from './view';
 
 // A few shoppers with every run. They do anything at any time, and in the end nothing may keep them from ordering. Many
@@ -236,7 +236,7 @@ describe.each(Object.entries(visitors))('%s', (edition, visitor) => {
         listen();
         if (at === steps) {
           story.push('wants nothing but to order');
-          world.isDetermined = true;
+          wantOnlyToOrder(world);
           ordersBefore = placed().length;
           await follow(app, 'cart');
           continue;

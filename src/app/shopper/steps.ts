@@ -180,6 +180,8 @@ export const createWorld = (
   shown: '',
 });
 
+export const wantOnlyToOrder = (world: World) => Object.assign(world, { isDetermined: true, errand: order });
+
 const press = (app: App, { element }: Control) => app.fireEvent.press(element);
 /** Before the first press shows. */
 const pressTwice = (app: App, button: Control) =>
