@@ -1,9 +1,4 @@
-import type {
-  AvailabilityDetail,
-  AvailabilityReply,
-  ReservationLine,
-  ReservationReply,
-} from '../../src/records/cart.ts';
+import type { AvailabilityDetail, ReservationLine } from '../../src/records/cart.ts';
 import { day } from '../clock.ts';
 import type { Call, Handler, Shop } from '../http/call.ts';
 import { isRecord, listIn, recordIn, type Sent } from '../http/fields.ts';
@@ -35,7 +30,7 @@ function available(code: string, place: string, { shop }: Call): AvailabilityDet
   const here = Math.max(0, all - heldOf(code, place, shop));
   const coming = variant && isWarehouse ? catalogue.stockComing(variant) : 0;
   return {
-    itemName: idOf(code),
+    itemName: code,
     facilityName: place,
     viewName: isWarehouse ? 'ECOM-GLOBAL-DC' : 'BOPIS-GLOBAL-STORE',
     viewConfiguration: isWarehouse ? 'Vells-ECOM' : 'Vells-BOPIS',
@@ -48,9 +43,10 @@ function available(code: string, place: string, { shop }: Call): AvailabilityDet
 
 const criteria = ({ body }: Call) => recordIn(recordIn(body, 'availabilityRequest'), 'availabilityCriteria');
 
-const replyWith = (availabilityDetail: AvailabilityDetail[]): AvailabilityReply => ({
-  availability: { availabilityDetails: { availabilityDetail } },
-});
+const replyWith = (details: AvailabilityDetail[]) => {
+  const availabilityDetail = details.map((detail) => ({ ...detail, itemName: idOf(detail.itemName) }));
+  return { availability: { availabilityDetails: { availabilityDetail } } };
+};
 
 /** Each product in each place that it is asked for. */
 const checkPlaces: Handler = (call) => {
@@ -88,7 +84,7 @@ function reserveLine(entry: Sent, index: number, call: Call): ReservationLine {
   const isFromStore = !isPickup && variant && isInStoresOnly(call.shop.catalogue.stockOnline(variant));
   return {
     orderLineNumber: Number(lineNumber) || index + 1,
-    itemId: idOf(code),
+    itemId: code,
     orderLineStatus: isAllocated ? 'Allocated' : 'Unallocated',
     totalAllocatedQuantity: isAllocated ? wanted : 0,
     shippingInfo: { shipVia: shipCode ?? '' },
@@ -108,7 +104,7 @@ function reserveLine(entry: Sent, index: number, call: Call): ReservationLine {
 }
 
 /** Sets the bag aside for its order, in place of what was set aside for that before. */
-const reserve: Handler = (call): ReservationReply => {
+const reserve: Handler = (call) => {
   requireToken(call);
   const { shop } = call;
   const order = String(call.body.allocatedOrderNumber);
@@ -121,12 +117,12 @@ const reserve: Handler = (call): ReservationReply => {
   const expires = shop.clock.now() + 25 * 60_000;
   for (const { itemId: code, totalAllocatedQuantity: quantity = 0, allocationDetails } of orderLine) {
     const [{ originFacilityAliasID: place = warehouse } = {}] = [allocationDetails ?? []].flat();
-    shop.held.push({ order, code: String(code), place, quantity, expires });
+    shop.held.push({ order, code, place, quantity, expires });
   }
   return {
     oms_response: {
       customerOrder: {
-        orderLines: { orderLine },
+        orderLines: { orderLine: orderLine.map((line) => ({ ...line, itemId: idOf(line.itemId) })) },
         messages: { message: [] },
         show2Day: true,
       },

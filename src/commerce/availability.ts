@@ -23,7 +23,7 @@ type ProductStock = { productCode?: string; storeId?: string; storeInventory?: n
 export function filterInventoryAsProductCode(productCode: string, availabilities: Availability[] = []) {
   const stock: ProductStock = {};
   for (const { itemName, viewName, facilityName, atcQuantity, dcGroupQuantity = 0 } of availabilities) {
-    if (String(itemName) !== productCode) continue;
+    if (itemName !== productCode) continue;
     stock.productCode = productCode;
     if (viewName === 'BOPIS-GLOBAL-STORE') {
       stock.storeId = facilityName;

@@ -19,7 +19,7 @@ export function readReservation(
   const lines = [customerOrder.orderLines?.orderLine ?? []].flat().filter(isAsked);
   const reservationItems = lines.map(
     (line): ReservedItem => ({
-      id: String(line.itemId ?? ''),
+      id: line.itemId ?? '',
       isAllocated: allocated.includes(line.orderLineStatus),
       shipVia: line.shippingInfo?.shipVia ?? '',
       referenceField6: line.referenceFields?.referenceField6 ?? '',
@@ -32,7 +32,7 @@ export function readReservation(
     }),
   );
   const items = lines.map((line) => ({
-    sku: String(line.itemId ?? ''),
+    sku: line.itemId ?? '',
     allocatedQuantity: line.totalAllocatedQuantity ?? 0,
     orderLineNumber: line.orderLineNumber || -1,
     isAllocated: allocated.includes(line.orderLineStatus),

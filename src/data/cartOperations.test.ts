@@ -62,7 +62,7 @@ test.each<[string, () => Promise<unknown>, object]>([
   [
     'the stock everywhere',
     () => cart.multiAvailabilityCheck({ items: [{ productCode: jeans, facility: 'DC' }] }),
-    { availability: { availabilityDetails: { availabilityDetail: [{ itemName: Number(jeans) }] } } },
+    { availability: { availabilityDetails: { availabilityDetail: [{ itemName: jeans }] } } },
   ],
   [
     'a reservation',

@@ -184,7 +184,7 @@ export type AvailabilityReply = {
 };
 
 export type AvailabilityDetail = {
-  itemName: string | number;
+  itemName: string;
   facilityName: string;
   viewName: string;
   viewConfiguration: string;
@@ -210,7 +210,7 @@ export type AllocationDetail = {
 
 export type ReservationLine = {
   orderLineNumber: number;
-  itemId: string | number;
+  itemId: string;
   orderLineStatus: 'Allocated' | 'Sourced' | 'Unallocated';
   totalAllocatedQuantity: number;
   orderedQuantity?: number;

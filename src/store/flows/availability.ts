@@ -27,7 +27,7 @@ export const heldFor = (orderNumber: string | undefined, code: string) => unitsO
 /** Each piece counts where it waits: in the store where it is picked up, or where it is sent from. */
 function withHeld(detail: AvailabilityDetail): Partial<AvailabilityDetail> {
   const { atcQuantity = 0, dcGroupQuantity = 0, itemName, viewName } = detail;
-  const held = heldOf(String(itemName), getState().cart.data.allocatedOrderNumber).filter(
+  const held = heldOf(itemName, getState().cart.data.allocatedOrderNumber).filter(
     ({ allocationDetails: [place] }) => (place?.allocationType === 'PICKUP') === (viewName === 'BOPIS-GLOBAL-STORE'),
   );
   if (held.length === 0) return detail;
@@ -53,7 +53,7 @@ const check = flow({
   result: ({ availability }, _dispatch, [{ entries }]): Availability[] =>
     (availability.availabilityDetails.availabilityDetail ?? []).map((detail) => ({
       ...withHeld(detail),
-      requestedQuantity: entries.find(({ product }) => product.code === String(detail.itemName))?.quantity,
+      requestedQuantity: entries.find(({ product }) => product.code === detail.itemName)?.quantity,
     })),
   after: (availabilities, dispatch) => cartActionCreators.setMultiAvailability(dispatch, availabilities),
 });

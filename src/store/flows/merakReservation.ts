@@ -86,7 +86,7 @@ const reserve = flow({
   call: async (wanted: Wanted, _expiredAt?: number) => merakDataSource.cart.reserveItems(await requestFor(wanted)),
   result: async (reply, dispatch, [{ allocatedOrderNumber, entries }, expiredAt]): Promise<ReservationDetails> => {
     const isAsked = ({ itemId }: Pick<ReservationLine, 'itemId'>) =>
-      entries.some(({ product }) => String(product.code) === String(itemId));
+      entries.some(({ product }) => product.code === itemId);
     const reservation = { ...readReservation(reply, { isAsked }), allocatedOrderNumber, expiredAt };
     await setReservedItemsToStorage(reservation.reservationItems.filter(({ isAllocated }) => isAllocated));
     cartActionCreators.setReservationDetails(dispatch, reservation);

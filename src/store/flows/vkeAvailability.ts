@@ -38,7 +38,7 @@ const check = flow({
     const found: Availability[] = [];
     for (const asked of entries) {
       const { code: sku = '' } = asked.product;
-      const { atcQuantity = 0, dcGroupQuantity = 0 } = lines.find(({ itemName }) => String(itemName) === sku) ?? {};
+      const { atcQuantity = 0, dcGroupQuantity = 0 } = lines.find(({ itemName }) => itemName === sku) ?? {};
       const inStockPlusAllocatedQuantity = atcQuantity + heldFor(allocatedOrderNumber, sku);
       const requestedQuantity = await lower(dispatch, asked, inStockPlusAllocatedQuantity);
       found.push({ sku, requestedQuantity, inStockPlusAllocatedQuantity, dcGroupQuantity, atcQuantity });
@@ -72,7 +72,7 @@ export async function availabilityCheckActionCreator(dispatch: Dispatch, asked: 
 
 export const reserveItemsVKEChainActionCreator = reservationFlow({
   reading: (entries) => ({
-    isAsked: ({ itemId }) => entries.some(({ product }) => product.code === String(itemId)),
+    isAsked: ({ itemId }) => entries.some(({ product }) => product.code === itemId),
   }),
   isEnough: ({ requestDetails }) => requestDetails.isAllAllocated,
 });

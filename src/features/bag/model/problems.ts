@@ -53,7 +53,7 @@ export function americanProblem(entry: CartEntry, bag: Bag): Problem | undefined
   const soldOut = { text: isPickup ? texts.ITEM_OUT_OF_STOCK_STORE : texts.ITEM_OUT_OF_STOCK, blocks: true };
   const record = availabilities.find(
     ({ itemName, viewConfiguration }) =>
-      String(itemName) === product.code && (!isPickup || viewConfiguration === 'Vells-BOPIS'),
+      itemName === product.code && (!isPickup || viewConfiguration === 'Vells-BOPIS'),
   );
   const isSkipped = skippedAvailabilityCheck(availabilities);
   if (!record || isSkipped) {
@@ -96,7 +96,7 @@ export function indianProblem(entry: CartEntry, bag: Bag): Problem | undefined {
   const code = entry.product.swatchAvailabilities?.[0]?.code ?? '';
   const cannotBeSent = isUnshippable(
     bag,
-    availabilities.find(({ itemName }) => String(itemName) === code),
+    availabilities.find(({ itemName }) => itemName === code),
   );
   const reserved = findOrderFromReservation(entry, reservationDetails?.reservationItems);
   if (reserved && !reserved.isAllocated) {

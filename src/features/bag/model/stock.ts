@@ -48,4 +48,4 @@ export function isNearlyGone(entry: CartEntry, { toShip, inStore }: EntryStock) 
 
 /** Free gifts come from the warehouse, which is asked first; what a store has of them does not matter. */
 export const hasRunOut = ({ product }: CartEntry, { availabilities }: Bag) =>
-  availabilities.find(({ itemName }) => String(itemName) === product.code)?.atcStatus === 'Out of Stock';
+  availabilities.find(({ itemName }) => itemName === product.code)?.atcStatus === 'Out of Stock';
