@@ -79,8 +79,9 @@ async function findRegistration(
     throw isAnswerLost(failure)
       ? createAndLogVellsError({ devNote: failure.name, errorType: 'OutcomeUnknown' })
       : failure;
-  const auth = await send(client, passwordGrant, { username, password }, cancelToken);
-  if (auth.CrmId) throw failure;
+  const auth = await send(client, passwordGrant, { username, password }, cancelToken).catch(() => undefined);
+  // Whoever joins knows nothing of that sign-in.
+  if (!auth || auth.CrmId) throw failure;
   return { auth, customerId: auth.customerId ?? '', uid: username };
 }
 

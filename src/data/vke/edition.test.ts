@@ -87,9 +87,12 @@ test('a service that is overloaded may have opened the account all the same', as
   expect(await vkeDataSource.auth.register(known)).toMatchObject({ uid: member.username });
 });
 
-test('an overloaded service has opened none where the sign-in is refused', async () => {
+test.each([
+  { body: { access_token: 'a', CrmId: '7' } },
+  { status: 400, body: { error_description: 'Bad credentials' } },
+])('an overloaded service has opened none where the sign-in is refused: %j', async (refusal) => {
   await next({ route: 'POST */users', status: 503 });
-  await next({ route: 'POST *oauth/token', body: { access_token: 'a', CrmId: '7' } });
+  await next({ route: 'POST *oauth/token', ...refusal });
   await expect(vkeDataSource.auth.register(account)).rejects.toMatchObject({ responseStatus: 503 });
 });
 
