@@ -30,12 +30,10 @@ export function useEuropeanCountry(formik: FormHandle & { values: Values }) {
       languages.some((spoken) => spoken.isoCode === language.isoCode) &&
       languageSupported(language.isoCode, store);
     const isForeign = language && !isSpoken;
-    // Whoever has only one language to choose from need not choose.
-    const instead = languages.length === 1 ? languages[0] : '';
     formik.setValues((now: Values) => ({
       ...now,
       loyaltyRequired: hasProgramme(store),
-      ...(isForeign && now.language === language && { language: instead }),
+      ...(isForeign && now.language === language && { language: '' }),
     }));
     if (isForeign) await saveLanguageToLocalStorage('EN', isoCode);
   }
