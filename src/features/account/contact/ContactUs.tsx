@@ -45,12 +45,14 @@ export function ContactUs() {
             preset={CTAButtonPreset.secondary}
             title={tr.string(CONTACT_US.IN_APP)}
             automationId={ids.InAppCTA}
+            style={styles.button}
             onDebouncedPress={openChat}
           />
           <CTAButton
             preset={CTAButtonPreset.secondary}
             title={tr.string(CONTACT_US.WHATSAPP)}
             automationId={ids.WhatsappCTA}
+            style={styles.button}
             onDebouncedPress={openWhatsapp}
           />
         </View>
@@ -62,6 +64,7 @@ export function ContactUs() {
 const styles = StyleSheet.create({
   page: { padding: 24 },
   frame: { alignItems: 'center', gap: 16, padding: 16, borderWidth: 1, borderColor: palette.rulerGrey },
-  // As wide as the longer one.
-  buttons: { minWidth: 200, gap: 12 },
+  // One above the other where the phone is too narrow, or the letters are large.
+  buttons: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: 12 },
+  button: { minWidth: 140, flexGrow: 1 },
 });

@@ -24,7 +24,7 @@ export async function showNotificationSettings(): Promise<void> {
     const isGranted = await requestNotificationPermission();
     tellPermission(Settings.PUSH_NOTIFICATIONS_TITLE, Settings.PUSH_NOTIFICATIONS_MSG, isGranted);
   } catch (error) {
-    createAndLogVellsError({ error, devNote: 'Error showing notification settings' });
+    createAndLogVellsError({ error, devNote: 'Error displaying push notifications' });
   }
   requestNotificationPermission().catch(ignore);
 }
