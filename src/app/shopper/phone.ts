@@ -78,6 +78,9 @@ export async function startApp(environment: object, stored: Stored, link?: strin
   const { runtime } = require('@/core/runtime') as typeof import('@/core/runtime');
   const { credentialStore } = require('@/core/credentialStore') as typeof import('@/core/credentialStore');
   const { VellsClient } = require('@/core/client') as typeof import('@/core/client');
+  const { env } = require('@/env') as typeof import('@/env');
+  // Whoever lives in another country has no address to which the shop sends.
+  stage.emit('device', 'change', { locale: `en-${env.app.vells.countryCode}` });
   if (link) stage.on('links', 'initial', link);
   require('../App');
   // The store is there before anything is drawn.
