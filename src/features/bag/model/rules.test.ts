@@ -278,6 +278,12 @@ test.each<[string, object, object, object]>([
     { totalPoints: 300, loyaltyCoupons: [coupon, { couponId: 'COINS20', value: 20 }] },
     { coinsNeeded: 150, offered: [false, false] },
   ],
+  [
+    'none has a price',
+    { subTotal: money(60) },
+    { loyaltyCoupons: [{ couponId: 'COINS20', value: 20 }] },
+    { coinsNeeded: Number.POSITIVE_INFINITY },
+  ],
   ['one is chosen', { subTotal: money(60), appliedVouchers: withCoins }, {}, { selected: coupon, balance: 260 }],
   [
     'one is chosen, and the bag has become too cheap',
