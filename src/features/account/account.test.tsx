@@ -296,6 +296,18 @@ test('no letter is said to be on its way that could not be sent', async () => {
   await fireEvent.press(screen.getByRole('alert'));
 });
 
+test('the shop’s word on a card counts, though its list still tells the old story', async () => {
+  const payments = [
+    { id: '1', cardNumber: '************1111', defaultPayment: true },
+    { id: '2', cardNumber: '************4444' },
+  ];
+  const user = { fetchPaymentInfos: async () => ({ payments }), updatePaymentInfo: async () => ({}) };
+  await renderScreen('PaymentMethodsScreen', {}, { replies: { user } as never });
+  await fireEvent.press(await screen.findByRole('button', { name: 'Save as Default 4444' }));
+  // Closed, so that the next test can read its own message.
+  await fireEvent.press(await screen.findByText('Default Payment Set'));
+});
+
 test('a new password counts, though nobody knows here whose it is', async () => {
   const replies = { resetPassword: { changeUserPassword: {} }, auth: { login: offline, guestLogin: {} } };
   await renderScreen('LoginScreen', {}, { replies, state });

@@ -37,14 +37,15 @@ function useCards() {
   // biome-ignore lint/correctness/useExhaustiveDependencies: once, when the screen comes
   useEffect(() => void load().catch(ignore), []);
 
-  /** The list is read again whatever the answer was: it tells what has really become of the card. */
+  /** After a refusal the list, which is read again, tells what has really become of the card. */
   async function change(run: () => Promise<unknown>, isDone: () => boolean, message: TextKey) {
     if (isChanging) return;
     setIsChanging(true);
+    const failure = await run().then(ignore, (error: unknown) => error);
+    const isChanged = () => !failure || isDone();
     try {
-      const failure = await run().then(ignore, (error: unknown) => error);
       await load();
-      if (isDone()) ToastNotification(tr.string(message));
+      if (isChanged()) ToastNotification(tr.string(message));
       else await showErrorPopup(failure);
     } catch (error) {
       await showErrorPopup(error);
