@@ -63,7 +63,7 @@ const entries: [name: RegExp, text: (visitor: Visitor) => string][] = [
   [/promo/i, () => 'SAVE10'],
   [/pin code/i, () => '560001'],
   [/zip|postal|postcode/i, () => '78701'],
-  [/phone|mobile/i, () => '4155550100'],
+  [/phone|mobile/i, () => '9155550100'],
   [/first name/i, () => 'Sam'],
   [/last name|surname/i, () => 'Rivera'],
   [/name/i, () => 'Sam Rivera'],
