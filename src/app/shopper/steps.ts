@@ -31,7 +31,7 @@ const ordering = /OrderCheckOut|PlaceOrder|OrderWith|BuyWith|ApplePay|GooglePay/
 const agreeing = /PlaceOrder|OrderWith|BuyWith|ApplePay|GooglePay/i;
 const order = {
   wants:
-    /OrderCheckOut|LogInCTA|LoginButton|PlaceOrder|(Payment|Shipping)Container|PaymentDetails\.(?!Minus)|continue|use this|save|yes|pay again/i,
+    /OrderCheckOut|LogInCTA|LoginButton|PlaceOrder|(Payment|Shipping)Container|PaymentDetails\.(?!Minus)|continue|use this|save|yes|pay again|\.State\.|done/i,
   link: 'cart',
 };
 const shop = { wants: /AddToBag|SizeSelection|(Waist|Length)Options/i, link: 'shop/product/101660008' };
@@ -79,7 +79,7 @@ const interest: [name: RegExp, weight: number][] = [
   [ordering, 20],
   [/AddToBag|LogInCTA/, 20],
   [/LoginButton|log in|continue|use this|save|set preferences|apply\b/i, 8],
-  [/pay again/i, 8],
+  [/pay again|\.State\.|done/i, 8],
   [/minus|go back|close|cancel|not now|Summary/i, 0.5],
   [/PaymentContainer|PaymentDetails|Confirm|NetworkError/i, 10],
   [/\[(Cart|Checkout|Shipping|Delivery|Gift|PopUp)|Options|CartIcon|Bag\.ID/i, 2],
