@@ -36,7 +36,7 @@ function unknownIn(value: unknown, shape: Shape | true): string[] {
 const money = (names: string) => names.replace(/\w+/g, '$&{value currencyIso formattedValue}');
 const address =
   'id firstName lastName full_name companyName addressName c_addressName line1 line2 town postalCode phone email ' +
-  'region{isocode isocodeShort name countryIso} country{isocode isocode3 name} defaultAddress visibleInAddressBook ' +
+  'region{isocode isocodeShort name country countryIso} country{isocode isocode3 name} defaultAddress visibleInAddressBook ' +
   'avsVerified shippingAddress billingAddress cnC cnCVendorCode storeId';
 const entry =
   'entryNumber lineNumber quantity fulfilled freeGift extraInfo egiftCardExtraInfo deliveryPointOfService ' +

@@ -22,7 +22,8 @@ export const home = {
   town: 'Austin',
   postalCode: '78701',
   country: { isocode: 'US' },
-  region: { isocode: 'US-TX' },
+  // As forms give it.
+  region: { isocode: 'US-TX', isocodeShort: 'TX', name: 'Texas', country: 'US' },
 };
 
 const { setTimeout: later } = globalThis;
