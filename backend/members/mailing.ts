@@ -22,10 +22,11 @@ function requireMailing(call: Call) {
   }
 }
 
+/** The columns come in any order, and nobody knows where a member has subscribed. */
 const listFor = (email: string, { shop }: Call): MailingList => ({
   recordData: {
-    fieldNames: [column, 'SUB_SOURCE'],
-    records: [[shop.mailing.subscribers.has(email.toLowerCase()) ? 'I' : 'O', 'APP']],
+    fieldNames: ['SUB_SOURCE', column],
+    records: [[null, shop.mailing.subscribers.has(email.toLowerCase()) ? 'I' : 'O']],
   },
 });
 

@@ -33,7 +33,8 @@ const lettered =
 function tidy(body: unknown): void {
   if (Array.isArray(body)) {
     remove(body, (entry) => entry === null);
-    body.forEach(tidy);
+    // In the rows of a table the place of a value says what it is.
+    body.filter(isRecord).forEach(tidy);
   } else if (isRecord(body))
     for (const [key, value] of Object.entries(body)) {
       // The key stays: it takes away what was known before.

@@ -20,4 +20,4 @@ export type RegistrationReply = {
 export type MailingToken = { authToken: string; issuedAt: number; endPoint: string };
 
 /** Rows hold their values in the order of the column names. */
-export type MailingList = { recordData: { fieldNames: string[]; records: string[][] } };
+export type MailingList = { recordData: { fieldNames: string[]; records: (string | null)[][] } };
