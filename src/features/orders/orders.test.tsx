@@ -276,6 +276,7 @@ test.each<[string, Details, number]>([
   ['is made ready', { processingGroup: waiting }, 1],
   ['is ready', { readyForPickupGroup: { readyForPickupData: [{ orderLineDetails: [tee] }] } }, 2],
   ['is sent', { pickupInfo: undefined }, 0],
+  ['is cancelled', { orderStatus: 'Canceled', cancelledGroup: waiting }, 0],
 ])('how often the code for the store is offered for an order that %s', async (_state, more, codes) => {
   const orderDetails = { code: '7', storeAddress: { displayName: 'Soho' }, pickupInfo: { name: 'Sam' }, ...more };
   const orderHistoryDetails = { orderHistory: { orderId: '7' }, orderDetails, status: getOrderStatus(orderDetails) };

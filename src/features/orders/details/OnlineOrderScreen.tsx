@@ -82,7 +82,9 @@ function OnlineOrderPage({ orderHistoryDetails: row, email, country, componentId
             id: automation.id.PurchaseHistory.CancelBtn,
           },
         ],
+        // Nobody goes to the store for what he has cancelled.
         button: code !== undefined &&
+          status !== OrderStatus.CANCELLED &&
           storeAddress &&
           pickupInfo && { label: tr.string(Order.TAP_AND_SCAN), onPress: () => showCode(code), id: ids.TapAndScan },
         sections: onlineSections(row, { tr, componentId, email, country, tooltips, ...rules }),
