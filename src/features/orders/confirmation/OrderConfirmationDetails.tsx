@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { CART_TYPE } from '@/commerce/entries';
+import { CART_TYPE, isPreOrderBackOrderCart } from '@/commerce/entries';
 import { orderIsTold } from '@/data/openPayment';
 import { palette, typography } from '@/design/theme';
 import { edition } from '@/env';
@@ -22,13 +22,15 @@ function Thanks(confirmation: Confirmation) {
   const { cartType, emailID, order } = confirmation;
   const { showShippingOnOrderConfirmation: tellsDelivery } = edition();
   const isByEmail = Boolean(order.entries?.[0]?.egiftCardExtraInfo);
+  // An order that cannot be read yet tells no day.
+  const hasDay = Boolean(order.estimatedDeliveryDate) || isPreOrderBackOrderCart(order.entries);
   return (
     <>
       <Ruler />
       <ThankYou order={order} emailID={emailID} />
       {!isByEmail && (
         <View style={styles.panel}>
-          {tellsDelivery && cartType !== CART_TYPE.BOPIS_ONLY && (
+          {tellsDelivery && hasDay && cartType !== CART_TYPE.BOPIS_ONLY && (
             <>
               <ShippingInfoDetail order={order} />
               <Ruler style={styles.rule} />

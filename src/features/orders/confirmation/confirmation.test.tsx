@@ -130,6 +130,13 @@ test.each<[string, string, Parts<Confirmation>, string[], string[]]>([
   ],
   ['an order that cannot be read yet', 'vke_local', { order: { code: '77' } }, ['Order#: 77', 'Manage Order'], []],
   [
+    'a parcel whose day nobody knows',
+    'vka_local',
+    { cartType: 'shipOnly', order: { code: '77' } },
+    ['PURCHASE HISTORY'],
+    ['Your shipped items are estimated for delivery on'],
+  ],
+  [
     'an order in Europe',
     'vke_local',
     {

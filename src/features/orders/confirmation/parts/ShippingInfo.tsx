@@ -8,7 +8,7 @@ import { automation } from '@/ui/automation';
 const ids = automation.id.OrderConfirmationDetails;
 const texts = trKeys.OrderConfirmation;
 
-/** When the parcel comes, as far as anybody knows. */
+/** When the parcel comes. */
 export function ShippingInfoDetail({ order: { entries = [], estimatedDeliveryDate } }: { order: PlacedOrder }) {
   const tr = useTr();
   if (isPreOrderBackOrderCart(entries))
@@ -17,7 +17,6 @@ export function ShippingInfoDetail({ order: { entries = [], estimatedDeliveryDat
         {tr.string(entries.length > 1 ? texts.PRE_BACK_SHIPPING_INFO_PLURAL : texts.PRE_BACK_SHIPPING_INFO_SINGULAR)}
       </Text>
     );
-  if (!estimatedDeliveryDate) return null;
   return (
     <View style={styles.date}>
       <Text style={styles.text} testID={ids.ShippingInfoText}>
