@@ -7,6 +7,7 @@ import { flow } from '../flow';
 import type { Dispatch } from '../scheme/record';
 import { cartActionCreators } from '../slices/cart';
 import { getState } from '../state';
+import { recallReservation } from './reservation';
 
 type Check = { entries: CartEntry[]; storeId?: string };
 
@@ -50,11 +51,13 @@ const check = flow({
       ),
     });
   },
-  result: ({ availability }, _dispatch, [{ entries }]): Availability[] =>
-    (availability.availabilityDetails.availabilityDetail ?? []).map((detail) => ({
+  result: async ({ availability }, dispatch, [{ entries }]): Promise<Availability[]> => {
+    await recallReservation(dispatch);
+    return (availability.availabilityDetails.availabilityDetail ?? []).map((detail) => ({
       ...withHeld(detail),
       requestedQuantity: entries.find(({ product }) => product.code === detail.itemName)?.quantity,
-    })),
+    }));
+  },
   after: (availabilities, dispatch) => cartActionCreators.setMultiAvailability(dispatch, availabilities),
 });
 

@@ -6,6 +6,9 @@ import {
 } from '@/commerce/entries';
 import { hasFailed, readReservation } from '@/commerce/reservationReply';
 import { createAndLogVellsError } from '@/core/errors';
+import { ignore } from '@/core/ignore';
+import { isRecord } from '@/core/isRecord';
+import { storedData } from '@/core/storage';
 import { vellsDataSource } from '@/data';
 import type { BaseStore } from '@/records/baseStore';
 import type { CartEntry } from '@/records/cart';
@@ -26,6 +29,19 @@ type Measure = {
 
 const request = cartActionCreators.reserveItems;
 const lifetime = 25 * 60_000;
+const isReservation = (data: unknown): data is ReservationDetails =>
+  isRecord(data) && Array.isArray(data.reservationItems);
+const kept = storedData('reservation', isReservation);
+
+/** The app may have ended since. The shop counts what is set aside as gone, and would refuse him the last piece. */
+export async function recallReservation(dispatch: Dispatch) {
+  if (getState().cart.reservationDetails) return;
+  const before = await kept.get();
+  const { data, reservationDetails } = getState().cart;
+  if (before && !reservationDetails && before.allocatedOrderNumber === data.allocatedOrderNumber)
+    cartActionCreators.setReservationDetails(dispatch, before);
+}
+
 const settings = (): Partial<BaseStore> => getState().baseStore.data;
 
 /** "ALWAYS", "LIMITED" for what is nearly sold out, or not at all. Nothing has to be set aside for gift cards. */
@@ -83,6 +99,7 @@ export function reservationFlow({ reading, isEnough, isDetailed = false }: Measu
       const { allocatedOrderNumber, entries } = wanted;
       const reservation = { ...readReservation(reply, reading(entries)), allocatedOrderNumber, expiredAt };
       cartActionCreators.setReservationDetails(dispatch, reservation);
+      kept.set(reservation).catch(ignore);
       if (hasFailed(reply)) throw createAndLogVellsError({ devNote: 'Reservation', errorType: 'ReservationFailed' });
       if (!isEnough(reservation)) throw whyMissing(wanted);
       return reservation;

@@ -373,6 +373,20 @@ test('quantities follow the stock, and what is set aside for this order counts',
   check.mockRestore();
 });
 
+test('the last piece is his also after the app was ended over the checkout', async () => {
+  actionCreators.baseStore.forceUpdate(dispatch, { makeReservation: 'ALWAYS' });
+  await fillBag();
+  actionCreators.baseStore.forceUpdate(dispatch, { makeReservation: undefined });
+  actionCreators.cart.init(dispatch);
+  const { entries = [], allocatedOrderNumber } = await cart.fetchCart(dispatch);
+  const check = jest.spyOn(vkeDataSource.cart, 'availabilityCheck');
+  check.mockResolvedValue({ availabilityDetails: { availabilityDetail: [] } } as never);
+  expect(await cart.availabilityCheck(dispatch, { entries, allocatedOrderNumber })).toMatchObject([
+    { sku: jeans, atcQuantity: 0, inStockPlusAllocatedQuantity: 1 },
+  ]);
+  check.mockRestore();
+});
+
 test('what was changed while the stock was asked for is not lowered in its place', async () => {
   await cart.addCartItem(dispatch, { variantCode: jeans, quantity: 3 });
   await cart.addCartItem(dispatch, { variantCode: shirt, quantity: 3 });

@@ -8,7 +8,7 @@ import { cartActionCreators } from '../slices/cart';
 import { getState } from '../state';
 import { heldFor } from './availability';
 import { changeCartItemQtyChainActionCreator, inBagTurn } from './cart';
-import { reservationFlow } from './reservation';
+import { recallReservation, reservationFlow } from './reservation';
 
 type Check = { entries: CartEntry[]; allocatedOrderNumber?: string };
 
@@ -33,6 +33,7 @@ const check = flow({
       baseStore: getState().baseStore.data,
     }),
   result: async ({ availabilityDetails }, dispatch, [{ entries, allocatedOrderNumber }]): Promise<Availability[]> => {
+    await recallReservation(dispatch);
     // A single line comes without a list.
     const lines = [availabilityDetails?.availabilityDetail ?? []].flat();
     const found: Availability[] = [];
