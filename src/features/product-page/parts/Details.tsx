@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { showShippingAndReturns } from '@/core/featureFlags';
 import { GLOBAL } from '@/data/global';
-import { palette, typography } from '@/design/theme';
+import { fontFamily, palette, typography } from '@/design/theme';
 import { Accordion } from '@/framework/Accordion';
 import { type Texts, trKeys, useTr } from '@/i18n';
 import { StyleSheet, Text, View } from '@/platform/ui';
@@ -159,9 +159,17 @@ const styles = StyleSheet.create({
   drawerTitle: { ...typography.header4, lineHeight: 20 },
   sign: { fontWeight: 'normal', color: palette.black },
   about: { paddingBottom: 20 },
-  bullets: { gap: 6, paddingBottom: 20 },
-  bullet: { flexDirection: 'row', gap: 8 },
-  fact: { ...typography.meta, fontSize: 14, lineHeight: 21, letterSpacing: 0.3, color: palette.darkMediumGrey },
+  bullets: { marginTop: 12, marginBottom: 10 },
+  bullet: {
+    flexDirection: 'row',
+    gap: 8,
+    padding: 5,
+    paddingTop: 2,
+    paddingBottom: 8,
+    borderBottomWidth: 1,
+    borderBottomColor: palette.accessibleGrey,
+  },
+  fact: { fontFamily: fontFamily.arial, fontSize: 16, lineHeight: 22, letterSpacing: 1, color: palette.grey },
   factText: { flex: 1 },
   listTitle: { ...typography.header4, marginTop: 22, marginBottom: 12 },
   styleInfo: { marginTop: 12 },

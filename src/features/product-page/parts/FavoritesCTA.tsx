@@ -50,7 +50,7 @@ export function FavoritesCTA({ favorites = {}, productCode, ...handlers }: Props
       style={styles.button}
       onPress={toggle}
     >
-      {isLoading ? <ActivityIndicator color={palette.black} /> : <Heart aria-hidden width={24} height={24} />}
+      {isLoading ? <ActivityIndicator color={palette.black} /> : <Heart aria-hidden width={28} height={28} />}
     </Touchable>
   );
 }

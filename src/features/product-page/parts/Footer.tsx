@@ -61,7 +61,7 @@ export function Footer({ page, edition }: SectionProps) {
           accessibilityLabel={title}
           automationId={automation.id.ProductDisplay.AddToBagButton}
           preset={cta.disabled ? CTAButtonPreset.inactive : preset}
-          svgIcon={cta.isDone ? SvgRes.GreenCheck : undefined}
+          svgIcon={cta.isDone && isMerak ? SvgRes.GreenCheck : undefined}
           iconStyle={styles.icon}
           loading={page.isBusy}
           hasToBeRead

@@ -124,7 +124,7 @@ const styles = StyleSheet.create({
     justifyContent: 'space-between',
     columnGap: 16,
     marginTop: 20,
-    padding: 16,
+    padding: 20,
     backgroundColor: '#F1F8FF',
   },
   size: { ...typography.meta, color: palette.denim },

@@ -96,12 +96,12 @@ export function CrossSell({ page: { product }, componentId }: SectionProps) {
 
 const styles = StyleSheet.create({
   notes: { gap: 8, marginTop: 20 },
-  note: { ...typography.meta, color: palette.lightBlue },
+  note: { ...typography.meta, color: palette.darkBlue },
   good: { color: palette.darkGreen },
   ahead: {
     ...typography.meta,
     color: palette.denim,
-    padding: 16,
+    padding: 24,
     marginTop: 20,
     borderWidth: 1,
     borderColor: palette.skeletonGrey,

@@ -15,7 +15,7 @@ export function PriceWithTax({ page: { product } }: SectionProps) {
         <ProductPriceMERAK
           price={price}
           priceContainerStyle={priceStyles.prices}
-          priceStyle={[priceStyles.price, Boolean(price.softPrice) && priceStyles.reduced]}
+          priceStyle={priceStyles.price}
           originalPriceStyle={priceStyles.oldPrice}
         />
       )}

@@ -73,7 +73,7 @@ export function Price({ page: { product, reviews }, componentId }: SectionProps)
           price={price}
           index={0}
           priceContainerStyle={priceStyles.prices}
-          priceStyle={[priceStyles.price, Boolean(price.softPrice || price.hardPrice) && priceStyles.reduced]}
+          priceStyle={priceStyles.price}
           originalPriceStyle={priceStyles.oldPrice}
         />
       )}
@@ -144,14 +144,13 @@ export function GoldLoopLabel({ page }: SectionProps) {
 }
 
 export const priceStyles = StyleSheet.create({
-  prices: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'baseline', columnGap: 12, flexShrink: 1 },
-  price: { fontFamily: fontFamily.arialBold, fontSize: 18, lineHeight: 24, letterSpacing: 0.5, color: palette.black },
-  reduced: { color: palette.red },
+  prices: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'baseline', columnGap: 16, flexShrink: 1 },
+  price: { fontFamily: fontFamily.arial, fontSize: 20, lineHeight: 24, letterSpacing: 1.25, color: palette.black },
   oldPrice: {
     fontFamily: fontFamily.arial,
-    fontSize: 15,
+    fontSize: 16,
     lineHeight: 24,
-    letterSpacing: 0.5,
+    letterSpacing: 1,
     color: palette.grey,
     textDecorationLine: 'line-through',
   },
@@ -167,7 +166,7 @@ const styles = StyleSheet.create({
   instalments: { alignSelf: 'flex-start' },
   strongLabel: { ...typography.paragraphBold, marginTop: 8 },
   soldOut: { color: palette.red },
-  promotion: { ...typography.meta, color: palette.red, marginTop: 8 },
+  promotion: { ...typography.paragraph, color: palette.red, marginTop: 8 },
   goldLoopBadge: { position: 'absolute', top: 360, left: 18, zIndex: 9 },
   badgeLogo: { width: 55, height: 55 },
   goldLoop: { flexDirection: 'row', alignItems: 'center', gap: 8, marginTop: 12 },

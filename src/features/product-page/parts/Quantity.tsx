@@ -45,5 +45,5 @@ const styles = StyleSheet.create({
   },
   text: typography.header4,
   disabled: { color: palette.accessibleGrey },
-  limit: { ...typography.meta, color: palette.darkRed, marginTop: 12 },
+  limit: { ...typography.meta, color: palette.red, marginTop: 12 },
 });

@@ -63,6 +63,6 @@ const styles = StyleSheet.create({
   },
   dot: { width: 8, height: 8, borderRadius: 4, backgroundColor: palette.black },
   title: { ...typography.paragraph, marginLeft: 8 },
-  subTitle: { ...typography.meta, marginTop: 4, marginLeft: 24 },
+  subTitle: { ...typography.meta, marginTop: 8, marginLeft: 24 },
   atEdge: { marginLeft: 0 },
 });
