@@ -116,6 +116,8 @@ export async function handleDeepLink(link: string): Promise<void> {
   const destination = await route.setConditionalNavigations?.(params, query);
   // Whoever has begun something else while his record was read or a promotion applied has left the link behind.
   if (!isWaiting()) return;
+  // It has done its work. Who adds a promotion to the bag that he is paying would lose the card that he has typed.
+  if (route.beforeNavTransitionStart && navigation.tree().modals[0]?.children[0]?.name === 'PopupScreen') return;
   const { rootComponentId = '' } = route;
   const { componentId = hasTab(rootComponentId) ? rootComponentId : NavigationService.currentRootScreenName } = query;
   if (isLast()) await navigate(componentId, route, destination, isLast);

@@ -53,7 +53,11 @@ beforeEach(() => {
         children: [{ id: name, type: 'Component', name, children: [] }],
       })),
     },
-    modals: stayingOpen.map((id) => ({ id, type: 'Stack', children: [] })),
+    modals: stayingOpen.map((name) => ({
+      id: name,
+      type: 'Stack',
+      children: [{ id: name, type: 'Component', name, children: [] }],
+    })),
     overlays: [],
     front: opened.at(-1)?.name,
   }));
@@ -246,6 +250,13 @@ describe('before the app is ready', () => {
     });
     await handleDeepLink('vell://app/applyPromo/SAVE10');
     expect(opened).toMatchObject([{ name: 'CartScreen' }]);
+    expect(chosenTabs).toEqual([]);
+  });
+
+  test('who pays when he follows a promotion goes on paying', async () => {
+    actionCreators.appGlobal.markAppAsReady(dispatch, true);
+    stayingOpen = ['PopupScreen'];
+    await handleDeepLink('vell://app/applyPromo/SAVE10');
     expect(chosenTabs).toEqual([]);
   });
 
