@@ -188,7 +188,7 @@ const setGooglePayAddress: Handler = (call) => {
   return bag.address;
 };
 
-const payWithGooglePay: Handler = (call): WalletAuthorisation => {
+const payWithGooglePay: Handler = (call): Partial<WalletAuthorisation> => {
   const { cardDetails, cardNetwork } = recordIn(recordIn(call.body, 'paymentMethodData'), 'info');
   const { shippingAddress } = call.body;
   if (isRecord(shippingAddress) && !shippingAddress.address1) {

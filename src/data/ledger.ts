@@ -32,7 +32,7 @@ export type Attempt = {
   /** What a link has brought, which anybody can send: it counts where the bank has not answered otherwise. */
   said?: BankAnswer;
   bill?: Bill;
-  /** The shop has said so. Only he has not seen it yet. */
+  /** The shop has said so, and the app was ended before he has seen it. */
   isOrdered?: boolean;
 };
 
@@ -45,6 +45,7 @@ const known = new Map<string, Attempt | undefined>();
 /** One person's page. Who has opened it writes there, whoever uses the app by then. */
 function pageOf(name: string) {
   const stored = storedData(name, isAttempt);
+  const checkPerson = endWithPerson();
   const read = async () => (known.has(name) ? known.get(name) : stored.get());
   async function write(attempt: Attempt) {
     known.set(name, attempt);
@@ -61,8 +62,15 @@ function pageOf(name: string) {
       known.set(name, undefined);
       await stored.remove().catch(ignore);
     },
+    /** There is an order, which this run of the app shows. Should it be ended before, the next one does. */
+    async finish() {
+      checkPerson();
+      const attempt = await read();
+      known.set(name, undefined);
+      if (attempt) await stored.set({ ...attempt, isOrdered: true, answer: undefined, said: undefined }).catch(ignore);
+    },
     /** Fails once he is gone: that the shop tells the next person of no such order is no end to it. */
-    checkPerson: endWithPerson(),
+    checkPerson,
   };
 }
 export type LedgerPage = ReturnType<typeof pageOf>;

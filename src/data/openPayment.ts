@@ -7,7 +7,6 @@ import {
   type VellsException,
 } from '@/core/errors';
 import { ignore } from '@/core/ignore';
-import { onPersonChanged } from '@/core/person';
 import {
   type Attempt,
   type BankAnswer,
@@ -21,44 +20,38 @@ import {
 
 // How does a payment end? The word of the shop or of the bank counts as it stands: an order is shown, and a refusal clears
 // the way for the next attempt. Where neither has said anything, since the answer got lost, the app was ended, or the
-// shopper has closed the page of his bank, the payment is open. Then the app looks for the order at the next start, at each
-// return, and before he pays again. If there is still none, he decides: he goes back to that page, or pays anew.
+// shopper has closed the page of his bank, the payment is open. Then the app looks for the order: at once, at the next
+// start, at each return, and before he pays again. If there is still none, he decides: he goes back to that page, or pays
+// anew. Nobody waits for anything else.
 
 /** Gives the order; nothing where nobody can tell. Fails only where the payment was refused. */
 export type Ask<Order> = (attempt: Attempt, page: LedgerPage) => Promise<Order | undefined>;
 
-const ends: VellsErrorType[] = ['PaymentFailed', 'TransactionCancelled', 'OutOfStock'];
-const isUnpaid = ({ errorType }: VellsException) => ends.includes(errorType);
+const refusals: VellsErrorType[] = ['PaymentFailed', 'TransactionCancelled', 'OutOfStock'];
+const isUnpaid = ({ errorType }: VellsException) => refusals.includes(errorType);
 
 /** Whoever tells the shop again what a bank has answered may only hear that it has listened before: nobody can tell then. */
 export const unlessUnpaid = (failure: VellsException) => (isUnpaid(failure) ? Promise.reject(failure) : undefined);
 
 const openPage = () => openLedger(VellsClient.getInstance());
 
-/** Whose order this run has heard of, and is about to show. */
-let heardOf: string | undefined;
-onPersonChanged(() => {
-  heardOf = undefined;
-});
-
-/** Should the app end before it shows the order, its next start does. */
-async function orderIsMade(page: LedgerPage) {
-  page.checkPerson();
-  heardOf = (await page.read())?.guid;
-  await page.add({ isOrdered: true, answer: undefined, said: undefined });
-}
-
-export async function orderIsTold(): Promise<void> {
-  const page = await openPage();
-  if ((await page.read())?.isOrdered) await page.clear();
-}
+/** Nobody waits longer before he may decide for himself. */
+const inTime =
+  <Order>(ask: Ask<Order>): Ask<Order> =>
+  (...asked) =>
+    new Promise((resolve, reject) => {
+      const tooLate = setTimeout(resolve, 10_000, undefined);
+      ask(...asked)
+        .then(resolve, reject)
+        .finally(() => clearTimeout(tooLate));
+    });
 
 async function settle<Order>(page: LedgerPage, ask: Ask<Order>): Promise<Order | undefined> {
   const attempt = await page.read();
   if (!attempt) return undefined;
   try {
     const order = await ask({ ...attempt, answer: attempt.answer ?? attempt.said }, page);
-    if (order) await orderIsMade(page);
+    if (order) await page.finish();
     return order;
   } catch (failure) {
     if (isAnswerLost(failure)) return undefined;
@@ -67,8 +60,8 @@ async function settle<Order>(page: LedgerPage, ask: Ask<Order>): Promise<Order |
   }
 }
 
-/** A link has led him away from the page of his bank, which nobody closes then. */
-const ledAway = Object.assign(new Error('Led away from the bank'), { code: 'cancel' });
+/** He has left the page of his bank open behind him, and presses a button here. */
+const leftBank = Object.assign(new Error('The bank was left'), { code: 'cancel' });
 
 /** Pays, and finds out what became of it where the answer got lost. Fails with the refusal, or with "PaymentUnsettled". */
 export const payOnce = <Order>(
@@ -81,22 +74,26 @@ export const payOnce = <Order>(
     await page.write({ ...attempt, begun: Date.now() });
     try {
       const order = await pay(page);
-      await orderIsMade(page);
+      await page.finish();
       return order;
     } catch (failure) {
-      // Who looks next finds it out.
-      if (isOwnChoice(failure) || failure === ledAway) throw failure;
+      // Whoever has gone, or pays anew, finds it out by his next look.
+      if (isOwnChoice(failure) || failure === leftBank) throw failure;
       const { bankPage, answer } = (await page.read()) ?? attempt;
       const isLost = isAnswerLost(failure);
-      // A bank's page outlives its visit, and what was paid there is not undone by a shop that does not listen.
-      const isOpen = isLost || (bankPage && !(answer && isUnpaid(failure as VellsException)));
-      // Shops take their time over an order, and go on with it when the connection ends.
-      if (isLost) await new Promise((resolve) => setTimeout(resolve, 1500));
-      // A bag that is gone may be this very order, as connections repeat requests by themselves.
-      const isGone = (failure as VellsException).errorType === 'CartNotFound';
-      const order = isOpen || isGone ? await settle(page, ask) : undefined;
+      const isOpen =
+        isLost ||
+        // An earlier attempt may have made an order of it by now.
+        (failure as VellsException).errorType === 'CartNotFound' ||
+        // He can still pay on the page that he has closed, and what he has paid there is not undone by a shop that does not
+        // understand it.
+        (bankPage && !(answer && isUnpaid(failure as VellsException)));
+      if (!isOpen) {
+        await page.clear();
+        throw failure;
+      }
+      const order = await settle(page, inTime(ask));
       if (order) return order;
-      if (!isOpen) await page.clear();
       throw isLost
         ? createAndLogVellsError({ devNote: (failure as Error).name, errorType: 'PaymentUnsettled' })
         : failure;
@@ -104,18 +101,21 @@ export const payOnce = <Order>(
   });
 
 let leave: () => void = ignore;
-/** Whoever presses a button is at no bank: this run waits for it no longer. */
+/**
+ * Apps and browsers to which a bank's page leads tell nothing when they are left. Whoever presses a button here is no
+ * longer there, so that nothing waits for him.
+ */
 export const leaveBank = () => leave();
 
 /** Waits for what the shopper does at his bank. */
 export async function atBank<Said>(visit: Promise<Said>): Promise<Said> {
-  const away = new Promise<never>((_resolve, reject) => {
+  const left = new Promise<never>((_resolve, reject) => {
     leave = () => {
       stopWaiting();
-      reject(ledAway);
+      reject(leftBank);
     };
   });
-  return Promise.race([visit, away]).finally(() => {
+  return Promise.race([visit, left]).finally(() => {
     leave = ignore;
   });
 }
@@ -139,23 +139,16 @@ export const goBack = <Order>(visit: (page: BankPage) => Promise<BankAnswer>, as
     const page = await openPage();
     const { bankPage } = (await page.read()) ?? {};
     const failure = bankPage && (await visitBank(page, bankPage, visit).then(ignore, (failure) => failure));
-    return failure === ledAway ? undefined : settle(page, ask);
-  });
-
-/** Nobody waits longer before he may decide for himself. */
-const inTime = <Result>(answer: Promise<Result>) =>
-  new Promise<Result | undefined>((resolve, reject) => {
-    const tooLate = setTimeout(resolve, 10_000, undefined);
-    answer.then(resolve, reject).finally(() => clearTimeout(tooLate));
+    return failure === leftBank ? undefined : settle(page, ask);
   });
 
 /** Looks for the order. `said`: what a link has brought, which may be about another payment. */
 export async function look<Order>(ask: Ask<Order>, said?: BankAnswer): Promise<Order | undefined> {
   const page = await openPage();
-  const attempt = await page.read();
-  if (!attempt || isPaying() || (attempt.isOrdered && attempt.guid === heardOf)) return undefined;
-  if (said && attempt.bankPage) await page.add({ said: { ...attempt.bankPage.known, ...said } });
-  return settle(page, (...asked) => inTime(ask(...asked)));
+  if (isPaying()) return undefined;
+  const { bankPage } = (await page.read()) ?? {};
+  if (said && bankPage) await page.add({ said: { ...bankPage.known, ...said } });
+  return settle(page, inTime(ask));
 }
 
 const day = 24 * 60 * 60_000;
@@ -164,4 +157,11 @@ const day = 24 * 60 * 60_000;
 export async function findOpenPayment(): Promise<Attempt | undefined> {
   const attempt = await (await openPage()).read();
   return attempt && !attempt.isOrdered && attempt.begun + day > Date.now() ? attempt : undefined;
+}
+
+/** He has seen the order: the next start of the app need not show it. */
+export async function orderIsTold(): Promise<void> {
+  const page = await openPage();
+  // He may be paying for the next one.
+  if (!(await page.read())) await page.clear();
 }

@@ -1,25 +1,23 @@
-import type { VellsClient } from '@/core/client';
-import type { VellsException } from '@/core/errors';
+import { VellsClient } from '@/core/client';
+import { isOwnChoice } from '@/core/errors';
 import { runtime } from '@/core/runtime';
-import type { Order } from '@/records/order';
+import type { Order, PlacedOrder } from '@/records/order';
 import { fetchCartApiFactory, getCartGuid, leaveCart } from './cart';
+import type { Attempt } from './ledger';
 import { payOnce } from './openPayment';
 import { fetchOrderApi } from './orders';
 
-const pauses = [500, 1500];
-
-/** Reads an order that exists, and does not give up at once. */
-export async function readPlacedOrder(client: VellsClient, code: string): Promise<Order> {
-  const read = fetchOrderApi(client);
-  for (const pause of pauses) {
+/** Reads an order that exists, and does not give up at once. Where it can't be read, it is known by its number. */
+export async function readPlacedOrder(client: VellsClient, code: string): Promise<PlacedOrder> {
+  for (const pause of [0, 500, 1500]) {
+    await new Promise((resolve) => setTimeout(resolve, pause));
     try {
-      return await read({ code });
+      return await fetchOrderApi(client)({ code });
     } catch (error) {
-      if ((error as VellsException).errorType === 'UserCancelledLogin') throw error;
-      await new Promise((resolve) => setTimeout(resolve, pause));
+      if (isOwnChoice(error)) break;
     }
   }
-  return read({ code });
+  return { code, allocatedOrderNumber: code };
 }
 
 /** What the shop has under a number; nothing where there is none, or nobody can tell. */
@@ -35,6 +33,15 @@ export async function orderOf(client: VellsClient, guid: string, record?: Order)
   return bag && bag.guid !== guid ? record : undefined;
 }
 
+const findOrder = async (client: VellsClient, { code, guid }: Pick<Attempt, 'code' | 'guid'>) =>
+  orderOf(client, guid, await findRecord(client, code));
+
+/** The order that a payment has become, as far as the shop can tell. */
+export async function askForOrder(attempt: Attempt): Promise<PlacedOrder | undefined> {
+  const client = VellsClient.getInstance();
+  return attempt.isOrdered ? readPlacedOrder(client, attempt.code) : findOrder(client, attempt);
+}
+
 type Operation<Arguments extends unknown[], Reply> = (client: VellsClient) => (...values: Arguments) => Promise<Reply>;
 
 /** For operations that pay and order in one. `answer`: what they would have said of an order that had to be looked up. */
@@ -48,8 +55,8 @@ export const placement =
       const reply = await payOnce(
         { guid, code },
         () => place(...values),
-        async () => {
-          const order = await orderOf(client, guid, await findRecord(client, code));
+        async (attempt) => {
+          const order = await findOrder(client, attempt);
           return order && answer(order);
         },
       );

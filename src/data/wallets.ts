@@ -10,11 +10,12 @@ import { placement, readPlacedOrder } from './placement';
 
 const forApp = () => ({ refreshCart: false, isAppOrder: true });
 
-/** Wallets refuse with status 200 and a message in place of the order. */
+/** Wallets refuse with status 200, and perhaps with a message, in place of the order. */
 const refusalBy =
   (words: string, errorType: VellsErrorType, devNote: string) =>
-  ({ errorMessage }: WalletAuthorisation) => {
+  ({ errorMessage, orderCode }: Partial<WalletAuthorisation>) => {
     if (errorMessage?.toLowerCase().includes(words)) throw createAndLogVellsError({ devNote, errorType });
+    if (!orderCode) throw createAndLogVellsError({ devNote: 'Missing orderCode' });
     return [];
   };
 
@@ -71,7 +72,6 @@ export const applePayAuthorisation = {
   headers: formHeaders,
   body: (_client: VellsClient, { paymentObject }: ApplePayment) => form({ paymentObject }),
   hasErrors: refusalBy('out of stock', 'ReservationFailed', 'Applepay reservation error.'),
-  hasKeys: ['orderCode' as const],
 };
 
 const applePayAuthorizePaymentApiFactory = operation<[payment: ApplePayment], WalletAuthorisation>({
@@ -82,25 +82,24 @@ const applePayAuthorizePaymentApiFactory = operation<[payment: ApplePayment], Wa
 
 type PaidOrder = { orderCode: string; avsVerified?: boolean };
 
-const placePaidOrder = placement(
-  operation<[order: PaidOrder], unknown>({
-    method: 'post',
-    expects: 'anything',
-    timeout: orderPatience,
-    url: (client, { orderCode }) => applePayUrl(client, path`/place-order/${orderCode}`),
-    query: (client, { avsVerified }) => ({ ...forApp(), avsVerified, lang: client.getLanguageCode() }),
-    headers: userHeaders,
-  }),
+const placePaidOrder = operation<[order: PaidOrder], unknown>({
+  method: 'post',
+  expects: 'anything',
+  timeout: orderPatience,
+  url: (client, { orderCode }) => applePayUrl(client, path`/place-order/${orderCode}`),
+  query: (client, { avsVerified }) => ({ ...forApp(), avsVerified, lang: client.getLanguageCode() }),
+  headers: userHeaders,
+});
+
+/** The answer says nothing of the order. */
+const applePayPlaceOrderApiFactory = placement(
+  (client) =>
+    async (order: PaidOrder): Promise<PlacedOrder> => {
+      await placePaidOrder(client)(order);
+      return readPlacedOrder(client, order.orderCode);
+    },
   (order) => order,
 );
-
-/** The answer says nothing of the order. Where that can't be read, it is known by its code. */
-const applePayPlaceOrderApiFactory =
-  (client: VellsClient) =>
-  async (order: PaidOrder): Promise<PlacedOrder> => {
-    await placePaidOrder(client)(order);
-    return readPlacedOrder(client, order.orderCode).catch(() => ({ code: order.orderCode }));
-  };
 
 const googlePayUrl = async (client: VellsClient, step: string) =>
   `${client.getGooglePayUrl()}${await cartPath(client, 'current')}/checkout/payment/googlepay${step}`;
@@ -140,7 +139,6 @@ const googlePayAuthorizePaymentApiFactory = placement(
       'GooglePayInvalidShipping',
       'Googlepay Shipping Invalid',
     ),
-    hasKeys: ['orderCode'],
   }),
   (order) => ({ orderCode: order.code, orderData: order }),
 );

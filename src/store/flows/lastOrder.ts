@@ -11,7 +11,7 @@ import { onlyOnce } from '@/core/waiting';
 import { leaveCart } from '@/data/cart';
 import { type Attempt, type BankAnswer, type BankPage, isPaying, openLedger } from '@/data/ledger';
 import { type Ask, goBack, look } from '@/data/openPayment';
-import { findRecord, orderOf, readPlacedOrder } from '@/data/placement';
+import { askForOrder } from '@/data/placement';
 import { env } from '@/env';
 import { links } from '@/platform/links';
 import type { PlacedOrder } from '@/records/order';
@@ -101,12 +101,6 @@ export const settlesBy = (ask: Ask<PlacedOrder>) => async (dispatch: Dispatch) =
 /** Takes the shopper back to the page that he has closed. */
 export const returnsBy = (visit: (page: BankPage) => Promise<BankAnswer>, ask: Ask<PlacedOrder>) =>
   onlyOnce((dispatch: Dispatch) => leavingBag(dispatch, () => goBack(visit, ask)));
-
-export async function askForOrder({ code, guid, isOrdered }: Attempt): Promise<PlacedOrder | undefined> {
-  const client = VellsClient.getInstance();
-  if (!isOrdered) return orderOf(client, guid, await findRecord(client, code));
-  return readPlacedOrder(client, code).catch(() => ({ code, allocatedOrderNumber: code }));
-}
 
 export const settlePaymentChainActionCreator = settlesBy(askForOrder);
 

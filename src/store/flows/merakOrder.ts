@@ -9,12 +9,12 @@ import { type Bill, whilePaying } from '@/data/ledger';
 import type { ReservedEntry } from '@/data/merak/checkout';
 import type { MerakCard } from '@/data/merak/payments';
 import { type Ask, payOnce, unlessUnpaid } from '@/data/openPayment';
-import { findRecord } from '@/data/placement';
+import { askForOrder, findRecord } from '@/data/placement';
 import type { Address } from '@/records/address';
 import type { Order, PlacedOrder } from '@/records/order';
 import type { Dispatch } from '../scheme/record';
 import { getState } from '../state';
-import { askForOrder, type End, leaveBag, returnsBy, settlesBy } from './lastOrder';
+import { type End, leaveBag, returnsBy, settlesBy } from './lastOrder';
 import {
   agreeOnCash,
   askBank,

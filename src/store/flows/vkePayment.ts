@@ -7,7 +7,7 @@ import { onlyOnce } from '@/core/waiting';
 import { vkeDataSource } from '@/data';
 import type { BankAnswer, BankPage, LedgerPage } from '@/data/ledger';
 import { type Ask, atBank, payOnce, unlessUnpaid, visitBank } from '@/data/openPayment';
-import { readPlacedOrder } from '@/data/placement';
+import { askForOrder, readPlacedOrder } from '@/data/placement';
 import type { AdyenCardInfo, AvailablePayments } from '@/data/vke/adyen';
 import { env } from '@/env';
 import { type CardState, cards } from '@/platform/payments';
@@ -20,7 +20,7 @@ import { requestResult } from '../selectors';
 import { cartActionCreators } from '../slices/cart';
 import { paymentInfosActionCreators } from '../slices/member';
 import { getState } from '../state';
-import { askForOrder, leaveBag, returnsBy, settlesBy, wordsOf } from './lastOrder';
+import { leaveBag, returnsBy, settlesBy, wordsOf } from './lastOrder';
 import { printOf } from './shownBag';
 
 export const fetchPaymentInfosVKEAction = flow({
@@ -68,10 +68,6 @@ export async function setAdyenCardInfoChainActionCreator(
   return card;
 }
 
-/** The order exists and is paid: whatever keeps it from being read, it is not paid again. */
-export const readOrder = (code: string, allocatedOrderNumber?: string): Promise<PlacedOrder> =>
-  readPlacedOrder(VellsClient.getInstance(), code).catch(() => ({ code, allocatedOrderNumber }));
-
 type Reply = Partial<CardPaymentReply>;
 
 /** Pages on which he pays without a card have a payment method. */
@@ -110,9 +106,9 @@ async function answerBank(page: LedgerPage, reply: Reply): Promise<Reply> {
 }
 
 /** An answer without an order says that nothing was paid. */
-function requireOrder({ orderCode }: Reply): string {
+async function readOrder({ orderCode }: Reply): Promise<PlacedOrder> {
   if (!orderCode) throw createAndLogVellsError({ devNote: 'The shop names no order', errorType: 'PaymentFailed' });
-  return orderCode;
+  return readPlacedOrder(VellsClient.getInstance(), orderCode);
 }
 
 /** The shop may have listened to the bank's answer before, and knows nothing of it any more. */
@@ -120,7 +116,7 @@ const askShop: Ask<PlacedOrder> = async (attempt) => {
   const order = await askForOrder(attempt);
   if (order || !attempt.answer) return order;
   const reply = await tellShop(attempt.answer).catch(unlessUnpaid);
-  return reply && readOrder(requireOrder(reply));
+  return reply && readOrder(reply);
 };
 
 /** False when nothing was paid. */
@@ -130,7 +126,7 @@ async function place(dispatch: Dispatch, pay: (page: LedgerPage) => Promise<Repl
   const attempt = { guid, code, bag: printOf(data) };
   request.start(dispatch);
   try {
-    const order = await payOnce(attempt, async (page) => readOrder(requireOrder(await pay(page)), code), askShop);
+    const order = await payOnce(attempt, async (page) => readOrder(await pay(page)), askShop);
     if (order.allocatedOrderNumber) await leaveBag(dispatch, attempt, order);
     request.done(dispatch);
     return order;

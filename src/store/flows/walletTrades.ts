@@ -6,9 +6,10 @@ import {
 } from '@/commerce/deliveryModes';
 import { isPreOrderBackOrderCart } from '@/commerce/entries';
 import type { GooglePayPaymentAddress } from '@/commerce/walletAddresses';
-import { createAndLogVellsError } from '@/core/errors';
+import { VellsClient } from '@/core/client';
 import { ignore } from '@/core/ignore';
 import { vkaDataSource, vkeDataSource } from '@/data';
+import { readPlacedOrder } from '@/data/placement';
 import type { NewAddress } from '@/data/user';
 import type { ApplePayment, GooglePayment } from '@/data/wallets';
 import { appRegion, getRegionData } from '@/env';
@@ -17,7 +18,6 @@ import type { PlacedOrder } from '@/records/order';
 import { getState } from '../state';
 import { reserveItemsChainActionCreator } from './reservation';
 import { reserveItemsVKEChainActionCreator } from './vkeAvailability';
-import { readOrder } from './vkePayment';
 import { isSfsEligible, needsVerification, type WalletOrder } from './wallet';
 
 /** In what the editions differ when a wallet pays. */
@@ -47,11 +47,6 @@ type Trade = {
     pay: (payment: ApplePayment) => Promise<PlacedOrder>;
   };
 };
-
-function requireCode(orderCode?: string): string {
-  if (!orderCode) throw createAndLogVellsError({ devNote: 'Missing orderCode' });
-  return orderCode;
-}
 
 /** Not everything that a store sends arrives the same day, or the next. */
 export function americanOffers({
@@ -83,7 +78,7 @@ const vka: Trade = {
     }),
     async pay(payment) {
       const { orderCode, orderData } = await vkaDataSource.cart.googlePayAuthorizePayment(payment);
-      return { code: requireCode(orderCode), ...orderData };
+      return { code: orderCode, ...orderData };
     },
   },
   apple: {
@@ -92,7 +87,7 @@ const vka: Trade = {
     async pay({ paymentObject, avsVerified }) {
       const { cart } = vkaDataSource;
       const { orderCode } = await cart.applePayAuthorizePayment({ paymentObject, avsVerified });
-      return cart.applePayPlaceOrder({ orderCode: requireCode(orderCode), avsVerified });
+      return cart.applePayPlaceOrder({ orderCode, avsVerified });
     },
   },
 };
@@ -112,7 +107,7 @@ const vke: Trade = {
     told: (address) => ({ ...address, phone: address.phone?.replaceAll(' ', ''), visibleInAddressBook: true }),
     async pay(payment) {
       const { orderCode } = await vkeDataSource.cart.googlePayAuthorizePayment(payment);
-      return readOrder(requireCode(orderCode), getState().cart.data.allocatedOrderNumber);
+      return readPlacedOrder(VellsClient.getInstance(), orderCode);
     },
   },
   apple: {
@@ -123,7 +118,7 @@ const vke: Trade = {
     },
     async pay(payment) {
       const { orderCode } = await vkeDataSource.cart.applePayAuthorizePayment(payment);
-      return readOrder(requireCode(orderCode), getState().cart.data.allocatedOrderNumber);
+      return readPlacedOrder(VellsClient.getInstance(), orderCode);
     },
   },
 };

@@ -567,9 +567,9 @@ test.each(['a saved card', 'Klarna', 'UPI'])(
   '%s: who signs in meanwhile hears nothing, and is not kept waiting',
   async (name) => {
     const { way, app, press, total } = await chooseWay(name);
-    const { route, hasPage } = way;
-    await control({ next: [{ route, loseAnswer: true }, hasPage ? { route, drop: true } : unread] });
-    await press().catch(() => {});
+    const { route } = way;
+    await control({ next: [{ route, loseAnswer: true }, { route, drop: true }, unread] });
+    expect(hasOrdered(await press().catch(() => {}))).toBe(false);
     await app.signIn('nina@example.com');
     expect(await app.mayPay()).toBe(true);
     expect(app.told).toEqual([]);

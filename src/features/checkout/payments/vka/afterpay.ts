@@ -38,10 +38,10 @@ export const afterpay: PaymentWay = {
     const { afterPayToken: token } = checkout;
     if (!token) throw createAndLogVellsError({ devNote: 'Missing: afterPayToken' });
     const { merchantReference: code } = await cart.afterPayCapturePayment(dispatch, { token });
-    const order = await readPlacedOrder(VellsClient.getInstance(), code).catch(() => ({ code }));
+    const order = await readPlacedOrder(VellsClient.getInstance(), code);
     trackPayment(checkout);
     // What was ordered must not be there to be ordered again.
     actionCreators.cart.init(dispatch);
-    return { order: { allocatedOrderNumber: code, ...order, paymentMethod: PaymentMode.afterPay } };
+    return { order: { ...order, paymentMethod: PaymentMode.afterPay } };
   },
 };
