@@ -92,13 +92,13 @@ export async function startBackEnd({ port, app }: Options = {}): Promise<BackEnd
     try {
       const intervention = await control.intervene(call, () => response.destroy());
       const scripted = intervention.reply;
-      isLost = intervention.isLost;
+      isLost = intervention.isLost && !scripted;
       if (!found && !scripted) throw refusal('UnknownResourceError', `There is no resource for ${method} ${path}`, 404);
-      if (scripted) reply = scripted;
+      if (scripted && !intervention.isLost) reply = scripted;
       else {
         checkRequest(call);
         const result = await found?.handler(call);
-        reply = agreedAnswer(call, result instanceof Reply ? result : new Reply(200, result));
+        reply = scripted ?? agreedAnswer(call, result instanceof Reply ? result : new Reply(200, result));
       }
     } catch (error) {
       if (error instanceof DroppedConnection) throw error;

@@ -15,7 +15,10 @@ export type Script = {
   expiredToken?: boolean;
   /** Ends the connection without an answer. */
   drop?: boolean;
-  /** The same, but only after the call has done its work. With a delay that work begins once the connection has ended. */
+  /**
+   * The same, but only after the call has done its work. With a delay that work begins once the connection has ended. What
+   * is scripted beside it comes in place of the answer.
+   */
   loseAnswer?: boolean;
 };
 

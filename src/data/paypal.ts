@@ -1,10 +1,11 @@
 import type { VellsClient } from '@/core/client';
+import { runtime } from '@/core/runtime';
 import { env } from '@/env';
-import type { Order } from '@/records/order';
+import type { Order, PlacedOrder } from '@/records/order';
 import type { PaymentInfo } from '@/records/payment';
 import { cartUrl, unrefreshed } from './cart';
 import { group, operation, orderPatience, userHeaders } from './operation';
-import { placement } from './placement';
+import { placement, readPlacedOrder } from './placement';
 
 const paypalUrl = (client: VellsClient, step: string) => cartUrl(client, `/checkout/payment/cybersource/paypal${step}`);
 
@@ -43,7 +44,7 @@ const cancelPaypalFlowApiFactory = operation<[], unknown>({
 });
 
 const placePaypalOrderApiFactory = placement(
-  operation<[payment: { token: string }], Order>({
+  operation<[payment: { token: string }], Order, PlacedOrder>({
     method: 'post',
     timeout: orderPatience,
     url: (client) => paypalUrl(client, '/place-order'),
@@ -51,6 +52,11 @@ const placePaypalOrderApiFactory = placement(
     headers: userHeaders,
     allowedStatuses: [200],
     hasKeys: ['guid'],
+    // It may name only the bag that it was.
+    read: (order, client) =>
+      order.allocatedOrderNumber
+        ? order
+        : readPlacedOrder(client, runtime.getState().cart.data.allocatedOrderNumber ?? ''),
   }),
   (order) => order,
 );

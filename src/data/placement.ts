@@ -28,13 +28,11 @@ export const findRecord = (client: VellsClient, code: string): Promise<Order | u
  * The shop closes the bag with its order. As long as it is there, the record under its number is that of a payment that
  * was refused, or is yet to come.
  */
-export async function orderOf(client: VellsClient, guid: string, record?: Order): Promise<Order | undefined> {
+async function findOrder(client: VellsClient, { code, guid }: Pick<Attempt, 'code' | 'guid'>) {
+  const record = await findRecord(client, code);
   const bag = record && (await fetchCartApiFactory(client)().catch(() => undefined));
   return bag && bag.guid !== guid ? record : undefined;
 }
-
-const findOrder = async (client: VellsClient, { code, guid }: Pick<Attempt, 'code' | 'guid'>) =>
-  orderOf(client, guid, await findRecord(client, code));
 
 /** The order that a payment has become, as far as the shop can tell. */
 export async function askForOrder(attempt: Attempt): Promise<PlacedOrder | undefined> {

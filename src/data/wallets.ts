@@ -10,13 +10,13 @@ import { placement, readPlacedOrder } from './placement';
 
 const forApp = () => ({ refreshCart: false, isAppOrder: true });
 
-/** Wallets refuse with status 200, and perhaps with a message, in place of the order. */
+/** Wallets refuse with status 200 and a message in place of the order. Without either, nobody can tell. */
 const refusalBy =
   (words: string, errorType: VellsErrorType, devNote: string) =>
   ({ errorMessage, orderCode }: Partial<WalletAuthorisation>) => {
     if (errorMessage?.toLowerCase().includes(words)) throw createAndLogVellsError({ devNote, errorType });
-    if (!orderCode) throw createAndLogVellsError({ devNote: 'Missing orderCode' });
-    return [];
+    if (errorMessage && !orderCode) throw createAndLogVellsError({ devNote: 'Missing orderCode' });
+    return orderCode ? [] : ['Missing orderCode'];
   };
 
 const applePayUrl = (client: VellsClient, step: string) => cartUrl(client, `/checkout/payment/applepay${step}`);

@@ -75,7 +75,7 @@ export type GooglePaySheet = {
   };
 };
 
-/** A refusal comes with status 200 too: then there is no order, and perhaps a message. */
+/** A refusal comes with status 200 too: then there is a message in place of the order. */
 export type WalletAuthorisation = { orderCode: string; orderData?: Order; errorMessage?: string };
 
 export type VenmoClientToken = { data: { createClientToken: { clientToken: string } } };

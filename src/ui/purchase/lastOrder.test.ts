@@ -25,21 +25,44 @@ const troubles: Record<string, (route: string) => object[]> = {
   'the answer gets lost': (route) => [{ route, loseAnswer: true }],
   'the answer gets lost, and the next look': (route) => [{ route, loseAnswer: true }, unread],
   'a web page comes in its place': (route) => [{ route, status: 200, body: page }],
+  'a web page comes in place of its answer': (route) => [{ route, loseAnswer: true, status: 200, body: page }],
   'the gateway fails': (route) => [{ route, status: 502, body: page }],
+  'the shop breaks down over its answer': (route) => [{ route, loseAnswer: true, status: 500, body: {} }],
 };
 
 const cases = Object.entries(ways).flatMap(([way, { isSaidOnce }]) =>
   Object.keys(troubles)
-    .filter((trouble) => !isSaidOnce || !trouble.startsWith('the answer'))
+    .filter((trouble) => !isSaidOnce || !trouble.includes('answer'))
     .map((trouble) => [way, trouble] as const),
 );
-test.each(cases)('%s, and %s: charged once, for one order, and asked once at most', async (name, trouble) => {
-  const { way, app, press, total } = await chooseWay(name);
-  await control({ next: troubles[trouble]?.(way.route) });
-  await pressUntilOrdered(app, () => Promise.all([press(), press()]).then(([end]) => end));
-  await expectOneOrder(app, total, way);
-  expect(app.asked.length).toBeLessThan(trouble === 'nothing goes wrong' ? 1 : 2);
-});
+const holdsMoney = 'POST *applepay/authorize-payment';
+test.each([...cases, ...Object.keys(troubles).map((trouble) => ['Apple Pay', trouble, holdsMoney] as const)])(
+  '%s, and %s: charged once, for one order, and asked once at most',
+  async (name, trouble, route?) => {
+    const { way, app, press, total } = await chooseWay(name);
+    await control({ next: troubles[trouble]?.(route ?? way.route) });
+    await pressUntilOrdered(app, () => Promise.all([press(), press()]).then(([end]) => end));
+    await expectOneOrder(app, total, way);
+    expect(app.asked.length).toBeLessThan(trouble === 'nothing goes wrong' ? 1 : 2);
+  },
+);
+
+test.each([
+  ['PayPal', () => ({ guid: 'its bag' })],
+  ['Google Pay', (orderCode) => ({ orderCode })],
+  ['Afterpay', () => ({})],
+  ['a new card', (allocatedOrderNumber) => ({ allocatedOrderNumber })],
+  ['a gift card', () => ({})],
+] satisfies [string, (number?: string) => object][])(
+  '%s, and the shop says no more of the order than it has to: he hears of it',
+  async (name, least) => {
+    const { way, app, press, total } = await chooseWay(name);
+    const { allocatedOrderNumber } = app.getState().cart.data;
+    await disturb(name, press, { loseAnswer: true, status: 200, body: least(allocatedOrderNumber) });
+    expect(hasOrdered(await press())).toBe(true);
+    await expectOneOrder(app, total, way);
+  },
+);
 
 test.each(['a new card', 'a saved card', 'PayPal', 'a card in Europe', 'a trusted card in India'])(
   '%s is declined: he hears so, and may pay at once, whatever the shop says of an order that never was',

@@ -266,6 +266,11 @@ const entered =
     const card = { type, encryptedCardNumber: 'n', encryptedExpiryMonth: 'm', encryptedExpiryYear: 'y', ...bill };
     return () => vkeFlows.cart.placeAdyenOrder(dispatch, card);
   };
+const savedInEurope: Prepare = async ({ dispatch }) => {
+  const { vkeFlows } = require('@/store') as typeof import('@/store');
+  const { payments } = await vkeFlows.paymentInfos.fetchPaymentInfos(dispatch);
+  return () => vkeFlows.cart.placeAdyenOrder(dispatch, { expressCvv: 'n' }, payments[0]);
+};
 const onPage =
   (method: string): Prepare =>
   async ({ dispatch }) => {
@@ -329,6 +334,11 @@ export const ways: Record<string, Way> = {
     prepare: european(entered('scheme')),
     route: 'POST *3ds2-adyen-response',
   },
+  'a saved card in Europe': {
+    edition: 'vke_local',
+    prepare: european(savedInEurope),
+    route: 'POST *adyen/place-order',
+  },
   Bancontact: {
     edition: 'vke_local',
     prepare: european(entered('bcmc')),
@@ -378,8 +388,8 @@ export const ways: Record<string, Way> = {
 export const page = '<!doctype html><title>Welcome to our hotel</title>';
 export const unread = { route: 'GET */orders/*', drop: true };
 export const hasOrdered = (end: unknown) => {
-  const { code, merchantReference, order } = Object(end) as Record<string, unknown>;
-  return Boolean(code ?? merchantReference ?? order);
+  const { allocatedOrderNumber, merchantReference, order } = Object(end) as Record<string, unknown>;
+  return Boolean(allocatedOrderNumber ?? merchantReference ?? order);
 };
 
 const { now } = Date;
