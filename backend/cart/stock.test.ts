@@ -39,5 +39,5 @@ test('what the warehouse has can be reserved, what it lacks cannot', async () =>
   ]);
   expect(await reserve(5000)).toMatchObject([{ orderLineStatus: 'Unallocated', allocationDetails: [] }]);
   const tooMany = await phone.shop('PATCH', `/carts/${guid}/entries/0`, { body: { quantity: 9 } });
-  expect(tooMany.body).toMatchObject({ quantity: 6, statusCode: 'maxOrderQuantityExceeded' });
+  expect(tooMany.body).toEqual({ statusCode: 'maxOrderQuantityExceeded' });
 });

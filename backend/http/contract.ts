@@ -206,13 +206,62 @@ const others: Record<string, Agreed> = {
   [`(GET|POST) /omni-ecom.*${carts}`]: { answer: `${cart} totalItems deliveryMode{code}` },
 };
 
+const addressee = 'fromName toName message recipientEmail';
+/** What changes the bag. Only the bag itself tells what has become of it. */
+const changes: Record<string, Agreed> = {
+  'POST entries': {
+    query: 'refreshCart',
+    body: `product{code} quantity deliveryPointOfService{storeId} egiftCardExtraInfo{${addressee}}`,
+    answer: 'entry statusCode quantityAdded',
+  },
+  'PATCH entries/[^/]+': {
+    query: 'refreshCart',
+    body: 'entry{entryNumber} quantity fulfilled',
+    answer: 'statusCode',
+  },
+  'PUT entries/update-to-delivery': { query: '', body: '', answer: 'guid' },
+  'PUT entries/[^/]+': { query: 'refreshCart', body: 'pickupStore code quantity', answer: '' },
+  'DELETE entries/[^/]+': { query: '', answer: '' },
+  'GET entryInventory': { query: 'storeId', answer: 'entryInventory' },
+  'POST updateCart': {
+    query: 'fields refreshCart lang',
+    body: `entries{entryNumber egiftCardExtraInfo{${addressee}}}`,
+    answer: '',
+  },
+  '(POST|PUT) update-giftwrap': {
+    query: 'hasGiftWrap hasGiftMessageOnly',
+    body: 'fromName message toName',
+    answer: '',
+  },
+  'POST vouchers': { query: 'voucherId', body: '', answer: '' },
+  'DELETE vouchers/[^/]+': { query: '', answer: '' },
+  'GET deliverymodes': { query: 'refreshCart lang', answer: 'deliveryModes' },
+  'PUT deliverymode': { query: 'deliveryModeId refreshCart', body: '', answer: '' },
+  'PUT addresses/delivery': { query: 'refreshCart addressId', body: '', answer: '' },
+  'POST addresses/delivery': { query: 'refreshCart', body: address, answer: address },
+  'DELETE addresses/delivery': { query: 'refreshCart', answer: '' },
+  'POST addresses/giftCardDelivery': { query: 'refreshCart', body: 'email phone country{isocode}', answer: '' },
+  'POST delivery/bopisonly': { query: 'refreshCart', body: '', answer: '' },
+  'POST pickup-info': {
+    query: '',
+    body:
+      'pickupPerson{firstName lastName email phoneNumber smsConsent} ' +
+      'alternativePickupPerson{firstName lastName email} curbside',
+    answer: '',
+  },
+};
+
 const shapeOf = (fields?: Fields): Shape | true =>
   fields === undefined || readShape(fields.match(/[^\s{}]+|[{}]/g) ?? []);
 
 const atCheckout = Object.entries(payments).map(
   ([step, agreed]) => [`\\w+ .*/users/[^/]+/carts/[^/]+/checkout/payment/${step}`, agreed] as const,
 );
-const contract = [...atCheckout, ...Object.entries(india), ...Object.entries(others)].map(
+const inBag = Object.entries(changes).map(([change, agreed]) => {
+  const [method, step] = change.split(' ');
+  return [`${method} /vma/.*/carts/[^/]+/${step}`, agreed] as const;
+});
+const contract = [...atCheckout, ...inBag, ...Object.entries(india), ...Object.entries(others)].map(
   ([route, { query, body, answer }]) => ({
     route: new RegExp(`^${route}$`),
     query: shapeOf(query),

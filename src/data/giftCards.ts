@@ -6,7 +6,7 @@ import type { GiftCardBalance } from '@/records/giftCard';
 import type { Order } from '@/records/order';
 import type { GiftCardType, Product, SwatchData } from '@/records/product';
 import { cartPath, cartUrl, inBag, readBag, unrefreshed } from './cart';
-import { operation, orderPatience, path, userHeaders } from './operation';
+import { command, operation, orderPatience, path, userHeaders } from './operation';
 import { placement } from './placement';
 
 const payment = {
@@ -22,20 +22,19 @@ const paymentUrl = async (client: VellsClient, step: string) =>
 /** Both are secret. */
 export type GiftCardCredentials = { giftCardNumber: string; pin: string };
 
-export const applyGiftCardApiFactory = operation<[card: GiftCardCredentials], Cart>({
+/** The answer says nothing of the bag. */
+export const applyGiftCardApiFactory = operation<[card: GiftCardCredentials], unknown, Cart>({
   ...payment,
+  expects: 'anything',
   url: (client) => paymentUrl(client, '/apply'),
   body: (_client, { giftCardNumber, pin }) => ({ giftCardNumber, pin }),
-  find: async (client, { giftCardNumber }) => {
-    const cart = await readBag(client);
+  find: inBag(({ additionalPaymentInfos }, { giftCardNumber }) => {
     const lastDigits = giftCardNumber.slice(-4);
-    return cart.additionalPaymentInfos?.some(({ number, maskedNumber }) =>
+    return additionalPaymentInfos?.some(({ number, maskedNumber }) =>
       (maskedNumber ?? number ?? lastDigits).endsWith(lastDigits),
-    )
-      ? cart
-      : undefined;
-  },
-  hasKeys: ['guid'],
+    );
+  }),
+  read: (_reply, client) => readBag(client),
 });
 
 const empty = {
@@ -43,15 +42,11 @@ const empty = {
   body: () => ({}),
 };
 
-export const removeGiftCardApiFactory = operation<[], Cart>({
+export const removeGiftCardApiFactory = command<[]>({
   ...payment,
   ...empty,
   url: (client) => paymentUrl(client, '/remove'),
-  find: async (client) => {
-    const cart = await readBag(client);
-    return cart.additionalPaymentInfos?.length ? undefined : cart;
-  },
-  hasKeys: ['guid'],
+  find: inBag(({ additionalPaymentInfos }) => !additionalPaymentInfos?.length),
 });
 
 /** For orders that the gift card pays wholly. */

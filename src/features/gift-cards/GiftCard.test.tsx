@@ -65,7 +65,7 @@ test('a card that is refused can be typed again; an applied one shows its end an
   expect(await screen.findByText(/There seems to be a problem/)).toBeVisible();
   expect(screen.getByText('Gift card ending in 0025')).toBeVisible();
 
-  remove.mockResolvedValueOnce({} as Cart);
+  remove.mockResolvedValueOnce(undefined);
   await takeBreath();
   await press('RemoveGiftCard');
   await waitFor(() => expect(screen.getByTestId('PaymentDetails.GiftCardNumberInput.ID')).toHaveProp('value', ''));
@@ -75,7 +75,7 @@ test('a card that is refused can be typed again; an applied one shows its end an
 test('a card that pays nothing can make room for another one', async () => {
   const empty = { additionalPaymentInfos: [{ number: '0000', appliedAmount: { value: 0 } }] } as unknown as Cart;
   jest.spyOn(cart, 'applyGiftCard').mockResolvedValueOnce(empty);
-  jest.spyOn(cart, 'removeGiftCard').mockResolvedValueOnce({} as Cart);
+  jest.spyOn(cart, 'removeGiftCard').mockResolvedValueOnce(undefined);
   await press('AddGiftCard');
   await enter('600649000000000000000', '1234');
   await press('ArrowButton');

@@ -5,8 +5,7 @@ import type { PaymentInfoChange } from '@/data/user';
 import type { VenmoPayment } from '@/data/venmo';
 import type { PaymentInfo } from '@/records/payment';
 import { flow } from '../flow';
-import { ApiRequestStatus } from '../scheme/record';
-import { type CartData, cartActionCreators } from '../slices/cart';
+import { cartActionCreators } from '../slices/cart';
 import { paymentInfosActionCreators, userActionCreators } from '../slices/member';
 import { getState } from '../state';
 import { refreshCart } from './cart';
@@ -17,21 +16,11 @@ export const setNewPaymentInfoChainActionCreator = flow({
   result: refreshCart,
 });
 
-const isBagBeingRead = () => getState().cart.requests.fetchCart.status === ApiRequestStatus.Pending;
-
-type SavedPayment = {
-  paymentInfoId: string;
-  /** What the bag will say of it. Nothing else changes, so that the bag need not be read for it. */
-  known?: PaymentInfo;
-};
-
+/** Only the bag tells how it names the card: it may keep a copy of its own. */
 export const setSavedPaymentInfoChainActionCreator = flow({
   request: cartActionCreators.setSavedPaymentInfo,
-  call: ({ paymentInfoId }: SavedPayment) => vellsDataSource.cart.setSavedPaymentInfo({ paymentInfoId }),
-  // A bag that is on its way already may not know the card yet.
-  result: (reply, dispatch, [{ known }]): Promise<CartData> | CartData =>
-    known && !isBagBeingRead() ? getState().cart.data : refreshCart(reply, dispatch),
-  data: (_cart, _reply, [{ known }]) => known && { paymentInfo: known },
+  call: (card: { paymentInfoId: string }) => vellsDataSource.cart.setSavedPaymentInfo(card),
+  result: refreshCart,
 });
 
 const isVenmo = ({ type }: PaymentInfo) => type === 'venmoPaymentDetailsWsDTO';

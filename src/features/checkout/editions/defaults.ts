@@ -2,7 +2,6 @@ import { isServed } from '@/commerce/addressRules';
 import { trimCardNumber } from '@/commerce/cards';
 import { PaymentMode } from '@/commerce/payment';
 import type { Address } from '@/records/address';
-import type { PaymentInfo } from '@/records/payment';
 import { chainActionCreators, getState } from '@/store';
 import type { Checkout } from '../model/checkout';
 import type { Payments } from '../payments/types';
@@ -22,20 +21,11 @@ export async function takeDefaultAddress({ dispatch }: Tools, sendTo: (address: 
 const isListed = ({ cart: { paymentInfo }, savedCards }: Checkout) =>
   savedCards.some(({ cardNumber }) => trimCardNumber(cardNumber) === trimCardNumber(paymentInfo?.cardNumber));
 
-/**
- * Unless the bag has one that can pay: PayPal, or a wallet that was tried in vain, leaves none. `isWhole`: the list of cards
- * says all of this one that the bag would.
- */
-export async function takeDefaultCard(
-  { dispatch, read }: Tools,
-  { other }: Payments['ways'],
-  isWhole: (card: PaymentInfo) => boolean,
-) {
+/** Unless the bag has one that can pay: PayPal, or a wallet that was tried in vain, leaves none. */
+export async function takeDefaultCard({ dispatch, read }: Tools, { other }: Payments['ways']) {
   const checkout = read();
   const { paymentMode, savedCards } = checkout;
   if (paymentMode !== PaymentMode.expressAndDefault || (other.isReady(checkout) && isListed(checkout))) return;
   const card = savedCards.find(({ defaultPayment }) => defaultPayment);
-  if (!card) return;
-  const known = isWhole(card) ? card : undefined;
-  await chainActionCreators().cart.setSavedPaymentInfo(dispatch, { paymentInfoId: card.id, known });
+  if (card) await chainActionCreators().cart.setSavedPaymentInfo(dispatch, { paymentInfoId: card.id });
 }

@@ -54,9 +54,7 @@ export const vka: CheckoutEdition = {
     if (!isModeKept(checkout)) actionCreators.cart.selectPaymentMode(tools.dispatch, PaymentMode.expressAndDefault);
     if (!isPickedUp(checkout) && !isAddressed(checkout.cart))
       await takeDefaultAddress(tools, (address) => sendTo(tools, address)).catch(ignore);
-    await Promise.all(
-      [reserveFor(tools), takeDefaultCard(tools, vkaPayments.ways, () => true)].map((step) => step.catch(ignore)),
-    );
+    await Promise.all([reserveFor(tools), takeDefaultCard(tools, vkaPayments.ways)].map((step) => step.catch(ignore)));
   },
   rows: (checkout) => rowsOf(checkout, wayOf(vkaPayments, checkout.paymentMode).isReady(checkout)),
   itemCount,

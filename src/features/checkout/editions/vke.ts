@@ -2,7 +2,6 @@ import { PaymentMode } from '@/commerce/payment';
 import { ignore } from '@/core/ignore';
 import { vkeDataSource } from '@/data';
 import { trKeys } from '@/i18n';
-import type { PaymentInfo } from '@/records/payment';
 import { actionCreators, getState, vkeFlows } from '@/store';
 import { trackOrderConfirmation } from '@/store/checkoutEvents';
 import { isComplete, isModeKept, isReserved, rowsOf } from '../model/europeanRules';
@@ -13,9 +12,6 @@ import { europeanDelivery } from './delivery';
 import type { CheckoutEdition } from './types';
 
 const { addresses, cart, paymentInfos } = vkeFlows;
-
-/** Without it, nobody can pay with a saved card. */
-const hasReference = ({ adyenSelectedReference }: PaymentInfo) => Boolean(adyenSelectedReference);
 
 export const vke: CheckoutEdition = {
   async load(dispatch) {
@@ -36,7 +32,7 @@ export const vke: CheckoutEdition = {
     if (!read().cart.deliveryAddress)
       await takeDefaultAddress(tools, (address) => cart.setShippingAddress(dispatch, { address })).catch(ignore);
     const isSent = read().cart.deliveryAddress !== undefined;
-    const steps = [isSent && reserve(), takeDefaultCard(tools, vkePayments.ways, hasReference)];
+    const steps = [isSent && reserve(), takeDefaultCard(tools, vkePayments.ways)];
     await Promise.all(steps.map((step) => Promise.resolve(step).catch(ignore)));
   },
   rows: (checkout) => rowsOf(checkout, wayOf(vkePayments, checkout.paymentMode).isReady(checkout)),

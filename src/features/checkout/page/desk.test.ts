@@ -62,7 +62,7 @@ test('who has tried a wallet in vain finds his saved card in the checkout', asyn
   expect(bag().paymentInfo).toMatchObject({ defaultPayment: true });
 });
 
-test('the whole bag is read once for the checkout, and again only right before it is ordered', async () => {
+test('the bag is read for the checkout and once it has his card, and again only right before it is ordered', async () => {
   const readings = async () =>
     (await log('/carts/')).filter(({ method, path }) => method === 'GET' && /carts\/[^/]+$/.test(path)).length;
   const { addresses } = await chainActionCreators().addresses.fetchSavedAddresses(dispatch);
@@ -71,9 +71,9 @@ test('the whole bag is read once for the checkout, and again only right before i
   const desk = await openDesk(dispatch);
   await desk.order();
   expect(desk.view().place.step).toBe('securityCode');
-  expect(await readings()).toBe(before + 1);
-  await desk.order({ cvNumber: '123' });
   expect(await readings()).toBe(before + 2);
+  await desk.order({ cvNumber: '123' });
+  expect(await readings()).toBe(before + 3);
 });
 
 /** Only a store has it. */
@@ -182,6 +182,7 @@ test('nobody orders without the greeting that is on show', async () => {
 
 test('what other phones want to pick up elsewhere waits in the store that is on show, or nobody pays', async () => {
   const desk = await openDesk(dispatch);
+  const { firstName, lastName, email, phone: phoneNumber } = home;
   for (const storeId of ['1101', '1102'])
     await vellsDataSource.cart.addCartItem({ variantCode: '110020002012', quantity: 1, storeId });
   const storesOf = ({ entries = [] }: Partial<Cart> = {}) =>
@@ -196,7 +197,7 @@ test('what other phones want to pick up elsewhere waits in the store that is on 
     expect(storesOf(await vellsDataSource.cart.fetchCart())).toEqual(stores);
     expect(storesOf(bag())).toEqual(stores);
     // The next press is for what is on show now.
-    await cart.pickupInfo(dispatch, { pickupPerson: { ...home, phoneNumber: home.phone } } as never);
+    await cart.pickupInfo(dispatch, { pickupPerson: { firstName, lastName, email, phoneNumber } });
     await cart.fetchCart(dispatch);
   }
   expect(await log('token/authorization')).toEqual([]);

@@ -31,7 +31,7 @@ export const savedCard: PaymentWay = {
     } catch (error) {
       // Refused: on another phone he may have begun to pay otherwise. The next try is for the card on show.
       if (card && (error as VellsException).responseStatus === 400)
-        await cart.setSavedPaymentInfo(dispatch, { paymentInfoId: card.id, known: card }).catch(ignore);
+        await cart.setSavedPaymentInfo(dispatch, { paymentInfoId: card.id }).catch(ignore);
       throw error;
     }
   },
