@@ -142,21 +142,25 @@ export const goBack = <Order>(visit: (page: BankPage) => Promise<BankAnswer>, as
     return failure === leftBank ? undefined : settle(page, ask);
   });
 
+const day = 24 * 60 * 60_000;
+
 /** Looks for the order. `said`: what a link has brought, which may be about another payment. */
 export async function look<Order>(ask: Ask<Order>, said?: BankAnswer): Promise<Order | undefined> {
   const page = await openPage();
-  if (isPaying()) return undefined;
-  const { bankPage } = (await page.read()) ?? {};
+  const attempt = await page.read();
+  if (!attempt || isPaying()) return undefined;
+  const { bankPage, begun } = attempt;
   if (said && bankPage) await page.add({ said: { ...bankPage.known, ...said } });
-  return settle(page, inTime(ask));
+  const order = await settle(page, inTime(ask));
+  // His bank has told him by then.
+  if (!order && begun + day < Date.now()) await page.clear();
+  return order;
 }
 
-const day = 24 * 60 * 60_000;
-
-/** What the shopper has to decide about before he pays again. */
+/** What the shopper has to decide about before he pays again, after a look. */
 export async function findOpenPayment(): Promise<Attempt | undefined> {
   const attempt = await (await openPage()).read();
-  return attempt && !attempt.isOrdered && attempt.begun + day > Date.now() ? attempt : undefined;
+  return attempt?.isOrdered ? undefined : attempt;
 }
 
 /** He has seen the order: the next start of the app need not show it. */
