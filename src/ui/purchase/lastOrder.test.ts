@@ -30,17 +30,21 @@ const troubles: Record<string, (route: string) => object[]> = {
   'the shop breaks down over its answer': (route) => [{ route, loseAnswer: true, status: 500, body: {} }],
 };
 
-const cases = Object.entries(ways).flatMap(([way, { isSaidOnce }]) =>
+const requests: [string, Pick<Way, 'route' | 'isSaidOnce'>][] = [
+  ...Object.entries(ways),
+  // It holds the money before anything is ordered.
+  ['Apple Pay', { route: 'POST *applepay/authorize-payment' }],
+];
+const cases = requests.flatMap(([way, { route, isSaidOnce }]) =>
   Object.keys(troubles)
     .filter((trouble) => !isSaidOnce || !trouble.includes('answer'))
-    .map((trouble) => [way, trouble] as const),
+    .map((trouble) => [way, trouble, route] as const),
 );
-const holdsMoney = 'POST *applepay/authorize-payment';
-test.each([...cases, ...Object.keys(troubles).map((trouble) => ['Apple Pay', trouble, holdsMoney] as const)])(
-  '%s, and %s: charged once, for one order, and asked once at most',
-  async (name, trouble, route?) => {
+test.each(cases)(
+  '%s, and %s (%s): charged once, for one order, and asked once at most',
+  async (name, trouble, route) => {
     const { way, app, press, total } = await chooseWay(name);
-    await control({ next: troubles[trouble]?.(route ?? way.route) });
+    await control({ next: troubles[trouble]?.(route) });
     await pressUntilOrdered(app, () => Promise.all([press(), press()]).then(([end]) => end));
     await expectOneOrder(app, total, way);
     expect(app.asked.length).toBeLessThan(trouble === 'nothing goes wrong' ? 1 : 2);
