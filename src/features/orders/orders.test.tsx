@@ -1,10 +1,11 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { renderScreen } from '@/app/testing';
 import { createAndLogVellsError } from '@/core/errors';
-import { vellsDataSource } from '@/data';
+import { merakDataSource, vellsDataSource } from '@/data';
 import { enterEnvironment } from '@/env/testing';
 import { tr } from '@/i18n';
 import { navigation } from '@/platform/navigation';
+import type { PurchaseList } from '@/records/india';
 import type { OrderDetails, OrderList, OrderListEntry } from '@/records/order';
 import { automation } from '@/ui/automation';
 import { orderAmounts, totalOf } from './model/amounts';
@@ -166,6 +167,22 @@ test('whoever opens his orders again sees none from before, reads why, and can t
   expect(screen.queryByText('You do not have any purchases')).toBeNull();
   await fireEvent.press(retry);
   expect(await screen.findByText('You do not have any purchases')).toBeOnTheScreen();
+});
+
+test("India's orders come page by page, each of them once", async () => {
+  enterEnvironment('merak_local');
+  const pages = [{}, { FromOrderHeaderKey: 'b' }];
+  const first = { orders: [{ code: '1' }], pagination: { currentPage: 0, totalPages: 2, pages } };
+  const answers = [first, { orders: [{ code: '2' }] }];
+  const read = jest
+    .spyOn(merakDataSource.orderHistory, 'fetchPurchaseHistory')
+    .mockImplementation(async () => answers.shift() as PurchaseList);
+  await renderScreen('OrderHistoryScreen', {}, { state: member });
+  // The list's height changes as its spinner comes and goes.
+  for (const distanceFromEnd of [20, 100, 20])
+    await fireEvent(await screen.findByTestId('purchases'), 'endReached', { distanceFromEnd });
+  expect(await screen.findByText('Order #2')).toBeOnTheScreen();
+  expect(read.mock.calls.map(([query]) => query?.FromOrderHeaderKey)).toEqual([undefined, 'b']);
 });
 
 test.each([
