@@ -137,6 +137,13 @@ test.each<[string, string, Parts<Confirmation>, string[], string[]]>([
     ['Your shipped items are estimated for delivery on'],
   ],
   [
+    'an order that was found later',
+    'vke_local',
+    { order: { code: '77', deliveryCost: euros(5), deliveryMode: { name: 'Standard' } } },
+    ['DELIVERY METHOD', 'Standard'],
+    ['Estimated Delivery Date '],
+  ],
+  [
     'an order in Europe',
     'vke_local',
     {

@@ -48,7 +48,7 @@ export function DeliveryMethod(confirmation: Confirmation) {
   const tr = useTr();
   const day = useAppSelector(() => deliveryDay(confirmation, tr));
   const { deliveryCost, deliveryMode } = confirmation.order;
-  if (!deliveryCost || !deliveryMode || !confirmation.reservationDetails) return null;
+  if (!deliveryCost || !deliveryMode) return null;
   return (
     <Section title={texts.DELIVERY_METHOD} titleId={ids.DeliveryMethod}>
       <View style={styles.row}>
@@ -59,12 +59,14 @@ export function DeliveryMethod(confirmation: Confirmation) {
           {deliveryMode.name}
         </Text>
       </View>
-      <Text style={typography.meta} testID={ids.EstDeliveryDateLabel}>
-        {tr.string(trKeys.Checkout.EST_DELIVERY_DATE)}
-        <Text style={typography.metaBold} testID={ids.EstDeliveryDate}>
-          {day}
+      {Boolean(day) && (
+        <Text style={typography.meta} testID={ids.EstDeliveryDateLabel}>
+          {tr.string(trKeys.Checkout.EST_DELIVERY_DATE)}
+          <Text style={typography.metaBold} testID={ids.EstDeliveryDate}>
+            {day}
+          </Text>
         </Text>
-      </Text>
+      )}
     </Section>
   );
 }
