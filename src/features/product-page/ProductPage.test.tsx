@@ -394,6 +394,25 @@ test('a place that could not be asked about is not said to be out of reach', asy
   setEnvironment(environment);
 });
 
+test('a late answer about one place does not take the next one away from whoever types it', async () => {
+  const environment = env;
+  setEnvironment(environments.merak_local ?? env);
+  let answer = () => {};
+  const verifyPincode = () => new Promise((resolve) => (answer = () => resolve({ delivery_codes: [] })));
+  await open(shirt, { replies: { misc: { verifyPincode } } });
+  const begin = async () => fireEvent.press(await screen.findByText('Check Delivery Eligibility'));
+  await begin();
+  await fireEvent.changeText(screen.getByLabelText(/^pin code/i), '990001');
+  await fireEvent(screen.getByLabelText(/^pin code/i), 'blur');
+  await waitFor(() => expect(screen.getByLabelText(/^pin code/i)).toHaveProp('editable', false));
+  await fireEvent.press(screen.getByLabelText(/close current screen/i));
+  await begin();
+  await fireEvent.changeText(screen.getByLabelText(/^pin code/i), '5600');
+  await act(async () => answer());
+  expect(screen.getByLabelText(/^pin code/i)).toHaveProp('value', '5600');
+  setEnvironment(environment);
+});
+
 test('a member who is recognised late reads the reviews in his own language', async () => {
   const reviewed = (reviewCount: number) => [{ filteredStatistics: { reviewCount, dimensionAverages: [] } }];
   const fetch = jest

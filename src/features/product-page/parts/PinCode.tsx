@@ -9,6 +9,7 @@ import { chainActionCreators, useAppDispatch, useAppSelector } from '@/store';
 import { automation } from '@/ui/automation';
 import { CloseButton, Touchable } from '@/ui/controls';
 import { defineSchema, FormWrapper, regexSchemaPresets, TextInputField, textContentPresets, useForm } from '@/ui/forms';
+import { useStillHere } from '@/ui/screen';
 import { ToastNotification } from '@/ui/toast';
 import { deliveryTo } from '../model/shippingOptions';
 import { ShippingRadioGroup } from './ShippingRadioGroup';
@@ -55,9 +56,7 @@ function Place({ scroller, isChanging, setIsChanging }: PlaceProps) {
 
   if (isChanging) {
     const close = () => setIsChanging(false);
-    const checkAndClose = (pinCode: string) =>
-      check(pinCode).then(close, (error) => ToastNotification(messageOf(error), 'negative'));
-    return <PinCodeForm known={known} scroller={scroller} onCheck={checkAndClose} onClose={close} />;
+    return <PinCodeForm known={known} scroller={scroller} onCheck={check} onClose={close} />;
   }
   if (!known)
     return (
@@ -90,6 +89,7 @@ type FormProps = Pick<SectionProps['page'], 'scroller'> & {
 /** One field, which is sent when the shopper leaves it. */
 function PinCodeForm({ known = '', scroller, onCheck, onClose }: FormProps) {
   const tr = useTr();
+  const isStillHere = useStillHere();
   const wrong = tr.string(FormikPresets.INVALID_PIN_CODE);
   const formik = useForm({
     initialValues: { pincode: known },
@@ -97,7 +97,12 @@ function PinCodeForm({ known = '', scroller, onCheck, onClose }: FormProps) {
       defineSchema({
         pincode: regexSchemaPresets(tr).amaPinCode.label(tr.string(Form.PIN_CODE)).required(wrong),
       }),
-    onSubmit: ({ pincode }) => onCheck(pincode),
+    onSubmit: ({ pincode }) =>
+      onCheck(pincode).then(
+        // Whoever has closed it meanwhile may be typing in the next one.
+        () => void (isStillHere() && onClose()),
+        (error) => ToastNotification(messageOf(error), 'negative'),
+      ),
   });
   return (
     <FormWrapper
@@ -110,6 +115,9 @@ function PinCodeForm({ known = '', scroller, onCheck, onClose }: FormProps) {
         formik={formik}
         fieldName="pincode"
         label={tr.string(Form.PIN_CODE)}
+        // The answer closes the form, and would take along what was typed since.
+        editable={!formik.isSubmitting}
+        underlineReqiredIfDisabled
         {...textContentPresets.pinCode}
         updateValue={(text) => text.replace(/\s/g, '')}
         onBlur={() => void formik.submitForm()}

@@ -163,7 +163,7 @@ const styles = StyleSheet.create({
   // The rating is read before the price, which stands in front of it.
   row: { flexDirection: 'row-reverse', alignItems: 'center', justifyContent: 'flex-end', minHeight: 40 },
   rating: { minHeight: 40, marginLeft: 'auto' },
-  instalments: { alignSelf: 'flex-start' },
+  instalments: { alignSelf: 'flex-start', marginTop: 10 },
   strongLabel: { ...typography.paragraphBold, marginTop: 8 },
   soldOut: { color: palette.red },
   promotion: { ...typography.paragraph, color: palette.red, marginTop: 8 },
