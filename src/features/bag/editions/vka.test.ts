@@ -43,6 +43,21 @@ test('gift wrap, which nobody sees in the bag, keeps no e-gift card from being o
   expect(getState().cart.data.entries).toMatchObject([{ egiftCardExtraInfo: greeting }]);
 });
 
+test('nobody waits with his order for the search for his favourite store', async () => {
+  actionCreators.user.fetchUser.done(dispatch, { uid: member.username });
+  actionCreators.shopTheStore.init(dispatch);
+  let find = () => {};
+  const search = jest.spyOn(vkaFlows.shopTheStore, 'fetchPreferredStore').mockReturnValue(
+    new Promise((_done, fail) => {
+      find = () => fail(new Error('slow'));
+    }),
+  );
+  await vka.load?.(dispatch, Promise.resolve());
+  expect(search).toHaveBeenCalled();
+  find();
+  search.mockRestore();
+});
+
 test.each([
   ["what was agreed with PayPal before does not pay for whoever closes PayPal's pages", 'paypal', 'paypal', 'express'],
   ['what was agreed with PayPal before is agreed anew in the checkout', 'checkout', 'paypal', 'express'],

@@ -124,7 +124,7 @@ export const vka: BagEdition = {
   reports: ['view', 'ways'],
   load(dispatch, reading) {
     search = findStore(dispatch);
-    return Promise.all([prepareBag(dispatch, reading), search]);
+    return prepareBag(dispatch, reading);
   },
   checkStock,
   remove: cart.removeCartItem,
