@@ -1,11 +1,12 @@
 import type { ComponentProps } from 'react';
 import { ScrollView, StyleSheet } from '@/platform/ui';
 
-type Props = Pick<ComponentProps<typeof ScrollView>, 'children' | 'style' | 'contentContainerStyle'>;
+type Props = Pick<ComponentProps<typeof ScrollView>, 'ref' | 'children' | 'style' | 'contentContainerStyle'>;
 
 /** Scrolls sideways through the margins of its page: what the edge of the screen cuts off shows that there is more. */
-export const EdgeToEdgeRow = ({ children, style, contentContainerStyle }: Props) => (
+export const EdgeToEdgeRow = ({ ref, children, style, contentContainerStyle }: Props) => (
   <ScrollView
+    ref={ref}
     horizontal
     showsHorizontalScrollIndicator={false}
     style={[styles.row, style]}

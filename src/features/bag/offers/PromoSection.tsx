@@ -1,9 +1,9 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { navShowModal } from '@/core/navigation';
 import { SvgRes } from '@/design/resources';
 import { helpers, palette, typography } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
-import { AnimatedView, StyleSheet, Text, View } from '@/platform/ui';
+import { AnimatedView, type ScrollViewInstance, StyleSheet, Text, View } from '@/platform/ui';
 import { automation, format } from '@/ui/automation';
 import { EdgeToEdgeRow, Touchable } from '@/ui/controls';
 import type { Card } from '../model/promotions';
@@ -22,8 +22,12 @@ const { useNativeDriver, ...pulse } = helpers.skeletonAnimation;
 export function CartPromoV2({ cart, parentRef, navWithoutReload }: PromotionProps) {
   const tr = useTr();
   const [isOpen, setIsOpen] = useState(false);
+  const row = useRef<ScrollViewInstance>(null);
   const { offered, cards, messages, isLoading, isChanging, press, enter } = usePromotions(cart);
   const isAwaited = isLoading && cards.length === 0;
+
+  /** What is on stands first, where a second tap takes it off. */
+  const toggle = (card: Card) => press(card).then(() => row.current?.scrollTo({ x: 0, animated: true }));
 
   const showDetails = () =>
     navWithoutReload(() => {
@@ -55,14 +59,14 @@ export function CartPromoV2({ cart, parentRef, navWithoutReload }: PromotionProp
           {isAwaited ? (
             <AwaitedCards />
           ) : (
-            <EdgeToEdgeRow style={isChanging && styles.busy} contentContainerStyle={styles.cards}>
+            <EdgeToEdgeRow ref={row} style={isChanging && styles.busy} contentContainerStyle={styles.cards}>
               {cards.map((card, index) => (
                 <PromoCarouselItem
                   key={card.code}
                   card={card}
                   index={index}
                   disabled={isChanging}
-                  onPress={() => press(card)}
+                  onPress={() => toggle(card)}
                 />
               ))}
             </EdgeToEdgeRow>
