@@ -1,6 +1,7 @@
 import isEqual from 'lodash/isEqual';
 import { memo, type ReactNode, useRef, useState } from 'react';
 import { nameOfEntry } from '@/commerce/entries';
+import { hasBagTab } from '@/core/featureFlags';
 import { palette } from '@/design/theme';
 import { CartListSkeleton, FavoritesView } from '@/features/favourites';
 import { ScrollView, type ScrollViewInstance, StyleSheet, View } from '@/platform/ui';
@@ -48,6 +49,7 @@ export function CartPage(props: CartPageProps) {
   const { bag, isLoading } = page;
   const { close, moveToFavourites } = useWayOut(props, page);
   const isShort = useIsShort();
+  const isWithTab = useAppSelector(hasBagTab);
   const isComing = useAppSelector((state) => isSpecificRequestPending(state, 'cart', 'addCartItem'));
   const problems = useProblems(bag, page.isStockKnown);
   /** The bag whose free gift has run out. The next one may have another. */
@@ -70,7 +72,6 @@ export function CartPage(props: CartPageProps) {
     return isLoading && <CartListSkeleton />;
   }
   const isEmpty = bag.entries.length === 0;
-  const isInTab = props.navTransitionType === undefined;
   const buttons = (
     <PaymentButtons
       bag={bag}
@@ -109,7 +110,7 @@ export function CartPage(props: CartPageProps) {
               {isShort && buttons}
             </>
           )}
-          {isInTab && (
+          {isWithTab && (
             // What was refused beside the things in the bag may fit the next ones.
             <FavoritesView key={bag.entries.length} componentId={componentId} maxEntries={2} />
           )}

@@ -59,13 +59,15 @@ export function CartPromoContainer({ cart, parentRef }: PromotionProps) {
       {codes.map((code) => (
         <View key={code} style={styles.code}>
           <Text style={styles.text}>{code}</Text>
-          <Icon
-            SvgIcon={SvgRes.CloseSmallDark}
-            accessibilityLabel={`${tr.string(ImageAltText.REMOVE_PROMO)}, ${code}`}
-            automationId={automation.id.Cart.PromoCodeRemoveButton}
-            disabled={isBusy}
-            onDebouncedPress={() => remove(code)}
-          />
+          {isOpen && (
+            <Icon
+              SvgIcon={SvgRes.CloseSmallDark}
+              accessibilityLabel={`${tr.string(ImageAltText.REMOVE_PROMO)}, ${code}`}
+              automationId={automation.id.Cart.PromoCodeRemoveButton}
+              disabled={isBusy}
+              onDebouncedPress={() => remove(code)}
+            />
+          )}
         </View>
       ))}
       {isOpen && <CodeForm parentRef={parentRef} isBusy={isBusy} apply={apply} />}
