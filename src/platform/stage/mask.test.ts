@@ -57,6 +57,11 @@ test.each<[string, unknown, unknown]>([
     'https://links.test/?$deeplink_path=vell://app/pwreset?token=a+b/c==&lang=en',
     'https://links.test/?$deeplink_path=vell://app/pwreset?token=***&lang=en',
   ],
+  [
+    'an address in a path',
+    'vell://app/webview/https%3A%2F%2Fshop.test%2F%3Ftoken%3Da%252Bb%26lang%3Den',
+    'vell://app/webview/https%3A%2F%2Fshop.test%2F%3Ftoken%3D***%26lang%3Den',
+  ],
   ['a dense picture', 'https://shop.test/logo@2x.png', 'https://shop.test/logo@2x.png'],
   ['an e-mail address outside addresses', { email: 'joe@mail.com' }, { email: 'joe@mail.com' }],
   [
@@ -81,6 +86,7 @@ test.each([
   ['letters', `vell://app/${long('a')}`],
   ['e-mail signs', `vell://app/${long('@2x.')}`],
   ['brackets in a name', `vell://app?${long('[')}a=b`],
+  ['encoded signs in a path', `vell://app/${long('%3D/%3')}`],
   ['an address in an address in an address', `vell://app?${long('a=')}%${long('25')}`],
 ])('a link of any length is masked at once: %s', (_, link) => {
   const start = performance.now();

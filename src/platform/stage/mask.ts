@@ -77,18 +77,23 @@ function maskText(text: string, depth: number): string {
     .replace(/"([^"\\\s]+)(\\?"\s*:\s*\\?")((?:[^"\\]|\\[^"])+)/g, (all, name: string, between: string) =>
       isSecret(name) ? `"${name}${between}${hidden}` : all,
     )
-    .replace(/(?<![^\s?&;#="'/])([^\s?&;#="'/]+)=([^\s&;#"']+)/g, (all, name: string, value: string) => {
-      if (isSecret(decode(name))) return `${name}=${hidden}`;
-      const plain = decode(value);
-      // An address in an address may stand there as it is.
-      const masked = plain === value && !value.includes('=') ? value : maskText(plain, depth + 1);
-      return masked === plain ? all : `${name}=${plain === value ? masked : encodeURIComponent(masked)}`;
-    })
+    .replace(/(?<![^\s?&;#="'/])([^\s?&;#="'/]+)=([^\s&;#"']+)/g, (_all, name: string, value: string) =>
+      isSecret(decode(name)) ? `${name}=${hidden}` : `${name}=${maskInner(value, depth)}`,
+    )
+    .replace(/(?<=\/)[^\s/?&;#="']*%3D[^\s/?&;#="']*/gi, (segment) => maskInner(segment, depth))
     .replace(/\/[^\s"'<>]+/g, (address) =>
       // A picture for a dense screen, "logo@2x.png", is no e-mail address.
       address.replace(/(?<![^\s/?&=#:])[^\s/?&=#:]+(@|%40)(?!\dx\.)[^\s/?&=#]+/gi, hidden),
     )
     .replace(/\b\d(?:[ -]?\d){13,18}\b/g, (digits) => (isCardNumber(digits.replace(/\D/g, '')) ? hidden : digits));
+}
+
+/** An address may hold another one, encoded or as it is. */
+function maskInner(text: string, depth: number): string {
+  const plain = decode(text);
+  if (plain === text) return text.includes('=') ? maskText(text, depth + 1) : text;
+  const masked = maskText(plain, depth + 1);
+  return masked === plain ? text : encodeURIComponent(masked);
 }
 
 function decode(text: string): string {
