@@ -21,10 +21,10 @@ const withPictures = (code: string, { shop }: Call) => {
 const ordersOf = (call: Call): PlacedOrder[] =>
   call.shop.orders.of({ member: requireMember(call) }).filter(({ bag }) => bag.country === 'IN');
 
-const summary = ({ record, placed, cancelled }: PlacedOrder, call: Call): PurchaseSummary => ({
+const summary = ({ record, placed }: PlacedOrder, call: Call): PurchaseSummary => ({
   code: record.code,
   placed: written(placed),
-  Status: cancelled ? 'error' : 'created',
+  Status: 'created',
   ...(call.shop.clock.now() - placed > day && { ExtnShippedDate: written(placed + day) }),
   entries: record.entries.map(({ quantity, product: sold }) => ({
     quantity,

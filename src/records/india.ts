@@ -53,7 +53,7 @@ export type PurchaseSummary = {
   code: string;
   /** "YYYY-MM-DDTHH:mm:ssZ" */
   placed: string;
-  /** "error" for one that came to nothing. */
+  /** "error" for one that has no details. */
   Status: string;
   ExtnShippedDate?: string;
   entries: { quantity: number; product: WishListEntry['product'] }[];

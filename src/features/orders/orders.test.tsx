@@ -278,12 +278,12 @@ test.each<[string, string, object, string[]]>([
 });
 
 test.each([
-  ['that a bank has refused', { Status: 'error' }, {}, 'Order Cancelled'],
-  ['that has come back', {}, { status: OrderStatus.RETURNED }, 'Order #7'],
-])('an order %s cannot be sent back', async (_which, summary, row, said) => {
+  ['that was cancelled', OrderStatus.CANCELLED, 'Order Cancelled'],
+  ['that has come back', OrderStatus.RETURNED, 'Order #7'],
+])('an order %s cannot be sent back', async (_which, status, said) => {
   enterEnvironment('merak_local');
-  const orderHistory = { code: '7', ExtnShippedDate: new Date().toISOString(), ...summary };
-  const orderHistoryDetails = { orderHistory, orderDetails: { code: '7', processingGroup: waiting }, ...row };
+  const orderHistory = { code: '7', ExtnShippedDate: new Date().toISOString() };
+  const orderHistoryDetails = { orderHistory, orderDetails: { code: '7', processingGroup: waiting }, status };
   await renderScreen('OrderHistoryOnlineDetailsMERAKScreen', { orderHistoryDetails });
   expect(await screen.findByText(said)).toBeOnTheScreen();
   expect(screen.queryByText('Returns available online')).toBeNull();

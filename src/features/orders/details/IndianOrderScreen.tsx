@@ -6,8 +6,8 @@ import { automation } from '@/ui/automation';
 import { ScreenTheme, ScreenWrapper, type StyledScreenProps, withScreenStyle } from '@/ui/screen';
 import { OrderHistoryPageNames, OrderTracking, trackOrder, trackOrderHistoryPage } from '../analytics';
 import { formatOrderHistoryDates } from '../model/dates';
-import { amountIn, canSendBack, getRefundTotal, isOff } from '../model/money';
-import type { IndianRow } from '../model/records';
+import { amountIn, canSendBack, getRefundTotal } from '../model/money';
+import { type IndianRow, OrderStatus } from '../model/records';
 import { itemCount, orderNumber, shippingLine } from '../model/texts';
 import { goToOrderPage } from '../open';
 import { indianAmounts } from './indianAmounts';
@@ -43,7 +43,7 @@ function IndianOrderPage({ orderHistoryDetails: row }: Props) {
       page={{
         title: { text: orderNumber(tr, orderHistory.code), id: ids.OrderNumber },
         texts: [
-          isOff(row) && { text: tr.string(Order.ORDER_CANCELLED) },
+          row.status === OrderStatus.CANCELLED && { text: tr.string(Order.ORDER_CANCELLED) },
           {
             text: [
               formatOrderHistoryDates(orderHistory.placed, 'D MMMM YYYY', tr),

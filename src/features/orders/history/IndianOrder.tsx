@@ -5,7 +5,7 @@ import { automation, format } from '@/ui/automation';
 import { OrderTracking, trackOrder } from '../analytics';
 import { formatOrderHistoryDates } from '../model/dates';
 import { toIndianLine } from '../model/indianLine';
-import { amountIn, canSendBack, getRefundTotal, isOff } from '../model/money';
+import { amountIn, canSendBack, getRefundTotal } from '../model/money';
 import { type IndianRow, OrderStatus } from '../model/records';
 import { itemCount, orderNumber } from '../model/texts';
 import { goToOrderPage } from '../open';
@@ -17,8 +17,8 @@ import { useOpenIndianOrder } from './useOpenDetails';
 const ids = automation.id.PurchaseHistory;
 const { Order } = trKeys;
 
-const isTracked = (row: IndianRow) =>
-  Boolean(row.orderDetails?.SearchCriteria1) && !isOff(row) && row.status !== OrderStatus.RETURNED;
+const isTracked = ({ orderDetails, status }: IndianRow) =>
+  Boolean(orderDetails?.SearchCriteria1) && status !== OrderStatus.CANCELLED && status !== OrderStatus.RETURNED;
 
 /** An order in the list of India, where the shop's site follows parcels and takes them back. */
 export function IndianOrder({ componentId, row, index }: RowProps<IndianRow>) {
@@ -34,7 +34,7 @@ export function IndianOrder({ componentId, row, index }: RowProps<IndianRow>) {
   const lines = (orderHistory.entries ?? []).flatMap(({ product }) => (product ? [toIndianLine({ product })] : []));
   return (
     <PurchaseCard
-      states={[isOff(row) && { text: tr.string(Order.ORDER_CANCELLED) }]}
+      states={[row.status === OrderStatus.CANCELLED && { text: tr.string(Order.ORDER_CANCELLED) }]}
       date={{ text: formatOrderHistoryDates(orderHistory.placed, 'D MMMM YYYY', tr), id: id(ids.PurchaseDate) }}
       summary={{
         text: [orderNumber(tr, code), ...(row.orderDetails ? [itemCount(tr, numberOfItems)] : [])].join(' | '),

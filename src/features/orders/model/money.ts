@@ -39,11 +39,7 @@ export function showOrderCancel({ orderDetails, orderHistory }: OrderRow, isOffe
 export const isReturnAvailable = (date: string | undefined, now = Date.now()): boolean =>
   (readDate(date)?.add(1, 'month').valueOf() ?? 0) > now;
 
-/** In India a bank may have refused it: that is no order that anything could come of. */
-export const isOff = ({ orderHistory, status }: IndianRow): boolean =>
-  status === OrderStatus.CANCELLED || orderHistory.Status === 'error';
-
-export const canSendBack = (row: IndianRow): boolean =>
-  !isOff(row) &&
-  row.status !== OrderStatus.RETURNED &&
-  isReturnAvailable(row.orderDetails?.ExtnDeliveredDate || row.orderHistory.ExtnShippedDate);
+export const canSendBack = ({ orderDetails, orderHistory, status }: IndianRow): boolean =>
+  status !== OrderStatus.CANCELLED &&
+  status !== OrderStatus.RETURNED &&
+  isReturnAvailable(orderDetails?.ExtnDeliveredDate || orderHistory.ExtnShippedDate);
