@@ -5,6 +5,7 @@ import { NavigationService } from '@/core/navigation';
 import { vellsDataSource } from '@/data';
 import { enterEnvironment } from '@/env/testing';
 import { navigation } from '@/platform/navigation';
+import { stage } from '@/platform/stage';
 import type { BaseStore as Store } from '@/records/baseStore';
 import type { User } from '@/records/user';
 import { actionCreators, openStore } from '@/store';
@@ -57,6 +58,16 @@ test('after a sign-in the bag is calculated anew before anything goes on, if it 
   fetchCart.mockRejectedValue(new Error('no bag'));
   expect(await fetchUserDataForAppLaunchOrResume(true)).toMatchObject({ uid: sam.uid });
   expect(fetchCart).toHaveBeenCalledWith({ recalculateCart: true });
+});
+
+test('who signs out while his bag is being read is not located under his name again', async () => {
+  await client.setHybrisAuthInfo({ accessToken: 'sam', uid: sam.uid, guestMode: false });
+  fetchCart.mockImplementation(async () => {
+    client.removeHybrisAuthInfo();
+    throw new Error('no bag');
+  });
+  await fetchUserDataForAppLaunchOrResume(true);
+  expect(stage.calls('geofencing', 'setUserId').at(-1)?.args).toEqual(['']);
 });
 
 test('without a shop the app starts anew in the member’s country, once', async () => {

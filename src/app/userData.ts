@@ -9,6 +9,7 @@ import { appGateIsCheckout, favoritesEnabled, isGoldLoopGlobal } from '@/core/fe
 import { ignore } from '@/core/ignore';
 import { modalGone, navShowModal } from '@/core/navigation';
 import { checkPermissionStatus } from '@/core/permissions';
+import { rememberPerson } from '@/core/person';
 import { isQuiet, whenQuiet } from '@/core/quiet';
 import { identifyRadarUser } from '@/core/tracking';
 import { isGuest } from '@/data/session';
@@ -153,7 +154,9 @@ function goOnToShop() {
 export async function fetchUserDataForAppLaunchOrResume(recalculate = false): Promise<User | undefined> {
   if (!getState().appGlobal.isAppReady) return undefined;
   pushNotifications.resetBadge();
+  const isSamePerson = rememberPerson();
   const user = await ((await isGuest()) ? fetchGuestData() : fetchMemberData(recalculate));
+  if (!isSamePerson()) return undefined;
   if (edition().changeActiveTab && user?.onBoarded) goOnToShop();
   if (!user && !(appGateIsCheckout() && (await isGuest()))) return undefined;
 
