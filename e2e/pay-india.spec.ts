@@ -74,8 +74,10 @@ test('a parcel from Bengaluru: each step is clear, and the summary orders, too',
   await expect(row(page, 'DeliveryContainer')).toContainText('Standard');
   await expect(row(page, 'PurchaseSummaryContainer')).toContainText('₹');
   await lookAt(page, 'IN', ['ShippingContainer', 'DeliveryContainer', 'PaymentContainer', 'PurchaseSummaryContainer']);
+  // The rows in view on a small phone end above what is missing.
+  await page.setViewportSize({ width: 320, height: 568 });
   await press(page, 'place order');
-  await expect(page.getByText('Please provide payment details.')).toBeVisible();
+  await expect(page.getByText('Please provide payment details.')).toBeInViewport({ ratio: 1 });
   await choose(page, 'Cash on Delivery');
   await expect(page.getByText('We do not offer Card on Delivery facility.')).toBeVisible();
   await goOn(page);

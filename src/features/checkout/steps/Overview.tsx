@@ -1,5 +1,6 @@
+import { useRef } from 'react';
 import { trKeys, useTr } from '@/i18n';
-import { StyleSheet, Text, View } from '@/platform/ui';
+import { type ScrollViewInstance, StyleSheet, Text, View } from '@/platform/ui';
 import { automation } from '@/ui/automation';
 import { ErrorLabel, ErrorLabelRedux, Ruler } from '@/ui/controls';
 import { PopupStep } from '@/ui/popups';
@@ -44,24 +45,33 @@ export function CheckoutOverview({ page }: StepProps<'overview'>) {
   const { applePayTitle, rows } = checkoutEdition();
   const { checkout, hasFailed, isBusy, isTried } = page;
   const isWaiting = hasFailed || isBusy;
-  const drawRow = ({ name, disabled = false, missing }: Row) => (
-    <View key={name}>
-      {isTried && missing && !disabled && (
+  const all = rows(checkout);
+  const scroller = useRef<ScrollViewInstance>(null);
+  const told = all.filter(({ disabled, missing }) => isTried && missing && !disabled);
+  const drawRow = (row: Row) => (
+    <View
+      key={row.name}
+      // On a small phone, what is missing may lie below the rows in view.
+      onLayout={({ nativeEvent: { layout } }) => {
+        if (row === told[0]) scroller.current?.scrollTo({ y: layout.y, animated: true });
+      }}
+    >
+      {row.missing && told.includes(row) && (
         <Text role="alert" style={styles.missing}>
-          {tr.string(missing)}
+          {tr.string(row.missing)}
         </Text>
       )}
-      <CheckoutRow name={name} page={page} disabled={disabled || isWaiting} />
+      <CheckoutRow name={row.name} page={page} disabled={row.disabled || isWaiting} />
       <Ruler />
     </View>
   );
-  const all = rows(checkout);
   // The summary names the total, which stays in view, however much stands above it.
   const end = all.findIndex(({ name }) => name === 'summary');
   return (
     <PopupStep
       isTitleHidden
       title={tr.string(trKeys.Checkout.SECURE_CHECKOUT)}
+      scroller={scroller}
       footer={
         <>
           {all.slice(end).map(drawRow)}
