@@ -39,14 +39,17 @@ const { Order, Common } = trKeys;
 async function cancelOrder(
   dispatch: Dispatch,
   { guid, cancelReason, cancelReasonOther }: Confirmation,
+  orderNumber = '',
   email: string,
 ): Promise<Shown> {
   const { orderModification, orderHistory } = chainActionCreators();
   try {
     const reply = await orderModification.cancelOrder(dispatch, { orderId: guid, cancelReason, cancelReasonOther });
-    return reply.canceled
-      ? { view: 'success' }
-      : { view: 'failure', isTooLate: reply.errorCode === REMORSE_PERIOD_OVER };
+    if (reply.canceled) return { view: 'success' };
+    if (reply.errorCode === REMORSE_PERIOD_OVER) return { view: 'failure', isTooLate: true };
+    // Whoever was not answered asks twice, and the first time may have been enough.
+    const { orderStatus } = await orderHistory.fetchOrderHistoryDetails(dispatch, { email, orderNumber });
+    return { view: orderStatus === 'Canceled' ? 'success' : 'failure' };
   } catch (error) {
     // Nobody has refused it, and later may be too late.
     if (isConnectionFailure(error)) return { view: 'unheard', uiMessage: (error as VellsException).uiMessage };
@@ -72,7 +75,7 @@ export function OrderCancelPopup({ orderHistory, email = '', onDismiss, dismiss 
 
   async function confirm(confirmation: Confirmation) {
     setIsCancelling(true);
-    setShown(await cancelOrder(dispatch, confirmation, email));
+    setShown(await cancelOrder(dispatch, confirmation, orderHistory.orderId, email));
     setIsCancelling(false);
   }
 

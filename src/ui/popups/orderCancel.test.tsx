@@ -6,13 +6,15 @@ import { back } from '@/platform/events';
 import { showOrderCancelPopup } from '.';
 
 type Cancellation = { canceled: boolean; errorCode?: string } | Error;
+type Asked = { guid?: string; cancelOrder?: Cancellation; orderStatus?: string };
 
 const press = async (id: string) => {
   await fireEvent.press(await screen.findByTestId(`OrderCancel.${id}.ID`));
 };
 /** Opens the popup over a screen and goes on to the question whether the person is sure. */
-async function open({ guid, cancelOrder }: { guid?: string; cancelOrder?: Cancellation }) {
-  const replies = { order: { cancelOrder, fetchOrderHistory: () => new Promise(() => {}) } };
+async function open({ guid, cancelOrder, orderStatus }: Asked) {
+  const fetchOrderDetails = { code: '7', orderStatus };
+  const replies = { order: { cancelOrder, fetchOrderDetails, fetchOrderHistory: () => new Promise(() => {}) } };
   await renderScreen('WebViewScreen', {}, { replies });
   const onDismiss = jest.fn();
   const answer = jest.fn();
@@ -86,6 +88,14 @@ test.each([
   await press('ContinueButton');
   expect(await screen.findByText(message)).toBeOnTheScreen();
   expect(vellsDataSource.order.fetchOrderHistory).toHaveBeenCalledTimes(1);
+});
+
+test('an order that a press before has cancelled is cancelled, though the shop refuses to do it again', async () => {
+  await open({ guid: 'g1', cancelOrder: { canceled: false }, orderStatus: 'Canceled' });
+  await press('ContinueButton');
+  await screen.findByText(/Are you sure/);
+  await press('ContinueButton');
+  expect(await screen.findByText('Your order has been cancelled')).toBeOnTheScreen();
 });
 
 test('an order without its number is not asked for', async () => {
