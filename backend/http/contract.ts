@@ -53,8 +53,7 @@ const cart =
   `${purchase} guid _type hasGiftCardEntries hasGiftWrapEntry deliveryOrderGroups ` +
   `${money('totalPriceWithTaxMinusGiftCard')} appliedOrderPromotions appliedProductPromotions ` +
   'potentialOrderPromotions potentialProductPromotions';
-const sheet =
-  'lineItems{label amount} currencyCode shippingMethods{identifier label detail amount} total{amount} supportedNetworks';
+const sheet = 'lineItems{label amount} currencyCode shippingMethods{identifier label detail amount} total{amount}';
 const cardPayment = 'status orderCode issueUrl paymentData fingerPrintToken challengeToken errorCode';
 const forApp = 'refreshCart isAppOrder lang';
 
@@ -74,7 +73,7 @@ const payments: Record<string, Agreed> = {
     answer: order,
   },
   'cybersource/token/authorization': { query: `${forApp} cvNumber`, body: '', answer: order },
-  'applepay/requestdata': { query: 'refreshCart isAppOrder', body: '', answer: sheet },
+  'applepay/requestdata': { query: 'refreshCart isAppOrder', body: '', answer: `${sheet} supportedNetworks` },
   'applepay/calculate-tax': { query: 'refreshCart', body: 'addressObject', answer: sheet },
   'applepay/calculate-shipping-tax': { query: 'refreshCart', body: 'shippingIdentifier', answer: sheet },
   'applepay/validate-merchant': { query: 'refreshCart', body: 'url domainName' },

@@ -82,7 +82,9 @@ test('an e-gift card keeps its greeting, which can be rewritten', async () => {
   const card = { variantCode: variantOptions[0]?.code ?? '', eGiftCardExtraInfo: greeting };
   await cart.addCartItem({ ...card, quantity: 1 });
   const egiftCardExtraInfo = { ...greeting, message: 'Have fun' };
+  const { length } = await log('');
   await cart.updateGCDetailsInCart({ entries: [{ entryNumber: 1, egiftCardExtraInfo }] });
+  expect(await log('')).toHaveLength(length + 1);
   expect(await read()).toMatchObject({ entries: [{}, { egiftCardExtraInfo }] });
 
   const refused = { errorType: 'GiftCardMaximumQuantityReached' };

@@ -94,7 +94,6 @@ export const eGiftCardDetailsPc9Factory = operation<[design: Design], Product>({
 export const eGiftCardSwatchesFactory = operation<[design: Design], SwatchData>({
   ...product,
   url: (client, { pc_9 }) => `${client.getHybrisUrl()}${path`/products/${pc_9}`}/swatchdata?fields=FULL&lang=en_US`,
-  hasKeys: ['swatches'],
 });
 
 const giftWrapUrl = (client: VellsClient) => cartUrl(client, '/update-giftwrap');
@@ -132,18 +131,12 @@ export const updateRemoveGiftWrapAndMessageApiFactory = operation<[options: { ha
 export type GreetingChange = { entryNumber: number; egiftCardExtraInfo: EGiftCardDetails };
 
 /** Rewrites the greetings of e-gift cards in the cart. */
-export const updateGCDetailsInCartApiFactory = operation<[greetings: { entries: GreetingChange[] }], Cart>({
+export const updateGCDetailsInCartApiFactory = command<[greetings: { entries: GreetingChange[] }]>({
   method: 'post',
   url: (client) => cartUrl(client, '/updateCart', 'current'),
   query: () => ({ fields: 'FULL', refreshCart: false, lang: 'en_US' }),
   headers: userHeaders,
   body: (_client, greetings) => greetings,
-  find: async (client, { entries }) => {
-    const cart = await readBag(client);
-    const isWritten = ({ entryNumber, egiftCardExtraInfo }: GreetingChange) =>
-      cart.entries.some((entry) => isMatch(entry, { entryNumber, egiftCardExtraInfo }));
-    return entries.every(isWritten) && cart;
-  },
+  find: inBag((bag, { entries }) => entries.every((greeting) => bag.entries.some((entry) => isMatch(entry, greeting)))),
   allowedStatuses: [200],
-  hasKeys: ['guid'],
 });

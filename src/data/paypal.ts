@@ -26,9 +26,12 @@ const startPaypalFlowApiFactory = operation<[flow?: { isExpress?: boolean }], st
   allowedStatuses: [200],
 });
 
-/** Tells the back end who has agreed to pay. */
-export const handlePaypalResponseApiFactory = operation<[agreed: { token: string; payerId: string }], PaymentInfo>({
+type Agreement = { token: string; payerId: string };
+
+/** Tells the back end who has agreed to pay. It may say whose account that is. */
+export const handlePaypalResponseApiFactory = operation<[agreed: Agreement], Partial<PaymentInfo> | undefined>({
   method: 'get',
+  expects: 'anything',
   url: (client) => paypalUrl(client, '/handle-response'),
   query: (_client, { token, payerId }) => ({ refreshCart: false, token, PayerID: payerId }),
   headers: userHeaders,

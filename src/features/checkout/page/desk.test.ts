@@ -336,6 +336,8 @@ test('who pays with PayPal straight from the bag pays for no faster delivery, wh
   await openDesk(dispatch);
   await cart.setDeliveryMode(dispatch, { modeId: 'overnight-ups-gross' });
   const token = await vkaFlows.cart.startPaypalFlow(dispatch, { isExpress: true });
+  // The shop need not say whose account it is.
+  await next({ route: 'GET *handle-response', loseAnswer: true, status: 200, body: '' });
   await takePaypalAnswer(dispatch, await readPayer(token), true);
   expect(bag().deliveryMode?.code).toBe('ground-net');
 });

@@ -64,8 +64,8 @@ export async function takePaypalAnswer(dispatch: Dispatch, answer: Answer, isExp
       devNote: 'paypal navigation change failed',
       uiMessageOverwrite: tr.string(trKeys.Error.PAYPAL_PAYMENT_FAILED),
     });
-  const { paypalUserId } = await cart.handlePaypalResponse(dispatch, answer);
-  if (paypalUserId) await credentialStore.setPaypalEmail(paypalUserId);
+  const account = await cart.handlePaypalResponse(dispatch, answer);
+  if (account?.paypalUserId) await credentialStore.setPaypalEmail(account.paypalUserId);
   const reading =
     isExpress && isTooFast(getState().cart.data)
       ? cart.setDeliveryMode(dispatch, { modeId: usualMode })
