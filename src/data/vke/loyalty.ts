@@ -144,8 +144,8 @@ const postQRCodeApiFactory = operation<[code: CodeToDraw], MemberCodes>({
 
 export const profileDataSourceFactory = group({ postQRCodeApiFactory });
 
-/** `balance`: the coins that the member has before. */
-export type RaffleEntry = { benefitName: string; answer: string; balance: number };
+/** `balance`: the coins that the member has before, if that is known. */
+export type RaffleEntry = { benefitName: string; answer: string; balance?: number };
 
 export const raffleEntrySweepstakesFactory = operation<[entry: RaffleEntry], unknown>({
   method: 'post',
@@ -162,7 +162,7 @@ export const raffleEntrySweepstakesFactory = operation<[entry: RaffleEntry], unk
   }),
   allowedStatuses,
   // Who has fewer coins than before has paid.
-  find: async (client, { benefitName, balance }) => {
+  find: async (client, { benefitName, balance = 0 }) => {
     const { totalPoints } = await fetchMemberDetailsApiFactory(client)({ idType: 'hybrisId' });
     return totalPoints < balance && [{ [benefitName]: 'SUCCESS' }];
   },

@@ -26,12 +26,9 @@ type Step = 'offer' | 'question' | Outcome;
 
 const entries: Entries<Outcome> = new Map();
 
-const readBalance = (dispatch: Dispatch) =>
-  memberDetails.fetchMemberDetails(dispatch, { idType: 'hybrisId' }).then(({ totalPoints }) => totalPoints, ignore);
-
 /** What an entry costs, and what there is: after a lost answer, fewer coins than before mean that it was paid. */
 function readCoins(dispatch: Dispatch, onTransactions: (transactions: PointsTransaction[]) => void) {
-  void readBalance(dispatch);
+  memberDetails.fetchMemberDetails(dispatch, { idType: 'hybrisId' }).catch(ignore);
   loyalty.fetchGoldLoopTransactions(dispatch, '').then(onTransactions, ignore);
 }
 
@@ -62,15 +59,10 @@ export function RaffleContent({ benefit }: { benefit: RaffleBenefit }) {
 
   async function send(): Promise<Outcome> {
     const given = question && isCorrect(question, answer) ? 'Y' : 'N';
-    const coins = balance ?? (await readBalance(dispatch));
-    // Nobody could tell later whether it was paid.
-    if (coins === undefined) return 'failed';
-    const outcome = await vkeDataSource.user
-      .raffleEntrySweepstakes({ answer: given, benefitName, balance: coins })
-      .then(
-        (reply): Outcome => (isEntered(reply, benefitName) ? 'entered' : 'failed'),
-        (error: unknown): Outcome => (isUnsure(error) ? 'unsure' : 'failed'),
-      );
+    const outcome = await vkeDataSource.user.raffleEntrySweepstakes({ answer: given, benefitName, balance }).then(
+      (reply): Outcome => (isEntered(reply, benefitName) ? 'entered' : 'failed'),
+      (error: unknown): Outcome => (isUnsure(error) ? 'unsure' : 'failed'),
+    );
     // The entry has cost coins.
     readCoins(dispatch, setTransactions);
     return outcome;

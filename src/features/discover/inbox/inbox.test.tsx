@@ -147,6 +147,13 @@ test('a raffle asks its question, and a refused entry can be tried again', async
   enter.mockRestore();
 });
 
+test('who has no coins to show can enter a raffle all the same', async () => {
+  const enter = jest.spyOn(vkeDataSource.user, 'raffleEntrySweepstakes').mockResolvedValue([{ denim: 'SUCCESS' }]);
+  await takePart({ memberDetails: { data: {} } });
+  expect(await screen.findByText('Good luck')).toBeTruthy();
+  enter.mockRestore();
+});
+
 test.each(['OutcomeUnknown', 'UserCancelledLogin'] as const)(
   'after %s nobody is led to pay twice',
   async (errorType) => {
