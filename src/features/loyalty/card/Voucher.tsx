@@ -93,16 +93,14 @@ export function Voucher(props: Props) {
               {lastName}
             </Text>
           </View>
-          {Boolean(code) && (
-            <Text
-              // The code beside it keeps its size, and an address is one long word.
-              maxFontSizeMultiplier={1.4}
-              style={[styles.number, memberCode.kind === 'EMAIL' && styles.besideCode]}
-            >
-              {tr.string(texts.MEMBER_ID)}
-              <Text testID={ids.VoucherConsumerID}>{memberCode.value.slice(0, 25)}</Text>
-            </Text>
-          )}
+          <Text
+            // The code beside it keeps its size, and an address is one long word.
+            maxFontSizeMultiplier={1.4}
+            style={[styles.number, memberCode.kind === 'EMAIL' && styles.besideCode]}
+          >
+            {Boolean(code) && tr.string(texts.MEMBER_ID)}
+            <Text testID={ids.VoucherConsumerID}>{memberCode.value.slice(0, 25)}</Text>
+          </Text>
         </View>
       </BackgroundBarcodeCard>
     );
