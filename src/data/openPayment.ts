@@ -1,3 +1,4 @@
+import { PaymentMode } from '@/commerce/payment';
 import { VellsClient } from '@/core/client';
 import {
   createAndLogVellsError,
@@ -32,6 +33,17 @@ const isUnpaid = ({ errorType }: VellsException) => refusals.includes(errorType)
 
 /** Whoever tells the shop again what a bank has answered may only hear that it has listened before: nobody can tell then. */
 export const unlessUnpaid = (failure: VellsException) => (isUnpaid(failure) ? Promise.reject(failure) : undefined);
+
+/** Whoever has got no page to pay on has paid nothing, even if nobody knows what has become of it. */
+export function noPage(failure: VellsException): never {
+  const { name: devNote, uiMessage: uiMessageOverwrite } = failure;
+  throw isAnswerLost(failure)
+    ? createAndLogVellsError({ devNote, errorType: 'PaymentFailed', uiMessageOverwrite })
+    : failure;
+}
+
+/** No bank knows of cash. The bag stays until the shop has ordered it, so that nobody can order it twice. */
+const isCash = ({ bill }: Pick<Attempt, 'bill'>) => bill?.paymentMethod === PaymentMode.cod;
 
 const openPage = () => openLedger(VellsClient.getInstance());
 
@@ -94,9 +106,9 @@ export const payOnce = <Order>(
       }
       const order = await settle(page, inTime(ask));
       if (order) return order;
-      throw isLost
-        ? createAndLogVellsError({ devNote: (failure as Error).name, errorType: 'PaymentUnsettled' })
-        : failure;
+      if (!isLost) throw failure;
+      const errorType = isCash(attempt) ? 'OutcomeUnknown' : 'PaymentUnsettled';
+      throw createAndLogVellsError({ devNote: (failure as Error).name, errorType });
     }
   });
 
@@ -160,7 +172,7 @@ export async function look<Order>(ask: Ask<Order>, said?: BankAnswer): Promise<O
 /** What the shopper has to decide about before he pays again, after a look. */
 export async function findOpenPayment(): Promise<Attempt | undefined> {
   const attempt = await (await openPage()).read();
-  return attempt?.isOrdered ? undefined : attempt;
+  return !attempt || attempt.isOrdered || isCash(attempt) ? undefined : attempt;
 }
 
 /** He has seen the order: the next start of the app need not show it. */

@@ -2,7 +2,6 @@ import pick from 'lodash/pick';
 import sumBy from 'lodash/sumBy';
 import { adyenReturnUrl } from '@/commerce/adyen';
 import { nameOfEntry } from '@/commerce/entries';
-import { PaymentMode } from '@/commerce/payment';
 import { removeReservedItemsFromStorage } from '@/commerce/reservations';
 import { VellsClient } from '@/core/client';
 import { ignore } from '@/core/ignore';
@@ -108,7 +107,7 @@ export const settlePaymentChainActionCreator = settlesBy(askForOrder);
 export async function forgetPayment(): Promise<void> {
   const page = await openLedger(VellsClient.getInstance());
   const { answer, bill, guid = '' } = (await page.read()) ?? {};
-  // What is said of cash would order it, and what the provider has accepted has not failed.
-  if (bill && bill.paymentMethod !== PaymentMode.cod && !answer?.resultCode) giveUp({ bill, guid });
+  // What the provider has accepted has not failed.
+  if (bill && !answer?.resultCode) giveUp({ bill, guid });
   await page.clear();
 }

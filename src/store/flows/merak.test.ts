@@ -205,7 +205,7 @@ test('cash that the shop has agreed on without anybody hearing of it is looked u
     { route: 'POST */placeOrder', loseAnswer: true, times: 2 },
     { route: 'GET */orders/*', drop: true },
   ]);
-  await expect(cart.placeOrder(dispatch)).rejects.toMatchObject({ errorType: 'PaymentUnsettled' });
+  await expect(cart.placeOrder(dispatch)).rejects.toMatchObject({ errorType: 'OutcomeUnknown' });
   expect(await cart.settlePayment(dispatch)).toMatchObject({ paymentMethod: 'COD' });
   expect(await ordered()).toHaveLength(1);
 });
@@ -240,6 +240,20 @@ test('a payment that the provider has taken, and the shop refuses to hear of, is
   tell.mockRestore();
   expect(await findOpenPayment()).toBeUndefined();
 });
+
+test.each([
+  ['UPI', undefined],
+  ['CREDIT_DEBIT_CARD', 'Trusted Sam'],
+])(
+  '%s, and nobody hears from the provider: he is asked about a payment only where there may be one',
+  async (way, holder) => {
+    await fillBag(way);
+    await next({ route: 'POST */adyen/payments', drop: true });
+    const card = holder ? await cardOf(holder) : undefined;
+    expect(await cart.placeOrder(dispatch, { card })).toHaveProperty('refusal');
+    expect(Boolean(await findOpenPayment())).toBe(card !== undefined);
+  },
+);
 
 test('a declined card', async () => {
   await fillBag('CREDIT_DEBIT_CARD');

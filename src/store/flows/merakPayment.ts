@@ -7,7 +7,7 @@ import { runtime } from '@/core/runtime';
 import { merakDataSource } from '@/data';
 import type { Attempt, BankAnswer, BankPage, Bill, LedgerPage } from '@/data/ledger';
 import { leadsBackByItself, type MerakPayment, merakReturnUrl } from '@/data/merak/payments';
-import { visitBank } from '@/data/openPayment';
+import { noPage, visitBank } from '@/data/openPayment';
 import type { PaymentReply } from '@/records/india';
 import type { PlacedOrder } from '@/records/order';
 import { trackPaymentRedirect, trackPaymentResult } from '../checkoutEvents';
@@ -39,7 +39,9 @@ export async function readReply(answer: BankAnswer, { orderId }: Bill): Promise<
 
 /** Gives what the payment provider says. */
 export async function payWithProvider(payment: PaymentRequest, page: LedgerPage): Promise<PaymentReply> {
-  const reply = await merakDataSource.adyen.adyenPlaceOrder(payment);
+  const { adyenPlaceOrder } = merakDataSource.adyen;
+  // Only a card can be charged before any page has opened.
+  const reply = await (payment.card ? adyenPlaceOrder(payment) : adyenPlaceOrder(payment).catch(noPage));
   if (reply.resultCode !== 'RedirectShopper' || !reply.action) return reply;
   const bankPage = { ...reply.action, returnUrl: merakReturnUrl(payment.paymentType) };
   const answer = await visitBank(page, bankPage, askBank).catch((failure) => {

@@ -2,11 +2,11 @@ import pick from 'lodash/pick';
 import { createAdyenError, handleAdyenAction, hasTurnedBack } from '@/commerce/adyen';
 import { PaymentMode } from '@/commerce/payment';
 import { VellsClient } from '@/core/client';
-import { createAndLogVellsError, isAnswerLost, type VellsException } from '@/core/errors';
+import { createAndLogVellsError, type VellsException } from '@/core/errors';
 import { onlyOnce } from '@/core/waiting';
 import { vkeDataSource } from '@/data';
 import type { BankAnswer, BankPage, LedgerPage } from '@/data/ledger';
-import { type Ask, atBank, payOnce, unlessUnpaid, visitBank } from '@/data/openPayment';
+import { type Ask, atBank, noPage, payOnce, unlessUnpaid, visitBank } from '@/data/openPayment';
 import { askForOrder, readPlacedOrder } from '@/data/placement';
 import type { AdyenCardInfo, AvailablePayments } from '@/data/vke/adyen';
 import { env } from '@/env';
@@ -154,14 +154,6 @@ export const placeAdyenOrderChainActionCreator = onlyOnce(
     return false;
   },
 );
-
-/** Whoever has got no page to pay on has paid nothing, even if nobody knows what has become of it. */
-function noPage(failure: VellsException): never {
-  const { name: devNote, uiMessage: uiMessageOverwrite } = failure;
-  throw isAnswerLost(failure)
-    ? createAndLogVellsError({ devNote, errorType: 'PaymentFailed', uiMessageOverwrite })
-    : failure;
-}
 
 /** The shopper pays on the page of a bank or of another company. False when nothing was paid. */
 export const placeAdyenHostedPaymentPageOrderChainActionCreator = onlyOnce(

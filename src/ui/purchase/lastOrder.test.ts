@@ -87,7 +87,8 @@ const silences = {
   'never answers': { drop: true },
   'knows no order': { status: 400, body: { errors: [{ type: 'UnknownIdentifierError' }] } },
 };
-const open = Object.keys(ways).flatMap((way) => Object.keys(silences).map((silence) => [way, silence] as const));
+const withBank = Object.keys(ways).filter((way) => !ways[way]?.isCash);
+const open = withBank.flatMap((way) => Object.keys(silences).map((silence) => [way, silence] as const));
 test.each(open)(
   '%s, unanswered, and the shop %s when it is asked for the order: he decides, once',
   async (name, silence) => {
@@ -105,6 +106,23 @@ test.each(open)(
     expect(app.asked).toHaveLength(2);
   },
 );
+
+test('cash, unanswered, and the shop cannot tell of the order for a while: he is asked nothing, and hears of it later', async () => {
+  const { way, app, press, total } = await chooseWay('cash');
+  await control({
+    next: [
+      { route: way.route, loseAnswer: true },
+      { ...unread, times: 2 },
+    ],
+  });
+  await expect(press()).rejects.toMatchObject({ errorType: 'OutcomeUnknown' });
+  expect(await app.mayPay()).toBe(true);
+  await expect(press()).rejects.toMatchObject({ errorType: 'CartNotFound' });
+  expect(app.asked).toEqual([]);
+  await app.look();
+  expect(app.told).toHaveLength(1);
+  await expectOneOrder(app, total, way);
+});
 
 test('a shop that takes its time over the order keeps nobody from deciding', async () => {
   const { app, press } = await chooseWay('a saved card');
