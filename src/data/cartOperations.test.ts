@@ -41,8 +41,16 @@ test.each<[string, () => Promise<unknown>, object]>([
     { hasGiftWrapEntry: false, entries: [{ extraInfo: { message: 'C & D' } }] },
   ],
   ['wrap alone', () => cart.updateRemoveGiftWrapAndMessage({ hasGiftWrap: true }), { hasGiftWrapEntry: true }],
-])('the cart has %s', async (_, change, expected) => {
+  [
+    'a buyer of gift cards',
+    () => cart.addPersonalInformation({ email: 'ann@example.com', phone: '4155550100', country: { isocode: 'US' } }),
+    { deliveryAddress: { email: 'ann@example.com', phone: '4155550100' } },
+  ],
+])('the cart has %s once the shop has taken it, whatever it answers', async (_, change, expected) => {
+  const { length } = await log('');
   await change();
+  // Nobody need look whether it has happened.
+  expect(await log('')).toHaveLength(length + 1);
   expect(await read()).toMatchObject(expected);
 });
 

@@ -73,16 +73,13 @@ export const removeDeliveryAddressApiFactory = command<[]>({
 export type GiftCardContact = Pick<Address, 'email' | 'phone' | 'country'>;
 
 /** Who buys e-gift cards, which need no address. */
-export const addPersonalInformationApiFactory = operation<[contact: GiftCardContact], Address>({
+export const addPersonalInformationApiFactory = command<[contact: GiftCardContact]>({
   method: 'post',
   url: (client) => cartUrl(client, '/addresses/giftCardDelivery', 'current'),
   query: unrefreshed,
   headers: userHeaders,
   body: (_client, { email, phone, country }) => ({ email, phone, country }),
-  find: async (client, { email, phone }) => {
-    const { deliveryAddress: known } = await readBag(client);
-    return known?.email === email && known?.phone === phone && known;
-  },
+  find: inBag(({ deliveryAddress: known }, { email, phone }) => known?.email === email && known?.phone === phone),
   allowedStatuses: [200],
 });
 
@@ -112,16 +109,13 @@ export const getCartInventoryApiFactory = operation<[store: { storeId: string }]
   hasKeys: ['entryInventory'],
 });
 
-export const pickupInfoApiFactory = operation<[details: PickupDetails], PickupDetails>({
+export const pickupInfoApiFactory = command<[details: PickupDetails]>({
   method: 'post',
   url: (client) => cartUrl(client, '/pickup-info'),
   headers: userHeaders,
   body: (_client, details) => details,
-  find: async (client, details) => {
-    const { pickupInfo = {} } = await readBag(client);
-    // Absent fields are not sent.
-    return isMatch(pickupInfo, JSON.parse(JSON.stringify(details))) && pickupInfo;
-  },
+  // Absent fields are not sent.
+  find: inBag(({ pickupInfo = {} }, details) => isMatch(pickupInfo, JSON.parse(JSON.stringify(details)))),
   allowedStatuses: [200],
 });
 
