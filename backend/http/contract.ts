@@ -56,6 +56,14 @@ const cart =
 const sheet = 'lineItems{label amount} currencyCode shippingMethods{identifier label detail amount} total{amount}';
 const cardPayment = 'status orderCode issueUrl paymentData fingerPrintToken challengeToken errorCode';
 const forApp = 'refreshCart isAppOrder lang';
+/** What a form of Europe's payment provider gives, and who gets the bill. */
+const entered =
+  'type encryptedCardNumber encryptedExpiryYear encryptedExpiryMonth encryptedSecurityCode threeDS2SdkVersion ' +
+  'storePaymentMethod issuer billToFirstName billToLastName billToStreet1 billToStreet2 billToCity billToPostalCode ' +
+  'billToCountry billToEmail useDeliveryAddress';
+const setAside = (line: Fields) =>
+  'oms_response{customerOrder{messages show2Day orderLines{orderLine{itemId orderLineNumber orderLineStatus ' +
+  `totalAllocatedQuantity ${line}}}}}`;
 
 type Agreed = {
   query?: Fields;
@@ -127,10 +135,8 @@ const payments: Record<string, Agreed> = {
   'adyen/place-order': {
     query: forApp,
     body:
-      'paymentMethod selectedReference encryptedSecurityCode termsAccepted cardHolder rememberTheseDetails type ' +
-      'encryptedCardNumber encryptedExpiryYear encryptedExpiryMonth threeDS2SdkVersion storePaymentMethod issuer ' +
-      'expressCvv pendingRequest billToFirstName billToLastName billToStreet1 billToStreet2 billToCity ' +
-      'billToPostalCode billToCountry billToEmail useDeliveryAddress returnUrl origin browserInfo channel sdkVersion',
+      `${entered} paymentMethod selectedReference termsAccepted cardHolder rememberTheseDetails expressCvv ` +
+      'pendingRequest returnUrl origin browserInfo channel sdkVersion',
     answer: cardPayment,
   },
   'adyen/payment-details/authorise-3d-adyen-response': {
@@ -143,7 +149,11 @@ const payments: Record<string, Agreed> = {
     body: 'fingerPrintResult challengeResult paymentData',
     answer: cardPayment,
   },
-  'adyen/hpp-place-order': { query: 'refreshCart lang', answer: 'status paymentMethod location paymentData errorCode' },
+  'adyen/hpp-place-order': {
+    query: 'refreshCart lang',
+    body: `${entered} paymentMethod termsAccepted issuerId returnUrl browserInfo channel`,
+    answer: 'status paymentMethod location paymentData errorCode',
+  },
   'adyen/hpp-payment-details': {
     query: forApp,
     body: 'paymentMethod redirectResult paymentData payload',
@@ -166,6 +176,12 @@ const india: Record<string, Agreed> = {
       'c_Adyen_eventCode c_Adyen_paymentMethod c_Adyen_pspReference c_Adyen_value c_orderChannelType ' +
       'c_PayMethodCOD_CPP} paymentStatus paymentGateway orderId payment_instrument_id',
     answer: '',
+  },
+  'POST .*/epoch/cancelReserve': {
+    query: '',
+    answer: setAside(
+      'orderedQuantity availableQty allocationDetails{reservationID committedShipDate shipNode expirationDate}',
+    ),
   },
   'PATCH .*/update_reservation': {
     query: '',
@@ -200,6 +216,18 @@ const others: Record<string, Agreed> = {
   },
   'GET .*/users/[^/]+/orders/[^/]+': { query: 'fields lang', answer: order },
   'PATCH .*/orders/[^/]+/cancel': { query: '', body: 'cancelReason cancelReasonOther', answer: 'canceled errorCode' },
+  'POST .*/getAvailabilityList': {
+    query: '',
+    answer: 'availability{availabilityDetails{availabilityDetail{itemName atcQuantity dcGroupQuantity}}}',
+  },
+  'POST /vma/.*vell(?!US|CA|MX)..Site/oms/reservation': {
+    query:
+      'isSfsEligible hfrQuantityLimit omsShipCode reservationDeliveryDaysConfig omsStoreCode dcGroupQuantityConfig ' +
+      'responseType isESW',
+    answer: setAside(
+      'shippingInfo{shipVia} allocationDetails{committedDeliveryDate allocationType facilityType originFacilityAliasID}',
+    ),
+  },
   [`(GET|POST) /vma/.*vell(US|CA|MX)Site${carts}`]: { answer: `${cart} totalItems totalUnitCount deliveryMode` },
   [`(GET|POST) /vma/.*${carts}`]: { answer: `${cart} totalUnitCount deliveryMode` },
   [`(GET|POST) /omni-ecom.*${carts}`]: { answer: `${cart} totalItems deliveryMode{code}` },

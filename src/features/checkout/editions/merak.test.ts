@@ -83,7 +83,10 @@ test('who pays in a way that has broken down reads that another one may work, an
   await choose(desk, 'UPI');
   await next({ route: 'POST */adyen/payments', status: 500, body: {} });
   await desk.order();
-  expect(desk.view()).toMatchObject({ place: { step: 'payment' }, refusal: expect.stringMatching(/don’t pay again/) });
+  expect(desk.view()).toMatchObject({
+    place: { step: 'payment' },
+    refusal: expect.stringMatching(/another payment method/),
+  });
   await choose(desk, 'COD');
   await desk.order();
   expect(desk.dismiss).toHaveBeenCalledWith(expect.objectContaining({ completed: true }));
