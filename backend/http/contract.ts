@@ -62,7 +62,7 @@ const entered =
   'storePaymentMethod issuer billToFirstName billToLastName billToStreet1 billToStreet2 billToCity billToPostalCode ' +
   'billToCountry billToEmail useDeliveryAddress';
 const setAside = (line: Fields) =>
-  'oms_response{customerOrder{messages show2Day orderLines{orderLine{itemId orderLineNumber orderLineStatus ' +
+  'oms_response{customerOrder{messages orderLines{orderLine{itemId orderLineNumber orderLineStatus ' +
   `totalAllocatedQuantity ${line}}}}}`;
 
 type Agreed = {
