@@ -117,9 +117,8 @@ export function useBag({ componentId, fromGiftCard, navTransitionType }: CartPag
   const follow = useEffectEvent(() => {
     if (isInView() && !isLoading) tell();
   });
-  useEffect(() => {
-    if (totalUnitCount) follow();
-  }, [totalUnitCount]);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another number of things is worth other news
+  useEffect(() => follow(), [totalUnitCount]);
 
   return {
     bag,

@@ -16,5 +16,9 @@ export function useBagNews(componentId: string, isClosable: boolean) {
   };
   // None of it may lie over what comes next.
   useScreenEvents(componentId, { didDisappear: () => replace([]) });
-  return () => replace(noticesOf(getState().cart.data, tr));
+  return () => {
+    const cart = getState().cart.data;
+    // An empty bag is close to nothing.
+    replace(cart.entries?.length ? noticesOf(cart, tr) : []);
+  };
 }
