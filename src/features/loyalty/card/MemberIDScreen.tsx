@@ -12,12 +12,12 @@ const { MEMBER_ID, Profile } = trKeys;
 
 function MemberID() {
   const tr = useTr();
-  const { firstName, lastName } = useAppSelector(({ user }) => user.data);
+  const { firstName, lastName, loyaltyID } = useAppSelector(({ user }) => user.data);
   const createdAt = useAppSelector(({ memberDetails }) => memberDetails?.data.createdAt);
   return (
     <ScreenWrapper style={styles.page}>
       <ScrollView showsVerticalScrollIndicator={false} contentContainerStyle={styles.content}>
-        <ProfileTabContainer firstName={firstName} lastName={lastName} hideWallet />
+        <ProfileTabContainer vellsId={loyaltyID} firstName={firstName} lastName={lastName} hideWallet />
         <Text style={styles.since} testID={automation.id.WalletScreen.VellsIdMemberSince}>
           {createdAt && tr.string(MEMBER_ID.MEMBER_SINCE) + dayjs(createdAt).year()}
         </Text>

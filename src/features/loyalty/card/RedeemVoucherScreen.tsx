@@ -15,7 +15,7 @@ type Props = StyledScreenProps & { voucher: Benefit; currency?: BaseStore['defau
 
 function RedeemVoucherPopup({ voucher, currency }: Props) {
   const tr = useTr();
-  const { firstName, lastName } = useAppSelector(({ user }) => user.data);
+  const { firstName, lastName, loyaltyID } = useAppSelector(({ user }) => user.data);
   const { minimumSpend, pointConversion, xstorePromoId } = voucher;
   return (
     <ScreenWrapper>
@@ -24,7 +24,7 @@ function RedeemVoucherPopup({ voucher, currency }: Props) {
           <Text style={styles.instruction}>{tr.string(texts.SCAN_YOUR_MEMBER_ID_AND)}</Text>
           <Text style={styles.text}>{tr.string(texts.YOUR_COINS_WILL_BE_REDEEMED_ONCE_THE)}</Text>
         </View>
-        <ProfileTabContainer firstName={firstName} lastName={lastName} hideWallet />
+        <ProfileTabContainer vellsId={loyaltyID} firstName={firstName} lastName={lastName} hideWallet />
         <View style={styles.voucher}>
           <Voucher
             barcodeValue={xstorePromoId}

@@ -100,6 +100,15 @@ test('the card names a member whose number is still on its way', async () => {
   BaseStore.setBaseStore(undefined);
 });
 
+test.each([
+  ['MemberIDScreen', {}],
+  ['RedeemVoucherScreen', { voucher: { xstorePromoId: 'COINS5' } }],
+])('where tills know members by no code of their own, the card of %s has the member’s number', async (name, props) => {
+  enterEnvironment('vke_local');
+  await renderScreen(name, props, { state: loaded({ ...sam, loyaltyID: '70000047' }) });
+  expect(screen.getByRole('img', { name: 'ID: 70000047' })).toBeOnTheScreen();
+});
+
 test('whoever opens the card at the till is offered what his coins are good for now, once the store lets him', async () => {
   enterEnvironment('vke_local');
   const pointConversion = { pointsValue: 250, monetaryValue: 5 };
