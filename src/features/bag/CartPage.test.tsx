@@ -209,7 +209,10 @@ test('who has gone on while the last thing leaves his bag stays where he is', as
   expect(navigation.tree().front).toBe(page);
 });
 
-test('news of promotions comes with each change, leaves the way back free and goes with the bag', async () => {
+test.each<[next: string, goOn: () => Promise<unknown>]>([
+  ['another screen', () => navShowModal({ name: 'WebViewScreen' })],
+  ['the checkout', () => fireEvent.press(screen.getByTestId('Cart.OrderCheckOut.ID'))],
+])('news of promotions comes with each change, leaves the way back free and gives way to %s', async (_next, goOn) => {
   const potentialOrderPromotions = [{ description: 'Spend $5 more', promotion: { code: 'P' } }];
   fetchCart.mockImplementation(async () => ({ ...cartOf(entry(0, '1')), potentialOrderPromotions }));
   const queue = NotificationQueue.getInstance();
@@ -220,8 +223,9 @@ test('news of promotions comes with each change, leaves the way back free and go
   fetchCart.mockImplementation(async () => ({ ...cartOf(entry(0, '1'), entry(1, '2')), potentialOrderPromotions }));
   await act(() => chainActionCreators().cart.fetchCart(runtime.dispatch as Dispatch));
   await waitFor(() => expect(told.mock.calls).toEqual([news, news]));
+  await waitFor(() => expect(screen.getByTestId('Cart.OrderCheckOut.ID')).not.toBeBusy());
   withdrawn.mockClear();
-  await act(() => navShowModal({ name: 'WebViewScreen' }));
+  await act(goOn);
   expect(withdrawn).toHaveBeenCalledWith(['Spend $5 more']);
   for (const spy of [told, withdrawn]) spy.mockRestore();
 });

@@ -40,7 +40,7 @@ export function useBag({ componentId, fromGiftCard, navTransitionType }: CartPag
   const [isRead, setIsRead] = useState(false);
   const [failure, setFailure] = useState<unknown>();
   const once = useOnlyOnce<boolean>();
-  const tell = useBagNews(componentId, navTransitionType !== undefined);
+  const news = useBagNews(componentId, navTransitionType !== undefined);
 
   const { visit, isInView, navWithoutReload, payWithoutReload } = useVisit(componentId);
   const { isStockKnown, forgetStock } = useStockCheck(bag.entries, visit !== undefined && isRead);
@@ -84,7 +84,7 @@ export function useBag({ componentId, fromGiftCard, navTransitionType }: CartPag
       clearErrors(dispatch);
       const isDone = await readForWhoeverIsHere();
       setIsLoading(false);
-      if (isInView()) tell();
+      if (isInView()) news.tell();
       report();
       return isDone;
     });
@@ -115,7 +115,7 @@ export function useBag({ componentId, fromGiftCard, navTransitionType }: CartPag
 
   const { totalItems, totalUnitCount = totalItems } = bag.cart;
   const follow = useEffectEvent(() => {
-    if (isInView() && !isLoading) tell();
+    if (isInView() && !isLoading) news.tell();
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: another number of things is worth other news
   useEffect(() => follow(), [totalUnitCount]);
@@ -130,6 +130,9 @@ export function useBag({ componentId, fromGiftCard, navTransitionType }: CartPag
     failure,
     load,
     navWithoutReload,
-    payWithoutReload,
+    payWithoutReload: (pay: () => Promise<unknown>) => {
+      news.end();
+      return payWithoutReload(pay);
+    },
   };
 }

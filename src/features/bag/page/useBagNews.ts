@@ -14,11 +14,13 @@ export function useBagNews(componentId: string, isClosable: boolean) {
     told.current = news;
     for (const text of news) ToastNotification(text, 'neutral', isClosable);
   };
+  const end = () => replace([]);
   // None of it may lie over what comes next.
-  useScreenEvents(componentId, { didDisappear: () => replace([]) });
-  return () => {
+  useScreenEvents(componentId, { didDisappear: end });
+  function tell() {
     const cart = getState().cart.data;
     // An empty bag is close to nothing.
     replace(cart.entries?.length ? noticesOf(cart, tr) : []);
-  };
+  }
+  return { tell, end };
 }
