@@ -1,11 +1,11 @@
 import isMatch from 'lodash/isMatch';
 import { giftWrapExtraInfo } from '@/commerce/gifts';
 import type { VellsClient } from '@/core/client';
-import type { Cart, EGiftCardDetails, GiftMessage } from '@/records/cart';
+import type { EGiftCardDetails, GiftMessage } from '@/records/cart';
 import type { GiftCardBalance } from '@/records/giftCard';
 import type { Order } from '@/records/order';
 import type { GiftCardType, Product, SwatchData } from '@/records/product';
-import { cartPath, cartUrl, inBag, readBag, unrefreshed } from './cart';
+import { cartPath, cartUrl, inBag, unrefreshed } from './cart';
 import { command, operation, orderPatience, path, userHeaders } from './operation';
 import { placement } from './placement';
 
@@ -22,10 +22,8 @@ const paymentUrl = async (client: VellsClient, step: string) =>
 /** Both are secret. */
 export type GiftCardCredentials = { giftCardNumber: string; pin: string };
 
-/** The answer says nothing of the bag. */
-export const applyGiftCardApiFactory = operation<[card: GiftCardCredentials], unknown, Cart>({
+export const applyGiftCardApiFactory = command<[card: GiftCardCredentials]>({
   ...payment,
-  expects: 'anything',
   url: (client) => paymentUrl(client, '/apply'),
   body: (_client, { giftCardNumber, pin }) => ({ giftCardNumber, pin }),
   find: inBag(({ additionalPaymentInfos }, { giftCardNumber }) => {
@@ -34,7 +32,6 @@ export const applyGiftCardApiFactory = operation<[card: GiftCardCredentials], un
       (maskedNumber ?? number ?? lastDigits).endsWith(lastDigits),
     );
   }),
-  read: (_reply, client) => readBag(client),
 });
 
 const empty = {

@@ -15,7 +15,7 @@ const calls = { giftCardApplied: jest.fn(), giftCardRemoved: jest.fn(), setFormi
 beforeEach(async () => {
   stage.reset();
   jest.clearAllMocks();
-  // What was done has to be shown without it.
+  // What was taken off has to be gone without it.
   jest.spyOn(cart, 'fetchCart').mockRejectedValue(new Error('No connection'));
   await render(
     <Provider store={openStore()}>
@@ -48,7 +48,8 @@ test('a card that is refused can be typed again; an applied one shows its end an
   expect(await screen.findByText(/Invalid gift card number or PIN/)).toBeVisible();
   expect(calls.giftCardApplied).not.toHaveBeenCalled();
 
-  apply.mockResolvedValueOnce(paid);
+  apply.mockResolvedValueOnce(undefined);
+  jest.mocked(cart.fetchCart).mockResolvedValueOnce(paid);
   await enter('600649000000000000025', '1234');
   await takeBreath();
   await press('ArrowButton');
@@ -74,7 +75,8 @@ test('a card that is refused can be typed again; an applied one shows its end an
 
 test('a card that pays nothing can make room for another one', async () => {
   const empty = { additionalPaymentInfos: [{ number: '0000', appliedAmount: { value: 0 } }] } as unknown as Cart;
-  jest.spyOn(cart, 'applyGiftCard').mockResolvedValueOnce(empty);
+  jest.spyOn(cart, 'applyGiftCard').mockResolvedValueOnce(undefined);
+  jest.mocked(cart.fetchCart).mockResolvedValueOnce(empty);
   jest.spyOn(cart, 'removeGiftCard').mockResolvedValueOnce(undefined);
   await press('AddGiftCard');
   await enter('600649000000000000000', '1234');

@@ -32,10 +32,9 @@ export function useAppliedCard({ giftCardApplied, giftCardRemoved }: Choices) {
     trackGiftCardError(uiMessage);
   }
 
-  async function settleApplied() {
+  function settleApplied() {
     setRefusal('');
     if (isStillHere()) giftCardApplied();
-    await fetchCart();
     const amount = amountNow();
     tell(tr.string(GIFT_CARD.GIFT_CARD_APPLIED_TOAST, { price: tr.decimal(amount, 2) }));
     trackGiftCardApplied(amount);

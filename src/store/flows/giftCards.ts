@@ -1,29 +1,25 @@
 import { onlyOnce } from '@/core/waiting';
 import { vellsDataSource } from '@/data';
 import type { GiftCardCredentials, GiftOptions, GreetingChange } from '@/data/giftCards';
-import type { Cart } from '@/records/cart';
 import type { GiftCardType } from '@/records/product';
 import { flow } from '../flow';
 import { cartActionCreators } from '../slices/cart';
-
-// None of these fetches the cart again: their screens do when they need it.
-
-/** What is left to pay has to be right even if the cart cannot be fetched then. */
-const paidBy = ({ additionalPaymentInfos, totalPriceWithTaxMinusGiftCard }: Partial<Cart> = {}) => ({
-  additionalPaymentInfos,
-  totalPriceWithTaxMinusGiftCard,
-});
+import { refreshCart } from './cart';
 
 export const applyGiftCardChainActionCreator = flow({
   request: cartActionCreators.applyGiftCard,
   call: (card: GiftCardCredentials) => vellsDataSource.cart.applyGiftCard(card),
-  data: paidBy,
+  // Only the bag tells what the card pays.
+  result: refreshCart,
 });
+
+// All others leave it to their screens to fetch the cart again.
 
 export const removeGiftCardChainActionCreator = flow({
   request: cartActionCreators.removeGiftCard,
   call: () => vellsDataSource.cart.removeGiftCard(),
-  data: () => paidBy(),
+  // What is left to pay has to be right even if the cart cannot be fetched then.
+  data: () => ({ additionalPaymentInfos: undefined, totalPriceWithTaxMinusGiftCard: undefined }),
 });
 
 export const checkGiftCardBalanceChainActionCreator = flow({
