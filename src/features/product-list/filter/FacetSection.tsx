@@ -37,7 +37,7 @@ export function FacetSection({ facet, choose }: Props) {
     >
       {values.map((value) => (
         <Checkbox
-          key={value.code}
+          key={value.name}
           preset={isOrder ? CheckboxPreset.circle : CheckboxPreset.square}
           label={value.name}
           isSelected={value.selected}

@@ -43,7 +43,7 @@ export function SortFilter(props: SortFilterProps) {
   const reload = (query: ProductListQuery) => reloadList(dispatch, listId, query);
 
   const choose = (facet: Facet, { code, name, selected }: FacetValue) => {
-    const tap = { facet: facet.code, value: code };
+    const tap = { facet: facet.code, value: name };
     setTaps((earlier) => [...earlier, tap]);
     if (isSort(facet)) {
       trackSortApplied(code);

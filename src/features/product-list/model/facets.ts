@@ -80,7 +80,10 @@ export function facetsToShow(facets: Facet[] = [], products?: ProductTile[], pag
 /** Some shops list their orders among the facets. */
 export const isSort = ({ code }: Pick<Facet, 'code'>) => code === 'sort_by';
 
-/** A choice that the shopper has made and the list does not show yet. */
+/**
+ * A choice that the shopper has made and the list does not show yet. Values go by their names, which each has: not all
+ * shops give them codes.
+ */
 export type Tap = { facet: string; value: string };
 
 /** The facets as the shopper has left them, whatever the list shows so far. */
@@ -88,10 +91,10 @@ export const withTaps = (facets: Facet[], taps: Tap[]): Facet[] =>
   facets.map((facet) => {
     const own = taps.filter((tap) => tap.facet === facet.code);
     if (own.length === 0) return facet;
-    const isTurned = ({ code }: FacetValue) => own.filter(({ value }) => value === code).length % 2 === 1;
+    const isTurned = ({ name }: FacetValue) => own.filter(({ value }) => value === name).length % 2 === 1;
     const isSelected = (value: FacetValue) =>
       // There is one order at a time, while other values can be combined.
-      isSort(facet) ? value.code === own.at(-1)?.value : value.selected !== isTurned(value);
+      isSort(facet) ? value.name === own.at(-1)?.value : value.selected !== isTurned(value);
     return { ...facet, values: facet.values.map((value) => ({ ...value, selected: isSelected(value) })) };
   });
 

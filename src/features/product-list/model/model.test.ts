@@ -27,7 +27,8 @@ const facet = (code: string, selected: string[], others: string[] = [], name = c
   category: false,
   multiSelect: true,
   values: [...selected, ...others].map((value) => ({
-    code: value,
+    // Most have none.
+    code: '',
     name: value,
     count: 1,
     selected: selected.includes(value),
@@ -171,15 +172,17 @@ describe('facets', () => {
   });
 
   test('a choice leads to the search that the newest answer names for it', () => {
+    const orders = facet('sort_by', [], ['Newest']);
+    for (const value of orders.values) value.code = 'newest';
     const list = {
-      facets,
+      facets: [...facets, orders],
       sorts,
       categoryCode: 'men',
       currentQuery: { query: { value: ':price-asc:color:Blue' }, url: '' },
     };
     const keywordAfter = (code: string, value: string) => queryAfter(list, { facet: code, value })?.keyword;
     expect(keywordAfter('color', 'Green')).toBe(':relevance:color:Green');
-    expect(keywordAfter('sort_by', 'newest')).toBe(':newest:color:Blue');
+    expect(keywordAfter('sort_by', 'Newest')).toBe(':newest:color:Blue');
     expect(keywordAfter('color', 'Gone')).toBeUndefined();
   });
 

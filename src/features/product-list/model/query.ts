@@ -38,7 +38,7 @@ export const hasFacets = ({ currentQuery }: Searched) => (currentQuery?.query.va
 type Listed = Searched & Parameters<typeof firstPageQuery>[0];
 
 const facetValue = ({ facets }: Partial<ProductList>, { facet, value }: Tap) =>
-  facets?.find(({ code }) => code === facet)?.values.find(({ code }) => code === value);
+  facets?.find(({ code }) => code === facet)?.values.find(({ name }) => name === value);
 
 /**
  * The list after a choice. Each value knows only the search that it leads to from the last answer on, so several choices
@@ -46,15 +46,15 @@ const facetValue = ({ facets }: Partial<ProductList>, { facet, value }: Tap) =>
  */
 export function queryAfter(list: Listed & Partial<ProductList>, { facet, value }: Tap): ProductListQuery | undefined {
   const { currentQuery, sorts = [] } = list;
-  if (isSort({ code: facet }))
-    return firstPageQuery(list, resorted(currentQuery?.query.value ?? '', sorts, value), value);
   const chosen = facetValue(list, { facet, value });
-  return chosen && firstPageQuery(list, chosen.query.query.value);
+  if (!chosen) return undefined;
+  if (!isSort({ code: facet })) return firstPageQuery(list, chosen.query.query.value);
+  return firstPageQuery(list, resorted(currentQuery?.query.value ?? '', sorts, chosen.code), chosen.code);
 }
 
 /** A value that has been taken away already would come back. */
-export function queryWithout(list: Listed & Partial<ProductList>, { facetCode, code }: ValueChip) {
-  const chosen = facetValue(list, { facet: facetCode, value: code });
+export function queryWithout(list: Listed & Partial<ProductList>, { facetCode, name }: ValueChip) {
+  const chosen = facetValue(list, { facet: facetCode, value: name });
   return chosen?.selected ? firstPageQuery(list, chosen.query.query.value) : undefined;
 }
 
