@@ -13,12 +13,12 @@ import { completeList } from './searches';
 const page = {
   ...list,
   method: 'get' as const,
-  url: (client: VellsClient, { categoryId = 'none' }: ProductListQuery) =>
-    client.getAmaUrl() + path`/categories/${categoryId}/getProductCategories`,
+  url: (client: VellsClient, { categoryId }: ProductListQuery) =>
+    client.getAmaUrl() + path`/categories/${categoryId || 'none'}/getProductCategories`,
   /** What somebody typed goes apart from the facets that follow it: "color:Blue". */
   query: (client: VellsClient, query: ProductListQuery) => {
     const [, searchQuery, facets] = /^([^:]*)(?:::)?(.*)$/s.exec(String(query.keyword ?? '')) ?? [];
-    return { ...list.query(client, { ...query, keyword: facets }), searchQuery, limit: 1 };
+    return { ...list.query(client, { ...query, keyword: facets }), lang: undefined, searchQuery, limit: 1 };
   },
   headers,
 };
