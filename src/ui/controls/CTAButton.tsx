@@ -13,7 +13,7 @@ import {
   View,
   type ViewStyle,
 } from '@/platform/ui';
-import { CTAButtonPreset, CTAButtonStyles, effectivePreset, keepsColours, looks } from './ctaLooks';
+import { CTAButtonPreset, CTAButtonStyles, effectivePreset, looks } from './ctaLooks';
 import { Touchable } from './Touchable';
 
 /** A button is read out as its title, unless it says otherwise. */
@@ -75,7 +75,6 @@ export function CTAButton({
   };
   const shown = effectivePreset(preset, disabled);
   const look = looks[shown ?? CTAButtonPreset.secondary];
-  const isPale = disabled && !loading && keepsColours(preset);
   return (
     <Touchable
       {...touchable}
@@ -86,7 +85,7 @@ export function CTAButton({
       disabled={disabled && !onDebouncedPressWhenDisabled}
       aria-busy={loading}
       testID={automationId}
-      style={[CTAButtonStyles.button, look.button, isPale && CTAButtonStyles.pale, style]}
+      style={[CTAButtonStyles.button, look.button, style]}
       onPress={press}
     >
       {shown === CTAButtonPreset.primary && (

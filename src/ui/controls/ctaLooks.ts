@@ -39,7 +39,6 @@ export const CTAButtonStyles = StyleSheet.create({
   socialButtonImgStyle: { width: 30, height: 30, marginLeft: 5 },
   rightPicture: { width: 30, height: 30, marginLeft: 4 },
   background: { position: 'absolute', width: '100%', height: '100%' },
-  pale: { opacity: 0.4 },
 });
 
 type Look = { button: ViewStyle; title: TextStyle; largestText?: number; secondTitle?: TextStyle; spinner: string };
@@ -89,12 +88,8 @@ export const looks: Record<CTAButtonPreset, Look> = {
   [CTAButtonPreset.disabled]: plain(rulerGrey, rulerGrey, grey),
 };
 
-/** These keep the colours of their marks when they can't be pressed, and turn pale. */
-export const keepsColours = (preset?: CTAButtonPreset) =>
-  preset === CTAButtonPreset.applePayLight || preset === CTAButtonPreset.paypal;
-
-/** How a button looks that cannot be pressed. */
+/** How a button looks that cannot be pressed; wallets that are not listed keep their own look. */
 export function effectivePreset(preset: CTAButtonPreset | undefined, disabled: boolean) {
-  if (!disabled || keepsColours(preset)) return preset;
+  if (!disabled || preset === CTAButtonPreset.applePayLight || preset === CTAButtonPreset.paypal) return preset;
   return preset === CTAButtonPreset.applePayDark ? CTAButtonPreset.applePayInactive : CTAButtonPreset.inactive;
 }

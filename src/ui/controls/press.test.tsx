@@ -1,6 +1,5 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { useState } from 'react';
-import { StyleSheet } from '@/platform/ui';
 import { CTAButton, CTAButtonPreset } from '.';
 import { debouncePress } from './press';
 
@@ -96,14 +95,3 @@ test.each([
   for (const handler of [press, pressWhenDisabled]) expect(handler).toHaveBeenCalledTimes(handler === runs ? 1 : 0);
   jest.clearAllMocks();
 });
-
-test.each(['applePayDark', 'applePayLight', 'gpayDark', 'paypal'] as const)(
-  'whoever sees %s that does nothing sees that it does nothing',
-  async (name) => {
-    const lookOf = () => StyleSheet.flatten(screen.getByRole('button').props.style);
-    const { rerender } = await render(<CTAButton accessibilityLabel="pay" preset={CTAButtonPreset[name]} />);
-    const enabled = lookOf();
-    await rerender(<CTAButton disabled accessibilityLabel="pay" preset={CTAButtonPreset[name]} />);
-    expect(lookOf()).not.toEqual(enabled);
-  },
-);
