@@ -56,7 +56,7 @@ export type NavigationLink = Entry & {
   related_category_id?: string;
   product_link?: { product_id: string; link_text: string };
   category_link?: { category_id: string; link_text: string; facets: FacetRecord[] };
-  custom_deep_link?: { deep_link: string; link_text: string };
+  custom_deep_link?: { deep_link?: string; link_text?: string };
   /** Spelt so. */
   open_editoral_content?: ScrollingEditorial[];
 };

@@ -22,7 +22,7 @@ const shownLinks = (navLink: NavigationLink[] = []) => navLink.filter(({ link_te
 
 /** A web page opens below the bar; all other links but those with further ones lead to screens of their own. */
 const pageOf = ({ _content_type_uid: type, custom_deep_link: custom }: NavigationLink) =>
-  type === CategoryTypeCMS.DEEPLNK_CUSTOM && custom?.deep_link.startsWith('https://') ? custom.deep_link : undefined;
+  type === CategoryTypeCMS.DEEPLNK_CUSTOM && custom?.deep_link?.startsWith('https://') ? custom.deep_link : undefined;
 
 const { EDITORIAL, EXPANDABLE } = CategoryTypeCMS;
 const isShownHere = (link: NavigationLink) =>

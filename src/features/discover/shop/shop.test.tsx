@@ -33,6 +33,8 @@ const links = [
   link('Women', { child_links: [category('Dresses')], related_category_id: 'vell_clothing_women' }),
   link('Drops', { _content_type_uid: 'vma_nav_editorial_link_v1' }),
   category('Sale'),
+  // Editors have yet to say where it leads.
+  link('Soon', { _content_type_uid: 'vma_nav_deep_link_custom_v1', custom_deep_link: {} }),
 ];
 const fetchNavigation = async () => ({ entries: [{ uid: 'navigation', title: '', links }] });
 const state = {
