@@ -61,9 +61,14 @@ const entered =
   'type encryptedCardNumber encryptedExpiryYear encryptedExpiryMonth encryptedSecurityCode threeDS2SdkVersion ' +
   'storePaymentMethod issuer billToFirstName billToLastName billToStreet1 billToStreet2 billToCity billToPostalCode ' +
   'billToCountry billToEmail useDeliveryAddress';
-const setAside = (line: Fields) =>
-  'oms_response{customerOrder{messages orderLines{orderLine{itemId orderLineNumber orderLineStatus ' +
+const setAside = (line: Fields, more = '') =>
+  `oms_response{customerOrder{messages ${more} orderLines{orderLine{itemId orderLineNumber orderLineStatus ` +
   `totalAllocatedQuantity ${line}}}}}`;
+const toSetAside =
+  'isSfsEligible hfrQuantityLimit omsShipCode reservationDeliveryDaysConfig omsStoreCode dcGroupQuantityConfig ' +
+  'responseType isESW';
+const sentFrom =
+  'shippingInfo{shipVia} allocationDetails{committedDeliveryDate allocationType facilityType originFacilityAliasID}';
 
 type Agreed = {
   query?: Fields;
@@ -220,14 +225,11 @@ const others: Record<string, Agreed> = {
     query: '',
     answer: 'availability{availabilityDetails{availabilityDetail{itemName atcQuantity dcGroupQuantity}}}',
   },
-  'POST /vma/.*vell(?!US|CA|MX)..Site/oms/reservation': {
-    query:
-      'isSfsEligible hfrQuantityLimit omsShipCode reservationDeliveryDaysConfig omsStoreCode dcGroupQuantityConfig ' +
-      'responseType isESW',
-    answer: setAside(
-      'shippingInfo{shipVia} allocationDetails{committedDeliveryDate allocationType facilityType originFacilityAliasID}',
-    ),
+  'POST /vma/.*vell(US|CA|MX)Site/oms/reservation': {
+    query: `${toSetAside} sfs2DayShipping`,
+    answer: setAside(`${sentFrom} referenceFields{referenceField6}`, 'show2Day'),
   },
+  'POST /vma/.*/oms/reservation': { query: toSetAside, answer: setAside(sentFrom) },
   [`(GET|POST) /vma/.*vell(US|CA|MX)Site${carts}`]: { answer: `${cart} totalItems totalUnitCount deliveryMode` },
   [`(GET|POST) /vma/.*${carts}`]: { answer: `${cart} totalUnitCount deliveryMode` },
   [`(GET|POST) /omni-ecom.*${carts}`]: { answer: `${cart} totalItems deliveryMode{code}` },
