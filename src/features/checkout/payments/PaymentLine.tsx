@@ -84,11 +84,13 @@ const labels: Readonly<Record<string, Part>> = {
 };
 
 /** Europe's new card has one line, before it is entered and after. */
-function partOf(mode: string, { adyenCardInfo, newCCInfo }: Checkout) {
+const isEuropesNewCard = (mode: string, { newCCInfo }: Checkout) => mode === PaymentMode.newCC && !newCCInfo;
+
+function partOf(mode: string, checkout: Checkout) {
   if (mode !== PaymentMode.newCC && mode !== PaymentMode.bancontact) return labels[mode];
-  const isEntered = adyenCardInfo?.type === (mode === PaymentMode.newCC ? PaymentMode.scheme : mode);
+  const isEntered = checkout.adyenCardInfo?.type === (mode === PaymentMode.newCC ? PaymentMode.scheme : mode);
   if (isEntered) return EnteredCard;
-  return mode === PaymentMode.newCC && !newCCInfo ? NewCard : labels[mode];
+  return isEuropesNewCard(mode, checkout) ? NewCard : labels[mode];
 }
 
 /** Beside the line. */
@@ -110,6 +112,7 @@ const automationIds: Readonly<Record<string, readonly [plain: string, chosen: st
   [dotpay]: [ids.Dotpay, ids.Dotpay],
 };
 const ofCards = [ids.CreditCardPayment, ids.CreditCardPayment_Selected] as const;
+const ofNewCard = [ids.NewCreditCard, ids.NewCreditCard] as const;
 
 function Label({ line: { card, mode, name }, checkout }: { line: Line; checkout: Checkout }) {
   const Own = partOf(mode, checkout);
@@ -136,7 +139,7 @@ export function PaymentLine({ line, checkout, isChosen, isBusy, onChoose }: Prop
   const Link = links[mode];
   const number = card?.cardNumber ?? (mode === PaymentMode.newCC ? checkout.newCCInfo?.tokenInfo.maskedPan : undefined);
   const spoken = name ?? tr.string(paymentNameOf(mode) ?? texts.CREDIT_OR_DEBIT_CARD);
-  const [plainId, chosenId] = automationIds[mode] ?? ofCards;
+  const [plainId, chosenId] = isEuropesNewCard(mode, checkout) ? ofNewCard : (automationIds[mode] ?? ofCards);
   return (
     <View style={CheckoutStyles.radioBoxWithAction}>
       <Checkbox
