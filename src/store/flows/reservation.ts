@@ -35,7 +35,6 @@ const kept = storedData('reservation', isReservation);
 
 /** The app may have ended since. The shop counts what is set aside as gone, and would refuse him the last piece. */
 export async function recallReservation(dispatch: Dispatch) {
-  if (getState().cart.reservationDetails) return;
   const before = await kept.get();
   const { data, reservationDetails } = getState().cart;
   if (before && !reservationDetails && before.allocatedOrderNumber === data.allocatedOrderNumber)
