@@ -101,7 +101,7 @@ test.each(open)(
     expect(await app.mayPay()).toBe(false);
     app.decide('pays again');
     expect(await app.mayPay()).toBe(true);
-    expect(app.asked).toEqual(Array(2).fill(way.hasPage ? 'Go back to it' : 'Not Now'));
+    expect(app.asked).toEqual(Array(2).fill(way.hasPage ? 'GO BACK TO IT' : 'NOT NOW'));
     expect(await app.mayPay()).toBe(true);
     expect(app.asked).toHaveLength(2);
   },
