@@ -103,6 +103,8 @@ test.each([
   ['shirt:relevance', undefined, false, 'shirt'],
   ['shirt:relevance:color:Blue', undefined, true, 'shirt'],
   [':relevance:color:Blue', 'jeans', true, ''],
+  // As India's shop may call what has been searched for everywhere.
+  ['shirt::color:Blue', 'none', true, 'shirt'],
 ])('the search %s in %s without its filters', (value, categoryCode, isFiltered, text) => {
   const list = { currentQuery: { query: { value }, url: '' }, categoryCode };
   expect(hasFacets(list)).toBe(isFiltered);

@@ -60,4 +60,4 @@ export function queryWithout(list: Listed & Partial<ProductList>, { facetCode, n
 
 /** The same category, or the same search, with nothing taken away. */
 export const withoutFilters = (list: Listed, sortBy?: string): ProductListQuery =>
-  firstPageQuery(list, list.categoryCode ? '' : list.currentQuery?.query.value.split(':')[0], sortBy);
+  firstPageQuery(list, list.currentQuery?.query.value.split(':')[0], sortBy);
