@@ -48,7 +48,7 @@ const purchase =
   `code allocatedOrderNumber entries{${entry}} ` +
   `${money('totalPriceWithTax subTotal deliveryCost totalTax totalDiscounts')} appliedVouchers ` +
   `deliveryAddress{${address}} paymentInfo additionalPaymentInfos pickupInfo`;
-const order = `${purchase} totalItems deliveryMode{code name} paymentMethod`;
+const order = `${purchase} ${money('totalPrice')} totalItems deliveryMode{code name} paymentMethod`;
 const cart =
   `${purchase} guid _type hasGiftCardEntries hasGiftWrapEntry deliveryOrderGroups ` +
   `${money('totalPriceWithTaxMinusGiftCard')} appliedOrderPromotions appliedProductPromotions ` +
