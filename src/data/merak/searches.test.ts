@@ -51,6 +51,14 @@ test.each([
   expect(list.facets[0]?.values.map(({ name }) => name)).toEqual(shown);
 });
 
+test('a value that is a number, or leads nowhere, does not cost the list', () => {
+  const waists = facet('c_waist', ['30', '32']);
+  const [number, nowhere] = waists.values as { query?: object }[];
+  Object.assign(number ?? {}, { query: { query: { value: 30 } } });
+  delete nowhere?.query;
+  expect(leadsTo(search([waists]), '30')).toBe('::waist:30');
+});
+
 test('a list that its filters have left empty still knows them', () => {
   const keyword = 'jeans::color:Red:waist:50';
   const list = search([facet('color', ['Blue'])], keyword, [], []);

@@ -10,8 +10,8 @@ type Pair = readonly [facet: string, value: string];
 const single = ['price'];
 
 /** The search calls a facet by less than its code, and writes a range without its brackets: "c_waist" is "waist". */
-function pairOf({ code }: Facet, { query }: FacetValue): Pair {
-  const { value } = query.query;
+function pairOf({ code }: Facet, { query }: Partial<FacetValue>): Pair {
+  const value = String(query?.query.value ?? '');
   return [code.replace(/^c_/, ''), value.includes('..') ? value.slice(1, -1) : value];
 }
 
