@@ -51,6 +51,13 @@ test.each([
   expect(list.facets[0]?.values.map(({ name }) => name)).toEqual(shown);
 });
 
+test.each([
+  [{ regularPrice: 5499 }, 5499],
+  [{ regularPrice: 5499, softPrice: 3799 }, 3799],
+])('what is sold for %j costs %d', (price, value) =>
+  expect(search([], '', [], [{ price }]).products[0]?.price.value).toBe(value),
+);
+
 test('a value that is a number, or leads nowhere, does not cost the list', () => {
   const waists = facet('c_waist', ['30', '32']);
   const [number, nowhere] = waists.values as { query?: object }[];

@@ -26,9 +26,10 @@ function turn(chosen: Pair[], pair: Pair): Pair[] {
 }
 
 function formatted(price: ProductPrice): ProductPrice {
-  const { regularPrice, softPrice } = price;
+  const { value, regularPrice, softPrice } = price;
   return {
     ...price,
+    value: value || softPrice || regularPrice,
     regularPriceFormattedValue: formatPriceWithCurrencyIcon(regularPrice),
     softPriceFormattedValue: softPrice ? formatPriceWithCurrencyIcon(softPrice) : '',
   };
