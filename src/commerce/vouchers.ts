@@ -56,6 +56,17 @@ export function getTotalDiscountMinusVouchers(
   return discount > 0 ? formatCurrencyValue(discount, totalDiscounts.currencyIso) : undefined;
 }
 
+/** The line of a loyalty coupon, which can be worth more than the purchase. */
+export function getCouponDiscount(
+  totalDiscounts?: Pick<Money, 'value' | 'currencyIso'>,
+  appliedVouchers?: Voucher[],
+  availableCoupons?: Partial<AvailableCoupons>,
+) {
+  const value = getAppliedCoupon(appliedVouchers, availableCoupons)?.value;
+  if (!value || !totalDiscounts?.value) return undefined;
+  return formatCurrencyValue(Math.min(value, totalDiscounts.value), totalDiscounts.currencyIso);
+}
+
 /** The id under which the back end removes a voucher. Throws when there is none, so that nobody asks without an id. */
 export function filterVoucherID(
   { voucherCode, promoCouponCode }: { voucherCode?: string; promoCouponCode?: string },

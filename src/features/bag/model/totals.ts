@@ -8,8 +8,7 @@ import {
   isGiftWrap,
 } from '@/commerce/entries';
 import { getCartTotalPrice } from '@/commerce/totals';
-import { getAppliedCoupon, getTotalDiscountMinusVouchers } from '@/commerce/vouchers';
-import { formatCurrencyValue } from '@/core/money';
+import { getCouponDiscount, getTotalDiscountMinusVouchers } from '@/commerce/vouchers';
 import { edition } from '@/env';
 import { type TextKey, type Texts, trKeys } from '@/i18n';
 import type { DeliveryMode } from '@/records/cart';
@@ -71,13 +70,6 @@ function discountText({ totalDiscounts, appliedVouchers }: Bag['cart'], coupons?
   return getTotalDiscountMinusVouchers(totalDiscounts, appliedVouchers, coupons);
 }
 
-function voucherText({ appliedVouchers, totalDiscounts }: Bag['cart'], coupons?: AvailableCoupons) {
-  const value = getAppliedCoupon(appliedVouchers, coupons)?.value;
-  if (!value || !totalDiscounts?.value) return undefined;
-  // A voucher can be worth more than the bag.
-  return formatCurrencyValue(Math.min(value, totalDiscounts.value), totalDiscounts.currencyIso);
-}
-
 type Line = BagEdition['totals'][number] | 'giftCard' | 'giftWrap';
 type Differing = { shipping?: string; total: string };
 
@@ -91,11 +83,14 @@ function write<Name extends Line>(
 ) {
   const { taxAside, taxNote } = bagEdition();
   const text = (key?: TextKey) => key && tr.string(key);
-  const { additionalPaymentInfos: [card] = [] } = cart;
+  const { additionalPaymentInfos: [card] = [], appliedVouchers, totalDiscounts } = cart;
   const contents: Record<Line, () => [label: string, value?: string, more?: Pick<Amount, 'aside' | 'note'>]> = {
     subtotal: () => [tr.string(texts.SUBTOTAL), amountText(cart.subTotal)],
     discount: () => [tr.string(texts.DISCOUNT), minus(tr, discountText(cart, coupons))],
-    loyaltyVoucher: () => [tr.string(texts.LOYALTY_VOUCHER).toUpperCase(), minus(tr, voucherText(cart, coupons))],
+    loyaltyVoucher: () => [
+      tr.string(texts.LOYALTY_VOUCHER).toUpperCase(),
+      minus(tr, getCouponDiscount(totalDiscounts, appliedVouchers, coupons)),
+    ],
     giftCard: () => [
       tr.string(OrderConfirmation.GIFT_CARD),
       minus(tr, card?.appliedAmount?.formattedValue),

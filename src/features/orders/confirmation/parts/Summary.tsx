@@ -1,5 +1,4 @@
-import { getAppliedCoupon, getTotalDiscountMinusVouchers } from '@/commerce/vouchers';
-import { formatCurrencyValue } from '@/core/money';
+import { getCouponDiscount, getTotalDiscountMinusVouchers } from '@/commerce/vouchers';
 import { palette } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
 import { StyleSheet, View } from '@/platform/ui';
@@ -37,8 +36,7 @@ export function Amounts({ order, availableCoupons }: Pick<Confirmation, 'order' 
   const { appliedVouchers, deliveryCost, subTotal, totalDiscounts, totalPriceWithTax } = order;
   if (!totalPriceWithTax) return null;
   const discount = getTotalDiscountMinusVouchers(totalDiscounts, appliedVouchers, availableCoupons);
-  // A voucher can be worth more than the order.
-  const voucher = Math.min(getAppliedCoupon(appliedVouchers, availableCoupons)?.value ?? 0, totalDiscounts?.value ?? 0);
+  const voucher = getCouponDiscount(totalDiscounts, appliedVouchers, availableCoupons);
   const off = (label: string, amount: string): Amount => ({
     label,
     value: tr.string(Bag.MINUS) + amount,
@@ -47,9 +45,7 @@ export function Amounts({ order, availableCoupons }: Pick<Confirmation, 'order' 
   const amounts: Amount[] = [
     { label: tr.string(texts.SUBTOTAL), value: subTotal?.formattedValue, automationId: ids.SubTotal },
     ...(discount ? [off(tr.string(Bag.DISCOUNT), discount)] : []),
-    ...(voucher > 0
-      ? [off(tr.string(Bag.LOYALTY_VOUCHER).toUpperCase(), formatCurrencyValue(voucher, totalDiscounts?.currencyIso))]
-      : []),
+    ...(voucher ? [off(tr.string(Bag.LOYALTY_VOUCHER).toUpperCase(), voucher)] : []),
     { label: tr.string(texts.SHIPPING_SUMMARY), value: deliveryCost?.formattedValue, automationId: ids.DeliveryCost },
     {
       label: tr.string(texts.TOTAL),
