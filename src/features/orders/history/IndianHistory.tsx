@@ -1,4 +1,4 @@
-import { useRef } from 'react';
+import { useOnlyOnce } from '@/core/waiting';
 import { getState, merakFlows, requestResult, useAppDispatch, useAppSelector } from '@/store';
 import { showErrorPopup } from '@/ui/popups';
 import { useStillHere } from '@/ui/screen';
@@ -25,7 +25,7 @@ export function IndianHistory({ componentId, deeplink }: HistoryProps) {
   const isPending = useAppSelector((state) => state.orderHistory.hasPendingRequest);
   const request = useAppSelector((state) => requestResult(state, 'orderHistory', 'fetchPurchaseHistory'));
   const { uid = '', phone = '' } = useAppSelector(({ user }) => user.data);
-  const isLoadingPage = useRef(false);
+  const once = useOnlyOnce();
   const isStillHere = useStillHere();
   const open = useOpenIndianOrder(componentId);
   const join = (orders = purchaseHistory, details = purchaseDetails): IndianRow[] =>
@@ -42,17 +42,14 @@ export function IndianHistory({ componentId, deeplink }: HistoryProps) {
     },
   });
 
-  async function loadMore() {
+  async function loadPage() {
     const currentPage = nextPage(pagination);
-    if (currentPage === undefined || isLoadingPage.current || getState().orderHistory.hasPendingRequest) return;
-    // A list tells of its end again whenever its height changes, also below the popup that says what went wrong.
-    isLoadingPage.current = true;
+    if (currentPage === undefined || getState().orderHistory.hasPendingRequest) return;
     const pages = pagination && 'pages' in pagination ? pagination : undefined;
     const query = { currentPage, ...pages?.pages?.[currentPage], pagination: pages };
     await fetchPurchaseHistory(dispatch, uid, phone, query, { loadMoreMode: true }).catch((error) =>
       isStillHere() ? showErrorPopup(error) : undefined,
     );
-    isLoadingPage.current = false;
   }
 
   return (
@@ -61,7 +58,8 @@ export function IndianHistory({ componentId, deeplink }: HistoryProps) {
       draw={(row, index) => <IndianOrder {...{ componentId, row, index }} />}
       request={request}
       onRetry={read}
-      onEnd={loadMore}
+      // A list tells of its end again whenever its height changes, also below the popup that says what went wrong.
+      onEnd={() => once(loadPage)}
       isLoadingMore={isPending && nextPage(pagination) !== undefined}
     />
   );
