@@ -18,7 +18,7 @@ import { cartActionCreators } from '../slices/cart';
 import { getState } from '../state';
 
 /** What keeps it from being read, twice in a row, is the connection, nearly always. */
-async function readCart(options?: CartOptions): Promise<Cart> {
+export async function readCart(options?: CartOptions): Promise<Cart> {
   const cart = await vellsDataSource.cart.fetchCart(options);
   if (cart) return cart;
   throw createAndLogVellsError({ devNote: 'There is no cart', errorType: 'NetworkErrorNoReport' });
@@ -148,8 +148,7 @@ async function putIntoCurrentBag(entry: NewEntry): Promise<number> {
   }
 }
 
-/** For whoever has the turn already. */
-const addWithinTurn = flow({
+const addCartItem = flow({
   request: cartActionCreators.addCartItem,
   call: putIntoCurrentBag,
   result: async (added, dispatch, [{ quantity }]): Promise<Partial<Cart>> => {
@@ -166,7 +165,7 @@ const addWithinTurn = flow({
 
 /** The one way into the bag. Resolves once all units are in it. */
 export const addCartItemChainActionCreator = (dispatch: Dispatch, entry: NewEntry) =>
-  inBagTurn(() => addWithinTurn(dispatch, entry));
+  inBagTurn(() => addCartItem(dispatch, entry));
 
 export const changeCartItemQtyChainActionCreator = flow({
   request: cartActionCreators.changeCartItemQty,

@@ -3,15 +3,13 @@ import uniq from 'lodash/uniq';
 import { isSameAddress } from '@/commerce/addressRules';
 import { extractStoreIdFromCartItem, isBopisOnlyCart } from '@/commerce/entries';
 import { getGCExtraInfoFromCart, giftWrapExtraInfo } from '@/commerce/gifts';
-import { createAndLogVellsError } from '@/core/errors';
 import { runtime } from '@/core/runtime';
 import { vellsDataSource } from '@/data';
 import { md5 } from '@/platform/crypto';
-import type { Cart } from '@/records/cart';
 import type { Dispatch } from '../scheme/record';
 import type { CartData } from '../slices/cart';
 import { getState } from '../state';
-import { fetchCartChainActionCreator } from './cart';
+import { fetchCartChainActionCreator, readCart } from './cart';
 import { shopTheStoreUpdateCartChainActionCreators } from './stores';
 
 /** What is bought, and in which store it waits. A free gift comes and goes by itself. */
@@ -72,8 +70,7 @@ export async function gatherPickups(dispatch: Dispatch): Promise<void> {
  * was read. A bag that is gone may have become an order, which whoever places it finds out.
  */
 export async function isAsShown(shown: CartData): Promise<boolean> {
-  const cart: Cart | undefined = await vellsDataSource.cart.fetchCart();
-  if (!cart) throw createAndLogVellsError({ devNote: 'The bag cannot be read', errorType: 'NetworkErrorNoReport' });
+  const cart = await readCart();
   if (cart.guid !== shown.guid) return true;
   // An order whose answer gets lost is looked for by its number.
   if (cart.allocatedOrderNumber !== shown.allocatedOrderNumber) runtime.keepCart(cart);
