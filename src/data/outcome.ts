@@ -15,8 +15,8 @@ export type Find<Arguments extends unknown[], Reply> = (
 const untold = 'untold' as const;
 
 /**
- * For what only a sign-in with the password could tell, and failed ones lock an account: whoever asks again asks the shop,
- * which refuses what it has done before.
+ * For what the shop can't be asked about: a new password would take a sign-in, and failed ones lock an account. Whoever
+ * wants the same again sends it again, and the shop refuses what it has done before.
  */
 export const nobodyCanTell = (): typeof untold => untold;
 

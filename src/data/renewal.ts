@@ -61,7 +61,7 @@ onPersonChanged(() => {
 export function renewToken(client: VellsClient): Promise<void> {
   const expired = accessToken(client);
   renewal ??= takeToken(client)
-    // A refresh token may be good once, and is then taken again for a moment only, for whoever has not heard the answer.
+    // At once: a refresh token may be good once, and is taken again only for a moment after an answer that got lost.
     .catch((error) => {
       if (!isAnswerLost(error)) throw error;
       return takeToken(client);

@@ -14,7 +14,7 @@ type Check = { entries: CartEntry[]; storeId?: string };
 const request = cartActionCreators.availabilityCheck;
 
 /** Nobody else can buy what is still set aside for this order, and the shop counts it as gone. */
-function heldOf(code: string, orderNumber?: string) {
+function heldFor(orderNumber: string | undefined, code: string) {
   const { reservationDetails: held } = getState().cart;
   if (held?.allocatedOrderNumber !== orderNumber || hasRunOut(held)) return [];
   return held?.reservationItems.filter(({ id }) => id === code) ?? [];
@@ -23,12 +23,12 @@ function heldOf(code: string, orderNumber?: string) {
 const unitsOf = (items: ReservedItem[]) =>
   sumBy(items, ({ totalAllocatedQuantity = 0 }) => Number(totalAllocatedQuantity));
 
-export const heldFor = (orderNumber: string | undefined, code: string) => unitsOf(heldOf(code, orderNumber));
+export const unitsHeldFor = (orderNumber: string | undefined, code: string) => unitsOf(heldFor(orderNumber, code));
 
 /** Each piece counts where it waits: in the store where it is picked up, or where it is sent from. */
 function withHeld(detail: AvailabilityDetail): Partial<AvailabilityDetail> {
   const { atcQuantity = 0, dcGroupQuantity = 0, itemName, viewName } = detail;
-  const held = heldOf(itemName, getState().cart.data.allocatedOrderNumber).filter(
+  const held = heldFor(getState().cart.data.allocatedOrderNumber, itemName).filter(
     ({ allocationDetails: [place] }) => (place?.allocationType === 'PICKUP') === (viewName === 'BOPIS-GLOBAL-STORE'),
   );
   if (held.length === 0) return detail;

@@ -22,9 +22,6 @@ import { giveUp } from './merakPayment';
 import { resultIn } from './merakPayPage';
 import { printOf } from './shownBag';
 
-/** How a press has ended: with an order, or in words. Nothing where the shopper has turned back. */
-export type End = { order: PlacedOrder } | { refusal: string } | undefined;
-
 /** The shop closes the bag with its order. What was put in after the shopper had gone to pay goes into the next one. */
 async function keepRest(dispatch: Dispatch, { entries = [] }: CartData, { entries: ordered = [] }: PlacedOrder) {
   // An order whose lines are unknown says of nothing that it was left over.

@@ -14,7 +14,7 @@ import type { Address } from '@/records/address';
 import type { Order, PlacedOrder } from '@/records/order';
 import type { Dispatch } from '../scheme/record';
 import { getState } from '../state';
-import { type End, leaveBag, returnsBy, settlesBy } from './lastOrder';
+import { leaveBag, returnsBy, settlesBy } from './lastOrder';
 import {
   agreeOnCash,
   askBank,
@@ -111,6 +111,8 @@ const askShop: Ask<PlacedOrder> = async (attempt, page) => {
   const record = await findRecord(VellsClient.getInstance(), code);
   return report({ bill, guid }, reply, { code, ...record }, page);
 };
+
+type End = { order: PlacedOrder } | { refusal: string } | undefined;
 
 /**
  * Makes an order of the bag and pays for it in the way that was chosen; a card comes from its form. Gives the order, why

@@ -6,7 +6,7 @@ import { flow } from '../flow';
 import type { Dispatch } from '../scheme/record';
 import { cartActionCreators } from '../slices/cart';
 import { getState } from '../state';
-import { heldFor } from './availability';
+import { unitsHeldFor } from './availability';
 import { changeCartItemQtyChainActionCreator, inBagTurn } from './cart';
 import { recallReservation, reservationFlow } from './reservation';
 
@@ -40,7 +40,7 @@ const check = flow({
     for (const asked of entries) {
       const { code: sku = '' } = asked.product;
       const { atcQuantity = 0, dcGroupQuantity = 0 } = lines.find(({ itemName }) => itemName === sku) ?? {};
-      const inStockPlusAllocatedQuantity = atcQuantity + heldFor(allocatedOrderNumber, sku);
+      const inStockPlusAllocatedQuantity = atcQuantity + unitsHeldFor(allocatedOrderNumber, sku);
       const requestedQuantity = await lower(dispatch, asked, inStockPlusAllocatedQuantity);
       found.push({ sku, requestedQuantity, inStockPlusAllocatedQuantity, dcGroupQuantity, atcQuantity });
     }
