@@ -22,7 +22,7 @@ export function ProductPage(props: PageProps) {
   const [sections] = useState(createSections);
   const { attach, onLayout, onScroll, places } = sections;
   const page = usePage(props, edition, sections);
-  usePageEvents(props, page);
+  usePageEvents(props, edition, page);
   const { product, offer, cta } = page;
 
   useEffect(() => {

@@ -107,6 +107,8 @@ const editions: Readonly<Record<EditionCode, PageEdition>> = {
     canPickUp: bopisEnabled,
     hasFavorites: favoritesEnabled,
     hasScanner: true,
+    hasStores: true,
+    reports: ['origin', 'favourites', 'sharing'],
     promises: [
       SHIPPING_AND_RETURNS_ONE,
       SHIPPING_AND_RETURNS_TWO,
@@ -116,6 +118,7 @@ const editions: Readonly<Record<EditionCode, PageEdition>> = {
     arrangeSizes: asTheyCome,
     recommend: fetchSimilarStyles,
     recommendsForBag: false,
+    mostRecommended: 8,
   },
   vke: {
     blocks: [
@@ -132,10 +135,14 @@ const editions: Readonly<Record<EditionCode, PageEdition>> = {
     canPickUp: never,
     hasFavorites: favoritesEnabled,
     hasScanner: true,
+    hasStores: true,
+    reports: ['favourites', 'sharing'],
     promises: [SHIPPING_AND_RETURNS_ONE, SHIPPING_AND_RETURNS_FOUR],
     arrangeSizes: asTheyCome,
     recommend: fetchRecommendationsForBag,
     recommendsForBag: true,
+    mostRecommended: 8,
+    isRecommendedInCapitals: true,
   },
   merak: {
     blocks: [
@@ -152,10 +159,15 @@ const editions: Readonly<Record<EditionCode, PageEdition>> = {
     canPickUp: never,
     hasFavorites: always,
     hasScanner: false,
+    hasStores: false,
+    refusesInPlace: true,
+    ticksReminders: true,
+    reports: [],
     promises: [],
     arrangeSizes: arrangeIndianSizes,
     recommend: fetchRecommendationsInIndia,
     recommendsForBag: false,
+    isRecommendedInCapitals: true,
   },
 };
 

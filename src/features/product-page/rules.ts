@@ -18,10 +18,21 @@ export type Rules = {
   canPickUp: () => boolean;
   hasFavorites: () => boolean;
   hasScanner: boolean;
+  /** The page knows the shopper's store, if only for its reports. */
+  hasStores: boolean;
+  /** Why the shop refuses something stands on the page, beside its way to the shopper, and not in a popup. */
+  refusesInPlace?: boolean;
+  /** The button shows that a reminder is set. */
+  ticksReminders?: boolean;
+  /** What is told of the page beside the visit itself: where somebody came from, hearts, and what becomes of a shared link. */
+  reports: readonly ('origin' | 'favourites' | 'sharing')[];
   /** What the shop promises about delivery and returns. */
   promises: TextKey[];
   arrangeSizes: (product: PageProduct, letters: string[]) => ArrangedSizes;
   recommend: Recommend;
   /** Recommendations depend on what is in the bag. */
   recommendsForBag: boolean;
+  /** Without a number, all of them. */
+  mostRecommended?: number;
+  isRecommendedInCapitals?: boolean;
 };

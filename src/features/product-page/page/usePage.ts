@@ -6,7 +6,6 @@ import { cartAbandonmentEnabled, mySizeEnabled } from '@/core/featureFlags';
 import { ignore } from '@/core/ignore';
 import { navShowModal } from '@/core/navigation';
 import { useOnlyOnce } from '@/core/waiting';
-import { isMerak } from '@/env';
 import { trKeys, useTr } from '@/i18n';
 import type { ProductTile, VariantOption } from '@/records/product';
 import { actionCreators, BagLimitError, chainActionCreators, getState, useAppDispatch, useAppSelector } from '@/store';
@@ -140,7 +139,7 @@ export function usePage(props: PageProps, edition: Rules, { show, scroller }: Se
     const quantity = tr.string(room === 1 ? ProductDisplay.ITEM : ProductDisplay.ITEMS, { quantity: room });
     const { MAX_AVAILABLE_QUANTITY_ERROR, MAX_ORDER_QUANTITY_ERROR } = ProductDisplay;
     const text = tr.string(room > 0 ? MAX_AVAILABLE_QUANTITY_ERROR : MAX_ORDER_QUANTITY_ERROR, { quantity });
-    if (isMerak && isSeen()) ToastNotification(text);
+    if (edition.refusesInPlace && isSeen()) ToastNotification(text);
     tellRefusal(text);
   }
 
@@ -172,7 +171,7 @@ export function usePage(props: PageProps, edition: Rules, { show, scroller }: Se
   function refuse(error: VellsException) {
     const text = messageOf(error);
     const isOutdated = error instanceof BagLimitError && isSeen();
-    if (isMerak && !isVague(text)) tellRefusal(text, 'shipping');
+    if (edition.refusesInPlace && !isVague(text)) tellRefusal(text, 'shipping');
     else void showErrorPopup(error);
     if (!isOutdated) return;
     // The page shows more than there is.

@@ -2,15 +2,19 @@ import sumBy from 'lodash/sumBy';
 import { useEffect, useEffectEvent } from 'react';
 import { extractPC9FromProductId } from '@/commerce/sizes';
 import { pdpAbandonmentEnabled } from '@/core/featureFlags';
-import { isVka } from '@/env';
 import { actionCreators, appendAbandonmentPDP, useAppDispatch } from '@/store';
 import { useScreenEvents } from '@/ui/screen';
 import { pdpLoadComplete, sendProductClickedAnalytics, trackColorSwatchChange } from '../analytics';
+import type { Rules } from '../rules';
 import type { PageProps } from '../types';
 import type { Page } from './usePage';
 
 /** What others are told of a visit: reports, and the list of products that a shopper has looked at and left. */
-export function usePageEvents({ componentId, productId, position, secondaryAnalytics }: PageProps, page: Page) {
+export function usePageEvents(
+  { componentId, productId, position, secondaryAnalytics }: PageProps,
+  { reports }: Rules,
+  page: Page,
+) {
   const dispatch = useAppDispatch();
   const { product, isReady, offer, store, storeInventory } = page;
   // Until the product has come, the page knows it by the code that it was opened with, which may be that of a size.
@@ -31,7 +35,8 @@ export function usePageEvents({ componentId, productId, position, secondaryAnaly
   });
   const tellArrival = useEffectEvent(() => {
     if (position) sendProductClickedAnalytics(product, position);
-    if (secondaryAnalytics && isVka) pdpLoadComplete(secondaryAnalytics, productId, product, offer.quantity);
+    if (secondaryAnalytics && reports.includes('origin'))
+      pdpLoadComplete(secondaryAnalytics, productId, product, offer.quantity);
   });
   useEffect(() => {
     if (isReady) tellArrival();

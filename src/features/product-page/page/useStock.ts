@@ -4,7 +4,6 @@ import { getRecommendedStore, type KnownStore, pickupStoreOf } from '@/commerce/
 import { appScanToLearn, inventoryAccuracyApiEnabled } from '@/core/featureFlags';
 import { ignore } from '@/core/ignore';
 import { getRadarData } from '@/core/storeMode';
-import { isMerak } from '@/env';
 import { actionCreators, chainActionCreators, getState, useAppDispatch, useAppSelector } from '@/store';
 import type { PageProduct } from '../model/product';
 import type { Rules } from '../rules';
@@ -22,10 +21,9 @@ export function useStock(
   const pc9 = product?.code;
 
   const preferredStore = useAppSelector(({ shopTheStore }) => shopTheStore?.data.preferredStore);
-  // Who shops in India may have a store of his own, but nothing waits for him there.
-  const store = isMerak
-    ? undefined
-    : pickupStoreOf<KnownStore>(preferredStore, cartStore, getRecommendedStore(recommendedStore));
+  const store = edition.hasStores
+    ? pickupStoreOf<KnownStore>(preferredStore, cartStore, getRecommendedStore(recommendedStore))
+    : undefined;
   const storeId = store?.storeId;
   const canPickUp = useAppSelector(edition.canPickUp);
   useEffect(() => {

@@ -1,7 +1,6 @@
 import { actionDetailTypes, trackFavoritesItemMoved } from '@/core/analytics/favorites';
 import { SvgRes } from '@/design/resources';
 import { palette } from '@/design/theme';
-import { isMerak } from '@/env';
 import { trKeys, useTr } from '@/i18n';
 import { StyleSheet, View } from '@/platform/ui';
 import { chainActionCreators, useAppDispatch, useAppSelector } from '@/store';
@@ -23,7 +22,8 @@ export function Footer({ page, edition }: SectionProps) {
 
   const move = async (event: string, change: Promise<unknown>) => {
     const result = await change;
-    if (!isMerak) void trackFavoritesItemMoved(product, event, actionDetailTypes.TOGGLED_FROM_PDP);
+    if (edition.reports.includes('favourites'))
+      void trackFavoritesItemMoved(product, event, actionDetailTypes.TOGGLED_FROM_PDP);
     return result;
   };
   const flows = chainActionCreators().favorites;
@@ -61,7 +61,7 @@ export function Footer({ page, edition }: SectionProps) {
           accessibilityLabel={title}
           automationId={automation.id.ProductDisplay.AddToBagButton}
           preset={cta.disabled ? CTAButtonPreset.inactive : preset}
-          svgIcon={cta.isDone && isMerak ? SvgRes.GreenCheck : undefined}
+          svgIcon={cta.isDone && edition.ticksReminders ? SvgRes.GreenCheck : undefined}
           iconStyle={styles.icon}
           loading={page.isBusy}
           hasToBeRead

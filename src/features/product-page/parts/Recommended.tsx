@@ -1,4 +1,3 @@
-import { isMerak, isVka } from '@/env';
 import { trKeys, useTr } from '@/i18n';
 import { useAppSelector } from '@/store';
 import { CarouselComponent } from '@/ui/products';
@@ -17,10 +16,10 @@ export function Recommended({ page, componentId, edition }: SectionProps) {
   const title = tr.string(trKeys.Recommendation.STYLE_YOU_LIKE);
   return (
     <CarouselComponent
-      title={isVka ? title : title.toUpperCase()}
+      title={edition.isRecommendedInCapitals ? title.toUpperCase() : title}
       products={products}
       componentId={componentId}
-      maxLength={isMerak ? undefined : 8}
+      maxLength={edition.mostRecommended}
       bigMargin
       analyticsLocationCall="PDP"
     />

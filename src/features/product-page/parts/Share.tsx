@@ -1,7 +1,6 @@
 import { createAndLogVellsError } from '@/core/errors';
 import { SvgRes } from '@/design/resources';
 import { palette, typography } from '@/design/theme';
-import { isMerak } from '@/env';
 import { trKeys, useTr } from '@/i18n';
 import { StyleSheet, Text } from '@/platform/ui';
 import { automation } from '@/ui/automation';
@@ -10,13 +9,12 @@ import { showShareProductPopup } from '@/ui/popups';
 import { clickShareAnalytics } from '../analytics';
 import type { SectionProps } from './section';
 
-export function Share({ page: { product, reviews } }: SectionProps) {
+export function Share({ page: { product, reviews }, edition }: SectionProps) {
   const tr = useTr();
   const share = () => {
     clickShareAnalytics(product);
     const picture = { url: reviews.reviewed.imageUrl ?? '' };
-    // India hears nothing of what becomes of it.
-    const told = isMerak ? undefined : product;
+    const told = edition.reports.includes('sharing') ? product : undefined;
     showShareProductPopup(product.code, picture, product.name ?? '', told).catch((error: unknown) => {
       createAndLogVellsError({ error, devNote: 'Error displaying product popup' });
     });
