@@ -53,5 +53,4 @@ type Wanted = Entry & Partial<Pick<CartEntry, 'freeGift' | 'fulfilled'>>;
 
 /** Gifts that nobody wants, or of which nothing is left, are not sent. */
 export const isSent = (entry: Wanted, reservationItems?: ReservedItem[]) =>
-  !(entry.freeGift && entry.fulfilled === false) &&
-  findOrderFromReservation(entry, reservationItems)?.isAllocated !== false;
+  (!entry.freeGift || entry.fulfilled) && findOrderFromReservation(entry, reservationItems)?.isAllocated !== false;

@@ -117,6 +117,13 @@ test('what the shop has taken out of its range still lies in the bag, to be remo
   expect((await cart.fetchCart())?.entries).toEqual([{ entryNumber: 0, quantity: 1, product: {} }]);
 });
 
+test('a gift is taken unless the shop says that it was refused', async () => {
+  await add();
+  const entries = [{ freeGift: true }, { freeGift: true, fulfilled: false }, { freeGift: true, fulfilled: null }];
+  await next({ route: 'GET */carts/*', body: { guid: '1', entries } });
+  expect((await cart.fetchCart())?.entries.map(({ fulfilled }) => fulfilled)).toEqual([true, false, true]);
+});
+
 test('an empty bag that comes without its list is known to be empty', async () => {
   await add();
   await next({ route: 'GET */carts/*', body: { guid: '1', totalItems: 0 } });

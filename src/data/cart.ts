@@ -145,8 +145,12 @@ export const fetchCartApiFactory = (client: VellsClient) =>
       const cart = await findCart(client, options);
       // An empty bag may come without its list, and would be taken for one that nobody has read yet.
       if (cart && !options.miniCart) cart.entries ??= [];
-      // What the shop has taken out of its range lies there without a product. It has to be seen to be removed.
-      for (const entry of cart?.entries ?? []) entry.product ??= {} as CartEntry['product'];
+      for (const entry of cart?.entries ?? []) {
+        // What the shop has taken out of its range lies there without a product. It has to be seen to be removed.
+        entry.product ??= {} as CartEntry['product'];
+        // Some shops only tell of gifts that were refused.
+        if (entry.freeGift) entry.fulfilled ??= true;
+      }
       return cart;
     },
     client,

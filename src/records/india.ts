@@ -51,7 +51,7 @@ export type EpochShortage = {
 /** An order in the member's list. */
 export type PurchaseSummary = {
   code: string;
-  /** "YYYY-MM-DDTHH:mm:ssZ" */
+  /** "YYYY-MM-DDTHH:mm:ss", with or without a time zone. */
   placed: string;
   /** "error" for one that has no details. */
   Status: string;

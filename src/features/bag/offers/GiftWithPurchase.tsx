@@ -73,15 +73,12 @@ async function readFlag(key: Parameters<typeof getGWPStoredFlag>[0], code: strin
 
 const { Checkbox: choice, Dismissed: dismissal } = storageKeys;
 
-/** Some shops only tell of gifts that were refused. */
-const isWanted = ({ fulfilled = true }: Partial<CartEntry>) => fulfilled;
-
 /** The gift in the bag, which the shopper may refuse. */
 export function GiftWithPurchaseItem({ entry }: { entry: CartEntry }) {
   const tr = useTr();
   const dispatch = useAppDispatch();
   const [wanted, setWanted] = useState<boolean>();
-  const isTaken = wanted ?? isWanted(entry);
+  const isTaken = wanted ?? entry.fulfilled;
   const { code, name } = entry.product;
 
   const take = (optin: boolean) => {
@@ -93,7 +90,7 @@ export function GiftWithPurchaseItem({ entry }: { entry: CartEntry }) {
   // fails, the box says so.
   const remember = useEffectEvent(async () => {
     const chosen = await readFlag(choice, code);
-    if (chosen !== undefined && chosen !== isWanted(entry)) await take(chosen);
+    if (chosen !== undefined && chosen !== entry.fulfilled) await take(chosen);
   });
   useEffect(() => {
     remember().catch(ignore);
@@ -135,7 +132,7 @@ export function GiftWithPurchaseOOS({ entry }: { entry: CartEntry }) {
   const tr = useTr();
   const dispatch = useAppDispatch();
   const { code } = entry.product;
-  const mustGo = isWanted(entry);
+  const mustGo = entry.fulfilled;
   const [wasTaken] = useState(mustGo);
   const [isShown, setIsShown] = useState(false);
   const refuse = useEffectEvent(() => takeGift(dispatch, entry, false));
