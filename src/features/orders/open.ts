@@ -24,7 +24,7 @@ export function securePage(address = ''): string | undefined {
 }
 
 /** For the store where the order waits. */
-export const showCode = (orderNumber: string | number) => show('OrderHistoryBarcodeScreen', { orderNumber });
+export const showCode = (orderNumber: string) => show('OrderHistoryBarcodeScreen', { orderNumber });
 
 /** What was bought, to look at it again or to buy it once more. */
 export function goToProduct({ product, skuCode, styleName }: Line) {

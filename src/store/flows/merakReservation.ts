@@ -69,7 +69,7 @@ async function requestFor({ entries }: Wanted): Promise<EpochRequest> {
           PromiseLine: entries.map(({ product, quantity, lineNumber }, i) => ({
             ReservationParameters: { ReservationID: '' },
             LineId: (c_reservationType !== EPOCH_RESERVATION && lineNumber) || i + 1,
-            ItemID: String(product.code),
+            ItemID: product.code,
             RequiredQty: String(quantity),
             ShippingAddress,
           })),

@@ -9,7 +9,7 @@ const { Order } = trKeys;
 /** The height of the screen for which the sizes are meant. */
 const designHeight = 896;
 
-type Props = StyledScreenProps & { orderNumber?: string | number };
+type Props = StyledScreenProps & { orderNumber?: string };
 
 /** The number of an order as a code for the store, along the phone's longer side. */
 function PickupCode({ orderNumber: number = '' }: Props) {
@@ -26,7 +26,7 @@ function PickupCode({ orderNumber: number = '' }: Props) {
         </Text>
         <View style={styles.box}>
           <Barcode
-            value={String(number)}
+            value={number}
             moduleWidth={(height * 6) / designHeight}
             height={(height * 80) / designHeight}
             room={length - 2 * 36}

@@ -37,7 +37,7 @@ const lineIds = (index: number): LineIds => ({
   note: format(ids.NotEligibleForReturn, { index }),
 });
 
-export function buyAgain(order: string | number | undefined, line: Line) {
+export function buyAgain(order: string | undefined, line: Line) {
   trackBuyAgainNavigation(order, line);
   return goToProduct(line);
 }

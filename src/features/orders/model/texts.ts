@@ -12,8 +12,7 @@ export const isOrderHistoryForEGC = ([first]: Line[] = []): boolean => first?.st
 export const itemCount = (tr: Texts, quantity = 0, isOne = quantity <= 1): string =>
   tr.string(isOne ? Order.ITEM : Order.ITEMS, { quantity });
 
-export const orderNumber = (tr: Texts, number: string | number | undefined) =>
-  `${tr.string(Order.ORDER_NUMBER)}${number ?? ''}`;
+export const orderNumber = (tr: Texts, number = '') => tr.string(Order.ORDER_NUMBER) + number;
 
 /** Where it is sent, in one line: an address, or the person who gets an e-gift card. */
 export function shippingLine(tr: Texts, { eGiftCardRecipientName, shippingAddress }: Details, isEGiftCard: boolean) {

@@ -35,7 +35,7 @@ export function Thumbnails({ lines, id }: Pictures) {
 }
 
 type Props = {
-  /** What the shopper wants to know first: where everything is. */
+  /** What the shopper wants to know first, such as that it was cancelled. */
   states?: Sometimes<Said>;
   date: Said;
   /** Beside the date, such as that it was bought in a store. */
