@@ -87,7 +87,7 @@ const sendOrder = operation<[cart: CartToOrder], Order>({
 export const createOrderApiFactory = (client: VellsClient) => (cart: CartToOrder) =>
   sendOrder(client)(cart).catch((error) => (isAnswerLost(error) ? sendOrder(client)(cart) : Promise.reject(error)));
 
-export type PaymentOutcome = Bill & {
+type PaymentOutcome = Bill & {
   /** The order's cart. */
   guid: string;
   pspReference?: string;

@@ -145,7 +145,7 @@ const postQRCodeApiFactory = operation<[code: CodeToDraw], MemberCodes>({
 export const profileDataSourceFactory = group({ postQRCodeApiFactory });
 
 /** `balance`: the coins that the member has before, if that is known. */
-export type RaffleEntry = { benefitName: string; answer: string; balance?: number };
+type RaffleEntry = { benefitName: string; answer: string; balance?: number };
 
 export const raffleEntrySweepstakesFactory = operation<[entry: RaffleEntry], unknown>({
   method: 'post',

@@ -59,9 +59,9 @@ const bankWords = ['redirectResult', 'payload', 'PaRes', 'MD', 'threeds2.fingerp
 /** What a bank has said, without what else came with it. */
 export const wordsOf = (said: object) => pick(said, bankWords) as BankAnswer;
 
-/** India's pages lead back here. */
-const isRaw = (link: string) => link.startsWith(`${env.app.urlScheme}://?`);
-const isBankLink = (link: string) => link.startsWith(adyenReturnUrl()) || isRaw(link);
+/** India's pages lead back here, and its provider reads their answer as it stands. */
+const isFromIndia = (link: string) => link.startsWith(`${env.app.urlScheme}://?`);
+const isBankLink = (link: string) => link.startsWith(adyenReturnUrl()) || isFromIndia(link);
 
 /** The link that has come last, if nobody has read it yet. First that is the one that has started the app. */
 let unread: string | undefined;
@@ -81,7 +81,7 @@ async function answerInLink(): Promise<BankAnswer | undefined> {
   isStartOver = true;
   const link = unread ?? start ?? '';
   unread = undefined;
-  const answer = isRaw(link)
+  const answer = isFromIndia(link)
     ? { redirectResult: resultIn(link) }
     : // Banks write no blanks, and leave the signs of their codes as they are.
       wordsOf(Object.fromEntries(new URLSearchParams(link.split('?')[1]?.replaceAll('+', '%2B'))));
