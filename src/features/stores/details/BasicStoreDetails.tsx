@@ -10,7 +10,8 @@ import { StoreStatusLabel } from '../parts/StoreStatusLabel';
 const ids = automation.id.StoreDetails;
 const texts = trKeys.StoreDetails;
 
-type Stock = { productCode?: string; stockData: { quantity: number } };
+/** Without a number where the store has never had the size. */
+type Stock = { productCode?: string; stockData?: { quantity: number } };
 type Props = { store: Partial<FoundStore>; measuredDistance?: number; stockData?: Stock; isRecommended: boolean };
 
 export function BasicStoreDetails({ store, measuredDistance, stockData, isRecommended }: Props) {
@@ -21,7 +22,7 @@ export function BasicStoreDetails({ store, measuredDistance, stockData, isRecomm
       : formatMeasuredDistance(tr, measuredDistance);
   return (
     <View style={styles.section} testID={ids.BaseStoreDetails}>
-      {stockData?.productCode && <StoreStockLabel quantity={stockData.stockData.quantity} />}
+      {stockData?.productCode && <StoreStockLabel quantity={stockData.stockData?.quantity} />}
       {/* Nobody is told that a store is no distance away because the phone does not say where it is. */}
       {Boolean(distance) && (
         <Text style={typography.info} testID={ids.Distance}>
@@ -47,7 +48,7 @@ const labels: Record<StockLevel, [text: TextKey, color: string]> = {
   enough: [texts.IN_STOCK, palette.darkGreen],
 };
 
-function StoreStockLabel({ quantity }: { quantity: number }) {
+function StoreStockLabel({ quantity }: { quantity?: number }) {
   const tr = useTr();
   const level = stockLevel(quantity);
   if (!level) return null;
