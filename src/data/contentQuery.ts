@@ -44,8 +44,8 @@ export function createContentstackQuery(country = '', extraQuery = '', encode = 
 export const getQueryFromCountry = (country?: string) => createContentstackQuery(country);
 
 /** "color:Blue:size:32", the way searches name facets. */
-export const getFacets = (facets?: FacetRecord[] | null) =>
-  facets?.map(({ facet_type, facet_value }) => `${facet_type}:${facet_value}`).join(':') || undefined;
+export const getFacets = (facets?: FacetRecord[] | null | '') =>
+  (facets || []).map(({ facet_type, facet_value }) => `${facet_type}:${facet_value}`).join(':') || undefined;
 
 /** @public */
 export const filterOutExpandableLink = (links: NavigationLink[]) =>

@@ -4,7 +4,7 @@ import type { Favourites } from '@/records/favourites';
 import { getCartGuid, shared } from './cart';
 import { findRemoval, giftCardRefusals } from './cartEntries';
 import { guestIdentity } from './guestIdentity';
-import { group, operation, path, userHeaders } from './operation';
+import { command, group, operation, path, userHeaders } from './operation';
 import { isGuest } from './session';
 
 const guestList = guestIdentity('guest_favorites_uid');
@@ -83,24 +83,21 @@ export const addFavoriteFromCartApiFactory = addition(
   }),
 );
 
-export const addToCartFromFavoritesApiFactory = operation<[product: Liked], CartChange>({
+export const addToCartFromFavoritesApiFactory = command<[product: Liked]>({
   ...change,
   url: async (client) =>
     `${client.getConsumerBaseUrl()}${path`/carts/${await getCartGuid(client)}`}/favorites/addtoCart`,
   body: (_client, { productCode }) => ({ product: { code: productCode } }),
-  hasErrors: giftCardRefusals,
+  hasErrors: (reply) => giftCardRefusals(reply as CartChange),
 });
 
-const removeFavoriteApiFactory = operation<[product: Liked], ListName>({
+const removeFavoriteApiFactory = command<[product: Liked]>({
   ...change,
   url: (client, { productCode }) => client.getConsumerBaseUrl() + path`/favorites/remove/${productCode}`,
-  find: async (client, { productCode }) => {
-    const list = await fetchFavoritesApiFactory(client)();
-    return !holds(list, productCode) && list;
-  },
+  find: async (client, { productCode }) => !holds(await fetchFavoritesApiFactory(client)(), productCode),
 });
 
-const mergeFavorites = operation<[listId: string], ListName>({
+const mergeFavorites = command<[listId: string]>({
   ...change,
   url: (client) => `${client.getConsumerBaseUrl()}/favorites/merge`,
   query: (_client, favoriteId) => ({ refreshCart: false, favoriteId }),

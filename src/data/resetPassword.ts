@@ -24,11 +24,10 @@ const takeToken = operation<[username?: string], TokenReply, string>({
   hasKeys: ['access_token'],
 });
 
-const withToken = async (client: VellsClient, user_token: string) => ({
-  ...(await getPublicRequestHeaders(client)),
-  user_token,
-  ...(!isMerak && { token_type: 'hybris' }),
-});
+async function withToken(client: VellsClient, user_token: string) {
+  const { baseSiteId: _, ...headers } = await getPublicRequestHeaders(client);
+  return { ...headers, user_token, ...(!isMerak && { token_type: 'hybris' }) };
+}
 
 const passwords = (client: VellsClient) => `${isMerak ? client.getAmaUrl() : client.getHybrisUrl()}/login/pw`;
 

@@ -2,7 +2,7 @@ import type { VellsClient } from '@/core/client';
 import { isRecord } from '@/core/isRecord';
 import type { Store } from '@/records/store';
 import { getCartGuid, inBag } from './cart';
-import { group, operation, path, userHeaders } from './operation';
+import { command, group, operation, path, userHeaders } from './operation';
 
 type StoreId = { storeId: string };
 
@@ -19,13 +19,10 @@ export const fetchShopTheStorePreferredStoreApiFactory = operation<[], unknown, 
   read: (store) => (isRecord(store) ? store : {}) as Store,
 });
 
-export const updateShopTheStorePreferresStoreApiFactory = operation<[store: StoreId], Store>({
+export const updateShopTheStorePreferresStoreApiFactory = command<[store: StoreId]>({
   method: 'patch',
   url: (client, { storeId }) => preferredStore(client) + path`/${storeId}`,
-  find: async (client, { storeId }) => {
-    const store = await fetchShopTheStorePreferredStoreApiFactory(client)();
-    return store.storeId === storeId && store;
-  },
+  find: async (client, { storeId }) => (await fetchShopTheStorePreferredStoreApiFactory(client)()).storeId === storeId,
   headers: userHeaders,
   allowedStatuses: [200],
 });
