@@ -9,7 +9,7 @@ export function ProductListSwatches({ product }: { product: TileProduct }) {
     <View style={styles.row}>
       {shown.map(({ code, imageUrl = '' }) => (
         <Image
-          key={code}
+          key={code ?? imageUrl}
           source={{ uri: imageUrl }}
           style={styles.swatch}
           testID={format(automation.id.Search.ProductColorContainer, { index: imageUrl })}

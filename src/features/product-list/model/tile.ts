@@ -65,7 +65,8 @@ export function getAccessibilityLabel(product: TileProduct, goldLoop: boolean, t
 
 const mostSwatches = 4;
 
-const asOption = ({ code, imageUrl }: Swatch) => ({
+/** India's shop may leave out the codes. */
+const asOption = ({ code, imageUrl }: Partial<Swatch>) => ({
   code,
   variantOptionQualifiers: [{ qualifier: 'swatch' as const, value: imageUrl }],
 });
