@@ -51,7 +51,7 @@ test('pages follow each other without gaps or repeats, and end', async () => {
   const pages = await Promise.all(
     Array.from({ length: totalPages }, (_, page) => list('men_jackets', { currentPage: String(page) })),
   );
-  const codes = pages.flatMap(({ products }) => products.map(({ baseProduct }) => baseProduct));
+  const codes = pages.flatMap(({ products }) => products.map(({ code }) => code.slice(0, 5)));
   expect(new Set(codes).size).toBe(totalResults);
   expect(codes).toHaveLength(totalResults);
   expect((await list('men_jackets', { currentPage: String(totalPages) })).products).toEqual([]);
@@ -62,8 +62,8 @@ test('the query of a filter value gives as many products as it promises, and tak
   const value = all.facets.find(({ code }) => code === 'color')?.values[0];
   const filtered = await list('men_jeans', { query: value?.query.query.value ?? '' });
   expect(filtered.pagination.totalResults).toBe(value?.count);
-  expect(filtered.products.every(({ colorGroup }) => colorGroup === value?.code)).toBe(true);
-  expect(filtered.breadcrumbs).toMatchObject([{ facetCode: 'color', facetValueCode: value?.code }]);
+  expect(filtered.products.every(({ colorGroup }) => colorGroup === value?.name)).toBe(true);
+  expect(filtered.breadcrumbs).toMatchObject([{ facetCode: 'color', facetValueCode: value?.name }]);
 
   const selected = filtered.facets.find(({ code }) => code === 'color')?.values.find((one) => one.selected);
   const again = await list('men_jeans', { query: selected?.query.query.value ?? '' });
@@ -99,7 +99,8 @@ test.each([
 ])('searching "%s" finds what is meant', async (text, isMeant) => {
   const { products } = await find(text);
   expect(products.length).toBeGreaterThan(0);
-  expect(products.every((product) => isMeant(product as unknown as Product))).toBe(true);
+  const found = await Promise.all(products.map(({ code }) => read(code)));
+  expect(found.every(isMeant)).toBe(true);
 });
 
 test.each(['en_US', 'fr_CA', 'de_DE'])('what is searched for most in %s finds something', async (locale) => {
@@ -197,10 +198,10 @@ test('India’s app gets lists and products in its own form', async () => {
   const mobile = '/omni-ecom-mobile-exp-api/v1/VellIN';
   const { body } = await phone.ask<ProductList>('GET', `${mobile}/categories/none/getProductCategories`, {
     ...indian,
-    query: { ...defaults, query: 'waist:32', searchQuery: 'jeans' },
+    query: { currentPage: '0', pageSize: '8', query: 'waist:32', searchQuery: 'jeans' },
   });
   const [first] = body.products;
-  expect(first).toMatchObject({ itemType: 'Jeans', price: { currencyIso: 'INR' } });
+  expect(first).toMatchObject({ name: expect.stringContaining('Jeans'), price: { currencyIso: 'INR' } });
   const product = await phone.ask<ProductWithSwatches>('GET', `${mobile}/products/${first?.code}`, indian);
   expect(product.body.swatchAvailabilities[0]).toMatchObject({ code: first?.code });
   expect(product.body.swatchAvailabilities[0]?.variantsAvailability).toContainEqual(

@@ -1,10 +1,9 @@
 import { type Call, Reply, refusal } from './call.ts';
 import { isRecord, type Sent } from './fields.ts';
+import { type Agreed, address, type Fields, services } from './services.ts';
 
 // What the shop has promised the app around bag, payment and order: it takes no more than this, and gives no more.
 
-/** "lineItems{label amount} total" */
-type Fields = string;
 type Shape = { [name: string]: Shape | true };
 
 function readShape(tokens: string[]): Shape {
@@ -34,10 +33,6 @@ function unknownIn(value: unknown, shape: Shape | true): string[] {
 }
 
 const money = (names: string) => names.replace(/\w+/g, '$&{value currencyIso formattedValue}');
-const address =
-  'id firstName lastName full_name companyName addressName c_addressName line1 line2 town postalCode phone email ' +
-  'region{isocode isocodeShort name country countryIso} country{isocode isocode3 name} defaultAddress visibleInAddressBook ' +
-  'avsVerified shippingAddress billingAddress cnC cnCVendorCode storeId';
 const entry =
   'entryNumber lineNumber quantity fulfilled freeGift extraInfo egiftCardExtraInfo deliveryPointOfService ' +
   `deliveryMode{code estimatedDeliveryDate} ${money('totalPrice productDiscount')} orderDiscountShare ` +
@@ -69,13 +64,6 @@ const toSetAside =
   'responseType isESW';
 const sentFrom =
   'shippingInfo{shipVia} allocationDetails{committedDeliveryDate allocationType facilityType originFacilityAliasID}';
-
-type Agreed = {
-  query?: Fields;
-  body?: Fields;
-  /** Without fields there is no answer but its status. */
-  answer?: Fields;
-};
 
 const payments: Record<string, Agreed> = {
   'cybersource/flex/place-order': {
@@ -290,15 +278,19 @@ const inBag = Object.entries(changes).map(([change, agreed]) => {
   const [method, step] = change.split(' ');
   return [`${method} /vma/.*/carts/[^/]+/${step}`, agreed] as const;
 });
-const contract = [...atCheckout, ...inBag, ...Object.entries(india), ...Object.entries(others)].map(
-  ([route, { query, body, answer }]) => ({
-    route: new RegExp(`^${route}$`),
-    query: shapeOf(query),
-    body: shapeOf(body),
-    answer: shapeOf(answer),
-    isSilent: answer === '',
-  }),
-);
+const contract = [
+  ...atCheckout,
+  ...inBag,
+  ...Object.entries(india),
+  ...Object.entries(others),
+  ...Object.entries(services),
+].map(([route, { query, body, answer }]) => ({
+  route: new RegExp(`^${route}$`),
+  query: shapeOf(query),
+  body: shapeOf(body),
+  answer: shapeOf(answer),
+  isSilent: answer === '',
+}));
 const agreedOn = ({ method, path }: Call) => contract.find(({ route }) => route.test(`${method} ${path}`));
 
 export function checkRequest(call: Call) {

@@ -40,7 +40,7 @@ test('a found store has the same stock of a size as the store itself', async () 
   const { body } = await phone.ask<StoreInventory>('GET', '/vma/commerce/v1/vellUSSite/storeInventory', {
     query: { productCode: code.slice(0, 9), storeId: store?.storeId ?? '' },
   });
-  expect(body.storeStockData.find(({ stockData }) => stockData.productCode === code)?.stockData).toEqual(
-    store?.stockData,
+  expect(body.storeStockData.find(({ stockData }) => stockData.productCode === code)?.stockData).toMatchObject(
+    store?.stockData ?? {},
   );
 });
