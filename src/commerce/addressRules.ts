@@ -11,8 +11,9 @@ export const MAX_CITY_LENGTH = 35;
 
 /** What the forms of the Americas take in address lines. */
 export const ADDRESS_LINE_REGEX = /^[\w\s#'()*+,./\\À-ÖØ-öø-ÿ-]*$/;
-/** What India's shop takes in address lines and towns, and in names: who has one only has a dot or a dash for the other. */
+/** What India's shop takes in address lines and towns. */
 export const SPECIAL_CHARACTER_REGEX = /^[\w\s,./\\:;<=>?@[\]^À-ÖØ-öø-ÿ-]*$/;
+/** And in names: whoever has only one enters a dot or a dash for the other. */
 export const INDIAN_NAME_REGEX = /^[a-zÀ-ÖØ-öø-ÿ&,.'\s-]*$/i;
 export const addressNameRegex = /^[^~?<>#%{}|\\/^[\]`’”‘“'"]+$/;
 export const rupayRegex = /^6(?!011)(?:0[0-9]{14}|52[12][0-9]{12})$/;

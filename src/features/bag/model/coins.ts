@@ -24,7 +24,7 @@ export function coinsOf({ coupons: { totalPoints, loyaltyCoupons }, threshold, c
   return {
     selected,
     amountToSpend,
-    /** Without end where nothing is offered. */
+    /** Infinite where nothing is offered. */
     coinsNeeded: Math.max(0, Math.min(...loyaltyCoupons.map(priceOf)) - totalPoints),
     balance: totalPoints > cost ? totalPoints - cost : totalPoints,
     /** What is applied can always be taken off again: it costs coins. */
