@@ -8,6 +8,7 @@ import { isThisMachine } from '@/platform/device';
 import type { Props } from '@/platform/navigation';
 import type { Country } from '@/records/address';
 import { getLocalizedLink, gotoWebView } from '@/ui/links';
+import { isWebPage } from '@/ui/web';
 import { type ReturnStart, trackReturnClick, trackStartExchangeCTAClick } from './analytics';
 import type { Details, IndianRow, Line } from './model/records';
 
@@ -18,9 +19,8 @@ const show = (name: string, passProps?: Props) => navShowModal({ name, passProps
 
 /** Back ends still write addresses without encryption, which only this machine may do without. Others are no pages. */
 export function securePage(address = ''): string | undefined {
-  const url = URL.canParse(address) ? new URL(address) : undefined;
-  if (!url || !['http:', 'https:'].includes(url.protocol)) return undefined;
-  return address.replace(/^https?:/i, isThisMachine(url.host) ? 'http:' : 'https:');
+  if (!isWebPage(address)) return undefined;
+  return address.replace(/^https?:/i, isThisMachine(new URL(address).host) ? 'http:' : 'https:');
 }
 
 /** For the store where the order waits. */
