@@ -42,6 +42,7 @@ function useCards() {
     if (isChanging) return;
     setIsChanging(true);
     const failure = await run().then(ignore, (error: unknown) => error);
+    // React Compiler takes no "or" within the block below.
     const isChanged = () => !failure || isDone();
     try {
       await load();
