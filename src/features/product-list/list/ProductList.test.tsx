@@ -212,10 +212,14 @@ test('India: a suggestion opens the category of that name', async () => {
   const fetchProductList = jest.fn(() => page(0));
   const fetchSuggestedSearch = { suggestions: [{ value: 'Men Jeans' }] };
   await renderScreen('ProductListScreen', {}, {
-    replies: { product: { fetchProductList, fetchSuggestedSearch } },
+    replies: { product: { fetchProductList, fetchSuggestedSearch, fetchTopSearches: { mostSearched: ['hat'] } } },
   } as never);
+  await screen.findByText('hat');
   await fireEvent.changeText(await screen.findByRole('searchbox'), 'jea');
-  await fireEvent.press(await screen.findByText('Men Jeans'));
+  await screen.findByText('Men Jeans');
+  // What lies below the suggestions is not read out.
+  expect(screen.queryByText('hat')).toBeNull();
+  await fireEvent.press(screen.getByText('Men Jeans'));
   expect(await screen.findByText('heart 0')).toBeTruthy();
   expect(fetchProductList).toHaveBeenCalledWith(expect.objectContaining({ categoryId: 'Men Jeans' }));
   enterEnvironment('vka_local');

@@ -120,6 +120,8 @@ export function ProductList(props: ProductListProps) {
   const isEmpty = isReady && !isPending && !isRestricted && query !== undefined && products.length === 0;
   const banner = products.length > 0 && getElevatedPLPContent(categoryCode, banners);
 
+  const isSuggesting = search.suggestions.length > 0 && !search.isSearchingBarCode;
+
   const content = () => {
     if (pages.startFailure && !fromRedirect) {
       const goneText = tr.string(trKeys.ProductDisplay.COLLECTION_GONE_TEXT);
@@ -179,13 +181,15 @@ export function ProductList(props: ProductListProps) {
         />
       )}
       <View style={styles.screen}>
-        {search.suggestions.length > 0 && !search.isSearchingBarCode && (
+        {isSuggesting && (
           // Over the list, which keeps its place.
           <View style={styles.suggestions}>
             <SuggestedSearch suggestions={search.suggestions} onSelect={search.pick} />
           </View>
         )}
-        {content()}
+        <View aria-hidden={isSuggesting} style={styles.screen}>
+          {content()}
+        </View>
       </View>
       <SortMenu
         sorts={list.sorts}
