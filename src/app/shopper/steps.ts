@@ -75,7 +75,7 @@ const entries: [name: RegExp, text: (visitor: Visitor) => string][] = [
 const interest: [name: RegExp, weight: number][] = [
   [/development menu|delete|country|language/i, 0],
   [/UsePaymentOption/i, 40],
-  [/Selected|CONTINUE \[NetworkError/, 1],
+  [/Selected|Card 0000|CONTINUE \[NetworkError/, 1],
   [ordering, 20],
   [/AddToBag|LogInCTA/, 20],
   [/LoginButton|log in|continue|use this|save|set preferences|apply\b/i, 8],
