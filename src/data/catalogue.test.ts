@@ -32,6 +32,17 @@ test('an abandoned search ends at once, and is no failure of ours', async () => 
   await expect(search).rejects.toMatchObject({ message: 'RequestCancelled' });
 });
 
+test('sizes and codes are texts, also where they come as numbers', async () => {
+  const body = { code: 100370006, variantWaist: [28], variantLength: [30], variantOptions: [{ code: 100370006028 }] };
+  await next({ route: 'GET */products/100370006', body });
+  expect(await product.fetchProductDetails({ productId: '100370006' })).toMatchObject({
+    code: '100370006',
+    variantWaist: ['28'],
+    variantLength: ['30'],
+    variantOptions: [{ code: '100370006028' }],
+  });
+});
+
 test('a size shows the product with the colours of its style', async () => {
   await next({ route: 'GET */swatchdata', body: { swatches: [{ code: '100370006' }], promotionalBadge: 'old' } });
   const details = await product.fetchProductDetails({ productId: '10037000602830' });

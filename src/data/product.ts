@@ -72,9 +72,14 @@ const colourOf = (productId: string) => productId.slice(0, 9);
 
 const detailsQuery = (client: VellsClient) => ({ fields: 'FULL', lang: client.getLanguageCode() });
 
-/** What has no code can be neither shown nor bought. */
-export const sellable = <Found extends Pick<Product, 'variantOptions'>>(product: Found): Found => ({
+type Sizes = Pick<Product, 'variantOptions' | 'variantSize' | 'variantWaist' | 'variantLength'>;
+
+/** What has no code can be neither shown nor bought. Sizes are read letter by letter, even if they come as numbers. */
+export const sellable = <Found extends Sizes>(product: Found): Found => ({
   ...product,
+  variantSize: product.variantSize?.map(String),
+  variantWaist: product.variantWaist?.map(String),
+  variantLength: product.variantLength?.map(String),
   variantOptions: (product.variantOptions ?? []).filter(({ code }) => code),
 });
 

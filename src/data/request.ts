@@ -24,7 +24,7 @@ const shapes = {
  * errors are numbers.
  */
 const lettered =
-  /(^(gu|u)?id|_id|[a-z]I[dD]|^code|[a-z](?<!rror)Code|^sku|^upc|^itemName|pc\d+|^baseProduct|[pP]hone\w*|[oO]rderNumber|[cC]ard\w*(Number|digit)|[lL]ine\d)$/;
+  /(^(gu|u)?id|^waist|^length|^size|_id|[a-z]I[dD]|^code|[a-z](?<!rror)Code|^sku|^upc|^itemName|pc\d+|^baseProduct|[pP]hone\w*|[oO]rderNumber|[cC]ard\w*(Number|digit)|[lL]ine\d|PreferredStore|postcode)$/;
 
 /**
  * Some services write `null` for what they don't know: for the app it is simply not there. And some write ids, codes and
