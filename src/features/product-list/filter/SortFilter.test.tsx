@@ -18,7 +18,8 @@ const listOf = (chosen: string[]) => {
         code: 'color',
         name: 'Color',
         values: colours.map((name) => {
-          const selected = chosen.includes(name);
+          // Nothing, where it is not.
+          const selected = chosen.includes(name) || undefined;
           const value = keywordOf(selected ? chosen.filter((one) => one !== name) : [...chosen, name]);
           return { code: name, name, selected, query: { query: { value }, url: '' } };
         }),

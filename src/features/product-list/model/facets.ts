@@ -94,7 +94,7 @@ export const withTaps = (facets: Facet[], taps: Tap[]): Facet[] =>
     const isTurned = ({ name }: FacetValue) => own.filter(({ value }) => value === name).length % 2 === 1;
     const isSelected = (value: FacetValue) =>
       // There is one order at a time, while other values can be combined.
-      isSort(facet) ? value.name === own.at(-1)?.value : value.selected !== isTurned(value);
+      isSort(facet) ? value.name === own.at(-1)?.value : Boolean(value.selected) !== isTurned(value);
     return { ...facet, values: facet.values.map((value) => ({ ...value, selected: isSelected(value) })) };
   });
 
