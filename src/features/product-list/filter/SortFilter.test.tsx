@@ -18,8 +18,7 @@ const listOf = (chosen: string[]) => {
         code: 'color',
         name: 'Color',
         values: colours.map((name) => {
-          // Nothing, where it is not.
-          const selected = chosen.includes(name) || undefined;
+          const selected = chosen.includes(name);
           const value = keywordOf(selected ? chosen.filter((one) => one !== name) : [...chosen, name]);
           return { code: name, name, selected, query: { query: { value }, url: '' } };
         }),

@@ -31,7 +31,8 @@ const facet = (code: string, selected: string[], others: string[] = [], name = c
     code: '',
     name: value,
     count: 1,
-    selected: selected.includes(value),
+    // Some shops only mark what is chosen.
+    selected: selected.includes(value) || (undefined as unknown as boolean),
     query: { query: { value: `:relevance:${code}:${value}` }, url: '' },
   })),
 });
