@@ -24,10 +24,9 @@ describe.each([['vke_local'], ['merak_local']] as const)('a guest of %s', (editi
     await chainActionCreators().productListHash.fetchProductList(dispatch, 'found', query);
     const found = getState().productListHash.found?.data;
     expect(found?.products).not.toHaveLength(0);
-    for (const { name, colorGroup } of found?.products ?? []) {
-      expect(name).toContain('Jeans');
-      if (query.keyword?.includes('Blue')) expect(colorGroup).toBe('Blue');
-    }
+    for (const { name } of found?.products ?? []) expect(name).toContain('Jeans');
+    const chosen = found?.facets?.flatMap(({ values }) => values.filter(({ selected }) => selected));
+    expect(chosen?.map(({ name }) => name)).toEqual(query.keyword?.includes('Blue') ? ['Blue'] : []);
   });
 
   test('reads all about a product', async () => {
