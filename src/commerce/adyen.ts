@@ -8,6 +8,9 @@ import { type CardFields, cards, type PaymentAction } from '@/platform/payments'
 export const adyenReturnUrl = () =>
   device.os === 'ios' ? `${env.app.urlScheme}://adyen` : `adyencheckout://${env.app.bundleIds.android}/`;
 
+/** What India's pages say when they lead back. As it stands in the address: the payment provider reads it the same way. */
+export const resultIn = (url: string) => /.*redirectResult=(.*?)(&type.*)?$/s.exec(url)?.[1] ?? '';
+
 /** Makes a card unreadable for everybody but the payment provider. */
 export const encryptCardData = (card: CardFields) => cards.encrypt(env.app.adyen.publicKey, card);
 

@@ -1,6 +1,6 @@
 import pick from 'lodash/pick';
 import sumBy from 'lodash/sumBy';
-import { adyenReturnUrl } from '@/commerce/adyen';
+import { adyenReturnUrl, resultIn } from '@/commerce/adyen';
 import { nameOfEntry } from '@/commerce/entries';
 import { removeReservedItemsFromStorage } from '@/commerce/reservations';
 import { VellsClient } from '@/core/client';
@@ -18,8 +18,6 @@ import type { Dispatch } from '../scheme/record';
 import { type CartData, cartActionCreators } from '../slices/cart';
 import { getState } from '../state';
 import { addCartItemChainActionCreator, asNew } from './cart';
-import { giveUp } from './merakPayment';
-import { resultIn } from './merakPayPage';
 import { printOf } from './shownBag';
 
 /** The shop closes the bag with its order. What was put in after the shopper had gone to pay goes into the next one. */
@@ -59,7 +57,7 @@ const bankWords = ['redirectResult', 'payload', 'PaRes', 'MD', 'threeds2.fingerp
 /** What a bank has said, without what else came with it. */
 export const wordsOf = (said: object) => pick(said, bankWords) as BankAnswer;
 
-/** India's pages lead back here, and its provider reads their answer as it stands. */
+/** India's pages lead back here. */
 const isFromIndia = (link: string) => link.startsWith(`${env.app.urlScheme}://?`);
 const isBankLink = (link: string) => link.startsWith(adyenReturnUrl()) || isFromIndia(link);
 
@@ -100,11 +98,14 @@ export const returnsBy = (visit: (page: BankPage) => Promise<BankAnswer>, ask: A
 
 export const settlePaymentChainActionCreator = settlesBy(askForOrder);
 
-/** The shopper pays anew, as if he had never paid. */
-export async function forgetPayment(): Promise<void> {
-  const page = await openLedger(VellsClient.getInstance());
-  const { answer, bill, guid = '' } = (await page.read()) ?? {};
-  // What the provider has accepted has not failed.
-  if (bill && !answer?.resultCode) giveUp({ bill, guid });
-  await page.clear();
-}
+/** The shopper pays anew, as if he had never paid. `giveUp`: where the shop has heard of that payment. */
+export const forgetsBy =
+  (giveUp: (attempt: Attempt) => void = ignore) =>
+  async (_dispatch: Dispatch): Promise<void> => {
+    const page = await openLedger(VellsClient.getInstance());
+    const attempt = await page.read();
+    if (attempt) giveUp(attempt);
+    await page.clear();
+  };
+
+export const forgetPaymentChainActionCreator = forgetsBy();

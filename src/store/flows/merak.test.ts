@@ -11,7 +11,6 @@ import { stage } from '@/platform/stage';
 import { actionCreators } from '../actions';
 import { requestResult } from '../selectors';
 import { withStore } from '../testing';
-import { forgetPayment } from './lastOrder';
 import { merakFlows } from './merak';
 import { openPayPage } from './merakPayPage';
 
@@ -235,7 +234,7 @@ test('a payment that the provider has taken, and the shop refuses to hear of, is
   expect(await cart.placeOrder(dispatch, { card })).toHaveProperty('refusal');
   expect(await findOpenPayment()).toBeDefined();
   const tell = jest.spyOn(merakDataSource.cart, 'setPaymentStatus');
-  await forgetPayment();
+  await cart.forgetPayment(dispatch);
   expect(tell).not.toHaveBeenCalled();
   tell.mockRestore();
   expect(await findOpenPayment()).toBeUndefined();

@@ -1,5 +1,6 @@
 import pick from 'lodash/pick';
 import {
+  forgetPaymentMerakChainActionCreator,
   placeOrderMerakChainActionCreator,
   returnToBankMerakChainActionCreator,
   settlePaymentMerakChainActionCreator,
@@ -33,6 +34,7 @@ export const merakFlows = {
     placeOrder: placeOrderMerakChainActionCreator,
     settlePayment: settlePaymentMerakChainActionCreator,
     returnToBank: returnToBankMerakChainActionCreator,
+    forgetPayment: forgetPaymentMerakChainActionCreator,
   },
   favorites: {
     ...pick(favorites, 'addFavoriteFromCart', 'addToCartFromFavorites'),

@@ -14,10 +14,11 @@ import type { Address } from '@/records/address';
 import type { Order, PlacedOrder } from '@/records/order';
 import type { Dispatch } from '../scheme/record';
 import { getState } from '../state';
-import { leaveBag, returnsBy, settlesBy } from './lastOrder';
+import { forgetsBy, leaveBag, returnsBy, settlesBy } from './lastOrder';
 import {
   agreeOnCash,
   askBank,
+  giveUp,
   isAccepted,
   type PaymentRequest,
   payWithProvider,
@@ -148,3 +149,7 @@ export const placeOrderMerakChainActionCreator = onlyOnce((dispatch: Dispatch, {
 
 export const settlePaymentMerakChainActionCreator = settlesBy(askShop);
 export const returnToBankMerakChainActionCreator = returnsBy(askBank, askShop);
+export const forgetPaymentMerakChainActionCreator = forgetsBy(({ answer, bill, guid }) => {
+  // What the provider has accepted has not failed.
+  if (bill && !answer?.resultCode) giveUp({ bill, guid });
+});

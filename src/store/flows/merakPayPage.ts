@@ -1,3 +1,4 @@
+import { resultIn } from '@/commerce/adyen';
 import { createAndLogVellsError } from '@/core/errors';
 import { ignore } from '@/core/ignore';
 import { navDismissOrPop, navShowModal } from '@/core/navigation';
@@ -9,9 +10,6 @@ import type { PaymentRedirect } from '@/records/india';
 /** A page may merely mention the address that leads back, so the whole beginning has to fit. */
 const leadsBack = (url: string, returnUrl: string) =>
   url.startsWith(returnUrl) && (returnUrl.endsWith('/') || /^([/?#]|$)/.test(url.slice(returnUrl.length)));
-
-/** As it stands in the address: the payment provider reads it the same way. */
-export const resultIn = (url: string) => /.*redirectResult=(.*?)(&type.*)?$/s.exec(url)?.[1] ?? '';
 
 const isPage = (url: string) => /^(https?|about|data|blob|file|javascript):/i.test(url);
 

@@ -8,7 +8,7 @@ import * as delivery from './delivery';
 import * as favorites from './favorites';
 import * as giftCards from './giftCards';
 import { placeGooglePayOrderChainActionCreator } from './googlePay';
-import { settlePaymentChainActionCreator } from './lastOrder';
+import { forgetPaymentChainActionCreator, settlePaymentChainActionCreator } from './lastOrder';
 import * as launch from './launch';
 import * as member from './member';
 import * as orders from './orders';
@@ -67,6 +67,7 @@ export const vkaFlows = {
     placeGooglePayOrder: placeGooglePayOrderChainActionCreator,
     afterPayCapturePayment: payment.afterPayCapturePaymentChainActionCreator,
     settlePayment: settlePaymentChainActionCreator,
+    forgetPayment: forgetPaymentChainActionCreator,
 
     giftCardDetails: giftCards.GiftCardDetailsChainActionCreator,
     eGiftCardDetailsPc9: giftCards.EGiftCardDetailPc9ChainActionCreator,

@@ -20,7 +20,7 @@ export const vkeFlows = {
     ...pick(cart, 'fetchCart', 'mergeCart', 'addCartItem', 'changeCartItemQty', 'removeCartItem'),
     ...pick(cart, 'getVouchers', 'addVoucher', 'removeVoucher'),
     ...pick(cart, 'setDeliveryMode', 'setDeliveryModes', 'setShippingAddress', 'addAndSetShippingAddress'),
-    ...pick(cart, 'placeApplePayOrder', 'placeGooglePayOrder'),
+    ...pick(cart, 'placeApplePayOrder', 'placeGooglePayOrder', 'forgetPayment'),
     ...pick(cart, 'setNewPaymentInfo', 'setSavedPaymentInfo', 'startPaypalFlow', 'placePaypalOrder'),
     availabilityCheck: availability.availabilityCheckActionCreator,
     reserveItems: availability.reserveItemsVKEChainActionCreator,

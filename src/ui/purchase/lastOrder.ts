@@ -11,7 +11,6 @@ import { chainActionCreators, type Dispatch, getState } from '@/store';
 import { clearMarkers } from '@/store/abandonment';
 import { trackOrderConfirmation } from '@/store/checkoutEvents';
 import { type Confirmation, confirmationOf, readPurchase } from '@/store/confirmation';
-import { forgetPayment } from '@/store/flows/lastOrder';
 import { showChoicePopup } from '../popups';
 import { ToastNotification } from '../toast';
 
@@ -57,7 +56,7 @@ const decide = onlyOnce(async (dispatch: Dispatch, { bankPage }: Attempt, tell: 
   const goBack = () => chainActionCreators().cart.returnToBank(dispatch);
   if (isCareful && bankPage) await showOrder(dispatch, tell, goBack).catch(explain);
   if (isCareful !== false) return false;
-  await forgetPayment();
+  await chainActionCreators().cart.forgetPayment(dispatch);
   return isSamePerson();
 });
 
