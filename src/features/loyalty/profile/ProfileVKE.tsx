@@ -1,4 +1,4 @@
-import { useEffect } from 'react';
+import { useEffect, useEffectEvent, useRef } from 'react';
 import { isGoldLoopGlobal } from '@/core/featureFlags';
 import { ignore } from '@/core/ignore';
 import { InboxContainer } from '@/features/discover';
@@ -27,10 +27,19 @@ export function ProfileVKEContainer({ componentId, navTransitionType }: StyledSc
     if (loyaltyID) loyalty.fetchAvailableCoupons(dispatch).catch(ignore);
   }, [dispatch, loyaltyID]);
 
-  async function renderRefresh() {
+  async function renderRefresh(tell: (error: unknown) => unknown = showErrorPopup) {
     memberDetails.fetchMemberDetails(dispatch, { idType: 'hybrisId' }).catch(ignore);
-    if (uid) await orderHistory.fetchOrderHistory(dispatch, uid).catch(showErrorPopup);
+    if (uid) await orderHistory.fetchOrderHistory(dispatch, uid).catch(tell);
   }
+
+  // A bag that has gone is the most recent order now. It has earned coins, and may have cost some.
+  const bag = useAppSelector(({ cart }) => cart.data.guid);
+  const lastBag = useRef(bag);
+  const readAgain = useEffectEvent(() => void renderRefresh(ignore));
+  useEffect(() => {
+    if (lastBag.current && lastBag.current !== bag) readAgain();
+    lastBag.current = bag;
+  }, [bag]);
 
   return (
     <ScrollView

@@ -91,6 +91,24 @@ test('the place of the last order is kept until the orders are known, not whenev
   BaseStore.setBaseStore(undefined);
 });
 
+test('who has ordered finds that order on the profile, and the coins that it has brought', async () => {
+  enterEnvironment('vke_local');
+  BaseStore.setBaseStore({ loyaltySystem: 'GOLDLOOP_GLOBAL' });
+  const order = { orderId: '7', guid: '7', channel: 'Online', purchaseDate: '2027-01-02' };
+  const fetchOrderHistory = jest.fn(() => ({ orders: [] as object[] }));
+  const replies = {
+    order: { fetchOrderHistory },
+    member: { fetchMemberDetailsApiFactory: { totalPoints: 540 } },
+  } as never;
+  const cart = { data: { guid: 'bag' } };
+  const store = await renderScreen('ProfileScreen', {}, { state: { ...loaded(sam), cart }, replies });
+  fetchOrderHistory.mockReturnValue({ orders: [order] });
+  await act(async () => actionCreators.cart.init(store.dispatch));
+  expect(await screen.findByText(/#7/)).toBeOnTheScreen();
+  expect(await screen.findByText('540 COINS')).toBeOnTheScreen();
+  BaseStore.setBaseStore(undefined);
+});
+
 test('the card names a member whose number is still on its way', async () => {
   enterEnvironment('vke_local');
   BaseStore.setBaseStore({ loyaltySystem: 'GOLDLOOP_GLOBAL' });
