@@ -295,10 +295,12 @@ test.each<[string, Details, number]>([
   ['is sent', { pickupInfo: undefined }, 0],
   ['is cancelled', { orderStatus: 'Canceled', cancelledGroup: waiting }, 0],
 ])('how often the code for the store is offered for an order that %s', async (_state, more, codes) => {
-  const orderDetails = { code: '7', storeAddress: { displayName: 'Soho' }, pickupInfo: { name: 'Sam' }, ...more };
+  const people = { pickupInfo: { name: 'Sam' }, alternatePickupInfo: { name: ' ' } };
+  const orderDetails = { code: '7', storeAddress: { displayName: 'Soho' }, ...people, ...more };
   const orderHistoryDetails = { orderHistory: { orderId: '7' }, orderDetails, status: getOrderStatus(orderDetails) };
   await renderScreen('OrderHistoryOnlineDetailsScreen', { orderHistoryDetails });
   expect(await screen.findByText('PICKUP STORE')).toBeOnTheScreen();
+  expect(screen.queryByText('ALTERNATE PICKUP PERSON')).toBeNull();
   expect(screen.queryAllByTestId(automation.id.OrderHistoryDetailsOnline.TapAndScan)).toHaveLength(codes);
 });
 

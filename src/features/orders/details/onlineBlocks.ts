@@ -59,7 +59,7 @@ export function deliveryBlock(tr: Texts, details: Details, ...more: Sometimes<Sa
 }
 
 const personBlock = (title: string, person: Details['pickupInfo']) =>
-  Boolean(person?.name) && {
+  Boolean(person?.name?.trim()) && {
     title: { text: title, id: ids.title },
     texts: [
       say(person?.name, ids.PickupInfoName),
