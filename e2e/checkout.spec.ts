@@ -50,7 +50,7 @@ test('a parcel is sent faster and as a gift, and what it costs stands beside the
   const before = await total.textContent();
 
   await delivery.click();
-  await page.getByRole('checkbox', { name: 'Two-Day' }).click();
+  await page.getByRole('checkbox', { name: /^Two-Day, \$15\.00, / }).click();
   await shot(page, 'delivery');
   await press(page, 'continue');
   await expect(delivery).toContainText('Two-Day - $15.00');

@@ -3,7 +3,7 @@ import { findTimeRemainingMessage } from '@/commerce/deliveryDates';
 import { ignore } from '@/core/ignore';
 import { navShowModal } from '@/core/navigation';
 import { isFreeForMembers } from '@/features/bag';
-import { trKeys, useTr } from '@/i18n';
+import { type Texts, trKeys, useTr } from '@/i18n';
 import { StyleSheet, Text, View } from '@/platform/ui';
 import type { DeliveryMode } from '@/records/cart';
 import { getState } from '@/store';
@@ -21,28 +21,27 @@ import { SectionRow } from './SectionRow';
 const ids = automation.id.DeliveryDetails;
 const texts = trKeys.Checkout;
 
-function Mode({ mode, checkout }: { mode: DeliveryMode; checkout: Checkout }) {
-  const tr = useTr();
+/** What a way costs and when it comes. */
+function termsOf(tr: Texts, mode: DeliveryMode, checkout: Checkout) {
   const { delivery } = checkoutEdition();
-  const { defaultCutoffDeliveryTime, eddCutoffTimeEnabled, name, placeBeforeMessage = '' } = mode;
+  const { defaultCutoffDeliveryTime, eddCutoffTimeEnabled, placeBeforeMessage = '' } = mode;
   const timeLeft =
     !delivery.isOrderedAhead?.(checkout) &&
     findTimeRemainingMessage(tr, placeBeforeMessage, eddCutoffTimeEnabled, defaultCutoffDeliveryTime);
   const price = isFreeForMembers(mode, checkout) ? tr.string(texts.FREE_FOR_GOLD_LOOP_MEMBERS) : priceOf(tr, mode);
-  return (
-    <View>
-      <Text style={CheckoutStyles.textPrimary}>{name?.toUpperCase()}</Text>
-      {[price, arrivalOf(tr, delivery, mode, checkout), timeLeft].map(
-        (line) =>
-          line && (
-            <Text key={line} style={CheckoutStyles.textSecondary}>
-              {line}
-            </Text>
-          ),
-      )}
-    </View>
-  );
+  return [price, arrivalOf(tr, delivery, mode, checkout), timeLeft].flatMap((line) => line || []);
 }
+
+const Mode = ({ name, terms }: { name?: string; terms: readonly string[] }) => (
+  <View>
+    <Text style={CheckoutStyles.textPrimary}>{name?.toUpperCase()}</Text>
+    {terms.map((line) => (
+      <Text key={line} style={CheckoutStyles.textSecondary}>
+        {line}
+      </Text>
+    ))}
+  </View>
+);
 
 /** How fast the parcel comes, and what that costs. */
 export function DeliveryDetailsContainer({ page }: StepProps<'delivery'>) {
@@ -92,17 +91,21 @@ export function DeliveryDetailsContainer({ page }: StepProps<'delivery'>) {
     >
       {checkout.deliveryModes
         .filter((mode) => delivery.isValid(mode, checkout))
-        .map((mode, index) => (
-          <Checkbox
-            key={mode.code}
-            preset={CheckboxPreset.circle}
-            isSelected={mode.code === chosen?.code}
-            accessibilityLabel={mode.name}
-            automationId={format(ids.DeliveryOptionCheckbox, { index })}
-            label={<Mode mode={mode} checkout={checkout} />}
-            onDebouncedSelect={() => setChosen(mode)}
-          />
-        ))}
+        .map((mode, index) => {
+          const terms = termsOf(tr, mode, checkout);
+          return (
+            <Checkbox
+              key={mode.code}
+              preset={CheckboxPreset.circle}
+              isSelected={mode.code === chosen?.code}
+              // A screen reader says this in place of what the label shows.
+              accessibilityLabel={[mode.name, ...terms].filter(Boolean).join(', ')}
+              automationId={format(ids.DeliveryOptionCheckbox, { index })}
+              label={<Mode name={mode.name} terms={terms} />}
+              onDebouncedSelect={() => setChosen(mode)}
+            />
+          );
+        })}
       {delivery.isOrderedAhead?.(checkout) && (
         <Text style={styles.note}>{tr.string(texts.PRE_ORDER_BACK_ORDER_CART)}</Text>
       )}
