@@ -65,8 +65,9 @@ export function CheckoutOverview({ page }: StepProps<'overview'>) {
       <Ruler />
     </View>
   );
-  // The summary names the total, which stays in view, however much stands above it.
-  const end = all.findIndex(({ name }) => name === 'summary');
+  // The summary names the total, which stays in view, however much stands above it. With India's notice below it, a small
+  // phone would have no room left for the payment.
+  const end = all.at(-1)?.name === 'summary' ? all.length - 1 : all.length;
   return (
     <PopupStep
       isTitleHidden
