@@ -142,7 +142,7 @@ function describe({ style, colour }: Item, isIndian: boolean): string {
   const { line, fit } = style;
   if (line.giftCard) return '<p>Always the right size. Good in every store and online, and it never expires.</p>';
   const wear = colour.faded ? 'Worn in from the first day.' : 'It gets better with every wear.';
-  const care = '<li>Machine wash cold, inside out, with like colours</li>';
+  const care = '<li>Machine wash cold, inside out, with similar shades</li>';
   return (
     `<p>Our ${fit} cut in ${colour.name.toLowerCase()}: made to last, easy to mend. ${wear}</p>` +
     `<ul>${isIndian ? care : `<li>${line.material}</li>${care}<li>Imported</li>`}</ul>`

@@ -7,15 +7,15 @@ type Opinion = { stars: readonly number[]; title: string; text: string };
 
 // biome-ignore format: a table
 const opinions: Opinion[] = [
-  { stars: [5], title: 'My new favourite', text: 'I have worn these almost every day since they came. They hold their shape and look better after every wash.' },
-  { stars: [5], title: 'Exactly as pictured', text: 'Colour, fabric and cut are just what the pictures show. Shipping took three days.' },
+  { stars: [5], title: 'Hard to take off', text: 'I have worn these almost every day since they came. They hold their shape and look better after every wash.' },
+  { stars: [5], title: 'Exactly as pictured', text: 'Fabric, cut and shade are just what the pictures show. Shipping took three days.' },
   { stars: [5, 4], title: 'Great fit', text: 'True to size for me. Comfortable from the first day, no breaking in.' },
   { stars: [4], title: 'Very good, a touch long', text: 'Lovely quality. I had the hem taken up a little, apart from that I would change nothing.' },
-  { stars: [4], title: 'Two summers later', text: 'I wanted to wait with this review until I knew how it ages. After two summers, countless washes and one bicycle accident the seams are as straight as on the first day. The colour has faded a little at the knees and looks all the better for it. The pockets are deep enough for a phone. If they made it in green I would order a second one today, and a third for my brother.' },
+  { stars: [4], title: 'Two summers later', text: 'I wanted to wait with this review until I knew how it ages. After two summers, countless washes and one bicycle accident the seams are as straight as on the first day. The knees have faded a little and look all the better for it. The pockets are deep enough for a phone. If they made it in green I would order a second one today, and a third for my brother.' },
   { stars: [4], title: 'Solid', text: 'Sturdy seams, good weight. It runs slightly large, so think about going down one size.' },
   { stars: [3], title: 'Good, not great', text: 'The fabric is nice but thinner than I expected. I am keeping it for summer.' },
   { stars: [3], title: 'Order a size up', text: 'Looks good, but it is tighter than the same size in other styles.' },
-  { stars: [2], title: 'Colour is darker', text: 'Well made, but the colour is a good deal darker than on my screen. Sent it back, which was easy.' },
+  { stars: [2], title: 'Darker than pictured', text: 'Well made, but a good deal darker than on my screen. Sent it back, which was easy.' },
   { stars: [1], title: 'Button came off', text: 'A button came off after the second wash. The store replaced it without any fuss, still disappointing.' },
 ];
 
