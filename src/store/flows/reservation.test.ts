@@ -105,3 +105,18 @@ test('the stock is asked for in the warehouse and in the store', async () => {
   expect(check).toHaveBeenCalledTimes(1);
   expect(getState().cart.multiAvailability).toEqual([{ skipRequest: true }]);
 });
+
+test.each([
+  ['something has run out', [line(1, 'Unallocated')], 0],
+  ['a gift has run out, and that is long ago', [line(1, 'Allocated'), line(2, 'Unallocated', 'GWP')], 26],
+])('when the app starts anew, it asks what there is: %s', async (_what, lines, minutes) => {
+  setShop({ makeReservation: 'ALWAYS', availabilityCallLookup: true });
+  ask.mockResolvedValue(answer(lines));
+  const entries = [entry(1, 9), entry(2, 9)];
+  await reserve(entries);
+  actionCreators.cart.init(dispatch);
+  actionCreators.cart.forceUpdate(dispatch, { allocatedOrderNumber: '7' });
+  jest.spyOn(Date, 'now').mockReturnValue(Date.now() + minutes * 60_000);
+  await multiAvailabilityCheck(dispatch, { entries });
+  expect(getState().cart.reservationDetails).toBeUndefined();
+});

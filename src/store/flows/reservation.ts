@@ -5,6 +5,7 @@ import {
   isCartContainsOnlyGiftCard,
 } from '@/commerce/entries';
 import { hasFailed, readReservation } from '@/commerce/reservationReply';
+import { hasRunOut } from '@/commerce/reservations';
 import { createAndLogVellsError } from '@/core/errors';
 import { ignore } from '@/core/ignore';
 import { isRecord } from '@/core/isRecord';
@@ -37,7 +38,8 @@ const kept = storedData('reservation', isReservation);
 export async function recallReservation(dispatch: Dispatch) {
   const before = await kept.get();
   const { data, reservationDetails } = getState().cart;
-  if (before && !reservationDetails && before.allocatedOrderNumber === data.allocatedOrderNumber)
+  if (reservationDetails || !before || hasRunOut(before)) return;
+  if (before.allocatedOrderNumber === data.allocatedOrderNumber)
     cartActionCreators.setReservationDetails(dispatch, before);
 }
 
@@ -98,9 +100,9 @@ export function reservationFlow({ reading, isEnough, isDetailed = false }: Measu
       const { allocatedOrderNumber, entries } = wanted;
       const reservation = { ...readReservation(reply, reading(entries)), allocatedOrderNumber, expiredAt };
       cartActionCreators.setReservationDetails(dispatch, reservation);
-      kept.set(reservation).catch(ignore);
       if (hasFailed(reply)) throw createAndLogVellsError({ devNote: 'Reservation', errorType: 'ReservationFailed' });
       if (!isEnough(reservation)) throw whyMissing(wanted);
+      kept.set(reservation).catch(ignore);
       return reservation;
     },
   });
@@ -113,6 +115,7 @@ export function reservationFlow({ reading, isEnough, isDetailed = false }: Measu
     const { allocatedOrderNumber } = wanted;
     const skipped = { reservationItems: [], allocatedOrderNumber, skipRequest: true };
     cartActionCreators.setReservationDetails(dispatch, skipped);
+    kept.remove().catch(ignore);
     request.done(dispatch, skipped);
     return skipped;
   };
