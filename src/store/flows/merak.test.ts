@@ -249,8 +249,12 @@ test.each([
     await fillBag(way);
     await next({ route: 'POST */adyen/payments', drop: true });
     const card = holder ? await cardOf(holder) : undefined;
+    const tell = jest.spyOn(merakDataSource.cart, 'setPaymentStatus');
     expect(await cart.placeOrder(dispatch, { card })).toHaveProperty('refusal');
     expect(Boolean(await findOpenPayment())).toBe(card !== undefined);
+    // The shop keeps nothing back for an order that nobody can pay any more.
+    expect(tell.mock.calls.map(([{ paymentStatus }]) => paymentStatus)).toEqual(card ? [] : ['Failed']);
+    tell.mockRestore();
   },
 );
 

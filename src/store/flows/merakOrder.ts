@@ -133,7 +133,7 @@ export const placeOrderMerakChainActionCreator = onlyOnce((dispatch: Dispatch, {
         async (page) =>
           isCash
             ? agreeOnCash(attempt, order)
-            : report(attempt, await payWithProvider(paymentFor(bill, bag, card), page), order, page),
+            : report(attempt, await payWithProvider(paymentFor(bill, bag, card), bag.guid, page), order, page),
         askShop,
       );
       await leaveBag(dispatch, attempt, placed);

@@ -38,10 +38,13 @@ export async function readReply(answer: BankAnswer, { orderId }: Bill): Promise<
 }
 
 /** Gives what the payment provider says. */
-export async function payWithProvider(payment: PaymentRequest, page: LedgerPage): Promise<PaymentReply> {
-  const { adyenPlaceOrder } = merakDataSource.adyen;
-  // Only a card can be charged before any page has opened.
-  const reply = await (payment.card ? adyenPlaceOrder(payment) : adyenPlaceOrder(payment).catch(noPage));
+export async function payWithProvider(payment: PaymentRequest, guid: string, page: LedgerPage): Promise<PaymentReply> {
+  const reply = await merakDataSource.adyen.adyenPlaceOrder(payment).catch((failure) => {
+    // Only a card can be charged before any page has opened.
+    if (payment.card) throw failure;
+    giveUp({ bill: payment, guid });
+    return noPage(failure);
+  });
   if (reply.resultCode !== 'RedirectShopper' || !reply.action) return reply;
   const bankPage = { ...reply.action, returnUrl: merakReturnUrl(payment.paymentType) };
   const answer = await visitBank(page, bankPage, askBank).catch((failure) => {
