@@ -1,6 +1,6 @@
 import { handleAdyenAction } from '@/commerce/adyen';
 import { PaymentMode, PaymentStatus } from '@/commerce/payment';
-import { createAndLogVellsError } from '@/core/errors';
+import { createAndLogVellsError, isOwnChoice } from '@/core/errors';
 import { ignore } from '@/core/ignore';
 import { endWithPerson } from '@/core/person';
 import { runtime } from '@/core/runtime';
@@ -40,8 +40,8 @@ export async function readReply(answer: BankAnswer, { orderId }: Bill): Promise<
 /** Gives what the payment provider says. */
 export async function payWithProvider(payment: PaymentRequest, guid: string, page: LedgerPage): Promise<PaymentReply> {
   const reply = await merakDataSource.adyen.adyenPlaceOrder(payment).catch((failure) => {
-    // Only a card can be charged before any page has opened.
-    if (payment.card) throw failure;
+    // Only a card can be charged before any page has opened. And whoever has taken the phone over has no such order.
+    if (payment.card || isOwnChoice(failure)) throw failure;
     giveUp({ bill: payment, guid });
     return noPage(failure);
   });
