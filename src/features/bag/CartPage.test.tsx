@@ -227,6 +227,11 @@ test.each<[next: string, goOn: () => Promise<unknown>]>([
   withdrawn.mockClear();
   await act(goOn);
   expect(withdrawn).toHaveBeenCalledWith(['Spend $5 more']);
+  // The bag may still change below it.
+  told.mockClear();
+  fetchCart.mockImplementation(async () => ({ ...cartOf(entry(0, '1')), potentialOrderPromotions }));
+  await act(() => chainActionCreators().cart.fetchCart(runtime.dispatch as Dispatch));
+  expect(told).not.toHaveBeenCalledWith(news[0]);
   for (const spy of [told, withdrawn]) spy.mockRestore();
 });
 

@@ -42,7 +42,7 @@ export function useBag({ componentId, fromGiftCard, navTransitionType }: CartPag
   const once = useOnlyOnce<boolean>();
   const news = useBagNews(componentId, navTransitionType !== undefined);
 
-  const { visit, isInView, navWithoutReload, payWithoutReload } = useVisit(componentId);
+  const { visit, isInView, isPaying, navWithoutReload, payWithoutReload } = useVisit(componentId);
   const { isStockKnown, forgetStock } = useStockCheck(bag.entries, visit !== undefined && isRead);
 
   /** Whether it could be read. */
@@ -115,7 +115,7 @@ export function useBag({ componentId, fromGiftCard, navTransitionType }: CartPag
 
   const { totalItems, totalUnitCount = totalItems } = bag.cart;
   const follow = useEffectEvent(() => {
-    if (isInView() && !isLoading) news.tell();
+    if (isInView() && !isPaying() && !isLoading) news.tell();
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: another number of things is worth other news
   useEffect(() => follow(), [totalUnitCount]);

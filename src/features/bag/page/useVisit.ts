@@ -45,5 +45,12 @@ export function useVisit(componentId: string) {
     });
   };
 
-  return { visit, isInView: () => isShown.current, navWithoutReload, payWithoutReload };
+  return {
+    visit,
+    isInView: () => isShown.current,
+    /** The checkout lies over the bag, which still counts as in view. */
+    isPaying: () => isPaying.current,
+    navWithoutReload,
+    payWithoutReload,
+  };
 }
