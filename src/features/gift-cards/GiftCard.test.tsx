@@ -85,3 +85,14 @@ test('a card that pays nothing can make room for another one', async () => {
   await press('RemoveGiftCard');
   expect(await screen.findByTestId('PaymentDetails.GiftCardNumberInput.ID')).toBeVisible();
 });
+
+test('a card that was taken is no failure where the bag is read only at the second try', async () => {
+  jest.spyOn(cart, 'applyGiftCard').mockResolvedValueOnce(undefined);
+  jest.mocked(cart.fetchCart).mockRejectedValueOnce(new Error('No connection')).mockResolvedValueOnce(paid);
+  await press('AddGiftCard');
+  await enter('600649000000000000025', '1234');
+  await press('ArrowButton');
+  expect(await screen.findByText('Gift card ending in 0025')).toBeVisible();
+  await waitFor(() => expect(calls.giftCardApplied).toHaveBeenCalledTimes(1));
+  expect(screen.queryByTestId('PaymentDetails.GiftCardError.ID')).toBeNull();
+});

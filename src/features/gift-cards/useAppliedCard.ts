@@ -40,10 +40,11 @@ export function useAppliedCard({ giftCardApplied, giftCardRemoved }: Choices) {
     trackGiftCardApplied(amount);
   }
 
-  /** The bag may have changed elsewhere. */
-  function settleRefused(error: Partial<VellsException>) {
+  /** The bag may have changed elsewhere. Or the card was taken, and only the bag could not be read. */
+  async function settleRefused(error: Partial<VellsException>) {
     explain(error);
-    return fetchCart();
+    await fetchCart();
+    if (getState().cart.data.additionalPaymentInfos?.length) settleApplied();
   }
 
   const apply = ({ giftCardNumber, giftCardPin: pin }: CardValues) =>
