@@ -1,11 +1,11 @@
-import { useEffect, useEffectEvent, useRef } from 'react';
+import { useEffect, useRef } from 'react';
 import { isGoldLoopGlobal } from '@/core/featureFlags';
 import { ignore } from '@/core/ignore';
 import { InboxContainer } from '@/features/discover';
 import { RefreshControl, ScrollView, StyleSheet, View } from '@/platform/ui';
 import { useAppDispatch, useAppSelector, vkeFlows } from '@/store';
 import { showErrorPopup } from '@/ui/popups';
-import type { StyledScreenProps } from '@/ui/screen';
+import { type StyledScreenProps, useScreenEvents } from '@/ui/screen';
 import { UserBenefits } from '../benefits/UserBenefits';
 import { CoinBalanceCard } from '../coins/CoinBalanceCard';
 import { ProfileHeader } from './ProfileHeader';
@@ -34,12 +34,20 @@ export function ProfileVKEContainer({ componentId, navTransitionType }: StyledSc
 
   // A bag that has gone is the most recent order now. It has earned coins, and may have cost some.
   const bag = useAppSelector(({ cart }) => cart.data.guid);
-  const lastBag = useRef(bag);
-  const readAgain = useEffectEvent(() => void renderRefresh(ignore));
+  const isOutdated = useRef(false);
   useEffect(() => {
-    if (lastBag.current && lastBag.current !== bag) readAgain();
-    lastBag.current = bag;
+    if (!bag) return;
+    return () => {
+      isOutdated.current = true;
+    };
   }, [bag]);
+  // Nobody waits for it elsewhere, and right after an order the shop's lists may not have it yet.
+  useScreenEvents(componentId, {
+    didAppear() {
+      if (isOutdated.current) void renderRefresh(ignore);
+      isOutdated.current = false;
+    },
+  });
 
   return (
     <ScrollView

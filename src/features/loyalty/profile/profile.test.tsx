@@ -3,6 +3,7 @@ import { openedBy, renderScreen } from '@/app/testing';
 import { BaseStore } from '@/core/baseStore';
 import { VellsClient } from '@/core/client';
 import { createAndLogVellsError } from '@/core/errors';
+import { navShowModal } from '@/core/navigation';
 import { runtime } from '@/core/runtime';
 import { enterEnvironment } from '@/env/testing';
 import { navigation } from '@/platform/navigation';
@@ -102,8 +103,12 @@ test('who has ordered finds that order on the profile, and the coins that it has
   } as never;
   const cart = { data: { guid: 'bag' } };
   const store = await renderScreen('ProfileScreen', {}, { state: { ...loaded(sam), cart }, replies });
-  fetchOrderHistory.mockReturnValue({ orders: [order] });
+  const confirmation = await act(() => navShowModal({ name: 'WebViewScreen' }));
   await act(async () => actionCreators.cart.init(store.dispatch));
+  // Not before he comes back to it.
+  expect(fetchOrderHistory).toHaveBeenCalledTimes(1);
+  fetchOrderHistory.mockReturnValue({ orders: [order] });
+  await act(() => navigation.dismissModal(confirmation));
   expect(await screen.findByText(/#7/)).toBeOnTheScreen();
   expect(await screen.findByText('540 COINS')).toBeOnTheScreen();
   BaseStore.setBaseStore(undefined);
