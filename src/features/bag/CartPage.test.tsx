@@ -458,6 +458,16 @@ test('an empty bag leads into the shop from wherever it was opened', async () =>
   expect(dismissAll).toHaveBeenCalled();
 });
 
+test('all favourites are seen from wherever the bag was opened', async () => {
+  const features = [{ feature: 'app_bag_bottomnav', enabled: true }];
+  const entries = [{ product: { code: '1' } }];
+  await open({}, { baseStore: { data: { features } }, favorites: { data: { entries } } });
+  const bag = await act(() => navShowModal({ name: 'CartScreen' }));
+  await fireEvent.press((await screen.findAllByTestId('Cart.SeeAllLink.ID')).at(-1) as never);
+  await waitFor(() => expect(runtime.setActiveTab).toHaveBeenCalledWith('FAVORITES', 'FavoritesScreen'));
+  expect(navigation.tree().front).not.toBe(bag);
+});
+
 test.each([false, true])('a code that changes nothing is not called applied (with cards: %s)', async (enabled) => {
   const features = [{ feature: 'CartPromoCarousel', enabled, versionSupported: '1.0.0' }];
   await open({ addVoucher: undefined }, { baseStore: { data: { features } } });

@@ -1,7 +1,8 @@
 import { useState } from 'react';
 import { trackFavoritesButtonClicks } from '@/core/analytics/favorites';
 import type { VellsException } from '@/core/errors';
-import { navDismissAndPopAll } from '@/core/navigation';
+import { ignore } from '@/core/ignore';
+import { navDismissAll, navDismissAndPopAll } from '@/core/navigation';
 import { runtime } from '@/core/runtime';
 import { isMerak } from '@/env';
 import { trKeys, useTr } from '@/i18n';
@@ -140,18 +141,18 @@ function FirstFavourites({ componentId, maxEntries }: Required<Props>) {
   // Of all, because the whole list shares the answer.
   useStock(componentId, all);
   if (codes.length === 0) return null;
+  /** The bag may lie over the tabs. */
+  const seeAll = async () => {
+    await navDismissAll().catch(ignore);
+    runtime.setActiveTab('FAVORITES', 'FavoritesScreen');
+  };
   return (
     <View style={styles.limitedView}>
       <View style={styles.limitedViewHeader}>
         <Text role="heading" style={styles.limitedViewTitle} testID={automation.id.Cart.YourFavoritesText}>
           {tr.string(texts.YOUR_FAVORITES)}
         </Text>
-        <Touchable
-          role="link"
-          hitSlop={12}
-          testID={automation.id.Cart.SeeAllLink}
-          onPress={() => runtime.setActiveTab('FAVORITES', 'FavoritesScreen')}
-        >
+        <Touchable role="link" hitSlop={12} testID={automation.id.Cart.SeeAllLink} onPress={seeAll}>
           <Text style={styles.limitedViewLink}>{tr.string(trKeys.BENEFITS.SEE_ALL)}</Text>
         </Touchable>
       </View>
