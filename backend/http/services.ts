@@ -10,7 +10,7 @@ export type Agreed = {
 
 export const address =
   'id firstName lastName full_name companyName addressName c_addressName line1 line2 town postalCode phone email ' +
-  'region{isocode isocodeShort name country countryIso} country{isocode isocode3 name} defaultAddress visibleInAddressBook ' +
+  'region{isocode isocodeShort name country countryIso deliveryCode} country{isocode isocode3 name} defaultAddress visibleInAddressBook ' +
   'avsVerified commercial shippingAddress billingAddress cnC cnCVendorCode storeId';
 
 const site = '/vma/commerce/v1/[^/]+';

@@ -1,3 +1,4 @@
+import { findRegion } from '@/commerce/regions';
 import { merakDataSource } from '@/data';
 import { actionCreators, merakFlows } from '@/store';
 import { withStore } from '@/store/testing';
@@ -30,7 +31,7 @@ test('a new address of the checkout stands chosen, whatever the shop makes of it
       phone: '9876543210',
       addressName: 'Office',
       country: { isocode: 'IN' },
-      region: { isocode: 'IN-DL', name: 'Delhi' },
+      region: findRegion('IN', 'DL'),
     },
     true,
   );
