@@ -1,7 +1,7 @@
 import { createHmac, timingSafeEqual } from 'node:crypto';
 import { type Call, Refusal, refusal } from './http/call.ts';
 import type { Mount } from './http/router.ts';
-import { say } from './languages/languages.ts';
+import { translate } from './languages/languages.ts';
 import { privacyFormRoutes } from './members/privacyForm.ts';
 import { escapeHtml, page } from './page.ts';
 
@@ -108,14 +108,14 @@ const pageOf =
     const subject = subjectOf(path);
     const language = languageOf(path);
     const paragraphs = Object.entries(texts).map(
-      ([heading, text]) => `<h2>${say(heading, language)}</h2><p>${say(text, language)}</p>`,
+      ([heading, text]) => `<h2>${translate(heading, language)}</h2><p>${translate(text, language)}</p>`,
     );
     const ways = Object.entries(links).map(([text, link]) => {
       const [site, ...rest] = link.replace('US/en_US', (home) => homes[language ?? ''] ?? home).split('/');
-      return `<a href="${origin.replace('//', `//${site}.`)}/${rest.join('/')}">${say(text, language)}</a>`;
+      return `<a href="${origin.replace('//', `//${site}.`)}/${rest.join('/')}">${translate(text, language)}</a>`;
     });
-    const about = subject && `<p>${escapeHtml(say(subject, language))}</p>`;
-    return page(say(title, language), [about, ...paragraphs, ...ways].join('\n'), language);
+    const about = subject && `<p>${escapeHtml(translate(subject, language))}</p>`;
+    return page(translate(title, language), [about, ...paragraphs, ...ways].join('\n'), language);
   };
 
 export const webSiteMounts: Mount[] = [

@@ -1,7 +1,7 @@
 import type { DeliveryMode } from '../../src/records/cart.ts';
 import { localAmount } from '../catalogue/offers.ts';
 import { refusal, type Shop } from '../http/call.ts';
-import { say } from '../languages/languages.ts';
+import { translate } from '../languages/languages.ts';
 import { money } from '../money.ts';
 import { type Bag, type BagLine, isEGiftCard } from './bags.ts';
 
@@ -56,8 +56,8 @@ export function modeRecords({ country, language, lines }: Bag, { clock }: Shop, 
   const offered = country === 'IN' ? modes.slice(0, 1) : modes;
   return offered.map(({ code, name, description, ship, cost, days }, i) => ({
     code,
-    name: say(name, language),
-    description: say(description, language),
+    name: translate(name, language),
+    description: translate(description, language),
     deliveryCost: money(i || standardCost === undefined ? localAmount(cost, country) : standardCost, country, language),
     omsShipCode: ship,
     // Overnight is more than a store can promise.

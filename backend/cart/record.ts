@@ -7,7 +7,7 @@ import { exampleOf } from '../catalogue/range.ts';
 import { basics, priceRecord, stockRecord, terms } from '../catalogue/records.ts';
 import type { CountryCode } from '../countries.ts';
 import type { Shop } from '../http/call.ts';
-import { say } from '../languages/languages.ts';
+import { translate } from '../languages/languages.ts';
 import { coinsOf } from '../loyalty/coins.ts';
 import type { Member } from '../members/members.ts';
 import { taxOf } from '../members/regions.ts';
@@ -245,8 +245,8 @@ export function cartRecord(bag: Bag, shop: Shop): Cart {
       .filter(({ offer }) => kinds.includes(offer.kind) && !offer.voucher)
       .map(({ offer, missing }) => {
         const way = offer.units
-          ? say('Add # more: ', bag.language, String(missing))
-          : say('Spend # more: ', bag.language, money(missing, bag.country, bag.language).formattedValue);
+          ? translate('Add # more: ', bag.language, String(missing))
+          : translate('Spend # more: ', bag.language, money(missing, bag.country, bag.language).formattedValue);
         const promotion = promotionOf(offer, bag.country, bag.language);
         return { promotion, description: way + promotion.title };
       });

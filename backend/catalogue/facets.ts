@@ -1,5 +1,5 @@
 import { type CountryCode, countries } from '../countries.ts';
-import { say } from '../languages/languages.ts';
+import { translate } from '../languages/languages.ts';
 import { roundMoney } from '../money.ts';
 import { findStore } from '../stores/stores.ts';
 import { type Catalogue, type Item, priceOf } from './catalogue.ts';
@@ -42,8 +42,8 @@ function priceLabel(range: string, country: CountryCode, language?: string): str
   const [from, to] = range
     .split('-')
     .map((amount) => amount && roundMoney(Math.round(Number(amount) * countries[country].rate), country, language));
-  if (!to) return say('# and above', language, from);
-  return range.startsWith('0') ? say('Under #', language, to) : `${from} – ${to}`;
+  if (!to) return translate('# and above', language, from);
+  return range.startsWith('0') ? translate('Under #', language, to) : `${from} – ${to}`;
 }
 
 export const facetRules: FacetRule[] = [
@@ -54,8 +54,8 @@ export const facetRules: FacetRule[] = [
     label: (id, _, language) => {
       const category = findCategory(id);
       const parent = category?.parent && findCategory(category.parent);
-      const name = say(category?.name ?? id, language);
-      return parent ? `${say(parent.name, language)} ${name}` : name;
+      const name = translate(category?.name ?? id, language);
+      return parent ? `${translate(parent.name, language)} ${name}` : name;
     },
   },
   { code: 'itemType', name: 'Item Type', valuesOf: ({ style }) => [style.line.itemType] },

@@ -1,6 +1,6 @@
 import type { Promotion } from '../../src/records/cart.ts';
 import { type CountryCode, countries } from '../countries.ts';
-import { say } from '../languages/languages.ts';
+import { translate } from '../languages/languages.ts';
 import { signIns } from '../members/seeds.ts';
 import { roundMoney } from '../money.ts';
 import type { Garment } from './lines.ts';
@@ -103,20 +103,20 @@ export const findVoucher = (code: string): Offer | undefined =>
 
 /** Titles are written with American amounts. */
 export const titleOf = ({ title }: Offer, country: CountryCode, language?: string): string =>
-  say(title, language).replace(/\$(\d+)/g, (_, dollars) =>
+  translate(title, language).replace(/\$(\d+)/g, (_, dollars) =>
     roundMoney(localAmount(Number(dollars) * 100, country) / 100, country, language),
   );
 
 export function promotionOf(offer: Offer, country: CountryCode, language?: string): Promotion {
   const title = titleOf(offer, country, language);
   const way = offer.voucher
-    ? say('Enter the code # in your bag. ', language, offer.voucher)
-    : say('It comes off in your bag by itself. ', language);
+    ? translate('Enter the code # in your bag. ', language, offer.voucher)
+    : translate('It comes off in your bag by itself. ', language);
   return {
     code: offer.code,
     title,
     description: title,
-    promoDetails: `<p>${title}</p><p>${way}${say('Not valid on gift cards.', language)}</p>`,
+    promoDetails: `<p>${title}</p><p>${way}${translate('Not valid on gift cards.', language)}</p>`,
     ...(offer.voucher && { promoCouponCode: offer.voucher }),
     showInCartPromoCarousel: isForAll(offer),
     shippingOnly: offer.kind === 'shipping',

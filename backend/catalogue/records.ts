@@ -10,7 +10,7 @@ import type {
 import { day } from '../clock.ts';
 import type { CountryCode } from '../countries.ts';
 import type { Shop } from '../http/call.ts';
-import { say } from '../languages/languages.ts';
+import { translate } from '../languages/languages.ts';
 import { money } from '../money.ts';
 import { type Item, priceOf, type Variant } from './catalogue.ts';
 import { pathOf } from './categories.ts';
@@ -73,8 +73,8 @@ export function basics(item: Item, country: CountryCode, language?: string) {
     itemType: style.line.itemType,
     url: addressOf(item),
     price: priceRecord(item, country, language),
-    merchantBadge: badge && say(badge, language),
-    promotionalBadge: promotion && say(promotion, language),
+    merchantBadge: badge && translate(badge, language),
+    promotionalBadge: promotion && translate(promotion, language),
     preOrder: style.sale === 'preOrder',
     comingSoon: style.sale === 'comingSoon',
     soldOutForever: style.sale === 'soldOut',

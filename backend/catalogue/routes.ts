@@ -3,7 +3,7 @@ import type { MostSearched, PopularProducts, ProductList, Suggestions } from '..
 import { countryOf } from '../countries.ts';
 import { type Call, numberIn, Refusal, refusal } from '../http/call.ts';
 import type { Routes } from '../http/router.ts';
-import { languageOf, say } from '../languages/languages.ts';
+import { languageOf, translate } from '../languages/languages.ts';
 import { requireApp, requireToken } from '../members/session.ts';
 import type { Item, Variant } from './catalogue.ts';
 import { categoryNames, findCategory } from './categories.ts';
@@ -81,7 +81,7 @@ export const productFactRoutes: Routes = {
   'GET /products/productTypes': (call) => {
     requireToken(call);
     const language = languageOf(call.query);
-    return productTypes.map((type) => ({ ...type, name: say(type.name, language) }));
+    return productTypes.map((type) => ({ ...type, name: translate(type.name, language) }));
   },
 };
 
@@ -178,7 +178,7 @@ export const trendRoutes: Routes = {
     const place = inAllCountries(call);
     const language = place.locale.slice(0, 2).toLowerCase();
     const searches = ['trucker jacket', 'straight jeans', 'wide leg', 'white t-shirt', 'denim dress', 'belts'];
-    return { ...place, most_searched: searches.map((text) => say(text, language)) };
+    return { ...place, most_searched: searches.map((text) => translate(text, language)) };
   },
   'POST /popularproducts': (call): PopularProducts => {
     requireApp(call);

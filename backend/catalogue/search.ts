@@ -1,7 +1,7 @@
 import type { Facet, ProductList } from '../../src/records/search.ts';
 import type { CountryCode } from '../countries.ts';
 import type { Shop } from '../http/call.ts';
-import { say } from '../languages/languages.ts';
+import { translate } from '../languages/languages.ts';
 import { type Item, priceOf, type Style } from './catalogue.ts';
 import type { Category } from './categories.ts';
 import { facetRules } from './facets.ts';
@@ -29,7 +29,7 @@ const redirects = new Map([
   ),
   ['drops', '/features/drops'],
   ...Object.entries({ 'Gift Cards': '/giftcard', Sale: '/c/sale', 'New Arrivals': '/c/new_arrivals' }).flatMap(
-    ([name, page]) => ['en', 'de', 'fr'].map((language) => [say(name, language).toLowerCase(), page] as const),
+    ([name, page]) => ['en', 'de', 'fr'].map((language) => [translate(name, language).toLowerCase(), page] as const),
   ),
 ]);
 
@@ -89,7 +89,7 @@ function find(
         const toggled = toggle(query, [code, value]);
         return {
           code: value,
-          name: label?.(value, country, language) ?? say(value, language),
+          name: label?.(value, country, language) ?? translate(value, language),
           count: size,
           selected: isChosen(code, value),
           query: { query: { value: toggled }, url: addressOf(toggled) },
@@ -97,7 +97,7 @@ function find(
       });
     return {
       code,
-      name: say(name, language),
+      name: translate(name, language),
       priority: 1000 - i * 10,
       category: code === 'cgid',
       multiSelect: true,
@@ -130,7 +130,7 @@ export function search(shop: Shop, { query: asked, page, pageSize, ...place }: S
       totalResults: shown.length,
       sort,
     },
-    sorts: [...sorts].map(([code, { name }]) => ({ code, name: say(name, language), selected: code === sort })),
+    sorts: [...sorts].map(([code, { name }]) => ({ code, name: translate(name, language), selected: code === sort })),
     facets,
     breadcrumbs: facets.flatMap((facet) =>
       facet.values
@@ -145,7 +145,7 @@ export function search(shop: Shop, { query: asked, page, pageSize, ...place }: S
     currentQuery: { query: { value: written }, url: addressOf(written) },
     freeTextSearch: query.text,
     categoryCode: category?.id,
-    categoryName: category && say(category.name, language),
+    categoryName: category && translate(category.name, language),
     keywordRedirectUrl: redirects.get(query.text.toLowerCase()),
     ...(respelt && { spellingSuggestion: { suggestion: respelt, query: `${respelt}:${sort}` } }),
   };

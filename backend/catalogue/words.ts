@@ -1,4 +1,4 @@
-import { say } from '../languages/languages.ts';
+import { translate } from '../languages/languages.ts';
 import { type Item, type Style, styles } from './range.ts';
 
 const synonyms: Record<string, string[]> = {
@@ -28,7 +28,11 @@ const foreignSynonyms: Record<string, string[]> = {
 };
 
 /** "Shirts" in German and in French. */
-const abroad = (text: string): string[] => [say(text, 'de'), say(text, 'fr'), ...(foreignSynonyms[text] ?? [])];
+const abroad = (text: string): string[] => [
+  translate(text, 'de'),
+  translate(text, 'fr'),
+  ...(foreignSynonyms[text] ?? []),
+];
 
 /** "Jeans" and "jean", "T-Shirts" and "tshirt", "manteau" and "manteaux" are one word each. */
 const rootOf = (word: string): string => word.replace(/(?<=\w{3})(?:e?s|x)$/, '').replace(/(?<=\w{3})e$/, '');

@@ -12,7 +12,7 @@ import { quote } from '../cart/record.ts';
 import { countries } from '../countries.ts';
 import { type Call, type Handler, refusal } from '../http/call.ts';
 import { isRecord, parseRecord, recordIn, requireFields, type Sent } from '../http/fields.ts';
-import { say } from '../languages/languages.ts';
+import { translate } from '../languages/languages.ts';
 import { readAddress } from '../members/address.ts';
 import { requireApp, requireToken } from '../members/session.ts';
 import { placeOrder } from '../orders/place.ts';
@@ -33,7 +33,7 @@ function linesOf(bag: Bag, call: Call): { label: string; amount: number }[] {
   ];
   return lines
     .filter(({ amount }, i) => amount || !i)
-    .map(({ label, amount }) => ({ label: say(label, bag.language), amount }));
+    .map(({ label, amount }) => ({ label: translate(label, bag.language), amount }));
 }
 
 function applePaySheet(bag: Bag, call: Call): ApplePaySheet {

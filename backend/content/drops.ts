@@ -1,10 +1,10 @@
 import type { DropsModule, DropTile } from '../../src/records/content.ts';
 import type { SceneName } from '../pictures/editorials.ts';
-import type { Desk } from './media.ts';
+import type { ContentContext } from './media.ts';
 import type { Texts } from './texts/texts.ts';
 
 /** Limited collections, whose pictures and names return in the feed. */
-export function drops(desk: Desk): DropsModule {
+export function drops(desk: ContentContext): DropsModule {
   const { texts } = desk;
   const heading = (name: 'live' | 'coming' | 'past') => {
     const [headline_text, copy] = texts.drops[name];

@@ -1,13 +1,19 @@
 import type { DiscoveryCard, DiscoveryFeed, ElevatedProductList, LinkRecord } from '../../src/records/content.ts';
 import type { SceneName } from '../pictures/editorials.ts';
 import { carousel, toCategory, toScreen, toStory } from './links.ts';
-import type { Desk } from './media.ts';
+import type { ContentContext } from './media.ts';
 import { fitPages, stories, tell } from './stories.ts';
 import type { Texts } from './texts/texts.ts';
 
 type CardTexts = Texts['cards']['denim'];
 
-const card = (desk: Desk, scene: SceneName, texts: CardTexts, link: LinkRecord, isFilm = false): DiscoveryCard => ({
+const card = (
+  desk: ContentContext,
+  scene: SceneName,
+  texts: CardTexts,
+  link: LinkRecord,
+  isFilm = false,
+): DiscoveryCard => ({
   uid: `card-${scene}`,
   title: texts.headline,
   _content_type_uid: 'vma_discovery_feed_card_v1',
@@ -23,29 +29,29 @@ const card = (desk: Desk, scene: SceneName, texts: CardTexts, link: LinkRecord, 
 
 const story =
   (name: keyof typeof stories, isFilm = false) =>
-  (desk: Desk): DiscoveryCard => {
+  (desk: ContentContext): DiscoveryCard => {
     const texts = desk.texts.stories[name];
     return card(desk, stories[name].cover, texts, toStory(`link-${name}`, texts.link, tell(desk, name)), isFilm);
   };
 
-const shopCard = (name: keyof Texts['cards'], scene: SceneName, category: string) => (desk: Desk) => {
+const shopCard = (name: keyof Texts['cards'], scene: SceneName, category: string) => (desk: ContentContext) => {
   const texts = desk.texts.cards[name];
   return card(desk, scene, texts, toCategory(`link-${name}`, texts.link, category));
 };
 
 const products =
   (name: keyof Texts['carousels'], category: string) =>
-  (desk: Desk): DiscoveryCard => ({
+  (desk: ContentContext): DiscoveryCard => ({
     uid: `carousel-${category}`,
     title: desk.texts.carousels[name],
     _content_type_uid: 'vma_product_carousel_v1',
     product_carousel: carousel(desk, `carousel-${category}`, category, desk.texts.carousels[name]),
   });
 
-const fits = (desk: Desk) =>
+const fits = (desk: ContentContext) =>
   card(desk, 'wide-open', desk.texts.fits, toStory('link-fits', desk.texts.fits.link, fitPages(desk)), true);
 
-const nextDrop = (desk: Desk) => {
+const nextDrop = (desk: ContentContext) => {
   const texts = desk.texts.cards.nextDrop;
   return card(desk, 'second-life', texts, toScreen('link-drops', texts.link, 'upcomingDrops'));
 };
@@ -58,7 +64,7 @@ const kids = shopCard('kids', 'little-ones', 'vell_clothing_kids');
 const flannel = shopCard('flannel', 'flannel-season', 'men_shirts');
 
 /** Each edition has its own front page. */
-const feeds: Record<Desk['edition'], ((desk: Desk) => DiscoveryCard)[]> = {
+const feeds: Record<ContentContext['edition'], ((desk: ContentContext) => DiscoveryCard)[]> = {
   americas: [
     shopCard('denim', 'denim-days', 'new_arrivals'),
     newForMen,
@@ -99,7 +105,7 @@ const feeds: Record<Desk['edition'], ((desk: Desk) => DiscoveryCard)[]> = {
   ],
 };
 
-export const discoveryFeed = (desk: Desk): DiscoveryFeed[] => [
+export const discoveryFeed = (desk: ContentContext): DiscoveryFeed[] => [
   {
     uid: 'discovery-feed',
     title: 'Discover',
@@ -107,7 +113,12 @@ export const discoveryFeed = (desk: Desk): DiscoveryFeed[] => [
   },
 ];
 
-const header = (desk: Desk, name: keyof Texts['lists'], category_id: string, scene: SceneName): ElevatedProductList => {
+const header = (
+  desk: ContentContext,
+  name: keyof Texts['lists'],
+  category_id: string,
+  scene: SceneName,
+): ElevatedProductList => {
   const [eyebrow_text, headline_text] = desk.texts.lists[name];
   return {
     uid: `header-${category_id}`,
@@ -118,7 +129,7 @@ const header = (desk: Desk, name: keyof Texts['lists'], category_id: string, sce
 };
 
 /** Pictures above lists of products. */
-export const elevatedProductLists = (desk: Desk): ElevatedProductList[] => [
+export const elevatedProductLists = (desk: ContentContext): ElevatedProductList[] => [
   header(desk, 'men', 'men_new', 'men-header'),
   header(desk, 'women', 'women_new', 'women-header'),
   header(desk, 'dresses', 'women_dresses', 'women-header'),

@@ -1,5 +1,5 @@
 import type { FacetRecord, LinkAction, LinkRecord, ProductCarousel } from '../../src/records/content.ts';
-import type { Desk } from './media.ts';
+import type { ContentContext } from './media.ts';
 
 const link = (uid: string, link_text: string, link_action: LinkAction): LinkRecord => ({
   _metadata: { uid },
@@ -16,7 +16,12 @@ export const toScreen = (uid: string, text: string, path: string): LinkRecord =>
 export const toStory = (uid: string, text: string, story: NonNullable<LinkAction['open_editorial_content']>[number]) =>
   link(uid, text, { open_editorial_content: [story] });
 
-export const carousel = ({ texts }: Desk, uid: string, category_id: string, headline_text = ''): ProductCarousel => ({
+export const carousel = (
+  { texts }: ContentContext,
+  uid: string,
+  category_id: string,
+  headline_text = '',
+): ProductCarousel => ({
   _metadata: { uid },
   category_id,
   category_facets: [],

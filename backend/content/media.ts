@@ -7,7 +7,7 @@ import { french } from './texts/fr.ts';
 import type { Texts } from './texts/texts.ts';
 
 /** Everything that the editors write knows for whom it is, and where its pictures are. */
-export type Desk = {
+export type ContentContext = {
   edition: 'americas' | 'europe' | 'india';
   language: string;
   texts: Texts;
@@ -16,11 +16,11 @@ export type Desk = {
   category(id: string): NavigationLink['image_aem'];
 };
 
-const editions: Readonly<Record<string, Desk['edition']>> = { US: 'americas', CA: 'americas', IN: 'india' };
+const editions: Readonly<Record<string, ContentContext['edition']>> = { US: 'americas', CA: 'americas', IN: 'india' };
 const languages: Readonly<Record<string, Texts>> = { de: german, fr: french };
 
 /** Readers are known by their language ("fr-ca") and their country ("CA"). Who tells nothing is taken for an American. */
-export const openDesk = (origin: string, locale = 'en-us', country = 'US'): Desk => {
+export const openDesk = (origin: string, locale = 'en-us', country = 'US'): ContentContext => {
   const picture = (scene: SceneName): MediaRecord => {
     const { pxWidth, pxLength } = editorialSize(scene);
     return {

@@ -1,8 +1,8 @@
 import type { Navigation, NavigationLink } from '../../src/records/content.ts';
 import { categories, findCategory } from '../catalogue/categories.ts';
-import { say } from '../languages/languages.ts';
+import { translate } from '../languages/languages.ts';
 import { drops } from './drops.ts';
-import type { Desk } from './media.ts';
+import type { ContentContext } from './media.ts';
 
 const toCategory = (category_id: string, link_text: string, facet?: string): NavigationLink => ({
   uid: `nav-${category_id}${facet ? `-${facet.replace(/\W+/g, '-').toLowerCase()}` : ''}`,
@@ -26,9 +26,9 @@ const fits: Record<string, string[]> = {
   women_jeans: ['Willow Super Skinny', 'Valencia Straight', 'Magnolia Bootcut', 'Clementine Mom', 'Sierra Wide Leg'],
 };
 
-function department(desk: Desk, id: string): NavigationLink {
+function department(desk: ContentContext, id: string): NavigationLink {
   const { allOf, everythingFor } = desk.texts.menu;
-  const nameOf = (category: string) => say(findCategory(category)?.name ?? '', desk.language);
+  const nameOf = (category: string) => translate(findCategory(category)?.name ?? '', desk.language);
   const own = categories.filter(({ parent }) => parent === id);
   return {
     ...group(id, nameOf(id), [
@@ -47,7 +47,7 @@ function department(desk: Desk, id: string): NavigationLink {
   };
 }
 
-export const navigation = (desk: Desk): Navigation[] => [
+export const navigation = (desk: ContentContext): Navigation[] => [
   {
     uid: 'navigation',
     title: 'Shop navigation',

@@ -5,7 +5,7 @@ import type { Routes } from '../http/router.ts';
 import { requireApp } from '../members/session.ts';
 import { type Condition, meets } from './conditions.ts';
 import { discoveryFeed, elevatedProductLists } from './feed.ts';
-import { type Desk, openDesk } from './media.ts';
+import { type ContentContext, openDesk } from './media.ts';
 import { navigation } from './navigation.ts';
 import { sizeGuides } from './sizeGuides.ts';
 import { elevatedProductPages, landingPages } from './stories.ts';
@@ -28,7 +28,7 @@ const refundToolTip: RefundToolTip = {
   narvar_exchange_message: { copy: 'The other size leaves our warehouse as soon as the carrier has your parcel.' },
 };
 
-const contentTypes: Record<string, (desk: Desk) => Entry[]> = {
+const contentTypes: Record<string, (desk: ContentContext) => Entry[]> = {
   vma_maintenance_page_v1: () => [maintenance],
   vma_navigation_v1: navigation,
   vma_discovery_feed_v1: discoveryFeed,

@@ -1,6 +1,6 @@
 import type { SizeChart, SizeGuide } from '../../src/records/content.ts';
-import { say } from '../languages/languages.ts';
-import type { Desk } from './media.ts';
+import { translate } from '../languages/languages.ts';
+import type { ContentContext } from './media.ts';
 
 /** Measures in inches, by size. */
 type Measures = { columns: string[]; rows: Record<string, number[]> };
@@ -94,9 +94,9 @@ const units = { in: 1, cm: 2.54 };
 function chart(title: string, { columns, rows }: Measures, unit: keyof typeof units, language: string): SizeChart {
   const measure = (inches: number) => (Math.round(inches * units[unit] * 2) / 2).toLocaleString(language);
   return {
-    chart_title: `${say(title, language)} (${say(unit, language)})`,
+    chart_title: `${translate(title, language)} (${translate(unit, language)})`,
     chart_container: table(
-      ['Size', ...columns].map((column) => say(column, language)),
+      ['Size', ...columns].map((column) => translate(column, language)),
       Object.entries(rows).map(([size, values]) => [size, ...values.map(measure)]),
     ),
   };
@@ -111,7 +111,7 @@ const instructions = {
 // Europe's edition asks for one of them under a name that lacks a letter.
 const alias = { from: 'men-sizecharts-bottoms', to: 'men-sizechart-bottoms' };
 
-export function sizeGuides({ language, picture }: Desk): SizeGuide[] {
+export function sizeGuides({ language, picture }: ContentContext): SizeGuide[] {
   const entries = guides.map(
     ({ id, title, measures, abroad }): SizeGuide => ({
       uid: id,
@@ -120,7 +120,7 @@ export function sizeGuides({ language, picture }: Desk): SizeGuide[] {
       imperial_measurements: { charts_imperial: [chart(title, measures, 'in', language)] },
       metric_measurements: { charts_metric: [chart(title, measures, 'cm', language)] },
       international_conversions: {
-        chart_title: say('International sizes', language),
+        chart_title: translate('International sizes', language),
         chart_container: table(
           Object.keys(abroad),
           (abroad.US ?? []).map((_, i) => Object.values(abroad).map((sizes) => sizes[i] ?? '')),
@@ -128,7 +128,7 @@ export function sizeGuides({ language, picture }: Desk): SizeGuide[] {
       },
       measurement_instructions: {
         text_container: Object.entries(instructions)
-          .map(([name, text]) => `<p><b>${say(name, language)}</b>: ${say(text, language)}</p>`)
+          .map(([name, text]) => `<p><b>${translate(name, language)}</b>: ${translate(text, language)}</p>`)
           .join(''),
         image: { url: `${picture('measuring').imageBaseUrl}&wid=538` },
       },

@@ -9,7 +9,7 @@ import type {
 } from '../../src/records/content.ts';
 import type { SceneName } from '../pictures/editorials.ts';
 import { carousel, toCategory, toScreen } from './links.ts';
-import type { Desk } from './media.ts';
+import type { ContentContext } from './media.ts';
 import type { Texts } from './texts/texts.ts';
 
 type StoryName = keyof Texts['stories'];
@@ -53,12 +53,12 @@ export const stories: Record<StoryName, Story> = {
 
 const copy = (uid: string, html: string): EditorialBlock => ({ copy: { _metadata: { uid }, copy_rich_text: html } });
 
-const fullPicture = (desk: Desk, scene: SceneName, media_alt_text: string): EditorialBlock => ({
+const fullPicture = (desk: ContentContext, scene: SceneName, media_alt_text: string): EditorialBlock => ({
   full_height_media: { _metadata: { uid: `full-${scene}` }, full_height_media: desk.picture(scene), media_alt_text },
 });
 
 /** Shows the middle of a tall picture. */
-const halfPicture = (desk: Desk, scene: SceneName, media_alt_text: string): EditorialBlock => ({
+const halfPicture = (desk: ContentContext, scene: SceneName, media_alt_text: string): EditorialBlock => ({
   half_height_media: {
     _metadata: { uid: `half-${scene}` },
     half_height_media: { ...desk.picture(scene), aspectRatioWidth: 1, aspectRatioLength: 1 },
@@ -66,7 +66,7 @@ const halfPicture = (desk: Desk, scene: SceneName, media_alt_text: string): Edit
   },
 });
 
-const sweepstakes = ({ texts }: Desk): Sweepstakes => {
+const sweepstakes = ({ texts }: ContentContext): Sweepstakes => {
   const { rulesLink, rules, enter, full, success, error } = texts.sweepstakes;
   const step = ([headline_text, copy]: [string, string]) => ({ headline_text, copy });
   return {
@@ -81,7 +81,7 @@ const sweepstakes = ({ texts }: Desk): Sweepstakes => {
   };
 };
 
-export function tell(desk: Desk, name: StoryName): ScrollingEditorial {
+export function tell(desk: ContentContext, name: StoryName): ScrollingEditorial {
   const { detail, category, link } = stories[name];
   const texts = desk.texts.stories[name];
   const [opening = '', ...rest] = texts.copy;
@@ -108,7 +108,7 @@ const fits = [
 ] as const;
 
 /** To be leafed through. */
-export const fitPages = (desk: Desk): PagedEditorial => ({
+export const fitPages = (desk: ContentContext): PagedEditorial => ({
   uid: 'fit-pages',
   title: desk.texts.fits.eyebrow,
   _content_type_uid: 'vma_paged_editorial_v1',
@@ -126,7 +126,7 @@ export const fitPages = (desk: Desk): PagedEditorial => ({
 });
 
 /** Where no card has shown the cover, the story does. */
-function tellAlone(desk: Desk, name: StoryName): ScrollingEditorial {
+function tellAlone(desk: ContentContext, name: StoryName): ScrollingEditorial {
   const story = tell(desk, name);
   const cover = fullPicture(desk, stories[name].cover, desk.texts.stories[name].cover);
   return { ...story, scrolling_editorial_blocks: [cover, ...story.scrolling_editorial_blocks] };
@@ -141,7 +141,7 @@ const pages: Record<string, StoryName> = {
   'gold-loop': 'members',
 };
 
-export const landingPages = (desk: Desk): LandingPage[] =>
+export const landingPages = (desk: ContentContext): LandingPage[] =>
   Object.entries(pages).map(([landing_page_id, name]) => ({
     uid: `landing-${name}`,
     title: desk.texts.stories[name].eyebrow,
@@ -149,6 +149,6 @@ export const landingPages = (desk: Desk): LandingPage[] =>
     stories: [tellAlone(desk, name)],
   }));
 
-export const elevatedProductPages = (desk: Desk): ElevatedProductPage[] => [
+export const elevatedProductPages = (desk: ContentContext): ElevatedProductPage[] => [
   { uid: 'elevated-trucker', title: desk.texts.stories.trucker.headline, stories: [tellAlone(desk, 'trucker')] },
 ];

@@ -6,7 +6,7 @@ import { findVoucher, localAmount, offers } from '../catalogue/offers.ts';
 import { countryOf } from '../countries.ts';
 import { type Call, type Handler, refusal } from '../http/call.ts';
 import { requireFields } from '../http/fields.ts';
-import { languageOf, say } from '../languages/languages.ts';
+import { languageOf, translate } from '../languages/languages.ts';
 import { coinsOf } from '../loyalty/coins.ts';
 import { answerQuiz, enterRaffle, readBenefits, readQuiz } from '../loyalty/loyalty.ts';
 import { descriptionOf, earnCoins, type Member } from '../members/members.ts';
@@ -115,10 +115,10 @@ const raffle = (origin: string, language?: string): MemberBenefits['benefits'][n
   return {
     benefitDetails: { benefitId: 'raffle-black-trucker', category: 'RAFFLE', promoGroupId: '' },
     bannerContent: {
-      title: say('Win the black trucker', language),
-      eyebrow: say('Raffle', language),
-      headline: say('The black trucker, signed', language),
-      copy: say('One of twelve, sewn by the people who draw our patterns.', language),
+      title: translate('Win the black trucker', language),
+      eyebrow: translate('Raffle', language),
+      headline: translate('The black trucker, signed', language),
+      copy: translate('One of twelve, sewn by the people who draw our patterns.', language),
       benefit_name: 'raffle-black-trucker',
       modal_content: '',
       image_aem: { imageBaseUrl: `${picture}?` },
@@ -128,22 +128,22 @@ const raffle = (origin: string, language?: string): MemberBenefits['benefits'][n
         raffle_content: [
           {
             step_1_entry: {
-              headline_text: say('Take part', language),
-              legal_text: say('One entry for each member. The draw is on the first of next month.', language),
-              button_text: say('Enter now', language),
+              headline_text: translate('Take part', language),
+              legal_text: translate('One entry for each member. The draw is on the first of next month.', language),
+              button_text: translate('Enter now', language),
             },
             step_2_question: [
               {
-                headline_text: say('One question first', language),
-                question_text: say('How many buttons close a trucker jacket?', language),
-                answer_text: ['Five', 'Six', 'Seven'].map((text) => say(text, language)),
+                headline_text: translate('One question first', language),
+                question_text: translate('How many buttons close a trucker jacket?', language),
+                answer_text: ['Five', 'Six', 'Seven'].map((text) => translate(text, language)),
                 correct_answer: '2',
-                button_text: say('Submit', language),
+                button_text: translate('Submit', language),
               },
             ],
             confirmation: {
-              headline_text: say('Good luck', language),
-              confirmation_copy: say('We write to you if you have won.', language),
+              headline_text: translate('Good luck', language),
+              confirmation_copy: translate('We write to you if you have won.', language),
             },
           },
         ],

@@ -112,7 +112,10 @@ export const services: Record<string, Agreed> = {
       'storeId displayName geoPoint address weekOpeningHours todayOpeningHours bopisStore curbsidePickupAllowed ' +
       'isShopByAppointment',
   },
-  [`GET ${consumers}/[^/]+/preferredStore`]: { query: '', answer: 'storeId displayName geoPoint address' },
+  [`GET ${consumers}/[^/]+/preferredStore`]: {
+    query: '',
+    answer: 'storeId displayName geoPoint address weekOpeningHours',
+  },
   [`(PATCH|DELETE) ${consumers}/[^/]+/preferredStore/[^/]+`]: { query: '', body: '', answer: '' },
 
   [`GET ${consumers}/[^/]+/favorites`]: { query: 'refreshCart includePC9 lang favoriteId', answer: 'entries{product}' },

@@ -7,5 +7,5 @@ export function languageOf(query: URLSearchParams): string | undefined {
 }
 
 /** The shop's own words; other languages than these read them in English. The value takes the place of "#". */
-export const say = (text: string, language = 'en', value = ''): string =>
+export const translate = (text: string, language = 'en', value = ''): string =>
   (words[text]?.[['de', 'fr'].indexOf(language)] ?? text).replace('#', () => value);

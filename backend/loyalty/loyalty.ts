@@ -3,7 +3,7 @@ import { type Offer, offers, titleOf } from '../catalogue/offers.ts';
 import { countryOf } from '../countries.ts';
 import { type Call, type Handler, refusal } from '../http/call.ts';
 import { isRecord, listIn } from '../http/fields.ts';
-import { languageOf, say } from '../languages/languages.ts';
+import { languageOf, translate } from '../languages/languages.ts';
 import type { Member } from '../members/members.ts';
 import { requireMember } from '../members/session.ts';
 
@@ -14,20 +14,20 @@ export const readBenefits: Handler = (call): MemberBenefits => {
   const language = languageOf(call.query);
   const country = countryOf(`vell${profile.country?.isocode}`);
   const picture = `${call.shop.origin}/pictures/editorials/denim-days.jpg`;
-  const wayOf = ({ voucher }: Offer) => say('Enter the code # in your bag. ', language, voucher);
+  const wayOf = ({ voucher }: Offer) => translate('Enter the code # in your bag. ', language, voucher);
   return {
     benefits: own.map((offer) => ({
       benefitDetails: { benefitId: offer.code, category: 'PROMO', promoGroupId: offer.voucher ?? '' },
       bannerContent: {
-        title: say('Just for you', language),
+        title: translate('Just for you', language),
         eyebrow: titleOf(offer, country, language),
         headline: titleOf(offer, country, language),
         copy: wayOf(offer).trim(),
         benefit_name: offer.code,
-        modal_content: `<p>${wayOf(offer)}${say('Works once. Not valid on gift cards.', language)}</p>`,
+        modal_content: `<p>${wayOf(offer)}${translate('Works once. Not valid on gift cards.', language)}</p>`,
         image_aem: { imageBaseUrl: `${picture}?` },
         image: { url: picture },
-        cta_links: [{ link_url: 'vell://app/shop', link_text: say('SHOP NOW', language) }],
+        cta_links: [{ link_url: 'vell://app/shop', link_text: translate('SHOP NOW', language) }],
       },
     })),
   };
@@ -74,16 +74,16 @@ function quizOf({ quizAnswers }: Member, query: URLSearchParams): PreferenceQuiz
   const language = languageOf(query);
   return {
     quiz_id: 'onboarding_quiz',
-    title: say('Make it yours', language),
+    title: translate('Make it yours', language),
     unanswered_count: questions.filter(({ id }) => !quizAnswers[id]?.length).length,
     questions: questions.map(({ id, title, answers }) => ({
       id,
-      title: say(title, language),
-      text: say(title, language),
+      title: translate(title, language),
+      text: translate(title, language),
       can_skip: true,
       answers: answers.map((text, i) => ({
         id: `${id}-${i + 1}`,
-        text: say(text, language),
+        text: translate(text, language),
         selected: !!quizAnswers[id]?.includes(`${id}-${i + 1}`),
       })),
     })),

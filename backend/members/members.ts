@@ -5,7 +5,7 @@ import type { PaymentInfo } from '../../src/records/payment.ts';
 import type { SavedSize, User } from '../../src/records/user.ts';
 import { day } from '../clock.ts';
 import { type CountryCode, countries, countryRecord, currencyRecord } from '../countries.ts';
-import { say } from '../languages/languages.ts';
+import { translate } from '../languages/languages.ts';
 
 export type Profile = Omit<User, 'addresses' | 'defaultAddress' | 'savedSizes' | 'name'>;
 
@@ -66,7 +66,7 @@ export const descriptionOf = (reason: string): PointsTransaction['benefit']['des
   Object.fromEntries([
     ['en', reason],
     ...Object.entries(countries).flatMap(([country, { languages }]) =>
-      languages.map((language) => [`${language}_${country}`, say(reason, language)]),
+      languages.map((language) => [`${language}_${country}`, translate(reason, language)]),
     ),
   ]);
 

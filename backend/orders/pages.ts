@@ -1,5 +1,5 @@
 import type { Call, Handler } from '../http/call.ts';
-import { say } from '../languages/languages.ts';
+import { translate } from '../languages/languages.ts';
 import { escapeHtml, page } from '../page.ts';
 import { goodsOf, orderDetails } from './details.ts';
 import type { PlacedOrder } from './orders.ts';
@@ -17,13 +17,13 @@ function findOrder({ body, query, shop }: Call): PlacedOrder | undefined {
 function askForOrder({ path, query }: Call): string {
   const language = languageOf(path);
   const field = (name: string, label: string, type: string) =>
-    `<label>${say(label, language)}<input name="${name}" type="${type}" required value="${escapeHtml(query.get(name) ?? '')}"></label>`;
+    `<label>${translate(label, language)}<input name="${name}" type="${type}" required value="${escapeHtml(query.get(name) ?? '')}"></label>`;
   const hint = query.get('orderID')
     ? 'We know no such order. Please look at both again.'
     : 'You find both in our letter.';
-  return `<p>${say(hint, language)}</p><form>
+  return `<p>${translate(hint, language)}</p><form>
 ${field('orderID', 'Order number', 'text')}${field('email', 'E-mail address', 'email')}
-<button>${say('Find my order', language)}</button></form>`;
+<button>${translate('Find my order', language)}</button></form>`;
 }
 
 const states = {
@@ -40,7 +40,7 @@ const follow: Handler = (call) => {
   const order = findOrder(call);
   // An order's own page speaks as it was ordered.
   const language = languageOf(call.path) ?? order?.bag.language ?? 'en';
-  if (!order) return page(say('Where is my order?', language), askForOrder(call), language);
+  if (!order) return page(translate('Where is my order?', language), askForOrder(call), language);
 
   const details = orderDetails(order, call.shop);
   const isRefunded = details.returnStatus === 'Return complete';
@@ -52,14 +52,14 @@ const follow: Handler = (call) => {
   const isExpected = day && !details.returnGroup && (details.processingGroup || details.shippingGroup);
   const hidden = (name: string, value: string) => `<input type="hidden" name="${name}" value="${escapeHtml(value)}">`;
   return page(
-    say('Order #', language, order.record.code),
-    `<p><b>${say(state, language)}</b></p>
-${isExpected ? `<p>${say('Expected on #', language, new Date(day).toLocaleDateString(language, { dateStyle: 'long', timeZone: 'UTC' }))}</p>` : ''}
+    translate('Order #', language, order.record.code),
+    `<p><b>${translate(state, language)}</b></p>
+${isExpected ? `<p>${translate('Expected on #', language, new Date(day).toLocaleDateString(language, { dateStyle: 'long', timeZone: 'UTC' }))}</p>` : ''}
 <p>${goodsOf(order)
       .map(({ product, quantity }) => escapeHtml(`${quantity} × ${product.name}`))
       .join('<br>')}</p>
 <p>${escapeHtml(totalPriceWithTax.formattedValue)}</p>
-${details.shippingGroup ? `<form method="post">${hidden('orderID', order.record.code)}${hidden('email', order.email)}<button>${say('Send it back', language)}</button></form>` : ''}`,
+${details.shippingGroup ? `<form method="post">${hidden('orderID', order.record.code)}${hidden('email', order.email)}<button>${translate('Send it back', language)}</button></form>` : ''}`,
     language,
   );
 };

@@ -1,13 +1,13 @@
-import { tellPlainly } from '@/core/analytics/send';
+import { sendEvent } from '@/core/analytics/send';
 import { pdpAbandonmentEnabled, searchAbandonmentEnabled } from '@/core/featureFlags';
 import { ignore } from '@/core/ignore';
-import { isQuiet } from '@/core/quiet';
+import { mayInterrupt } from '@/core/interruptions';
 import { trackLocation } from '@/core/tracking';
-import { onlyOnce } from '@/core/waiting';
+import { singleFlight } from '@/core/waiting';
 import { type AppStatus, appState } from '@/platform/device';
 import { getState, handleAbandonmentRequest } from '@/store';
 import { showErrorPopup } from '@/ui/popups';
-import { tellOfLastOrder } from '@/ui/purchase/lastOrder';
+import { showUnseenOrder } from '@/ui/purchase/lastOrder';
 import { dispatch } from './dispatch';
 import { checkForMaintenance } from './maintenance';
 import { fetchUserDataForAppLaunchOrResume } from './userData';
@@ -22,19 +22,19 @@ async function onBackground() {
   const { abandonment } = getState();
   const { ABANDONED_PDP, ABANDONED_SEARCH } = abandonment;
   const abandoned_pdp = ABANDONED_PDP.at(-1);
-  if (pdpAbandonmentEnabled() && abandoned_pdp) tellPlainly('PDP Abandonment', { abandoned_pdp });
+  if (pdpAbandonmentEnabled() && abandoned_pdp) sendEvent('PDP Abandonment', { abandoned_pdp });
   if (searchAbandonmentEnabled() && ABANDONED_SEARCH)
-    tellPlainly('Search Abandonment', { search_term: ABANDONED_SEARCH });
+    sendEvent('Search Abandonment', { search_term: ABANDONED_SEARCH });
   if (Object.values(abandonment).some((left) => left && left.length > 0)) await handleAbandonmentRequest(abandonment);
 }
 
 /** Without a connection the screens show what they have. One message at a time is enough, and none over a payment. */
-const resume = onlyOnce(async () => {
+const resume = singleFlight(async () => {
   try {
     await onResume();
-    await tellOfLastOrder(dispatch);
+    await showUnseenOrder(dispatch);
   } catch (error) {
-    if ((await checkForMaintenance()) === 'nothing' && isQuiet()) await showErrorPopup(error);
+    if ((await checkForMaintenance()) === 'nothing' && mayInterrupt()) await showErrorPopup(error);
   }
 });
 

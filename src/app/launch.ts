@@ -16,7 +16,7 @@ import { edition, env, isMerak } from '@/env';
 import { navigation } from '@/platform/navigation';
 import { actionCreators, chainActionCreators } from '@/store';
 import { prefetchTargetContent } from '@/store/personalisation';
-import { tellOfLastOrder } from '@/ui/purchase/lastOrder';
+import { showUnseenOrder } from '@/ui/purchase/lastOrder';
 import { dispatch } from './dispatch';
 import { currentLaunch, type Launch } from './launchState';
 import { goToDeferredDeeplink } from './links';
@@ -98,7 +98,7 @@ async function showShop(tab?: TabKey) {
   // A service that never answers must not hold back what follows.
   void prefetchTargetContent();
   await goToDeferredDeeplink().catch(ignore);
-  await tellOfLastOrder(dispatch);
+  await showUnseenOrder(dispatch);
 }
 
 /** From the country and the session to the tabs. Each step after a wait is for this launch alone. */
@@ -145,5 +145,5 @@ export async function fetchDataAfterGuestSignIn() {
   await fetchUserDataForAppLaunchOrResume(true);
   await goToDeferredDeeplink().catch(ignore);
   // Not waited for: the look that is under way may wait for this very sign-in.
-  void tellOfLastOrder(dispatch);
+  void showUnseenOrder(dispatch);
 }

@@ -1,6 +1,6 @@
 import { ignore } from '@/core/ignore';
+import { interruptWhenAllowed } from '@/core/interruptions';
 import { NavigationService, navShowModal } from '@/core/navigation';
-import { whenQuiet } from '@/core/quiet';
 import { versionUtils } from '@/core/versions';
 import { vellsDataSource } from '@/data';
 import { appState } from '@/platform/device';
@@ -47,7 +47,7 @@ export async function checkForMaintenance(force = false): Promise<Answer> {
         navShowModal({ name: 'UpgradeScreen', passProps, options: { staysOpen: isOutdated } }).catch(ignore);
     };
     if (force) show();
-    else whenQuiet(show);
+    else interruptWhenAllowed(show);
     return 'upgrade';
   } catch {
     return 'unknown';

@@ -1,6 +1,6 @@
 import { getGlobalProperties } from '@/core/analytics';
 import { trackStoryboardScreen } from '@/core/analytics/replay';
-import { tellScreen } from '@/core/analytics/send';
+import { sendScreenView } from '@/core/analytics/send';
 import { didAppearListener, NavigationService } from '@/core/navigation';
 import { runtime } from '@/core/runtime';
 import type { Sub } from '@/platform/events';
@@ -29,7 +29,7 @@ export function trackScreen(name: string, loyaltyCustomer = false) {
   const reported = reportedNames[name];
   if (!reported) return;
   const own = name === 'ProfileScreen' ? { gl_profile_screen: loyaltyCustomer } : {};
-  tellScreen(reported, { ...own, ...getGlobalProperties() });
+  sendScreenView(reported, { ...own, ...getGlobalProperties() });
 }
 
 function didAppear({ componentId, componentName, passProps }: ScreenEvent) {

@@ -1,6 +1,7 @@
-import { tellPlainly as track } from '@/core/analytics/send';
+import { AnalyticsLocale } from '@/core/analytics';
+import { sendEvent as track } from '@/core/analytics/send';
 import { createAndLogVellsError } from '@/core/errors';
-import { waitHere } from '@/core/navigation';
+import { rememberScreen } from '@/core/navigation';
 import { env } from '@/env';
 import { tr, trKeys } from '@/i18n';
 import { device } from '@/platform/device';
@@ -33,10 +34,9 @@ async function reviewInStore() {
 }
 
 async function askForFeedback() {
-  const message = tr.string(Feedback.SORRY_TO_HEAR);
   const answer = showConfirmPopup(
     {
-      message,
+      message: tr.string(Feedback.SORRY_TO_HEAR),
       description: tr.string(Feedback.SORRY_TO_HEAR_DESCRIPTION),
       confirmText: tr.string(Common.YES),
       cancelText: tr.string(Common.NO),
@@ -45,7 +45,7 @@ async function askForFeedback() {
     { cancelOnBackPressed: false },
   );
   const isWilling = await answer;
-  appSurveyImpression(message);
+  appSurveyImpression(tr.string(Feedback.SORRY_TO_HEAR, AnalyticsLocale));
   if (isWilling) showFeedback();
 }
 
@@ -53,14 +53,13 @@ async function askForFeedback() {
 export async function showReviewModal(force = false): Promise<void> {
   if (!force && (wasSurveyShown() || !(await didEnoughTimePass(lastPrompt, 120)))) return;
   await setLastTimeSinceShown(lastPrompt).catch(showErrorPopup);
-  const message = tr.string(Feedback.FEEDBACK_PROMPT_TITLE);
-  const isHere = waitHere();
+  const isHere = rememberScreen();
   const enjoysIt = await showConfirmPopup({
-    message,
+    message: tr.string(Feedback.FEEDBACK_PROMPT_TITLE),
     confirmText: tr.string(Common.YES),
     cancelText: tr.string(Common.NO),
   });
-  appSurveyImpression(message);
+  appSurveyImpression(tr.string(Feedback.FEEDBACK_PROMPT_TITLE, AnalyticsLocale));
   surveyWasShown();
   // A link that leads elsewhere takes the question away: that is no answer.
   if (!enjoysIt && !isHere()) return;

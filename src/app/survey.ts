@@ -1,4 +1,4 @@
-import { tellPlainly } from '@/core/analytics/send';
+import { sendEvent } from '@/core/analytics/send';
 import { VellsClient } from '@/core/client';
 import { ignore } from '@/core/ignore';
 import { navShowModal } from '@/core/navigation';
@@ -10,7 +10,7 @@ import { didEnoughTimePass, lastPrompt, setLastTimeSinceShown, surveyWasShown, w
 
 const { Common, ConsumerSatisfaction } = trKeys;
 
-const trackInteraction = (action_detail: 'yes' | 'no') => tellPlainly('CSAT Interaction', { action_detail });
+const trackInteraction = (action_detail: 'yes' | 'no') => sendEvent('CSAT Interaction', { action_detail });
 
 const language = () => VellsClient.getInstance().getUserLanguage().toUpperCase();
 
@@ -32,7 +32,7 @@ function surveyAddress(surveyUrl: string) {
 }
 
 async function ask(url: string) {
-  tellPlainly('CSAT Impression');
+  sendEvent('CSAT Impression');
   const isWilling = await showConfirmPopup(
     {
       message: tr.string(ConsumerSatisfaction.TITLE),

@@ -1,6 +1,6 @@
 import { getGlobalProperties } from '@/core/analytics';
 import { trackFavoritesButtonClicks } from '@/core/analytics/favorites';
-import { tell } from '@/core/analytics/send';
+import { sendNamedEvent } from '@/core/analytics/send';
 import { isBoth, isLoyalty } from '@/core/appType';
 import { favoritesEnabled, hasBagTab } from '@/core/featureFlags';
 import { NavigationService } from '@/core/navigation';
@@ -169,5 +169,5 @@ export function trackSectionsNavigation({ selectedTabIndex, unselectedTabIndex }
     return;
   }
   if (id === rootComponentIds.favorites) trackFavoritesButtonClicks('Navigation Click', 'Favorites');
-  tell('Navigation Click', { link_id: linkId, ...getGlobalProperties() });
+  sendNamedEvent('Navigation Click', { link_id: linkId, ...getGlobalProperties() });
 }

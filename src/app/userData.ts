@@ -7,10 +7,10 @@ import { countryZoneToIso } from '@/core/countries';
 import { createAndLogVellsError } from '@/core/errors';
 import { appGateIsCheckout, favoritesEnabled, isGoldLoopGlobal } from '@/core/featureFlags';
 import { ignore } from '@/core/ignore';
+import { interruptWhenAllowed, mayInterrupt } from '@/core/interruptions';
 import { modalGone, navShowModal } from '@/core/navigation';
 import { checkPermissionStatus } from '@/core/permissions';
 import { rememberPerson } from '@/core/person';
-import { isQuiet, whenQuiet } from '@/core/quiet';
 import { identifyRadarUser } from '@/core/tracking';
 import { isGuest } from '@/data/session';
 import { edition, getRegionSpecificData, isMerak, isVke } from '@/env';
@@ -88,8 +88,8 @@ async function failSafeBaseStoreToUserCountry(user: User) {
   // The restart loads the store once more. Where that keeps failing, the one just fetched has to do.
   if (isMerak || hasRestarted) return false;
   hasRestarted = true;
-  const isNow = isQuiet();
-  whenQuiet(() => hardRestart(true).catch(ignore));
+  const isNow = mayInterrupt();
+  interruptWhenAllowed(() => hardRestart(true).catch(ignore));
   return isNow;
 }
 
@@ -110,7 +110,7 @@ async function fetchUser(recalculateCart: boolean, fetchContent: () => unknown):
   const user = await account.fetchUser(dispatch);
   identifyBrazeUser(user).catch(ignore);
   setGlassboxUserInfo();
-  await identifyOnUserFetch(user);
+  identifyOnUserFetch(user).catch(ignore);
   if (await failSafeBaseStoreToUserCountry(user)) return undefined;
 
   fetchContent();

@@ -1,11 +1,11 @@
 import { enterEnvironment } from '@/env/testing';
 import {
   addressNameRegex,
+  canShipTo,
   getPhoneNumberRegex,
   getPinCodeRegex,
   INDIAN_NAME_REGEX,
   isRejectedPostalCode,
-  isServed,
   isValidAddress,
   rupayRegex,
   SPECIAL_CHARACTER_REGEX,
@@ -43,7 +43,7 @@ test.each([
 ])('in the %s edition, the shop of %s sends parcels to %j and not to %j', (edition, isocode, reached, others) => {
   enterEnvironment(`${edition}_local`);
   const shop = { country: { isocode, isocode3: '', name: '' } };
-  const isReached = (code?: string) => isServed({ country: code ? { isocode: code } : undefined }, shop);
+  const isReached = (code?: string) => canShipTo({ country: code ? { isocode: code } : undefined }, shop);
   expect([...reached, ...others].filter(isReached)).toEqual(reached);
 });
 

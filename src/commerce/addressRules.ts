@@ -4,7 +4,7 @@ import { getRegionSpecificData } from '@/env';
 import type { Address } from '@/records/address';
 import type { BaseStore } from '@/records/baseStore';
 import { findRegion } from './regions';
-import { plain } from './text';
+import { normaliseTypography } from './text';
 
 export const MAX_ADDRESS_LINE_LENGTH = 65;
 export const MAX_CITY_LENGTH = 35;
@@ -50,8 +50,8 @@ export function isValidAddress(address?: Partial<Address>) {
   if (!address) return false;
   const { firstName = '', lastName = '', line1 = '', line2 = '' } = address;
   return (
-    [firstName, lastName].every((name) => takenNames().test(plain(name))) &&
-    [line1, line2].every((line) => line.length <= longestLine() && takenLines().test(plain(line)))
+    [firstName, lastName].every((name) => takenNames().test(normaliseTypography(name))) &&
+    [line1, line2].every((line) => line.length <= longestLine() && takenLines().test(normaliseTypography(line)))
   );
 }
 
@@ -81,7 +81,7 @@ export function isSameAddress(one: Partial<Address>, other: Partial<Address>): b
  * Shops send parcels within their own country. A member's book may have other addresses: he has moved, or shops abroad. What
  * has no shop of its own, such as an island, may be reached from this one, and only the shop itself knows.
  */
-export function isServed({ country }: Partial<Address>, shop: Partial<BaseStore>) {
+export function canShipTo({ country }: Partial<Address>, shop: Partial<BaseStore>) {
   const isocode = country?.isocode?.toUpperCase();
   const isElsewhere = countryArray.some(({ isoCode }) => isoCode === isocode);
   return !shop.country || !isElsewhere || isocode === countrySupported(shop.country.isocode);

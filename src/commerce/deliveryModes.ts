@@ -10,13 +10,13 @@ import {
 import type { Reservation } from './reservations';
 
 /** Of the Americas. */
-export const usualMode = 'ground-net';
+export const standardDeliveryMode = 'ground-net';
 
 /** What a store sends. `show2Day`: the reservation says that two days are enough. */
 export const isValidDelieveryModeForShipping = (code?: string, show2Day = false) =>
-  code === usualMode || (code === 'secondday-ups-gross' && show2Day);
+  code === standardDeliveryMode || (code === 'secondday-ups-gross' && show2Day);
 
-export const isValidPreOrderBackOrderDelivery = (code?: string) => code === usualMode;
+export const isValidPreOrderBackOrderDelivery = (code?: string) => code === standardDeliveryMode;
 
 export const isValidMerakDeliveryMode = (name?: string) => name === 'Standard';
 
@@ -37,7 +37,7 @@ export function isDeliveryModeValid(
 ) {
   if (!mode || mode.omsShipCode === 'SDDY') return false;
   if (skippedAvailabilityCheck(availabilities) || (!isMerak && skippedReservationCheck(reservation)))
-    return !(paypalExpress || isPreOrderBackOrderCart) || mode.code === usualMode;
+    return !(paypalExpress || isPreOrderBackOrderCart) || mode.code === standardDeliveryMode;
   const isLimited = paypalExpress || shippedFromStore(availabilities, reservation);
   return returnValidDeliveryModes(
     isPreOrderBackOrderCart,

@@ -53,7 +53,7 @@ type Known = { product: { code?: string }; freeGift?: boolean; egiftCardExtraInf
  * The shop gives out new numbers when something leaves the bag. So an entry is known by what it is, where it waits and
  * whom it is for; what is bought may come as a gift, too.
  */
-export const nameOfEntry = ({ product, freeGift, deliveryPointOfService: store, egiftCardExtraInfo = {} }: Known) =>
+export const entryKey = ({ product, freeGift, deliveryPointOfService: store, egiftCardExtraInfo = {} }: Known) =>
   JSON.stringify([product.code, Boolean(freeGift), store?.name, ...Object.values(egiftCardExtraInfo)]);
 
 export const isPreOrderItem = ({ product }: Sold) => product.preOrder === true;

@@ -36,7 +36,7 @@ export const isGiftWrapNotAvailable = (entries: Entry[] = [], availabilities?: A
 type Addressed = { deliveryAddress?: Partial<Address>; entries?: Entry[] };
 
 /** Whoever buys an e-gift card tells no street. What he has told stays in the bag, and leads no parcel anywhere. */
-export const isAddressed = ({ deliveryAddress, entries }: Addressed) =>
+export const hasDeliveryAddress = ({ deliveryAddress, entries }: Addressed) =>
   Boolean(deliveryAddress && (deliveryAddress.line1 || isCartContainsEGiftCard(entries)));
 
 type GiftEntry = Pick<CartEntry, 'entryNumber' | 'extraInfo'>;

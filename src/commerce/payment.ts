@@ -47,8 +47,8 @@ export const PaymentStatus = {
   presentToShopper: 'presentToShopper',
 } as const;
 
-/** India's payments may take a while after the order is placed. */
-export const showPendingOrder = (paymentStatus?: string, paymentMode?: string) =>
+/** India's payments may complete after the order is placed. An order that is found later has no payment status. */
+export const showPendingOrder = (paymentStatus: string = PaymentStatus.authorised, paymentMode?: string) =>
   isMerak && paymentMode !== PaymentMode.cod && paymentStatus !== PaymentStatus.authorised;
 
 /** How India's back end calls the chosen way. */

@@ -1,5 +1,12 @@
 import { getCurrencyCodeForLoyaltyZone, getCurrencyForLoyaltyZone, normalizeCurrencyValue } from './currency';
-import { defaultToEmptyString, dialled, format, plain, removeMultiSpaces, titleCase } from './text';
+import {
+  defaultToEmptyString,
+  format,
+  normaliseTypography,
+  removeMultiSpaces,
+  stripPhonePunctuation,
+  titleCase,
+} from './text';
 
 test('fills the places of a template once', () => {
   expect(format('a{0}b{1}', ['x'])).toBe('axb{1}');
@@ -15,8 +22,11 @@ test('tidies texts', () => {
   expect(removeMultiSpaces('  1 \t Main   St ')).toBe('1 Main St');
   expect(removeMultiSpaces(undefined)).toBeUndefined();
   expect([0, undefined, 'a'].map(defaultToEmptyString)).toEqual(['', '', 'a']);
-  expect(['+1 (415) 555-1234', '(415) 555-0142 x12'].map(dialled)).toEqual(['+14155551234', '(415) 555-0142 x12']);
-  expect(plain('12–14 O’Brien St, “B”\u200b')).toBe('12-14 O\'Brien St, "B"');
+  expect(['+1 (415) 555-1234', '(415) 555-0142 x12'].map(stripPhonePunctuation)).toEqual([
+    '+14155551234',
+    '(415) 555-0142 x12',
+  ]);
+  expect(normaliseTypography('12–14 O’Brien St, “B”\u200b')).toBe('12-14 O\'Brien St, "B"');
 });
 
 test.each([

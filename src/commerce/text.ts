@@ -20,7 +20,7 @@ const plainSigns = [
 ] as const;
 
 /** Keyboards put in curved quotation marks, long dashes and signs that nobody sees, and forms refuse them. */
-export const plain = (typed: string) =>
+export const normaliseTypography = (typed: string) =>
   plainSigns.reduce((text, [sign, written]) => text.replace(sign, written), typed);
 
 /** "In-stock Stores", from whatever capitals the words came in; names like "instockStores" fall into their words. */
@@ -41,7 +41,8 @@ export function asLabel(texts: Texts, key: TextKey) {
  * Phones fill in "+1 (415) 555-1234", which forms refuse only for its signs. What holds anything else, such as an extension,
  * would be another number without it.
  */
-export const dialled = (phone: string) => (/^[\d\s()+.-]+$/.test(phone) ? phone.replace(/[^\d+]/g, '') : phone);
+export const stripPhonePunctuation = (phone: string) =>
+  /^[\d\s()+.-]+$/.test(phone) ? phone.replace(/[^\d+]/g, '') : phone;
 
 /** Puts the values into the places "{0}", "{1}" ... of the template; a place without a value stays. */
 export function format(template: string, values: readonly unknown[]) {

@@ -1,7 +1,7 @@
 import { edition } from '@/env';
 import type { BaseStore as Store } from '@/records/baseStore';
 import { BaseStore } from './baseStore';
-import { appReaches } from './versions';
+import { isAppAtLeast } from './versions';
 
 /** What the app is for: the member programme, the shop, or both. */
 export const AppType = { Loyalty: 'Loyalty', Commerce: 'Commerce', Both: 'Both' } as const;
@@ -12,7 +12,7 @@ export function getAppType(store: Partial<Store> | undefined = BaseStore.baseSto
   if (edition().commerceSupported) return AppType.Commerce;
   const enabled = (name: string) => store?.features?.find(({ feature, enabled }) => feature === name && enabled);
   const commerceSince = enabled('app_commerce_versioned')?.versionSupported;
-  if (!commerceSince || !appReaches(commerceSince)) return AppType.Loyalty;
+  if (!commerceSince || !isAppAtLeast(commerceSince)) return AppType.Loyalty;
   return enabled('app_AlldayLoyalty') ? AppType.Both : AppType.Commerce;
 }
 

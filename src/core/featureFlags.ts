@@ -2,15 +2,16 @@ import { edition, env } from '@/env';
 import type { Feature } from '@/records/baseStore';
 import { VellsClient } from './client';
 import { runtime } from './runtime';
-import { appReaches, versionUtils } from './versions';
+import { isAppAtLeast, versionUtils } from './versions';
 
 const client = VellsClient.getInstance;
 
-const isOn = ({ enabled, versionSupported }: Feature) => enabled && (!versionSupported || appReaches(versionSupported));
+const isOn = ({ enabled, versionSupported }: Feature) =>
+  enabled && (!versionSupported || isAppAtLeast(versionSupported));
 
 /** A developer who switches a flag off means the versions that have it. */
 const isOverriddenOn = ({ enabled, versionSupported = '' }: Feature) =>
-  enabled || (versionUtils.valid(versionSupported) !== null && !appReaches(versionSupported));
+  enabled || (versionUtils.valid(versionSupported) !== null && !isAppAtLeast(versionSupported));
 
 /**
  * Asks the country's shop anew each time; in test builds a developer's choice beats it. Components select a flag like
@@ -85,5 +86,5 @@ export const venmoEnabled = flag('Venmo_Enabled');
 /** Works on a given list and only from a version on. */
 export const isPromoV2Enabled = (features: Feature[] = []) => {
   const promo = features.find(({ feature }) => feature === 'CartPromoCarousel');
-  return Boolean(promo?.enabled && promo.versionSupported && appReaches(promo.versionSupported));
+  return Boolean(promo?.enabled && promo.versionSupported && isAppAtLeast(promo.versionSupported));
 };

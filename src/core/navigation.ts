@@ -120,7 +120,7 @@ export const navSetRoot = (name: string, passProps?: Props) =>
  * For whoever has to ask before he opens something: tells whether the person still waits on the same screen. Who is quick
  * presses on a page while it still slides in, so what has appeared last says too little.
  */
-export function waitHere(): () => boolean {
+export function rememberScreen(): () => boolean {
   const { front } = navigation.tree();
   return () => navigation.tree().front === front;
 }

@@ -7,9 +7,9 @@ import { navigation } from '@/platform/navigation';
 import { permissions } from '@/platform/permissions';
 import { createAndLogVellsError } from './errors';
 import { ignore } from './ignore';
+import { interruptWhenAllowed } from './interruptions';
 import { navShowModal } from './navigation';
 import { rememberPerson } from './person';
-import { whenQuiet } from './quiet';
 import { runtime } from './runtime';
 import { appStorage } from './storage';
 import { isGranted, trackLocation } from './tracking';
@@ -92,7 +92,7 @@ export function showOnboarding(name: 'WelcomeOnboardingScreen' | 'AppTrackingTra
   const dismissals = navigation.on('modalDismissed', ({ componentName }) => {
     if (componentName === name) end();
   });
-  whenQuiet(() => (isSamePerson() ? navShowModal({ name }, 'root').catch(end) : end()));
+  interruptWhenAllowed(() => (isSamePerson() ? navShowModal({ name }, 'root').catch(end) : end()));
 }
 
 /** Shows the welcome again while a question of consent is unanswered. */

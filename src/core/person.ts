@@ -12,7 +12,7 @@ let person = {};
  * The session tells it whenever it changes. Another person is there once a member is followed by somebody else or by
  * nobody. A guest who signs in is still the same one, and goes on with what he was doing.
  */
-export function noticePerson(uid?: string): void {
+export function setCurrentMember(uid?: string): void {
   const next = uid?.toLowerCase();
   const isOther = member !== undefined && next !== member;
   member = next;
@@ -39,7 +39,7 @@ export const personHasGone = () =>
   createAndLogVellsError({ devNote: 'The person who has asked is gone', errorType: VellsErrorType.UserCancelledLogin });
 
 /** The same for work of several steps: what it gives is called after each wait, and ends the work by failing. */
-export function endWithPerson(): () => void {
+export function createPersonGuard(): () => void {
   const isSamePerson = rememberPerson();
   return () => {
     if (!isSamePerson()) throw personHasGone();

@@ -12,17 +12,29 @@ export type StoredValue<T> = {
 
 type Form<T> = { read: (text: string) => T | undefined; write: (value: T) => string };
 
+/** Values that could not be stored, for example on a full disk. They last until the app ends. */
+const unkept = new Map<string, string>();
+
 const storedValue = <T>(key: string, { read, write }: Form<T>): StoredValue<T> => ({
   get: async () => {
     try {
-      const text = await kv.get(key);
+      const text = unkept.get(key) ?? (await kv.get(key));
       return text === null ? undefined : read(text);
     } catch {
       return undefined;
     }
   },
-  set: (value) => kv.set(key, write(value)),
-  remove: () => kv.remove(key),
+  set: async (value) => {
+    const text = write(value);
+    await kv.set(key, text).then(
+      () => unkept.delete(key),
+      () => unkept.set(key, text),
+    );
+  },
+  remove: () => {
+    unkept.delete(key);
+    return kv.remove(key);
+  },
 });
 
 export const storedText = (key: string) =>

@@ -17,7 +17,7 @@ export const versionUtils = {
 };
 
 /** Whether the app is at least that version. What is no version is out of reach. */
-export const appReaches = (version: string) => {
+export const isAppAtLeast = (version: string) => {
   const { deviceVersion } = versionUtils;
   return Boolean(versions.valid(version) && deviceVersion) && versions.gte(deviceVersion, version);
 };

@@ -3,7 +3,7 @@ import { group, operation, userHeaders } from './operation';
 /** @public */
 export const ABANDONMENT_TYPES = { PDP: 'ABANDONED_PDP', SEARCH: 'ABANDONED_SEARCH' } as const;
 
-/** Lets the back end remind somebody of what he has left behind. */
+/** Reports an abandoned product page or search, so that the back end can send a reminder. */
 export const saveAbandonmentApiFactory = operation<[report: object], unknown>({
   method: 'post',
   expects: 'anything',

@@ -18,7 +18,7 @@ const signIn = async () => {
   User.setUser(await user.fetchUser());
 };
 
-test('a name with capitals signs in, and the phone remembers who it is', async () => {
+test('signing in with capitals works, and the phone stores the e-mail address in lower case', async () => {
   const { refresh_token } = await auth.login({ ...member, username: 'Sam@Example.com' });
   expect(client.getHybrisAuthInfo()).toMatchObject({ uid: member.username, guestMode: false });
   expect(await credentialStore.getUsername()).toBe(member.username);
@@ -29,13 +29,13 @@ test('a name with capitals signs in, and the phone remembers who it is', async (
 test.each([
   ['a wrong password', { ...member, password: 'cotton' }, 'InvalidUsernamePassword'],
   ['a locked account', { ...member, username: 'lee@example.com' }, 'DisabledAccount'],
-])('%s signs nobody in', async (_, credentials, errorType) => {
+])('%s does not start a session', async (_, credentials, errorType) => {
   await expect(auth.login(credentials)).rejects.toMatchObject({ errorType });
   expect(client.hasHybrisAuthInfo()).toBe(false);
   expect(await credentialStore.getRefreshToken()).toBeUndefined();
 });
 
-test('an account that only the customer database knows signs nobody in', async () => {
+test('an account that exists only in the customer database gets no session', async () => {
   await next({ route: 'POST *oauth/token', body: { access_token: 'a', CrmId: '7' } });
   await expect(auth.login(member)).resolves.toHaveProperty('CrmId');
   expect(client.hasHybrisAuthInfo()).toBe(false);
@@ -51,7 +51,7 @@ const ada = {
   language: { isoCode: 'FR' },
 };
 
-test('who registers is signed in, in the country that was chosen', async () => {
+test('registering signs the new member in and switches the app to the chosen country', async () => {
   fillRuntime({ renewDeepLinking: () => {}, refreshBottomTabs: () => {}, onResume: async () => undefined });
   await auth.register(ada);
   expect([await appStorage.country.getCountry(), await appStorage.language.getLanguage()]).toEqual(['CA', 'fr_CA']);
@@ -63,7 +63,7 @@ test('who registers is signed in, in the country that was chosen', async () => {
   await expect(auth.register(other)).rejects.toMatchObject({ errorType: 'DuplicateUsername' });
 });
 
-test('no password is tried out to learn whether a change went through: the next press asks the shop', async () => {
+test('a password change with a lost answer is not checked by a sign-in: the next attempt asks the shop', async () => {
   await signIn();
   await resetPassword.resetUserPassword({ email: member.username });
   const token = new URL((await letters())[0]?.link ?? '').searchParams.get('token') ?? '';
@@ -103,7 +103,7 @@ test('addresses are added, changed and removed', async () => {
   expect(await find()).toBeUndefined();
 });
 
-test('saving one thing about a member keeps the birthday', async () => {
+test('saving one field of a member keeps the birthday', async () => {
   await signIn();
   const birthday = User.getBirthday();
   expect(birthday).toBeDefined();
@@ -114,13 +114,13 @@ test('saving one thing about a member keeps the birthday', async () => {
   });
 });
 
-test('nobody’s record is changed once the session has ended', async () => {
+test('saving a member fails once the session has ended', async () => {
   await signIn();
   await auth.logout(false);
   await expect(user.saveUser({ onBoarded: true })).rejects.toMatchObject({ devNote: 'There is no member to save' });
 });
 
-test('the letter for a forgotten password leads to a new one', async () => {
+test('the link in the reset e-mail sets a new password, but only once', async () => {
   await resetPassword.resetUserPassword({ email: member.username });
   expect(client.isGuestUser()).toBe(true);
   const [letter] = await letters();
@@ -139,17 +139,17 @@ test('the letter for a forgotten password leads to a new one', async () => {
   expect(client.getUid()).toBe(member.username);
 });
 
-test('who is asked to sign in again gets a letter without doing so', async () => {
+test('a member whose session is over can request a reset e-mail without signing in', async () => {
   await signIn();
   await resetPassword.resetUserPassword({ email: member.username });
   const token = new URL((await letters())[0]?.link ?? '').searchParams.get('token') ?? '';
-  // Every session of the member ends with it.
+  // Changing the password ends all sessions of the member.
   await resetPassword.changeUserPassword({ password: 'Linen-2026', checkPassword: 'Linen-2026', token });
   await resetPassword.resetUserPassword({ email: member.username });
   expect(await letters()).toHaveLength(2);
 });
 
-test('a refused letter leaves nobody signed in', async () => {
+test('a failed reset request leaves no session behind', async () => {
   await next({ route: 'POST *pw/request', status: 500 });
   await expect(resetPassword.resetUserPassword({ email: member.username })).rejects.toBeDefined();
   expect(client.hasHybrisAuthInfo()).toBe(false);
@@ -162,7 +162,7 @@ test('signing in does not wait for the mailing service', async () => {
   expect(Date.now() - start).toBeLessThan(1500);
 });
 
-test('a failed change of the password tells nobody the passwords', async () => {
+test('the error of a failed password change contains no password', async () => {
   await signIn();
   const change = {
     oldPassword: 'Wool-2025',
@@ -175,7 +175,7 @@ test('a failed change of the password tells nobody the passwords', async () => {
   expect(JSON.stringify(failure) + String((failure as Error).stack)).not.toMatch(/Wool|Silk/);
 });
 
-test('e-mails can be asked for and declined', async () => {
+test('a member can subscribe to e-mails and unsubscribe', async () => {
   await signIn();
   const isIn = () => user.getUserEmailSettingsOptInStatus(User.getCustomerId());
   for (const optinvalue of [true, false]) {
@@ -184,7 +184,7 @@ test('e-mails can be asked for and declined', async () => {
   }
 });
 
-test('e-mails can be declined after the mailing service has ended its token', async () => {
+test('a member can unsubscribe after the mailing token has expired', async () => {
   await signIn();
   const end = () => client.setResponsysAuthInfo({ authToken: 'old', issuedAt: 0, endPoint: '' });
   await user.setUserEmailSettingsOptInStatus({ uid: member.username, optinvalue: true });
@@ -194,7 +194,7 @@ test('e-mails can be declined after the mailing service has ended its token', as
   expect(await user.getUserEmailSettingsOptInStatus(User.getCustomerId())).toBe(false);
 });
 
-test('a saved size is found with the member until it is deleted', async () => {
+test('a saved size is part of the member record until it is deleted', async () => {
   await signIn();
   await mySize.saveSize({ code: 'men_bottom_vka', waist: '32', length: '30' });
   const saved = async () =>

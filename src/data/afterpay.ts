@@ -1,30 +1,30 @@
 import type { VellsClient } from '@/core/client';
 import { createAndLogVellsError } from '@/core/errors';
 import { cartPath } from './cart';
-import { operation, orderPatience, userHeaders } from './operation';
+import { operation, orderTimeout, userHeaders } from './operation';
 import { placement } from './placement';
 
 const afterpayUrl = async (client: VellsClient, step: string) =>
   `${client.getPaymentBaseUrl()}${await cartPath(client)}/checkout/payment/afterpay${step}`;
 
-/** The code of the order. */
+/** The order code. */
 export type AfterpayCapture = { merchantReference: string };
 
 const capture = operation<[payment: { token: string }], Partial<AfterpayCapture>>({
   method: 'get',
-  timeout: orderPatience,
+  timeout: orderTimeout,
   url: (client) => afterpayUrl(client, '/capture-payment'),
   query: (_client, { token }) => ({ token, refreshCart: false, isAppOrder: true }),
   headers: userHeaders,
   allowedStatuses: [200],
 });
 
-/** Takes the money that the shopper has agreed to, and orders. */
+/** Captures the payment that the shopper has approved, and places the order. */
 export const afterPayCapturePaymentApiFactory = placement(
   (client) =>
     async (payment: { token: string }): Promise<AfterpayCapture> => {
       const { merchantReference } = await capture(client)(payment);
-      // An empty answer is none.
+      // An empty answer counts as a lost one: the order may exist.
       if (!merchantReference) throw createAndLogVellsError({ devNote: 'No order', errorType: 'NetworkErrorNoReport' });
       return { merchantReference };
     },

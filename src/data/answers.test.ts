@@ -12,7 +12,7 @@ import { vkeDataSourceFactory } from './vke';
 const client = VellsClient.getInstance();
 const page = '<!doctype html><p>Welcome to our hotel';
 
-/** Stands for any argument: what an operation may read of it is there. */
+/** Stands in for any argument: it has every field that an operation may read. */
 const place = { isoCode: 'US', isocode: 'US' };
 const lists = {
   cartProducts: [],
@@ -40,7 +40,7 @@ async function signIn() {
 beforeAll(() => {
   const state = runtime.getState();
   fillRuntime({ keepCart: () => {}, getState: () => ({ ...state, cart: { data: { guid: 'bag' } } }) });
-  // Nobody has to wait between two attempts.
+  // Skips the pauses between retries.
   jest.spyOn(global, 'setTimeout').mockImplementation(((run: () => void) => queueMicrotask(run)) as never);
 });
 
@@ -51,7 +51,7 @@ const editions: [string, () => object][] = [
 ];
 
 test.each(editions.flatMap(([edition, make]) => [page, null, {}, []].map((body) => [edition, body, make] as const)))(
-  '%s: whoever is answered with %j hears of no failure of the app itself',
+  '%s: no operation breaks on the answer %j',
   async (edition, data, make) => {
     enterEnvironment(edition);
     jest
@@ -62,7 +62,7 @@ test.each(editions.flatMap(([edition, make]) => [page, null, {}, []].map((body) 
     const faults: string[] = [];
     for (const [group, operations] of Object.entries(make() as Operations))
       for (const [name, run] of Object.entries(operations)) {
-        // A bag that cannot be read is none, and nobody is asked when somebody signs out.
+        // `fetchCart` treats an unreadable answer as "no cart", and `logout` sends no request.
         if (name === 'fetchCart' || name === 'logout') continue;
         await signIn();
         await run(argument, argument, argument).then(

@@ -1,5 +1,5 @@
 import { getGlobalProperties } from '@/core/analytics';
-import { tellPlainly } from '@/core/analytics/send';
+import { sendEvent } from '@/core/analytics/send';
 import type { VellsClient } from '@/core/client';
 import type { Country, Language } from '@/core/countries';
 import { ignore } from '@/core/ignore';
@@ -7,7 +7,7 @@ import type { CancelToken } from '@/platform/http';
 import type { RegistrationReply, TokenReply } from '@/records/token';
 import { ResponsysAuthApiFactory } from './mailing';
 import { getErrors, group, operation, publicHeaders } from './operation';
-import { nobodyCanTell } from './outcome';
+import { outcomeUnknown } from './outcome';
 import { type Credentials, passwordGrant } from './passwordGrant';
 import { saveCountryToLocalStorage, saveLanguageToLocalStorage } from './savedLocale';
 import { guestLoginApiFactory, logoutApiFactory, renewAccessApiFactory, startSession } from './session';
@@ -45,13 +45,12 @@ function birthDate(birthday: string) {
 
 type Place = Pick<NewAccount, 'country' | 'language'>;
 
-/** The app follows the country and the language of the form. */
+/** Switches the app to the country and language chosen in the form. */
 async function follow({ country, language }: Place) {
   await saveCountryToLocalStorage(country.isoCode);
   await saveLanguageToLocalStorage(language.isoCode, country.isoCode);
 }
 
-/** A new member is signed in. */
 export async function startMembership(
   client: VellsClient,
   { auth }: RegistrationReply,
@@ -60,7 +59,7 @@ export async function startMembership(
   await signIn(client, username, auth);
   await follow(place);
   const properties = { customer_loyalty_user: 'signed up', customer_loyalty_onboarded: 'N' };
-  tellPlainly('Account Created', { ...getGlobalProperties(), ...properties });
+  sendEvent('Account Created', { ...getGlobalProperties(), ...properties });
 }
 
 export const registerApiFactory = operation<[account: NewAccount, cancelToken?: CancelToken], RegistrationReply>({
@@ -85,7 +84,7 @@ export const registerApiFactory = operation<[account: NewAccount, cancelToken?: 
   hasErrors: getErrors,
   reloginOnUnauthorized: false,
   hasKeys: ['auth'],
-  find: nobodyCanTell,
+  recoverLostAnswer: outcomeUnknown,
   read: async (reply, client, account) => {
     await startMembership(client, reply, account);
     return reply;

@@ -4,8 +4,8 @@ import { rsaOaep256 } from '@/platform/crypto';
 import type { Address } from '@/records/address';
 import type { Order } from '@/records/order';
 import type { CardKey, CardToken, PaymentInfo } from '@/records/payment';
-import { cartUrl, inBag, unrefreshed } from './cart';
-import { command, operation, orderPatience, userHeaders } from './operation';
+import { cartUrl, checkBag, skipCartRefresh } from './cart';
+import { command, operation, orderTimeout, userHeaders } from './operation';
 import { placement } from './placement';
 
 const flexUrl = (client: VellsClient, step: string) =>
@@ -21,11 +21,11 @@ const fetchKey = operation<[], CardKey>({
 
 export type NewCard = { cardNumber: string; cardType: string; expiryMonth: string; expiryYear: string };
 
-/** The card service is no part of the shop: it learns nothing of who asks. */
+/** The card service is a third party, so the request carries no token. */
 const makeToken = operation<[key: CardKey, card: NewCard], CardToken>({
   method: 'post',
   url: ({ apiConfig }) => apiConfig.cybersourceFlexUrl,
-  query: unrefreshed,
+  query: skipCartRefresh,
   headers: async () => ({}),
   body: (_client, { keyId, jwk }, { cardNumber, cardType, expiryMonth, expiryYear }) => ({
     keyId,
@@ -42,12 +42,12 @@ const verifyToken = operation<[key: CardKey, token: CardToken], unknown>({
   method: 'post',
   expects: 'anything',
   url: (client) => flexUrl(client, '/verify-response'),
-  query: unrefreshed,
+  query: skipCartRefresh,
   headers: userHeaders,
   body: (_client, key, token) => ({ key, tokenizationResponse: JSON.stringify(token) }),
 });
 
-/** Exchanges the number of a card for a token: the shop never sees the number. */
+/** Exchanges a card number for a token, so that the shop never sees the number. */
 export const addFlexPaymentApiFactory =
   (client: VellsClient) =>
   async ({ ccInfo }: { ccInfo: NewCard }): Promise<CardToken> => {
@@ -73,7 +73,7 @@ const asItIs = (order: Order) => order;
 export const placeFlexOrderApiFactory = placement(
   operation<[payment: { flexCCInfo: FlexCard }], Order>({
     method: 'post',
-    timeout: orderPatience,
+    timeout: orderTimeout,
     url: (client) => cartUrl(client, '/checkout/payment/cybersource/flex/place-order'),
     query: orderQuery,
     headers: userHeaders,
@@ -93,11 +93,11 @@ export const placeFlexOrderApiFactory = placement(
   asItIs,
 );
 
-/** Pays with the card that the cart has. The back end reads its security code in the query. */
+/** Pays with the card that is saved in the cart. The back end expects its security code in the query. */
 export const placeExpressOrderApiFactory = placement(
   operation<[card: { cvNumber: string }], Order>({
     method: 'post',
-    timeout: orderPatience,
+    timeout: orderTimeout,
     url: (client) => cartUrl(client, '/checkout/payment/cybersource/token/authorization'),
     query: (client, { cvNumber }) => ({ ...orderQuery(client), cvNumber }),
     headers: userHeaders,
@@ -111,7 +111,7 @@ const paymentUrl = (client: VellsClient) => cartUrl(client, '/paymentdetails');
 export const setNewPaymentInfoFactory = command<[payment: { paymentInfo: Partial<PaymentInfo> }]>({
   method: 'post',
   url: paymentUrl,
-  query: unrefreshed,
+  query: skipCartRefresh,
   headers: userHeaders,
   body: (_client, { paymentInfo }) => ({ paymentInfo }),
 });
@@ -121,5 +121,5 @@ export const setSavedPaymentInfoFactory = command<[payment: { paymentInfoId: str
   url: paymentUrl,
   query: (_client, { paymentInfoId }) => ({ refreshCart: false, paymentDetailsId: paymentInfoId }),
   headers: userHeaders,
-  find: inBag(({ paymentInfo }, { paymentInfoId }) => paymentInfo?.id === paymentInfoId),
+  recoverLostAnswer: checkBag(({ paymentInfo }, { paymentInfoId }) => paymentInfo?.id === paymentInfoId),
 });

@@ -22,13 +22,13 @@ beforeEach(async () => {
   await auth.guestLogin();
 });
 
-test('whatever a guest does first, and however often at once, it opens one cart', async () => {
+test('concurrent first requests of a guest open a single cart', async () => {
   await Promise.all([cart.fetchCart(), add(), add(), cart.fetchCart({ miniCart: true }), getCartGuid(client)]);
   expect(await made()).toHaveLength(1);
   expect(await cart.fetchCart()).toMatchObject({ entries: [{ quantity: 2, product: { code: jeans } }] });
 });
 
-test('who has looked for a cart before another one was opened takes that', async () => {
+test('a fetch that looked for a cart before another one opened it uses that cart', async () => {
   const { promise: nothingYet, resolve: answer } = Promise.withResolvers<null>();
   jest.spyOn(kv, 'get').mockReturnValueOnce(nothingYet).mockReturnValueOnce(nothingYet);
   const late = cart.fetchCart();
@@ -38,13 +38,13 @@ test('who has looked for a cart before another one was opened takes that', async
   expect(await made()).toHaveLength(1);
 });
 
-test('a member’s first cart is one, too', async () => {
+test('concurrent first requests of a member open a single cart', async () => {
   await auth.login(member);
   await Promise.all([add(), cart.fetchCart(), cart.fetchCart()]);
   expect(await made()).toHaveLength(1);
 });
 
-test('who signs in while the former member’s first cart is still being opened gets one of her own', async () => {
+test('a member who signs in while the previous member’s first cart is being opened gets her own', async () => {
   await auth.login(member);
   await next({ route: 'POST */carts', delay: 500 });
   const late = cart.fetchCart().catch(() => undefined);
@@ -54,7 +54,7 @@ test('who signs in while the former member’s first cart is still being opened 
   expect(await late).toBeUndefined();
 });
 
-test('a guest’s cart that the back end has lost is replaced once', async () => {
+test('a guest cart that the back end has lost is replaced only once', async () => {
   await cart.fetchCart();
   await reset();
   await auth.guestLogin();
@@ -74,7 +74,7 @@ describe('after a sign-in', () => {
     await auth.login(member);
   });
 
-  test('the guest’s bag moves into the member’s, once', async () => {
+  test('the guest cart is merged into the member’s cart once', async () => {
     const guids = await Promise.all(Array.from({ length: 10 }, () => getCartGuid(client)));
     expect(new Set(guids).size).toBe(1);
     expect(await made()).toMatchObject([{}, {}, { query: expect.stringContaining('oldCartId=') }]);
@@ -86,7 +86,7 @@ describe('after a sign-in', () => {
     ['a broken back end', { status: 500, body: {}, times: 2 }],
     ['an expired token', { expiredToken: true, times: 2 }],
     ['a lost connection', { drop: true, times: 2 }],
-  ])('%s does not cost the guest’s bag', async (_, failure) => {
+  ])('the guest cart survives %s during the merge', async (_, failure) => {
     await next({ route: 'POST */users/current/carts', ...failure });
     await cart.fetchCart().catch(() => {});
     expect(await kv.get('guest_cart_guid')).toBeTruthy();
@@ -94,14 +94,14 @@ describe('after a sign-in', () => {
   });
 
   test.each([{ drop: true }, { loseAnswer: true }, { status: 503 }])(
-    'he finds all his things at the first look, in spite of %j',
+    'the first fetch returns the merged cart in spite of %j',
     async (failure) => {
       await next({ route: 'POST */users/current/carts', ...failure });
       expect(await cart.fetchCart()).toMatchObject({ entries: [{ quantity: 1 }] });
     },
   );
 
-  test('what has been merged before is forgotten', async () => {
+  test('the id of a guest cart that was merged before is deleted', async () => {
     const guests = (await kv.get('guest_cart_guid')) ?? '';
     await cart.fetchCart();
     await kv.set('guest_cart_guid', guests);
@@ -110,33 +110,33 @@ describe('after a sign-in', () => {
   });
 });
 
-test('what the shop has taken out of its range still lies in the bag, to be removed', async () => {
+test('a discontinued product stays in the bag, so that the shopper can remove it', async () => {
   await add();
   const body = { guid: '1', entries: [{ entryNumber: 0, quantity: 1, product: null }] };
   await next({ route: 'GET */carts/*', body });
   expect((await cart.fetchCart())?.entries).toEqual([{ entryNumber: 0, quantity: 1, product: {} }]);
 });
 
-test('a gift is taken unless the shop says that it was refused', async () => {
+test('a free gift counts as accepted unless the shop says that it was declined', async () => {
   await add();
   const entries = [{ freeGift: true }, { freeGift: true, fulfilled: false }, { freeGift: true, fulfilled: null }];
   await next({ route: 'GET */carts/*', body: { guid: '1', entries } });
   expect((await cart.fetchCart())?.entries.map(({ fulfilled }) => fulfilled)).toEqual([true, false, true]);
 });
 
-test('an empty bag that comes without its list is known to be empty', async () => {
+test('a cart without an entry list counts as empty', async () => {
   await add();
   await next({ route: 'GET */carts/*', body: { guid: '1', totalItems: 0 } });
   expect(await codes()).toEqual([]);
 });
 
-test('an expired token is renewed, and the bag is the same', async () => {
+test('an expired token is renewed, and the cart stays the same', async () => {
   await add();
   await next({ route: 'GET */carts/*', expiredToken: true });
   expect(await codes()).toEqual([jeans]);
 });
 
-test('a cart that cannot be read is calculated anew; else there is none, and the guest keeps it', async () => {
+test('an unreadable cart is requested again with a recalculation; if that fails too, the guest keeps the cart id', async () => {
   await add();
   await next({ route: 'GET */carts/*', status: 500 });
   expect(await codes()).toEqual([jeans]);
@@ -146,7 +146,7 @@ test('a cart that cannot be read is calculated anew; else there is none, and the
   expect(await codes()).toEqual([jeans]);
 });
 
-test('each country keeps the guest’s bag', async () => {
+test('a guest has one cart per country', async () => {
   const appCountry = jest.spyOn(client, 'getAppCountry');
   const goTo = async (from: string, to: string) => {
     await switchGuestCartGuid(from, to);

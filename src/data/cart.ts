@@ -1,20 +1,21 @@
 import type { VellsClient } from '@/core/client';
 import { createAndLogVellsError, isAnswerLost, type VellsErrorType, type VellsException } from '@/core/errors';
 import { runtime } from '@/core/runtime';
-import { onlyOnce } from '@/core/waiting';
+import { singleFlight } from '@/core/waiting';
 import { getRegionSpecificData } from '@/env';
 import type { Cart, CartEntry } from '@/records/cart';
 import { guestIdentity } from './guestIdentity';
-import { openLedger } from './ledger';
 import { readMerakCart } from './merak/readCart';
 import { accountUrl, expiredTokenTypes, operation, path, userHeaders, withErrorHandler } from './operation';
+import { openPaymentRecord } from './paymentRecord';
 import { type CartOptions, type CartQuery, cartQuery } from './readCart';
 
 const guestCart = guestIdentity('guest_cart_guid');
 
 const carts = (client: VellsClient) => `${accountUrl(client)}/carts`;
 
-// A new token may be that of another person, so it is not these requests that are repeated but all of `fetchCart`.
+// After a token renewal all of `fetchCart` is repeated, not these single requests: the new token may belong to another
+// person.
 
 const readCart = operation<[query: CartQuery], Cart>({
   method: 'get',
@@ -46,7 +47,7 @@ const sendMerge = operation<[merge: CartMerge], Cart>({
 
 const fails = (error: VellsException, ...types: VellsErrorType[]) => types.includes(error.errorType);
 
-/** Nothing when the guest's cart has been merged before, or was none. */
+/** Resolves to `undefined` if the guest cart was merged before or never existed. */
 export const mergeCartApiFactory = (client: VellsClient) => async (merge: CartMerge) => {
   try {
     return await sendMerge(client)(merge);
@@ -56,7 +57,10 @@ export const mergeCartApiFactory = (client: VellsClient) => async (merge: CartMe
   }
 };
 
-/** Reads a cart or replaces one that is gone. What else keeps the back end from reading it may pass when it recalculates. */
+/**
+ * Reads a cart, or replaces it if it no longer exists. Other failures are retried with a recalculation, which may clear
+ * them.
+ */
 async function readOr(replace: () => Promise<Cart>, client: VellsClient, query: CartQuery): Promise<Cart> {
   const read = getRegionSpecificData(readCart, readCart, readMerakCart)(client);
   try {
@@ -67,11 +71,11 @@ async function readOr(replace: () => Promise<Cart>, client: VellsClient, query: 
   }
 }
 
-/** Whoever calls while the same is under way for the same person shares its outcome. A guest who signs in starts anew. */
+/** Concurrent calls for the same person share one run. A guest who signs in starts a new one. */
 export function shared<Arguments extends unknown[], Result>(
   run: (client: VellsClient, ...values: Arguments) => Promise<Result>,
 ) {
-  const runs = { anonymous: onlyOnce(run), current: onlyOnce(run) };
+  const runs = { anonymous: singleFlight(run), current: singleFlight(run) };
   return (client: VellsClient, ...values: Arguments) => runs[client.getUserRequestPath()](client, ...values);
 }
 
@@ -85,17 +89,17 @@ const openCart = shared(async (client) => {
 
 async function fetchGuestCart(client: VellsClient, guid: string, options: CartOptions): Promise<Cart> {
   async function replace() {
-    // Others may have met the same gap and filled it.
+    // A concurrent fetch may already have replaced the cart.
     const newer = await guestCart.get();
     return newer && newer !== guid ? fetchGuestCart(client, newer, options) : openCart(client);
   }
   const cart = await readOr(replace, client, { ...options, guid });
-  // Where the back end finds it by who asks, a guest with a new token has another one.
+  // India's back end looks the cart up by token, so a guest with a new token has another cart.
   if (cart.guid !== guid) await guestCart.set(client.getAppCountry(), cart.guid);
   return cart;
 }
 
-/** However many find no cart, they get the same new one, also those who have looked before it was there. */
+/** Concurrent fetches that find no cart share the new one, including those that looked before it existed. */
 async function fetchFirstCart(client: VellsClient, options: CartOptions): Promise<Cart> {
   const guid = await guestCart.get();
   return guid ? fetchGuestCart(client, guid, options) : openCart(client);
@@ -104,18 +108,22 @@ async function fetchFirstCart(client: VellsClient, options: CartOptions): Promis
 const fetchMemberCart = (client: VellsClient, options: CartOptions) =>
   readOr(() => openCart(client), client, { ...options, guid: 'current' });
 
-/** After a sign-in. What cannot be merged now stays the guest's, for the next fetch to try again. */
+/**
+ * Merges the guest cart into the member's after a sign-in. If that fails, the guest cart stays, and the next fetch
+ * tries again.
+ */
 const bringGuestCart = shared(async (client, oldCartId: string, options: CartOptions) => {
   const own = await fetchMemberCart(client, options);
-  // He may have paid for it: then it must not be in the member's bag as well.
-  const paid = await (await openLedger(client)).read();
+  // The guest may have paid for this cart already: its products must not come back in the member's cart.
+  const paid = await (await openPaymentRecord(client)).read();
   if (paid?.guid === oldCartId && paid.answer) return own;
   const merge = () => runtime.mergeCart({ oldCartId, toMergeCartGuid: own.guid });
   try {
-    // Who has just signed in to order must not find his things gone.
+    // Retried at once: a shopper who has just signed in to order must not find an empty bag.
     const merged = await merge().catch((error) => (isAnswerLost(error) ? merge() : Promise.reject(error)));
     await guestCart.clear(client.getAppCountry());
-    // Merged before, perhaps just now by a request that was repeated: what was read until then lacks it.
+    // No reply means that the carts were merged before, perhaps by the first try above. `own` was read earlier and
+    // lacks the result.
     return merged ?? (await fetchMemberCart(client, options));
   } catch (error) {
     const failure = createAndLogVellsError({ devNote: 'Merge cart', error });
@@ -138,17 +146,18 @@ async function findCart(client: VellsClient, options: CartOptions): Promise<Cart
   }
 }
 
-/** The cart of the person who uses the app; nothing when there is none to be had. */
+/** The cart of the current shopper, or `undefined` if it cannot be fetched. */
 export const fetchCartApiFactory = (client: VellsClient) =>
   withErrorHandler(
     async (options: CartOptions = {}) => {
       const cart = await findCart(client, options);
-      // An empty bag may come without its list, and would be taken for one that nobody has read yet.
+      // An empty cart may come without `entries`, and the app would take it for one that was never loaded.
       if (cart && !options.miniCart) cart.entries ??= [];
       for (const entry of cart?.entries ?? []) {
-        // What the shop has taken out of its range lies there without a product. It has to be seen to be removed.
+        // A discontinued product comes as an entry without `product`. The entry must be shown so that the shopper can
+        // remove it.
         entry.product ??= {} as CartEntry['product'];
-        // Some shops only tell of gifts that were refused.
+        // Some shops send `fulfilled` only for declined gifts.
         if (entry.freeGift) entry.fulfilled ??= true;
       }
       return cart;
@@ -157,15 +166,17 @@ export const fetchCartApiFactory = (client: VellsClient) =>
     { reloginOnUnauthorized: true },
   );
 
-/** The same for whoever needs one. What keeps it from being read, twice in a row, is the connection, nearly always. */
+/**
+ * Like `fetchCart`, but fails if there is no cart. After two failed reads the cause is nearly always the connection.
+ */
 export async function readBag(client: VellsClient): Promise<Cart> {
   const cart = await fetchCartApiFactory(client)();
   if (!cart) throw createAndLogVellsError({ devNote: 'There is no cart', errorType: 'NetworkErrorNoReport' });
   return cart;
 }
 
-/** Tells what has become of a change by what the bag holds then. */
-export const inBag =
+/** Finds out after a lost answer whether a change was made, by reading the bag again. */
+export const checkBag =
   <Arguments extends unknown[]>(isDone: (bag: Cart, ...values: Arguments) => unknown) =>
   async (client: VellsClient, ...values: Arguments) =>
     Boolean(isDone(await readBag(client), ...values));
@@ -176,7 +187,6 @@ const nameFirstCart = shared(async (client) => {
   return cart.guid;
 });
 
-/** What the cart is called in addresses. */
 export async function getCartGuid(client: VellsClient): Promise<string> {
   const guests = await guestCart.get();
   const members = runtime.getState().cart.data.guid;
@@ -185,24 +195,23 @@ export async function getCartGuid(client: VellsClient): Promise<string> {
   return guid || nameFirstCart(client);
 }
 
-/** Some requests name the member's path whoever asks. */
+/** Some requests need the member's path even for a guest: they pass `user`. */
 export const cartPath = async (client: VellsClient, user: string = client.getUserRequestPath()) =>
   path`/users/${user}/carts/${await getCartGuid(client)}`;
 
-/** The address of something in the cart. */
 export const cartUrl = async (client: VellsClient, rest: string, user?: string) =>
   client.getHybrisUrl() + (await cartPath(client, user)) + rest;
 
-/** Most changes are followed by a fetch, so the back end need not calculate the cart for them. */
-export const unrefreshed = () => ({ refreshCart: false });
+/** The app fetches the cart after most changes, so the back end need not recalculate it for each one. */
+export const skipCartRefresh = () => ({ refreshCart: false });
 
-/** For guests who change the country: each country keeps its bag. */
+/** For guests who switch country: they have one cart per country. */
 export async function switchGuestCartGuid(from: string, to: string, removeCopy = false) {
   await guestCart.move(from, to);
   if (removeCopy) await guestCart.forgetCopy(to);
 }
 
-/** It has become an order: what a guest adds next needs another one. */
-export async function leaveCart(client: VellsClient, guid: string) {
+/** Forgets a guest cart that has become an order, so that the next product opens a new cart. */
+export async function forgetOrderedCart(client: VellsClient, guid: string) {
   if ((await guestCart.get()) === guid) await guestCart.clear(client.getAppCountry());
 }

@@ -1,22 +1,22 @@
 import sumBy from 'lodash/sumBy';
-import { nameOfEntry } from '@/commerce/entries';
+import { entryKey } from '@/commerce/entries';
 import type { VellsClient } from '@/core/client';
 import { ignore } from '@/core/ignore';
 import { runtime } from '@/core/runtime';
 import type { CartChange, EGiftCardDetails } from '@/records/cart';
-import { cartUrl, inBag, readBag, unrefreshed } from './cart';
+import { cartUrl, checkBag, readBag, skipCartRefresh } from './cart';
 import { form, formHeaders } from './form';
 import { command, operation, path, userHeaders } from './operation';
 
-/** Too many gift cards are refused with status 200. */
+/** The back end refuses too many gift cards with status 200. */
 export const giftCardRefusals = (reply?: { statusCode?: string }) =>
   reply?.statusCode === 'giftCardMaxOrderQuantityExceeded' ? [reply.statusCode] : [];
 
 export type NewEntry = {
-  /** A size of a colour. */
+  /** The code of one size in one colour. */
   variantCode: string;
   quantity: number;
-  /** Where it is picked up; otherwise it is sent. */
+  /** The store for pick-up; without it the product is shipped. */
   storeId?: string;
   eGiftCardExtraInfo?: EGiftCardDetails;
 };
@@ -24,7 +24,7 @@ export type NewEntry = {
 const newEntry = {
   method: 'post' as const,
   url: (client: VellsClient) => cartUrl(client, '/entries'),
-  query: unrefreshed,
+  query: skipCartRefresh,
   headers: userHeaders,
   body: (_client: VellsClient, { variantCode, quantity, storeId, eGiftCardExtraInfo }: NewEntry) => ({
     product: { code: variantCode },
@@ -43,21 +43,21 @@ export const addCartItemApiFactory = (client: VellsClient) => {
   return (entry: NewEntry) => (entry.eGiftCardExtraInfo ? eGiftCard : product)(entry);
 };
 
-/** `cartIndex` is the entry's number. */
+/** `cartIndex` is the entry's `entryNumber`. */
 type EntryIndex = { cartIndex: number };
 
-/** How many the shop has of an entry. */
+/** The quantity of an entry according to the back end. */
 async function unitsOf(client: VellsClient, { cartIndex }: EntryIndex): Promise<number> {
   const { entries: known = [] } = runtime.getState().cart.data;
   const entry = known.find(({ entryNumber }) => entryNumber === cartIndex);
   if (!entry) throw new Error('The app does not know the entry');
   const { entries = [] } = await readBag(client);
-  return sumBy(entries, (one) => (nameOfEntry(one) === nameOfEntry(entry) ? one.quantity : 0));
+  return sumBy(entries, (one) => (entryKey(one) === entryKey(entry) ? one.quantity : 0));
 }
 
 type Quantity = EntryIndex & { newQty: number };
 
-/** What became of a change in any edition. */
+/** These find out after a lost answer whether the change was made. Every edition uses them. */
 export const findQuantity = async (client: VellsClient, change: Quantity) =>
   (await unitsOf(client, change)) === change.newQty && {};
 export const findRemoval = async (client: VellsClient, entry: EntryIndex) => (await unitsOf(client, entry)) === 0;
@@ -68,42 +68,44 @@ export const changeCartItemQtyApiFactory = operation<[change: Quantity], Partial
   method: 'patch',
   expects: 'anything',
   url: entryUrl,
-  query: unrefreshed,
+  query: skipCartRefresh,
   headers: userHeaders,
   body: (_client, { cartIndex, newQty }) => ({ entry: { entryNumber: cartIndex }, quantity: newQty }),
   hasErrors: giftCardRefusals,
-  find: findQuantity,
+  recoverLostAnswer: findQuantity,
   read: ignore,
 });
 
 export type EntryReplacement = Quantity & { productCode: string; storeId?: string };
 
-/** Has an entry sent or, with a store, picked up there. */
+/** Switches an entry to shipping or, with `storeId`, to pick-up in that store. */
 export const changeCartItemsApiFactory = command<[entry: EntryReplacement]>({
   method: 'put',
   url: entryUrl,
-  query: unrefreshed,
+  query: skipCartRefresh,
   headers: formHeaders,
   body: (_client, { storeId, productCode, newQty }) =>
     form({ ...(storeId && { pickupStore: storeId }), code: productCode, quantity: String(newQty) }),
-  // It has left the place where it was, and may have joined the same thing in the other one.
-  find: findRemoval,
+  // The old entry is gone afterwards. It may have been merged into another entry for the same product.
+  recoverLostAnswer: findRemoval,
 });
 
 export const removeCartItemApiFactory = command<[entry: EntryIndex]>({
   method: 'delete',
   url: entryUrl,
   headers: userHeaders,
-  find: findRemoval,
+  recoverLostAnswer: findRemoval,
 });
 
-/** Takes or declines a free gift. */
+/** Accepts or declines a free gift. */
 export const giftWithPurchaseOptinApiFactory = command<[gift: EntryIndex & { optin: boolean }]>({
   method: 'patch',
   url: entryUrl,
-  query: unrefreshed,
+  query: skipCartRefresh,
   headers: userHeaders,
   body: (_client, { cartIndex, optin }) => ({ entry: { entryNumber: cartIndex }, fulfilled: optin }),
-  find: inBag(({ entries }, { optin }) => entries.some(({ freeGift, fulfilled }) => freeGift && fulfilled === optin)),
+  recoverLostAnswer: checkBag(({ entries }, { optin }) =>
+    entries.some(({ freeGift, fulfilled }) => freeGift && fulfilled === optin),
+  ),
   allowedStatuses: [200],
 });

@@ -46,15 +46,15 @@ test.each<[string, () => Promise<unknown>, object]>([
     () => cart.addPersonalInformation({ email: 'ann@example.com', phone: '4155550100', country: { isocode: 'US' } }),
     { deliveryAddress: { email: 'ann@example.com', phone: '4155550100' } },
   ],
-])('the cart has %s once the shop has taken it, whatever it answers', async (_, change, expected) => {
+])('one request is enough for the cart to have %s', async (_, change, expected) => {
   const { length } = await log('');
   await change();
-  // Nobody need look whether it has happened.
+  // No second request checks the result.
   expect(await log('')).toHaveLength(length + 1);
   expect(await read()).toMatchObject(expected);
 });
 
-test('a saved address and a saved card', async () => {
+test('the cart takes a saved address and a saved card', async () => {
   const { addresses } = await user.fetchSavedAddresses();
   const { payments } = await user.fetchPaymentInfos();
   await cart.setShippingAddress({ addressId: addresses[0]?.id ?? '' });
@@ -82,7 +82,7 @@ test.each<[string, () => Promise<unknown>, object]>([
   expect(await ask()).toMatchObject(expected);
 });
 
-test('an e-gift card keeps its greeting, which can be rewritten', async () => {
+test('the greeting of an e-gift card can be changed, and its quantity is limited', async () => {
   const { code } = await cart.giftCardDetails({ giftCardType: 'ELECTRONIC_GIFTCARD' });
   const design = (await cart.eGiftCardSwatches({ pc_9: code })).swatches[0]?.code ?? '';
   const { variantOptions = [] } = await cart.eGiftCardDetailPc9({ pc_9: design });
@@ -102,12 +102,12 @@ test('an e-gift card keeps its greeting, which can be rewritten', async () => {
   await expect(favorites.addToCartFromFavorites({ productCode: card.variantCode })).rejects.toMatchObject(refused);
 });
 
-test('a typed voucher is a name and never a path', async () => {
+test('a voucher code is encoded and cannot change the URL path', async () => {
   await cart.removeVoucher({ voucherId: '../vouchers?x=1' }).catch(ignore);
   expect((await log('/vouchers')).at(-1)?.path).toMatch(/vouchers\/\.\.%2Fvouchers%3Fx%3D1$/);
 });
 
-test('only status 200 says that a store’s stock was read', async () => {
+test('reading a store’s stock fails with any status but 200', async () => {
   await next({ route: 'GET *entryInventory', status: 201, body: {} });
   await expect(cart.getCartInventory({ storeId })).rejects.toMatchObject({
     devNote: expect.stringContaining('status'),

@@ -2,7 +2,7 @@ import { fillRuntime, runtime } from '@/core/runtime';
 import type { Cart } from '@/records/cart';
 import { vellsDataSource } from '.';
 
-/** Keeps carts as the store does. For the tests of a file that runs the back end. */
+/** Keeps the cart as the store does, for test files that run the back end. */
 export function withCart() {
   let data: Partial<Cart> = {};
 
@@ -18,7 +18,7 @@ export function withCart() {
   });
 
   return {
-    /** The store's cart after an order or a log-out. */
+    /** Empties the cart, as the store does after an order or a log-out. */
     forget: () => {
       data = {};
     },

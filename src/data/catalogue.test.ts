@@ -9,7 +9,7 @@ const { cms, product, storeInfo } = vellsDataSource;
 
 beforeEach(reset);
 
-test('searches find what somebody typed, signs and all', async () => {
+test('a search keeps special characters, and a blank one sends no request', async () => {
   expect((await product.fetchProductList({ keyword: 'jeans', currentPage: 1 })).products).toHaveLength(8);
   const { currentQuery } = await product.fetchProductList({ keyword: 'jeans & tees?' });
   expect(currentQuery?.query.value).toContain('jeans & tees?');
@@ -24,7 +24,7 @@ test('made-to-order products stay out of lists', async () => {
   expect([products.map(({ code }) => code), pagination?.totalResults]).toEqual([['2'], 2]);
 });
 
-test('an abandoned search ends at once, and is no failure of ours', async () => {
+test('a cancelled search ends at once with "RequestCancelled"', async () => {
   const { token, cancel } = http.cancelSource();
   await next({ route: 'POST */search', delay: 500 });
   const search = product.fetchProductList({ keyword: 'jeans', requestCancelToken: token });
@@ -32,7 +32,7 @@ test('an abandoned search ends at once, and is no failure of ours', async () => 
   await expect(search).rejects.toMatchObject({ message: 'RequestCancelled' });
 });
 
-test('sizes and codes are texts, also where they come as numbers', async () => {
+test('sizes and codes become strings even if the back end sends numbers', async () => {
   const body = { code: 100370006, variantWaist: [28], variantLength: [30], variantOptions: [{ code: 100370006028 }] };
   await next({ route: 'GET */products/100370006', body });
   expect(await product.fetchProductDetails({ productId: '100370006' })).toMatchObject({
@@ -43,7 +43,7 @@ test('sizes and codes are texts, also where they come as numbers', async () => {
   });
 });
 
-test('a size shows the product with the colours of its style', async () => {
+test('the details of a size include the colours of its style', async () => {
   await next({ route: 'GET */swatchdata', body: { swatches: [{ code: '100370006' }], promotionalBadge: 'old' } });
   const details = await product.fetchProductDetails({ productId: '10037000602830' });
   expect(details).toMatchObject({ code: '100370006', swatches: [{ code: '100370006' }] });
@@ -54,7 +54,7 @@ test('a size shows the product with the colours of its style', async () => {
   ]);
 });
 
-test('what the shop knows nothing of is not there, wherever it writes null', async () => {
+test('null values from the back end count as missing, at any depth', async () => {
   const galleryImageList = { galleryImage: null, videos: [null] };
   const body = {
     code: '100370006',
@@ -71,14 +71,14 @@ test('what the shop knows nothing of is not there, wherever it writes null', asy
   expect([classifications, gallery, variantOptions]).toEqual([[], { videos: [] }, [{ code: '1' }]]);
 });
 
-test('of a size that a store has never had it has none', async () => {
+test('a size that a store never stocked is left out of its stock', async () => {
   const known = { storeId: '1', stockData: { productCode: '2', stockData: { itemId: '2', quantity: 3 } } };
   const unknown = [null, { productCode: '1', stockData: null }].map((stockData) => ({ storeId: '1', stockData }));
   await next({ route: 'GET */storeInventory*', body: { storeStockData: [...unknown, known] } });
   expect(await storeInfo.fetchStoreInventory({ pc9: '1', storeId: '1' })).toEqual({ storeStockData: [known] });
 });
 
-test('a landing page is found by its id, whatever the link says', async () => {
+test('a landing page is found by its id, and an id from a link cannot inject a query', async () => {
   const titles = async (id: string) => (await cms.fetchLandingPage(id)).entries.map(({ title }) => title);
   expect(await titles('trucker')).toEqual(['The icon']);
   expect(await titles('trucker","x":"')).toEqual([]);
@@ -92,7 +92,7 @@ test.each([
   ['de', 'All'],
 ])('%s belongs to the region %s', (country, region) => expect(getRegionFromCountry(country)).toBe(region));
 
-test('the filter by country takes one more condition, if it is one', () => {
+test('the country filter adds an extra condition only if it is a JSON object', () => {
   const plain =
     '{"$and":[{"$or":[{"country_restrictions.region":"All"},{"country_restrictions.region":"Western Europe"},{"country_restrictions.region":{"$exists":false}}]},{"$and":[{"country_restrictions.not_allowed":{"$ne":"CH"}},{"$or":[{"country_restrictions.allowed":"CH"},{"country_restrictions.allowed":[]}]}]}]}';
   expect(getQueryFromCountry('CH')).toBe(plain);
@@ -102,7 +102,7 @@ test('the filter by country takes one more condition, if it is one', () => {
   expect(createContentstackQuery('', '{"a": 1}')).toBe('');
 });
 
-test('reviews come page by page, with the averages of all and of those that match', async () => {
+test('reviews come in pages, with statistics for all reviews and for the filtered ones', async () => {
   const [found] = await bazaarvoice.fetchReviewDetails({
     ids: ['100370006'],
     page: 2,
@@ -119,7 +119,7 @@ test('reviews come page by page, with the averages of all and of those that matc
   expect(question?.answers).toHaveLength(1);
 });
 
-test('a review that is refused says why', async () => {
+test('a rejected review comes with the reason', async () => {
   const review = { actionType: 'Submit', productId: '100370006', rating: 5, reviewText: 'Short', title: 'A' } as const;
   const { hasErrors, errors } = await bazaarvoice.writeReview({ ...review, userNickname: 'ann' });
   expect([hasErrors, errors[0]?.code]).toEqual([true, 'ERROR_FORM_TOO_SHORT']);

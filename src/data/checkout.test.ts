@@ -2,8 +2,8 @@ import { env } from '@/env';
 import type { Order } from '@/records/order';
 import { vellsDataSource } from '.';
 import { withCart } from './cartTesting';
-import { openLedger } from './ledger';
-import { orderPatience } from './operation';
+import { orderTimeout } from './operation';
+import { openPaymentRecord } from './paymentRecord';
 import { home, member, skipPauses, withBackEnd } from './testing';
 
 const { client, next, log, reset } = withBackEnd();
@@ -92,17 +92,17 @@ const ways: [string, () => Promise<Partial<Order> | undefined>, placement: strin
 
 const history = async () => (await order.fetchOrderHistory()).orders.length;
 
-test.each(ways)('%s orders the bag, however long the bank takes', async (paymentMethod, pay, placement) => {
+test.each(ways)('%s places the order, with the long timeout for payments', async (paymentMethod, pay, placement) => {
   const before = await history();
   const request = jest.spyOn(client.network, 'request');
   const placed = await pay();
   const [order] = request.mock.calls.find(([{ url }]) => url?.includes(placement)) ?? [];
-  expect(order?.timeout).toBe(orderPatience);
+  expect(order?.timeout).toBe(orderTimeout);
   expect(placed).toMatchObject({ paymentMethod, code: expect.any(String) });
   expect(await history()).toBe(before + 1);
 });
 
-/** The back end does its work, and the connection ends before the answer arrives. */
+/** The back end handles the request, but the connection drops before the answer arrives. */
 function loseAnswerOf(text: string) {
   const { request } = client.network;
   const spy = jest.spyOn(client.network, 'request').mockImplementation(async (settings) => {
@@ -114,19 +114,19 @@ function loseAnswerOf(text: string) {
   });
 }
 
-test.each(ways)('%s does not order twice when the answer got lost', async (paymentMethod, pay, placement) => {
+test.each(ways)('%s does not order twice after a lost answer', async (paymentMethod, pay, placement) => {
   loseAnswerOf(placement);
   expect(await pay()).toMatchObject({ paymentMethod });
   expect(await log(placement)).toHaveLength(1);
 });
 
-test.each(ways)('%s orders once when the token expires on the way', async (paymentMethod, pay, placement) => {
+test.each(ways)('%s orders once if the token expires during the payment', async (paymentMethod, pay, placement) => {
   await next({ route: `* *${placement}*`, expiredToken: true });
   expect(await pay()).toMatchObject({ paymentMethod });
   expect((await log(placement)).map(({ status }) => status)).toEqual([401, 200]);
 });
 
-test('a balance counts as money however it is written, and what is no amount is none', async () => {
+test('a gift card balance may come as text, but it must be a number', async () => {
   const balanceOf = async (giftCardBalance: unknown) => {
     await next({ route: 'POST *check-balance', status: 200, body: { giftCardBalance } });
     return cart.checkGiftCardBalance({ giftCardNumber: '600649000000000000500', pin: '1234' });
@@ -135,25 +135,25 @@ test('a balance counts as money however it is written, and what is no amount is 
   await expect(balanceOf('unknown')).rejects.toBeInstanceOf(Error);
 });
 
-test('Apple hears for which shop it is to pay', async () => {
+test('Apple Pay’s merchant validation names the shop’s domain', async () => {
   await cart.applePayValidateMerchant();
   const { host } = new URL(env.app.webPages.mainSite);
   expect(await log('validate-merchant')).toMatchObject([{ body: { domainName: host } }]);
 });
 
-test('an order that cannot be read has been placed all the same', async () => {
+test('a payment succeeds even if the new order cannot be read', async () => {
   await next({ route: 'GET */orders/*', status: 500, times: 3 });
   expect(await payWithApplePay()).toMatchObject({ code: expect.any(String) });
   expect(await log('applepay/place-order')).toHaveLength(1);
 });
 
-test('a request that the connection repeats finds no bag, and is answered with its order', async () => {
+test('capturing the same Afterpay payment twice returns the same order', async () => {
   const { token } = await user.afterPayCreateOrder();
   const first = await cart.afterPayCapturePayment({ token });
   expect(await cart.afterPayCapturePayment({ token })).toEqual(first);
 });
 
-test('an answer without an order is none', async () => {
+test('an answer without an order number is a failure', async () => {
   await cart.applyGiftCard({ giftCardNumber: '600649000000000000500', pin: '1234' });
   await next({ route: 'POST *giftcard/place-order', status: 200, body: {} });
   await expect(cart.placeGiftCardOrder()).rejects.toBeTruthy();
@@ -163,7 +163,7 @@ test('an answer without an order is none', async () => {
   await expect(cart.afterPayCapturePayment({ token })).rejects.toBeTruthy();
 });
 
-test('a guest who has ordered begins a new bag', async () => {
+test('a guest gets a new cart after an order', async () => {
   await auth.logout(false);
   await auth.guestLogin();
   forget();
@@ -176,7 +176,7 @@ test('a guest who has ordered begins a new bag', async () => {
   expect(await cart.fetchCart()).toMatchObject({ entries: [{ quantity: 1 }], guid: expect.not.stringMatching(guid) });
 });
 
-test('the number of a card leaves the phone only in cipher', async () => {
+test('a card number leaves the phone only encrypted', async () => {
   const request = jest.spyOn(client.network, 'request');
   await payWithNewCard();
   const requests = request.mock.calls.map(([settings]) => settings);
@@ -185,9 +185,9 @@ test('the number of a card leaves the phone only in cipher', async () => {
   expect(toCardService?.headers).toEqual({});
 });
 
-test('a refused payment is no order', async () => {
+test('a refused payment leaves no open payment behind', async () => {
   await expect(cart.placeExpressOrder({ cvNumber: '1' })).rejects.toMatchObject({ errorType: 'PaymentFailed' });
-  expect(await (await openLedger(client)).read()).toBeUndefined();
+  expect(await (await openPaymentRecord(client)).read()).toBeUndefined();
 });
 
 test.each([
@@ -203,7 +203,7 @@ test.each([
     'Sorry: the shipping contact information is not valid.',
     () => cart.googlePayAuthorizePayment({ paymentObject: {} }),
   ],
-])('%s comes with status 200', async (errorType, route, errorMessage, pay) => {
+])('%s is detected although the status is 200', async (errorType, route, errorMessage, pay) => {
   await next({ route: `POST *${route}`, body: { errorMessage } });
   await expect(pay()).rejects.toMatchObject({ errorType });
 });

@@ -17,16 +17,16 @@ import { group, operation, publicHeaders } from './operation';
 
 type ContentRow = {
   type: string;
-  /** Entries that these fields name come along whole. */
+  /** Reference fields whose entries are included in full. */
   include?: string[];
   limit?: number;
   extras?: Record<string, unknown>;
-  /** India's edition has content of its own, but reads some of the others'. */
+  /** India has a content source of its own. Shared types come from the source of the other editions. */
   isShared?: boolean;
   sendsCountry?: boolean;
 };
 
-/** The newest entries of a type that the country may see, and that meet the condition if there is one. */
+/** The newest entries of a type that are visible in the app's country and match the optional condition. */
 const content = <Found extends Entry>({
   type,
   include,

@@ -7,12 +7,12 @@ export type InboxMessage = Pick<ContentCard, 'id' | 'viewed' | 'dismissed' | 'cr
   imageURL?: string;
 };
 
-/** What marketers publish on phones: letters for the member's inbox, and cards for the Discover feed. */
+/** Content cards from marketing: messages for the inbox, and cards for the Discover feed. */
 export type SplitCards = { discover: ContentCard['extras'][]; inbox: InboxMessage[] };
 
 function toMessage(card: ContentCard): InboxMessage {
   const { id, type, title = '', cardDescription = '', extras, viewed, dismissed, created } = card;
-  // A banner is nothing but its picture.
+  // A banner shows only its picture.
   const texts = type === 'Banner' ? { title: '', subtitle: '' } : { title, subtitle: cardDescription };
   return { id, ...texts, imageURL: extras.imageURL, extras: { ...extras }, viewed, dismissed, created };
 }

@@ -1,7 +1,7 @@
 import { isRecord } from '@/core/isRecord';
 import type { FacetRecord, NavigationLink } from '@/records/content';
 
-/** Editors restrict entries to the regions in which the brand sells. */
+/** The sales regions to which editors can restrict an entry. */
 const regions = {
   'United States': 'US',
   'Western Europe': 'AT BE CH DE DK ES FI FR GB IE IT NL NO PL PT RU SE TR',
@@ -22,7 +22,7 @@ function isCondition(text: string) {
   }
 }
 
-/** Asks for the entries that people in the country may see, and that meet the extra condition (JSON) if there is one. */
+/** The query for entries that are visible in the country and match the extra condition (JSON), if there is one. */
 export function createContentstackQuery(country = '', extraQuery = '', encode = false) {
   if (!country) return '';
   const restriction = (name: string, wanted: unknown) => ({ [`country_restrictions.${name}`]: wanted });
@@ -43,7 +43,7 @@ export function createContentstackQuery(country = '', extraQuery = '', encode = 
 
 export const getQueryFromCountry = (country?: string) => createContentstackQuery(country);
 
-/** "color:Blue:size:32", the way searches name facets. */
+/** "color:Blue:size:32", the format of facets in searches. */
 export const getFacets = (facets?: FacetRecord[] | null | '') =>
   (facets || []).map(({ facet_type, facet_value }) => `${facet_type}:${facet_value}`).join(':') || undefined;
 

@@ -11,7 +11,7 @@ import type {
   PickupDetails,
   ReservationReply,
 } from '@/records/cart';
-import { cartUrl, inBag, readBag, unrefreshed } from './cart';
+import { cartUrl, checkBag, readBag, skipCartRefresh } from './cart';
 import { command, operation, userHeaders } from './operation';
 import type { NewAddress } from './user';
 
@@ -23,9 +23,9 @@ export const fetchDeliveryModesApiFactory = operation<[], DeliveryModeList>({
   hasKeys: ['deliveryModes'],
 });
 
-/** What became of a change in any edition. */
-export const findMode = inBag(({ deliveryMode }, { modeId }: { modeId: string }) => deliveryMode?.code === modeId);
-export const findSavedDestination = inBag(
+/** These find out after a lost answer whether the change was made. Every edition uses them. */
+export const findMode = checkBag(({ deliveryMode }, { modeId }: { modeId: string }) => deliveryMode?.code === modeId);
+export const findSavedDestination = checkBag(
   ({ deliveryAddress }, { addressId }: { addressId: string }) => deliveryAddress?.id === addressId,
 );
 export async function findDestination(client: VellsClient, address: NewAddress) {
@@ -38,7 +38,7 @@ export const setDeliveryModeApiFactory = command<[mode: { modeId: string }]>({
   url: (client) => cartUrl(client, '/deliverymode'),
   query: (_client, { modeId }) => ({ deliveryModeId: modeId, refreshCart: false }),
   headers: userHeaders,
-  find: findMode,
+  recoverLostAnswer: findMode,
 });
 
 const deliveryAddressUrl = (client: VellsClient) => cartUrl(client, '/addresses/delivery');
@@ -48,7 +48,7 @@ export const setShippingAddressApiFactory = command<[address: { addressId: strin
   url: deliveryAddressUrl,
   query: (_client, { addressId }) => ({ refreshCart: false, addressId }),
   headers: userHeaders,
-  find: findSavedDestination,
+  recoverLostAnswer: findSavedDestination,
 });
 
 export const newDestination = {
@@ -56,7 +56,7 @@ export const newDestination = {
   url: (client: VellsClient) => cartUrl(client, '/addresses/delivery', 'current'),
   headers: userHeaders,
   body: (_client: VellsClient, address: NewAddress) => address,
-  find: findDestination,
+  recoverLostAnswer: findDestination,
   hasKeys: ['id' as const],
 };
 
@@ -67,23 +67,25 @@ export const removeDeliveryAddressApiFactory = command<[]>({
   url: deliveryAddressUrl,
   query: () => ({ refreshCart: true }),
   headers: userHeaders,
-  find: inBag(({ deliveryAddress }) => !deliveryAddress),
+  recoverLostAnswer: checkBag(({ deliveryAddress }) => !deliveryAddress),
 });
 
 export type GiftCardContact = Pick<Address, 'email' | 'phone' | 'country'>;
 
-/** Who buys e-gift cards, which need no address. */
+/** The buyer's contact details for e-gift cards, which need no address. */
 export const addPersonalInformationApiFactory = command<[contact: GiftCardContact]>({
   method: 'post',
   url: (client) => cartUrl(client, '/addresses/giftCardDelivery', 'current'),
-  query: unrefreshed,
+  query: skipCartRefresh,
   headers: userHeaders,
   body: (_client, { email, phone, country }) => ({ email, phone, country }),
-  find: inBag(({ deliveryAddress: known }, { email, phone }) => known?.email === email && known?.phone === phone),
+  recoverLostAnswer: checkBag(
+    ({ deliveryAddress: known }, { email, phone }) => known?.email === email && known?.phone === phone,
+  ),
   allowedStatuses: [200],
 });
 
-/** Has everything sent that was to be picked up. */
+/** Switches all pick-up entries to shipping. */
 export const updateToDeliveryApiFactory = operation<[], Cart>({
   method: 'put',
   url: (client) => cartUrl(client, '/entries/update-to-delivery'),
@@ -114,8 +116,10 @@ export const pickupInfoApiFactory = command<[details: PickupDetails]>({
   url: (client) => cartUrl(client, '/pickup-info'),
   headers: userHeaders,
   body: (_client, details) => details,
-  // Absent fields are not sent.
-  find: inBag(({ pickupInfo = {} }, details) => isMatch(pickupInfo, JSON.parse(JSON.stringify(details)))),
+  // The JSON round trip drops undefined fields, which were not sent either.
+  recoverLostAnswer: checkBag(({ pickupInfo = {} }, details) =>
+    isMatch(pickupInfo, JSON.parse(JSON.stringify(details))),
+  ),
   allowedStatuses: [200],
 });
 
@@ -138,7 +142,7 @@ type StoreSettings = Pick<
 >;
 
 export type ReservationRequest = Partial<StoreSettings> & {
-  /** As the order management wants it: gifts and pick-ups are marked by whoever asks. */
+  /** The cart in the format of the order management system. The caller marks gifts and pick-ups. */
   cart: object;
   hfrQuantityLimit?: number;
   omsShipCode?: string;

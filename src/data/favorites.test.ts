@@ -23,7 +23,7 @@ beforeEach(async () => {
   await auth.guestLogin();
 });
 
-test('what a guest likes first, even at once, is one list', async () => {
+test('concurrent first favourites of a guest go into one list', async () => {
   expect(await liked()).toEqual([]);
   expect(await log('/favorites')).toEqual([]);
   await Promise.all([like(jeans), like(other)]);
@@ -32,13 +32,13 @@ test('what a guest likes first, even at once, is one list', async () => {
   expect(await liked()).toEqual([other]);
 });
 
-test('a list that the shop has forgotten gives way to a new one', async () => {
+test('a list that the shop no longer knows is replaced by a new one', async () => {
   await kv.set('guest_favorites_uid', 'forgotten');
   await Promise.all([like(jeans), like(other)]);
   expect(await liked()).toEqual([jeans, other]);
 });
 
-test('what a guest moves out of the bag is in the list that the phone knows, though the answer is lost', async () => {
+test('a product that a guest moves from the bag reaches the stored list even if the answer is lost', async () => {
   await cart.addCartItem({ variantCode: jeans, quantity: 1 });
   const bag = await cart.fetchCart();
   if (bag) runtime.keepCart(bag);
@@ -47,7 +47,7 @@ test('what a guest moves out of the bag is in the list that the phone knows, tho
   expect(await liked()).toEqual([jeans]);
 });
 
-test('products move between the bag and the list', async () => {
+test('products move between the bag and the favourites', async () => {
   await cart.addCartItem({ variantCode: jeans, quantity: 1 });
   await favorites.addFavoriteFromCart({ productCode: jeans, cartEntryNumber: 0 });
   expect(await liked()).toEqual([jeans]);
@@ -56,7 +56,7 @@ test('products move between the bag and the list', async () => {
   expect((await cart.fetchCart())?.entries).toHaveLength(1);
 });
 
-test('after a sign-in the list moves into the member’s, at the second try if need be', async () => {
+test('after a sign-in the guest list is merged into the member’s; if that fails, the next read tries again', async () => {
   await like(jeans);
   await auth.login(member);
   await next({ route: 'POST *merge', status: 500 });
@@ -67,14 +67,14 @@ test('after a sign-in the list moves into the member’s, at the second try if n
   expect((await log('/favorites')).at(-1)?.query).toContain('favoriteId=false');
 });
 
-test('it moves once, however many ask at the same time', async () => {
+test('concurrent reads merge the guest list once', async () => {
   await like(jeans);
   await auth.login(member);
   await Promise.all([liked(), liked()]);
   expect(await log('/favorites/merge')).toHaveLength(1);
 });
 
-test('each country keeps its list', async () => {
+test('a guest has one list per country', async () => {
   await like(jeans);
   const american = await active();
   await switchFavoritesListUid('US', 'CA');
@@ -85,7 +85,7 @@ test('each country keeps its list', async () => {
   expect(await liked()).toEqual([jeans]);
 });
 
-test('a member has his own list, also where his token could not be renewed at the start', async () => {
+test('a member whose token could not be renewed at start-up still gets the member’s list', async () => {
   await auth.login(member);
   const forgetToken = () => VellsClient.getInstance().removeHybrisAuthInfo();
   forgetToken();

@@ -14,10 +14,10 @@ export const getFavoritesListUid = async (country?: string) => {
   const { id, copy } = await guestList.restore(country);
   return copy ?? id;
 };
-/** For guests who change the country: each country keeps its list. */
+/** For guests who switch country: they have one list per country. */
 export const switchFavoritesListUid = guestList.move;
 
-/** Guests name their list, unless they have none yet; members' lists go by their token. */
+/** A guest's list is found by its id, a member's by the token. */
 const listQuery = async (client: VellsClient) => ({
   refreshCart: false,
   favoriteId: client.isGuestUser() ? await guestList.get() : false,
@@ -39,8 +39,8 @@ const change = { method: 'post' as const, query: listQuery, headers: userHeaders
 let lastAddition: Promise<unknown> = Promise.resolve();
 
 /**
- * The first thing that a guest likes opens the list, and so does the next one after the shop has forgotten it. So what
- * guests like goes one by one, or each would open another list.
+ * A guest's first favourite creates the list, and so does the next one after the shop has deleted it. So a guest's
+ * additions run one at a time: in parallel, each would create its own list.
  */
 const addition =
   <Arguments extends unknown[]>(make: (client: VellsClient) => (...values: Arguments) => Promise<ListName>) =>
@@ -64,9 +64,9 @@ const addition =
 const like = operation<[product: Liked], ListName>({
   ...change,
   url: (client, { productCode }) => client.getConsumerBaseUrl() + path`/favorites/add/${productCode}`,
-  // A member's too, until the guest's list has been merged.
+  // Members send it too until their guest list is merged.
   query: async () => ({ refreshCart: false, favoriteId: await guestList.get() }),
-  find: findFavorite,
+  recoverLostAnswer: findFavorite,
 });
 const addFavoriteApiFactory = addition(like);
 
@@ -77,8 +77,9 @@ export const addFavoriteFromCartApiFactory = addition(
     url: async (client, { productCode, cartEntryNumber }) =>
       client.getConsumerBaseUrl() +
       path`/carts/${await getCartGuid(client)}/favorites/add/${productCode}/entries/${cartEntryNumber}`,
-    // It may lie in a list that was opened for a guest who has never heard its name: nobody would find it there.
-    find: async (client, { productCode, cartEntryNumber: cartIndex }) =>
+    // After a lost answer the product may be in a new guest list whose id never reached the app. Adding it again puts
+    // it into a list that the app knows.
+    recoverLostAnswer: async (client, { productCode, cartEntryNumber: cartIndex }) =>
       (await findRemoval(client, { cartIndex })) && like(client)({ productCode }),
   }),
 );
@@ -94,7 +95,7 @@ export const addToCartFromFavoritesApiFactory = command<[product: Liked]>({
 const removeFavoriteApiFactory = command<[product: Liked]>({
   ...change,
   url: (client, { productCode }) => client.getConsumerBaseUrl() + path`/favorites/remove/${productCode}`,
-  find: async (client, { productCode }) => !holds(await fetchFavoritesApiFactory(client)(), productCode),
+  recoverLostAnswer: async (client, { productCode }) => !holds(await fetchFavoritesApiFactory(client)(), productCode),
 });
 
 const mergeFavorites = command<[listId: string]>({
@@ -103,7 +104,7 @@ const mergeFavorites = command<[listId: string]>({
   query: (_client, favoriteId) => ({ refreshCart: false, favoriteId }),
 });
 
-/** After a sign-in, once. A list that cannot be merged now stays the guest's, for the next time. */
+/** Merges the guest list after a sign-in. If that fails, the list stays, and the next read tries again. */
 const mergeFavoritesHandler = shared(async (client) => {
   const id = await guestList.get();
   if (!id) return;
@@ -111,7 +112,7 @@ const mergeFavoritesHandler = shared(async (client) => {
     await mergeFavorites(client)(id);
     await guestList.clear(client.getAppCountry());
   } catch {
-    // The member's own list can be read all the same.
+    // The member's own list can still be read.
   }
 });
 

@@ -5,8 +5,8 @@ import type { EGiftCardDetails, GiftMessage } from '@/records/cart';
 import type { GiftCardBalance } from '@/records/giftCard';
 import type { Order } from '@/records/order';
 import type { GiftCardType, Product, SwatchData } from '@/records/product';
-import { cartPath, cartUrl, inBag, unrefreshed } from './cart';
-import { command, operation, orderPatience, path, userHeaders } from './operation';
+import { cartPath, cartUrl, checkBag, skipCartRefresh } from './cart';
+import { command, operation, orderTimeout, path, userHeaders } from './operation';
 import { placement } from './placement';
 
 const payment = {
@@ -26,7 +26,7 @@ export const applyGiftCardApiFactory = command<[card: GiftCardCredentials]>({
   ...payment,
   url: (client) => paymentUrl(client, '/apply'),
   body: (_client, { giftCardNumber, pin }) => ({ giftCardNumber, pin }),
-  find: inBag(({ additionalPaymentInfos }, { giftCardNumber }) => {
+  recoverLostAnswer: checkBag(({ additionalPaymentInfos }, { giftCardNumber }) => {
     const lastDigits = giftCardNumber.slice(-4);
     return additionalPaymentInfos?.some(({ number, maskedNumber }) =>
       (maskedNumber ?? number ?? lastDigits).endsWith(lastDigits),
@@ -43,16 +43,16 @@ export const removeGiftCardApiFactory = command<[]>({
   ...payment,
   ...empty,
   url: (client) => paymentUrl(client, '/remove'),
-  find: inBag(({ additionalPaymentInfos }) => !additionalPaymentInfos?.length),
+  recoverLostAnswer: checkBag(({ additionalPaymentInfos }) => !additionalPaymentInfos?.length),
 });
 
-/** For orders that the gift card pays wholly. */
+/** For orders that the gift card covers in full. */
 export const placeGiftCardOrderApiFactory = placement(
   operation<[], Order>({
     ...payment,
     ...empty,
     url: (client) => paymentUrl(client, '/place-order'),
-    timeout: orderPatience,
+    timeout: orderTimeout,
     hasKeys: ['allocatedOrderNumber'],
   }),
   (order) => order,
@@ -61,9 +61,9 @@ export const placeGiftCardOrderApiFactory = placement(
 export const checkGiftCardApiBalanceFactory = operation<[card: GiftCardCredentials], GiftCardBalance>({
   ...payment,
   url: (client) => `${client.getPaymentBaseUrl()}/giftcard/check-balance`,
-  query: unrefreshed,
+  query: skipCartRefresh,
   body: (_client, { giftCardNumber, pin }) => ({ giftCardNumber, pin }),
-  // Some services write amounts as texts. What is no amount tells nothing of the card.
+  // Some services send the amount as text. A value that is not a number says nothing about the card, so it is an error.
   hasErrors: ({ giftCardBalance = 0 }) => (Number.isFinite(Number(giftCardBalance)) ? [] : [giftCardBalance]),
   read: ({ giftCardBalance = 0, ...reply }) => ({ ...reply, giftCardBalance: Number(giftCardBalance) }),
 });
@@ -77,7 +77,7 @@ export const giftCardFactory = operation<[card: { giftCardType: GiftCardType }],
   hasKeys: ['code'],
 });
 
-/** The code of a design. */
+/** `pc_9` is the code of a gift card design. */
 type Design = { pc_9: string };
 
 export const eGiftCardDetailsPc9Factory = operation<[design: Design], Product>({
@@ -87,7 +87,7 @@ export const eGiftCardDetailsPc9Factory = operation<[design: Design], Product>({
   hasKeys: ['code'],
 });
 
-/** The designs of gift cards, electronic or not, have their texts in English only. */
+/** Gift card designs have texts only in English. */
 export const eGiftCardSwatchesFactory = operation<[design: Design], SwatchData>({
   ...product,
   url: (client, { pc_9 }) => `${client.getHybrisUrl()}${path`/products/${pc_9}`}/swatchdata?fields=FULL&lang=en_US`,
@@ -104,21 +104,21 @@ export const addGiftWrapAndMessageApiFactory = operation<[options: GiftOptions],
   query: (_client, { hasGiftWrap }) => ({ hasGiftWrap, hasGiftMessageOnly: !hasGiftWrap }),
   headers: userHeaders,
   body: (_client, { fromName, message, toName }) => ({ fromName, message, toName }),
-  find: inBag(
+  recoverLostAnswer: checkBag(
     ({ entries, hasGiftWrapEntry }, { hasGiftWrap, ...message }) =>
       hasGiftWrapEntry === hasGiftWrap && isMatch(giftWrapExtraInfo(entries), message),
   ),
   allowedStatuses: [200],
 });
 
-/** Leaves the cart without a message. */
+/** Removes the gift message. `hasGiftWrap` says whether the wrap stays. */
 export const updateRemoveGiftWrapAndMessageApiFactory = operation<[options: { hasGiftWrap: boolean }], unknown>({
   method: 'put',
   expects: 'anything',
   url: giftWrapUrl,
   query: (_client, { hasGiftWrap }) => ({ hasGiftWrap, hasGiftMessageOnly: false }),
   headers: userHeaders,
-  find: inBag(
+  recoverLostAnswer: checkBag(
     ({ entries, hasGiftWrapEntry }, { hasGiftWrap }) =>
       hasGiftWrapEntry === hasGiftWrap && !Object.values(giftWrapExtraInfo(entries)).some(Boolean),
   ),
@@ -127,13 +127,15 @@ export const updateRemoveGiftWrapAndMessageApiFactory = operation<[options: { ha
 
 export type GreetingChange = { entryNumber: number; egiftCardExtraInfo: EGiftCardDetails };
 
-/** Rewrites the greetings of e-gift cards in the cart. */
+/** Changes the greetings of e-gift cards in the cart. */
 export const updateGCDetailsInCartApiFactory = command<[greetings: { entries: GreetingChange[] }]>({
   method: 'post',
   url: (client) => cartUrl(client, '/updateCart', 'current'),
   query: () => ({ fields: 'FULL', refreshCart: false, lang: 'en_US' }),
   headers: userHeaders,
   body: (_client, greetings) => greetings,
-  find: inBag((bag, { entries }) => entries.every((greeting) => bag.entries.some((entry) => isMatch(entry, greeting)))),
+  recoverLostAnswer: checkBag((bag, { entries }) =>
+    entries.every((greeting) => bag.entries.some((entry) => isMatch(entry, greeting))),
+  ),
   allowedStatuses: [200],
 });

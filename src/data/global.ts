@@ -1,15 +1,15 @@
 import { env } from '@/env';
 
-/** What several screens and requests have in common. */
+/** Settings that several screens and requests share. */
 export const GLOBAL = {
   PLP: { defaultQueryParams: { pageSize: 8, fields: 'FULL', enableGrouping: true } },
   PDP: {
-    /** Shown as plain text in the descriptions of products. */
+    /** Product descriptions show these links as plain text. */
     get linksToBeSuppressed() {
       return [`${env.app.webPages.mainSite}/US/en_US/blog/article/saving-water/`];
     },
   },
   orderHistory: { defaultQueryParams: { pageSize: 7, fields: 'FULL' } },
-  /** The features that a product page goes into. */
+  /** The product features that the "more details" screen shows. */
   moreDetailsDescriptions: ['Fit & Sizing', 'Materials'],
 };

@@ -1,8 +1,8 @@
 import { storedText } from '@/core/storage';
 
 /**
- * The name under which a back end keeps something for a guest. Every country has its own: the one in use here, and a
- * copy for each country that the guest has left and may come back to.
+ * The id under which a back end stores something for a guest, such as the cart. Each country has its own id: one is
+ * active, and the phone keeps a copy for each country that the guest has left.
  */
 export function guestIdentity(key: string) {
   const active = storedText(key);
@@ -11,13 +11,13 @@ export function guestIdentity(key: string) {
   return {
     get: active.get,
 
-    /** The country's older copy goes first, or it would take the place of the new name one day. */
+    /** Removes the country's old copy first. Otherwise `restore` would replace the new id with it later. */
     async set(country: string, id: string) {
       await copyFor(country).remove();
       await active.set(id);
     },
 
-    /** What was in use until now, and the country's own copy, which is in use from now on if there is one. */
+    /** Makes the country's copy active if there is one. Returns the id that was active before, and the copy. */
     async restore(country: string) {
       const [id, copy] = await Promise.all([active.get(), copyFor(country).get()]);
       if (copy && copy !== id) await active.set(copy);

@@ -2,7 +2,7 @@ import { env, getRegionSpecificData } from '@/env';
 import type { ChannelInventory } from '@/records/product';
 import { group, operation } from './operation';
 
-/** All that the services for scanners and shelves want to know about who asks. */
+/** The only credential that the barcode and inventory services need. */
 export const microserviceKey = () => ({ 'x-api-key': env.app.microservice.apiKey });
 
 export const fetchInventoryApiFactory = operation<[productId: string], ChannelInventory>({

@@ -1,12 +1,12 @@
 import { getGlobalProperties } from '@/core/analytics';
-import { tellPlainly } from '@/core/analytics/send';
+import { sendEvent } from '@/core/analytics/send';
 import { createAndLogVellsError, VellsErrorType } from '@/core/errors';
 import { NavigationService, navPush, navShowModal, navShowPopover } from '@/core/navigation';
 import { runtime } from '@/core/runtime';
 import type { Sub } from '@/platform/events';
 import { navigation, type Props } from '@/platform/navigation';
 
-/** Where a shopper was asked to sign in, as events name it. Other places give the id of their screen. */
+/** Names in analytics events for the places that ask for a sign-in. Other places use the id of their screen. */
 export const ScreenName = {
   DISCOVER: 'discover',
   CART: 'cart',
@@ -22,7 +22,7 @@ type Reject = (reason: unknown) => void;
 
 const cancellation = () => createAndLogVellsError({ devNote: 'Login modal cancel', errorType });
 
-/** The header of a login screen calls it before it closes the screen, which stays when this ends normally. */
+/** The header of the login screen calls this before it closes the screen. The screen stays open unless this throws. */
 const onDismiss = (reject: Reject) => async () => {
   const isSure = await runtime.showConfirmPopup().catch(() => false);
   if (!isSure) return;
@@ -34,11 +34,14 @@ const onDismiss = (reject: Reject) => async () => {
 type Ending = {
   resolve: () => void;
   reject: Reject;
-  /** The screen gives way to the registration, which tells how this ends. */
+  /** Called when the registration screen replaces the login screen. Returns the callback that cancels the wait. */
   join: () => () => void;
 };
 
-/** Rejects when the person gives up. Whoever waits for it tries again in every other case, and sees for himself. */
+/**
+ * Rejects if the shopper cancels. Resolves in all other cases, even without a sign-in: the caller retries and finds
+ * out.
+ */
 function untilModalCloses(show: (ending: Ending) => Promise<unknown>) {
   let dismissals: Sub;
   return new Promise<void>((resolve, reject) => {
@@ -55,7 +58,7 @@ function untilModalCloses(show: (ending: Ending) => Promise<unknown>) {
 
 let login: Promise<void> | undefined;
 
-/** What the login screen itself asks for cannot wait for a sign-in, so there it ends at once. */
+/** Returns at once on the login screen itself, because requests from there cannot wait for a sign-in. */
 export async function showLoginModal(toastMessage?: string) {
   if (NavigationService.currentScreen === 'LoginScreen') return;
   login ??= untilModalCloses(({ resolve, reject }) => {
@@ -73,7 +76,7 @@ export async function showLoginModal(toastMessage?: string) {
 }
 
 const trackPrompt = (event: string, module_location?: string) => {
-  if (module_location) tellPlainly(event, { module_location, ...getGlobalProperties() });
+  if (module_location) sendEvent(event, { module_location, ...getGlobalProperties() });
 };
 
 export function showLoginPopoverModal(
@@ -122,7 +125,7 @@ export function showJoinNowPopoverModal(
   });
 }
 
-/** Only ever rejects: the screen reports a sign-in through the given props. */
+/** Never resolves: the screen reports a sign-in through the given props. */
 export const showLoginScreen = (componentId: string, props: Props) =>
   new Promise<never>((_resolve, reject) => {
     const passProps = { ...props, headerOnDismissOrPop: onDismiss(reject), isModal: true };

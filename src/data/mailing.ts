@@ -1,11 +1,11 @@
 import type { VellsClient } from '@/core/client';
 import type { VellsException } from '@/core/errors';
-import { endWithPerson } from '@/core/person';
+import { createPersonGuard } from '@/core/person';
 import { env } from '@/env';
 import type { MailingList, MailingToken } from '@/records/token';
 import { getErrors, operation } from './operation';
 
-/** The token with which the e-mail preferences are read and changed; the client keeps it. */
+/** Fetches the token for reading and changing e-mail preferences. The client keeps it. */
 export const ResponsysAuthApiFactory = operation<[], MailingToken>({
   method: 'post',
   url: ({ apiConfig }) => apiConfig.responsysAuthTokenUrl,
@@ -21,18 +21,18 @@ export const ResponsysAuthApiFactory = operation<[], MailingToken>({
 });
 
 async function preferenceHeaders(client: VellsClient, customerId = '') {
-  // Signing in does not wait for it.
+  // The token may be missing, because signing in requests it but does not wait for it.
   if (!client.hasResponsysAuthInfo()) await ResponsysAuthApiFactory(client)();
   return { ...(await client.userEmailSettingsCCMRequestHeaders()), customerId };
 }
 
-/** The service ends its tokens without a word, and refuses whatever comes with an old one. */
+/** Mailing tokens expire without notice. After a 401 this fetches a new token and retries once. */
 const withNewToken =
   <Arguments extends unknown[], Result>(factory: (client: VellsClient) => (...values: Arguments) => Promise<Result>) =>
   (client: VellsClient) =>
   async (...values: Arguments): Promise<Result> => {
     const run = factory(client);
-    const checkPerson = endWithPerson();
+    const checkPerson = createPersonGuard();
     try {
       return await run(...values);
     } catch (error) {
@@ -70,7 +70,7 @@ export type OptIn = {
   customerId?: string;
   uid: string;
   optinvalue: boolean;
-  /** Whose letters, where somebody has just joined in another country than the app's. */
+  /** The country whose e-mails are meant, if a new member registered in another country than the app's. */
   country?: string;
 };
 
@@ -79,7 +79,7 @@ const changeStatus = operation<[change: OptIn], Partial<MailingList>>({
   url: (client, { country }) => `${client.getCCMUrl(country)}/optinemail`,
   headers: (client, { customerId }) => preferenceHeaders(client, customerId),
   body: (_client, { uid, optinvalue }) => ({ emailId: uid, optinvalue: optinvalue ? 'I' : 'O' }),
-  find: async (client, { customerId, optinvalue }) =>
+  recoverLostAnswer: async (client, { customerId, optinvalue }) =>
     (await getUserEmailSettingsOptInStatusApiFactory(client)(customerId)) === optinvalue && {},
   allowedStatuses: [200],
   hasErrors: getErrors,

@@ -29,7 +29,7 @@ export type AddressToVerify = Required<Pick<Address, Text>> &
 
 type Recommendation = NonNullable<AddressCheck['recommendedAddresses']>[number];
 
-/** Forms want the country of a recommended address as a plain text. */
+/** Forms need the country of a recommended address as a string. */
 export type VerifiedAddress = Omit<AddressCheck, 'recommendedAddresses'> & {
   recommendedAddresses?: { address: Recommendation['address'] & { country: string } }[];
 };
@@ -56,7 +56,7 @@ export const verifyAddressApiFactory = operation<[address: AddressToVerify], Add
     town,
     postalCode,
     region,
-    // The service spells it so.
+    // The service expects this misspelt name.
     country: { isocode, iscocode3: countryIsoToZone(isocode) },
   }),
   hasKeys: ['avsVerified'],

@@ -18,7 +18,7 @@ export const fetchSizesApiFactory = operation<[productTypeCode: string], SizeOpt
 const savedSize = async (client: VellsClient, code: string) =>
   findSavedSizeForThisCategory((await fetchUserApiFactory(client)()).savedSizes, code);
 
-/** The code is that of the product type. */
+/** `code` is the code of the product type. */
 export type MySize = { code: string } & Omit<SavedSize, 'productType'>;
 
 export const saveSizeApiFactory = operation<[mySize: MySize], unknown>({
@@ -27,7 +27,7 @@ export const saveSizeApiFactory = operation<[mySize: MySize], unknown>({
   url: (client) => `${client.getMySizeUserBaseUrl()}/savedsize`,
   headers: userHeaders,
   body: (_client, { code, waist, length, size }) => ({ productType: { code }, waist, length, size }),
-  find: async (client, wanted) => {
+  recoverLostAnswer: async (client, wanted) => {
     const saved = await savedSize(client, wanted.code);
     return (['waist', 'length', 'size'] as const).every((part) => (saved?.[part] || '') === (wanted[part] || ''));
   },
@@ -40,7 +40,7 @@ export const deleteSizeApiFactory = operation<[mySize: Pick<MySize, 'code'>], un
   url: (client, { code }) => client.getMySizeUserBaseUrl() + path`/savedsize/${code}`,
   headers: userHeaders,
   body: () => ({}),
-  find: async (client, { code }) => !(await savedSize(client, code)),
+  recoverLostAnswer: async (client, { code }) => !(await savedSize(client, code)),
   allowedStatuses: [200],
 });
 

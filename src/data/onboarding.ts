@@ -7,13 +7,12 @@ export type QuizAnswers = { id: string; answers: { id: string }[] }[];
 const language = (client: VellsClient) => client.getUserLanguage().toLowerCase();
 const locale = (client: VellsClient) => `${language(client)}_${client.getAppCountry()}`;
 
-/** Nobody can answer a question without answers. */
+/** Drops questions without answers, because members could not answer them. */
 export const answerable = (quiz: PreferenceQuiz): PreferenceQuiz => ({
   ...quiz,
   questions: quiz.questions.filter(({ answers }) => Array.isArray(answers)),
 });
 
-/** Opens the member's quiz. */
 export const addOnboardingApiFactory = operation<[], PreferenceQuiz>({
   method: 'put',
   url: (client) => client.getOnboardingBaseUrl(),

@@ -3,53 +3,63 @@ import { VellsClient } from '@/core/client';
 import {
   createAndLogVellsError,
   isAnswerLost,
-  isOwnChoice,
+  isUserCancelled,
   type VellsErrorType,
   type VellsException,
 } from '@/core/errors';
 import { ignore } from '@/core/ignore';
+import { events } from '@/platform/events';
 import {
   type Attempt,
   type BankAnswer,
   type BankPage,
+  forgetRunningPayments,
   isPaying,
-  type LedgerPage,
-  openLedger,
-  stopWaiting,
+  openPaymentRecord,
+  type PaymentRecord,
   whilePaying,
-} from './ledger';
+} from './paymentRecord';
 
-// How does a payment end? The word of the shop or of the bank counts as it stands: an order is shown, and a refusal clears
-// the way for the next attempt. Where neither has said anything, since the answer got lost, the app was ended, or the
-// shopper has closed the page of his bank, the payment is open. Then the app looks for the order: at once, at the next
-// start, at each return, and before he pays again. If there is still none, he decides: he goes back to that page, or pays
-// anew. Nobody waits for anything else.
+// How a payment ends: the answer of the shop or the bank is final. An order is shown, and a refusal clears the way for
+// the next attempt. If neither has answered, because the answer was lost, the app was closed, or the shopper closed the
+// bank's page, the payment is open. The app then looks for the order: at once, at the next start, whenever the shopper
+// returns to the app, and before the next payment. If there is still no order, the shopper decides: back to the bank's
+// page, or a new payment. The app waits for nothing else.
 
-/** Gives the order; nothing where nobody can tell. Fails only where the payment was refused. */
-export type Ask<Order> = (attempt: Attempt, page: LedgerPage) => Promise<Order | undefined>;
+/**
+ * Asks the shop for the order. Resolves to `undefined` if the outcome is unknown, and rejects only if the payment was
+ * refused.
+ */
+export type FindPaidOrder<Order> = (attempt: Attempt, page: PaymentRecord) => Promise<Order | undefined>;
 
 const refusals: VellsErrorType[] = ['PaymentFailed', 'TransactionCancelled', 'OutOfStock'];
 const isUnpaid = ({ errorType }: VellsException) => refusals.includes(errorType);
 
-/** Whoever tells the shop again what a bank has answered may only hear that it has listened before: nobody can tell then. */
-export const unlessUnpaid = (failure: VellsException) => (isUnpaid(failure) ? Promise.reject(failure) : undefined);
+/**
+ * For a bank's answer that is sent to the shop again: the shop may refuse it only because it is a repetition. So the
+ * outcome is unknown unless the shop says that nothing was paid.
+ */
+export const rethrowIfUnpaid = (failure: VellsException) => (isUnpaid(failure) ? Promise.reject(failure) : undefined);
 
-/** Whoever has got no page to pay on has paid nothing, even if nobody knows what has become of it. */
-export function noPage(failure: VellsException): never {
+/** Without a payment page the shopper cannot have paid, so a lost answer counts as a refused payment. */
+export function rethrowAsUnpaid(failure: VellsException): never {
   const { name: devNote, uiMessage: uiMessageOverwrite } = failure;
   throw isAnswerLost(failure)
     ? createAndLogVellsError({ devNote, errorType: 'PaymentFailed', uiMessageOverwrite })
     : failure;
 }
 
-/** No bank knows of cash. The bag stays until the shop has ordered it, so that nobody can order it twice. */
+/**
+ * Cash on delivery involves no bank. The bag stays until the shop has placed the order, so trying again cannot order
+ * twice.
+ */
 const isCash = ({ bill }: Pick<Attempt, 'bill'>) => bill?.paymentMethod === PaymentMode.cod;
 
-const openPage = () => openLedger(VellsClient.getInstance());
+const openPage = () => openPaymentRecord(VellsClient.getInstance());
 
-/** Nobody waits longer before he may decide for himself. */
+/** Stops waiting after 10 seconds, so that the shopper can decide what to do. */
 const inTime =
-  <Order>(ask: Ask<Order>): Ask<Order> =>
+  <Order>(ask: FindPaidOrder<Order>): FindPaidOrder<Order> =>
   (...asked) =>
     new Promise((resolve, reject) => {
       const tooLate = setTimeout(resolve, 10_000, undefined);
@@ -58,7 +68,7 @@ const inTime =
         .finally(() => clearTimeout(tooLate));
     });
 
-async function settle<Order>(page: LedgerPage, ask: Ask<Order>): Promise<Order | undefined> {
+async function settle<Order>(page: PaymentRecord, ask: FindPaidOrder<Order>): Promise<Order | undefined> {
   const attempt = await page.read();
   if (!attempt) return undefined;
   try {
@@ -67,19 +77,22 @@ async function settle<Order>(page: LedgerPage, ask: Ask<Order>): Promise<Order |
     return order;
   } catch (failure) {
     if (isAnswerLost(failure)) return undefined;
-    if (!isOwnChoice(failure)) await page.clear();
+    if (!isUserCancelled(failure)) await page.clear();
     throw failure;
   }
 }
 
-/** He has left the page of his bank open behind him, and presses a button here. */
+/** The shopper pressed a button in the app while the bank's page was still open. */
 const leftBank = Object.assign(new Error('The bank was left'), { code: 'cancel' });
 
-/** Pays, and finds out what became of it where the answer got lost. Fails with the refusal, or with "PaymentUnsettled". */
+/**
+ * Pays, and looks for the order if the answer is lost. Rejects with the refusal, or with "PaymentUnsettled" if the
+ * outcome is unknown.
+ */
 export const payOnce = <Order>(
   attempt: Omit<Attempt, 'begun'>,
-  pay: (page: LedgerPage) => Promise<Order>,
-  ask: Ask<Order>,
+  pay: (page: PaymentRecord) => Promise<Order>,
+  ask: FindPaidOrder<Order>,
 ): Promise<Order> =>
   whilePaying(async () => {
     const page = await openPage();
@@ -89,16 +102,16 @@ export const payOnce = <Order>(
       await page.finish();
       return order;
     } catch (failure) {
-      // Whoever has gone, or pays anew, finds it out by his next look.
-      if (isOwnChoice(failure) || failure === leftBank) throw failure;
+      // Another person uses the app, or the shopper left the bank's page: the next `look` finds out the outcome.
+      if (isUserCancelled(failure) || failure === leftBank) throw failure;
       const { bankPage, answer } = (await page.read()) ?? attempt;
       const isLost = isAnswerLost(failure);
       const isOpen =
         isLost ||
-        // An earlier attempt may have made an order of it by now.
+        // The cart is also gone if an earlier attempt has turned it into an order.
         (failure as VellsException).errorType === 'CartNotFound' ||
-        // He can still pay on the page that he has closed, and what he has paid there is not undone by a shop that does not
-        // understand it.
+        // The shopper can still pay on the bank's page after closing it. Once the bank has answered, only a refused
+        // payment is final: any other error of the shop does not undo what was paid there.
         (bankPage && !(answer && isUnpaid(failure as VellsException)));
       if (!isOpen) {
         await page.clear();
@@ -113,40 +126,48 @@ export const payOnce = <Order>(
   });
 
 let leave: () => void = ignore;
+/** True while a bank's page or app is open. If the shopper can press a button here, they have left it. */
+export const isAtBank = () => leave !== ignore;
+export const onBank = (handler: () => void) => {
+  const sub = events.on('bank', handler);
+  return () => sub.remove();
+};
 /**
- * Apps and browsers to which a bank's page leads tell nothing when they are left. Whoever presses a button here is no
- * longer there, so that nothing waits for him.
+ * Banking apps and browsers do not report that the shopper has left them. But a shopper who presses a button in this
+ * app is no longer there, so the app stops waiting for the bank.
  */
-export const leaveBank = () => leave();
+export const stopWaitingForBank = () => leave();
 
-/** Waits for what the shopper does at his bank. */
-export async function atBank<Said>(visit: Promise<Said>): Promise<Said> {
+/** Waits until the shopper has finished at the bank, or has left it. */
+export async function waitForBank<Said>(visit: Promise<Said>): Promise<Said> {
   const left = new Promise<never>((_resolve, reject) => {
     leave = () => {
-      stopWaiting();
+      forgetRunningPayments();
       reject(leftBank);
     };
   });
+  events.emit('bank');
   return Promise.race([visit, left]).finally(() => {
     leave = ignore;
+    events.emit('bank');
   });
 }
 
-/** The same on a page that he can open again. Gives what is to be told to the shop. */
+/** The same for a page that can be opened again. Returns the answer to send to the shop. */
 export async function visitBank(
-  page: LedgerPage,
+  page: PaymentRecord,
   bankPage: BankPage,
   visit: (page: BankPage) => Promise<BankAnswer>,
 ): Promise<BankAnswer> {
   await page.add({ bankPage, answer: undefined, said: undefined });
-  const answer = { ...bankPage.known, ...(await atBank(visit(bankPage))) };
+  const answer = { ...bankPage.known, ...(await waitForBank(visit(bankPage))) };
   await page.add({ answer });
   page.checkPerson();
   return answer;
 }
 
-/** Takes him back to the page that he has closed. */
-export const goBack = <Order>(visit: (page: BankPage) => Promise<BankAnswer>, ask: Ask<Order>) =>
+/** Reopens the bank's page that the shopper has closed. */
+export const returnToBankPage = <Order>(visit: (page: BankPage) => Promise<BankAnswer>, ask: FindPaidOrder<Order>) =>
   whilePaying(async () => {
     const page = await openPage();
     const { bankPage } = (await page.read()) ?? {};
@@ -156,28 +177,33 @@ export const goBack = <Order>(visit: (page: BankPage) => Promise<BankAnswer>, as
 
 const day = 24 * 60 * 60_000;
 
-/** Looks for the order. `said`: what a link has brought, which may be about another payment. */
-export async function look<Order>(ask: Ask<Order>, said?: BankAnswer): Promise<Order | undefined> {
+/**
+ * Looks for the order of an open payment. `linkAnswer` comes from a deep link, so it may belong to another payment.
+ */
+export async function findLastOrder<Order>(
+  ask: FindPaidOrder<Order>,
+  linkAnswer?: BankAnswer,
+): Promise<Order | undefined> {
   const page = await openPage();
   const attempt = await page.read();
   if (!attempt || isPaying()) return undefined;
   const { bankPage, begun } = attempt;
-  if (said && bankPage) await page.add({ said: { ...bankPage.known, ...said } });
+  if (linkAnswer && bankPage) await page.add({ said: { ...bankPage.known, ...linkAnswer } });
   const order = await settle(page, inTime(ask));
-  // His bank has told him by then.
+  // After a day the shopper knows the outcome from the bank.
   if (!order && begun + day < Date.now()) await page.clear();
   return order;
 }
 
-/** What the shopper has to decide about before he pays again, after a look. */
+/** The payment that the shopper must decide about before paying again. Call `look` first. */
 export async function findOpenPayment(): Promise<Attempt | undefined> {
   const attempt = await (await openPage()).read();
   return !attempt || attempt.isOrdered || isCash(attempt) ? undefined : attempt;
 }
 
-/** He has seen the order: the next start of the app need not show it. */
-export async function orderIsTold(): Promise<void> {
+/** The shopper has seen the order, so the next start of the app need not show it. */
+export async function markOrderAsSeen(): Promise<void> {
   const page = await openPage();
-  // He may be paying for the next one.
+  // The ledger may already hold the next payment.
   if (!(await page.read())) await page.clear();
 }

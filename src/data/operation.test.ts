@@ -22,7 +22,7 @@ type Shown = { stack: { children: { component: { name: string; passProps: Login 
 
 const showModal = jest.spyOn(navigation, 'showModal');
 
-/** What the person does once the login screen is there. */
+/** What the shopper does on the login screen. */
 const atLogin = (act: (screen: Login) => Promise<void>) =>
   showModal.mockImplementation(async (layout) => {
     const [screen] = (layout as unknown as Shown).stack.children;
@@ -40,20 +40,20 @@ beforeEach(async () => {
   await vellsDataSource.auth.login(member);
 });
 
-test('calls that fail together wait for one new token, and each is repeated once', async () => {
+test('concurrent calls with an expired token share one renewal, and each is retried once', async () => {
   await refuse(3);
   expect(await readThree()).toEqual(['fine', 'fine', 'fine']);
   expect(await grants()).toEqual(['password', 'refresh_token']);
   expect(await statuses()).toEqual([401, 401, 401, 200, 200, 200]);
 });
 
-test('a renewal that gets lost is asked for again at once', async () => {
+test('a token renewal with a lost connection is retried at once', async () => {
   await refuse(1);
   await next({ route: 'POST *oauth/token', drop: true });
   await expect(readAddresses()).resolves.toHaveProperty('addresses');
 });
 
-test('a refusal that comes after the renewal starts no other one', async () => {
+test('a late 401 does not start a second renewal', async () => {
   await next({ route: 'GET */addresses', expiredToken: true, delay: 300 });
   await refuse(1);
   const slow = readAddresses();
@@ -62,13 +62,13 @@ test('a refusal that comes after the renewal starts no other one', async () => {
   expect(await grants()).toEqual(['password', 'refresh_token']);
 });
 
-test('a call that is refused again fails, without another renewal', async () => {
+test('a call that gets a second 401 fails without another renewal', async () => {
   await refuse(2);
   await expect(readAddresses()).rejects.toMatchObject({ errorType: 'InvalidHybrisTokenRemote' });
   expect(await statuses()).toEqual([401, 401]);
 });
 
-test('no request waits for ever, and a renewal gives up before those that wait for it', async () => {
+test('every request has a timeout, and a renewal has a shorter one than the calls that wait for it', async () => {
   await refuse(1);
   const limits: unknown[] = [];
   const { request } = client.network.instance.interceptors;
@@ -101,7 +101,7 @@ test.each([
   await expect(readAddresses()).resolves.toHaveProperty('addresses');
 });
 
-test('who signs in anew sees the calls succeed that waited for him, also those refused later', async () => {
+test('waiting calls succeed after the member signs in again, including those refused later', async () => {
   await next({ route: 'GET */addresses', expiredToken: true, delay: 200 });
   await refuse(2);
   await refuseRenewal({ status: 401, body: {}, times: 2 });
@@ -114,7 +114,7 @@ test('who signs in anew sees the calls succeed that waited for him, also those r
   expect(showModal).toHaveBeenCalledTimes(1);
 });
 
-test('what a member has asked for is not done for the one who signs in next', async () => {
+test('a member’s waiting request is not sent for another member who signs in', async () => {
   await next({ route: 'POST */addresses', expiredToken: true });
   await refuseRenewal({ status: 401, body: {} });
   atLogin(async ({ onLoggedIn }) => {
@@ -125,7 +125,7 @@ test('what a member has asked for is not done for the one who signs in next', as
   expect(await statuses()).toEqual([401]);
 });
 
-test('an answer that comes after its member has gone reaches nobody', async () => {
+test('an answer that arrives after a log-out is dropped', async () => {
   await next({ route: 'GET */addresses', delay: 200 });
   const reading = readAddresses();
   await new Promise((resolve) => setTimeout(resolve, 100));
@@ -133,7 +133,7 @@ test('an answer that comes after its member has gone reaches nobody', async () =
   await expect(reading).rejects.toMatchObject({ errorType: 'UserCancelledLogin' });
 });
 
-test('who does not want to sign in is logged out, the app starts anew, and the waiting calls fail', async () => {
+test('declining to sign in logs the member out, restarts the app and fails the waiting calls', async () => {
   await refuse(3);
   await refuseRenewal({ status: 401, body: {} });
   atLogin(({ headerOnDismissOrPop }) => headerOnDismissOrPop());
@@ -143,7 +143,7 @@ test('who does not want to sign in is logged out, the app starts anew, and the w
   expect(hardRestart).toHaveBeenCalledTimes(1);
 });
 
-test('a login screen that others close leaves no call waiting', async () => {
+test('waiting calls continue if other code closes the login screen', async () => {
   const on = jest.spyOn(navigation, 'on');
   await refuse(1);
   await refuseRenewal({ status: 401, body: {} });
@@ -154,7 +154,7 @@ test('a login screen that others close leaves no call waiting', async () => {
   expect(await readThree()).toEqual(['fine', 'fine', 'fine']);
 });
 
-test('who signs out while the token is renewed stays signed out', async () => {
+test('a member who logs out during a token renewal stays logged out', async () => {
   await refuse(1);
   await refuseRenewal({ delay: 200 });
   const reading = readAddresses().catch(() => {});
@@ -165,7 +165,7 @@ test('who signs out while the token is renewed stays signed out', async () => {
   expect(await credentialStore.getRefreshToken()).toBeUndefined();
 });
 
-test('who signs out is not asked to sign in by what the screens ask for next', async () => {
+test('after a log-out the app restarts before its screens send new requests', async () => {
   const order: string[] = [];
   const screens = onPersonChanged(() => setTimeout(() => order.push('screens ask')));
   hardRestart.mockImplementationOnce(async () => void order.push('start'));
@@ -180,7 +180,7 @@ test('who signs out is not asked to sign in by what the screens ask for next', a
   expect(order).toEqual(['start', 'screens ask']);
 });
 
-test('a guest does not wait for the token of the member who has just signed out', async () => {
+test('a guest does not wait for the token renewal of the member who has just logged out', async () => {
   await refuse(1);
   await refuseRenewal({ delay: 500 });
   const reading = readAddresses().catch(() => {});
@@ -190,7 +190,7 @@ test('a guest does not wait for the token of the member who has just signed out'
   await reading;
 });
 
-test('who signs in before the older session is refused is not asked to do so again', async () => {
+test('a member who signs in before the old session is refused is not asked to sign in again', async () => {
   await refuse(1);
   await refuseRenewal({ status: 401, body: {}, delay: 300 });
   const reading = readAddresses();
@@ -200,7 +200,7 @@ test('who signs in before the older session is refused is not asked to do so aga
   expect(showModal).not.toHaveBeenCalled();
 });
 
-test('nor does it matter how slowly the phone keeps the new token', async () => {
+test('a log-out also wins if the phone is slow to store the new token', async () => {
   await refuse(1);
   const { setRefreshToken } = credentialStore;
   let leaving: Promise<void> | undefined;
@@ -228,7 +228,7 @@ test('a guest gets a new token without being asked to sign in', async () => {
   expect(showModal).not.toHaveBeenCalled();
 });
 
-test('nothing is renewed before the app is ready', async () => {
+test('no token is renewed before the app is ready', async () => {
   const { getState } = runtime;
   const state = getState();
   fillRuntime({ getState: () => ({ ...state, appGlobal: { ...state.appGlobal, isAppReady: false } }) });

@@ -1,16 +1,16 @@
 import type { VellsClient } from '@/core/client';
 import { createAndLogVellsError, type VellsErrorType } from '@/core/errors';
 import { ignore } from '@/core/ignore';
-import { endWithPerson } from '@/core/person';
+import { createPersonGuard } from '@/core/person';
 import { runtime } from '@/core/runtime';
 import { type Find, settled } from './outcome';
 import { accessToken, renewToken } from './renewal';
 import { type Request, send } from './request';
 
-export { accountUrl, getErrors, orderPatience, path, publicHeaders, userHeaders } from './request';
+export { accountUrl, getErrors, orderTimeout, path, publicHeaders, userHeaders } from './request';
 
 /**
- * Everything that the app asks of a back end is a row. The first type lists the arguments, the second one is the reply:
+ * Every request to a back end is defined as an operation. The first type lists the arguments, the second one is the reply:
  *
  *   export const updatePaymentInfoApiFactory = operation<[change: PaymentChange], PaymentInfo>({
  *     method: 'patch',
@@ -20,18 +20,18 @@ export { accountUrl, getErrors, orderPatience, path, publicHeaders, userHeaders 
  *     allowedStatuses: [200, 204],
  *   });
  *
- * A row is a factory: given the client it makes the function that people call. `group` does so for many at once.
- * What takes several requests calls several operations, so that a renewed token never repeats those that went well.
+ * An operation is a factory: given the client, it returns the function to call. `group` does this for many at once.
+ * For several requests in a row, call several operations: a token renewal then repeats only the one that failed.
  */
 type Row<Arguments extends unknown[], Reply, Result> = Request<Arguments, Reply> & {
-  /** Has an expired token renewed and the request repeated once, unless this is false. */
+  /** Unless this is false, an expired token is renewed and the request is retried once. */
   reloginOnUnauthorized?: boolean;
-  /** For what changes something. */
-  find?: Find<Arguments, Reply>;
+  /** For requests that change something: finds out after a lost answer whether the change was made. */
+  recoverLostAnswer?: Find<Arguments, Reply>;
 } & ([Reply] extends [Result]
     ? { read?: Read<Arguments, Reply, Result> }
     : {
-        /** Makes the result of a valid reply. It is not repeated, whatever it calls. */
+        /** Turns a valid reply into the result. A token renewal does not repeat the requests that it sends. */
         read: Read<Arguments, Reply, Result>;
       });
 
@@ -43,7 +43,7 @@ type Read<Arguments extends unknown[], Reply, Result> = (
 
 export const expiredTokenTypes: VellsErrorType[] = ['InvalidHybrisTokenLocal', 'InvalidHybrisTokenRemote'];
 
-/** Makes every failure the app's own kind of error. */
+/** Converts every failure to the app's own error type. */
 export const withErrorHandler =
   <Arguments extends unknown[], Result>(
     run: (...values: Arguments) => Promise<Result>,
@@ -52,14 +52,14 @@ export const withErrorHandler =
   ) =>
   async (...values: Arguments): Promise<Result> => {
     const token = accessToken(client);
-    const checkPerson = endWithPerson();
+    const checkPerson = createPersonGuard();
     try {
       return await run(...values);
     } catch (failure) {
       const error = createAndLogVellsError({ devNote: 'API', error: failure });
       const canRenew = reloginOnUnauthorized && runtime.getState().appGlobal.isAppReady;
       if (!canRenew || !expiredTokenTypes.includes(error.errorType)) throw error;
-      // A slow refusal may come after others have had the token renewed.
+      // A slow 401 may arrive after another call has renewed the token.
       if (accessToken(client) === token) await renewToken(client);
       checkPerson();
     }
@@ -67,7 +67,7 @@ export const withErrorHandler =
   };
 
 export const operation = <Arguments extends unknown[], Reply, Result = Reply>(row: Row<Arguments, Reply, Result>) => {
-  const { find, reloginOnUnauthorized = true } = row;
+  const { recoverLostAnswer: find, reloginOnUnauthorized = true } = row;
   const settle = find && settled(find);
   return (client: VellsClient) => {
     const request = withErrorHandler((...values: Arguments) => send(client, row, ...values), client, {
@@ -80,13 +80,13 @@ export const operation = <Arguments extends unknown[], Reply, Result = Reply>(ro
   };
 };
 
-/** An operation that only has to be done: whatever is answered, nobody reads it. */
+/** An operation without a result: the body of the answer is ignored. */
 export const command = <Arguments extends unknown[]>(row: Omit<Row<Arguments, unknown, void>, 'expects' | 'read'>) =>
   operation<Arguments, unknown, void>({ ...row, expects: 'anything', read: ignore });
 
 type Factories = Record<string, (client: VellsClient) => unknown>;
 
-/** Named operations, or named groups of them, made together. */
+/** Creates several named operations, or groups of them, at once. */
 export const group =
   <Members extends Factories>(members: Members) =>
   (client: VellsClient) =>

@@ -89,12 +89,12 @@ test.each<[string, () => Promise<unknown>, unknown]>([
   else expect(reply).toMatchObject(expected as object);
 });
 
-test('who has chosen no store yet has none, also where the service answers that with nothing', async () => {
+test('an empty answer means that the shopper has no preferred store', async () => {
   await next({ route: 'GET *preferredStore', status: 200, body: '' });
   expect(await vellsDataSource.shopTheStore.fetchShopTheStorePreferredStore()).toEqual({});
 });
 
-test('an entry that cannot be read does not take the others with it', async () => {
+test('an invalid entry is dropped, and the rest of the list is kept', async () => {
   await next({ route: 'GET *addresses', body: { addresses: [null, { id: '7' }] } });
   expect(await user.fetchSavedAddresses()).toEqual({ addresses: [{ id: '7' }] });
   await next({ route: 'GET *onboarding_quiz', body: { questions: [{ id: 'a' }, { id: 'b', answers: [] }] } });

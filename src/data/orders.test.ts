@@ -12,14 +12,14 @@ beforeEach(async () => {
   User.setUser(await user.fetchUser());
 });
 
-test('the history leads to the orders', async () => {
+test('an order from the history can be fetched', async () => {
   const { orders } = await order.fetchOrderHistory({ currentPage: 0 });
   const { orderId } = orders.find(({ channel }) => channel === 'Online') ?? { orderId: '' };
   expect(await order.fetchOrder({ code: orderId })).toMatchObject({ code: orderId });
   expect(await order.fetchOrderDetails({ email, orderNumber: orderId })).toMatchObject({ code: orderId });
 });
 
-test('what a service does not know of an order is not there, and what only looks like a number is a text', async () => {
+test('order details drop null values and turn numeric codes into strings', async () => {
   const lines = { orderLineDetails: [null, { skuCode: 100000001, quantity: 2, imageUrl: null }] };
   await next({
     route: 'POST *orderDetails',
@@ -39,12 +39,12 @@ test('what a service does not know of an order is not there, and what only looks
   });
 });
 
-test('who has never ordered anything has an empty history, however the service writes that', async () => {
+test('a history without orders is an empty list, even if the service sends null', async () => {
   await next({ route: 'GET *omniOrderList', body: { orders: null } });
   expect(await order.fetchOrderHistory()).toEqual({ orders: [] });
 });
 
-test('what was bought in stores', async () => {
+test('reads purchases made in stores', async () => {
   const { purchase_history } = await order.fetchRetailOrderHistory({ email });
   const orderId = purchase_history[0]?.unique_transaction_id ?? '';
   expect(await order.fetchRetailOrderDetails({ orderId })).toEqual(purchase_history[0]);
@@ -53,13 +53,13 @@ test('what was bought in stores', async () => {
 test.each([
   ['Resource NOT Found', { email_id: email, purchase_history: [] }],
   ['Out of order', 'Unexpected'],
-])('a history that fails with "%s"', async (message, expected) => {
+])('handles a store history that fails with "%s"', async (message, expected) => {
   await next({ route: 'POST *history', status: 404, body: { message } });
   const history = order.fetchRetailOrderHistory({ email });
   await expect(history.catch(({ errorType }) => errorType)).resolves.toEqual(expected);
 });
 
-test('an order is cancelled with its reason, whatever that holds', async () => {
+test('cancelling an order sends the reason with its special characters', async () => {
   const { orders } = await order.fetchOrderHistory();
   const { guid = '' } = orders.find(({ channel }) => channel === 'Online') ?? {};
   const reason = { cancelReason: 'Need to Add/Remove Items', cancelReasonOther: 'a & b = c' };

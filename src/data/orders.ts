@@ -4,7 +4,7 @@ import type { CancelReply, Order, OrderDetails, OrderList, StorePurchase, StoreP
 import { form, formHeaders } from './form';
 import { GLOBAL } from './global';
 import { accountUrl, group, operation, path, userHeaders } from './operation';
-import { nobodyCanTell } from './outcome';
+import { outcomeUnknown } from './outcome';
 
 const fetchOrderHistoryApiFactory = operation<[options?: { currentPage?: number }], OrderList>({
   method: 'get',
@@ -43,7 +43,7 @@ const storeOrders = {
   }),
 };
 
-/** Who has never bought anything in a store has an empty history. */
+/** The service answers "not found" for members without store purchases: they get an empty history. */
 const fetchRetailOrderHistoryApiFactory = operation<[member: { email: string }], StorePurchaseList>({
   ...storeOrders,
   url: ({ apiConfig }) => `${apiConfig.vellsApiBaseUrl}/api/storeorder/v1/history`,
@@ -62,7 +62,7 @@ const fetchRetailOrderDetailsApiFactory = operation<[purchase: { orderId: string
 
 export type Cancellation = { orderId: string; cancelReason: string; cancelReasonOther?: string };
 
-/** `orderId` is the order's long name. */
+/** `orderId` is the `guid` of the order. */
 export const cancelOrderApi = operation<[cancellation: Cancellation], CancelReply>({
   method: 'patch',
   url: (client, { orderId }) => client.getRestUrl() + path`/orders/${orderId}/cancel`,
@@ -72,7 +72,7 @@ export const cancelOrderApi = operation<[cancellation: Cancellation], CancelRepl
   }),
   body: (_client, { cancelReason, cancelReasonOther = '' }) => form({ cancelReason, cancelReasonOther }),
   hasKeys: ['canceled'],
-  find: nobodyCanTell,
+  recoverLostAnswer: outcomeUnknown,
 });
 
 export const orderDataSourceFactory = group({

@@ -55,7 +55,7 @@ const changes = [
     run: (id) => user.removeSavedAddress({ id }),
     read: lines,
   }),
-  row('another card becomes the first', {
+  row('another card becomes the default', {
     route: 'PATCH *paymentdetails/*',
     prepare: async () => (await user.fetchPaymentInfos()).payments.find((card) => !card.defaultPayment)?.id ?? '',
     run: (paymentInfoId) => user.updatePaymentInfo({ paymentInfoId, paymentDetails: { defaultPayment: true } }),
@@ -78,7 +78,7 @@ const changes = [
     run: (code) => mySize.deleteSize({ code }),
     read: sizes,
   }),
-  row('letters are wanted', {
+  row('a member subscribes to e-mails', {
     route: 'POST *optinemail',
     prepare: async () => !(await user.getUserEmailSettingsOptInStatus()),
     run: (optinvalue) => user.setUserEmailSettingsOptInStatus({ uid: member.username, optinvalue }),
@@ -94,77 +94,77 @@ const changes = [
     run: () => cart.changeCartItemQty({ cartIndex: 0, newQty: 3 }),
     read: units,
   }),
-  row('something leaves the bag', {
+  row('an entry is removed', {
     route: 'DELETE *entries/*',
     run: () => cart.removeCartItem({ cartIndex: 0 }),
     read: units,
   }),
-  row('a gift card pays', {
+  row('a gift card is applied', {
     route: 'POST *giftcard/apply',
     run: () => cart.applyGiftCard(giftCard),
     read: async () => (await readBag())?.additionalPaymentInfos?.length,
   }),
-  row('a gift card pays no more', {
+  row('a gift card is removed', {
     route: 'POST *giftcard/remove',
     prepare: () => cart.applyGiftCard(giftCard),
     run: () => cart.removeGiftCard(),
     read: async () => (await readBag())?.additionalPaymentInfos?.length,
   }),
-  row('a voucher is used', {
+  row('a voucher is applied', {
     route: 'POST *vouchers',
     run: () => cart.addVoucher({ voucherId: 'SAVE10' }),
     read: async () => (await readBag())?.appliedVouchers.length,
   }),
-  row('a voucher is used no more', {
+  row('a voucher is removed', {
     route: 'DELETE *vouchers/*',
     prepare: () => cart.addVoucher({ voucherId: 'SAVE10' }),
     run: () => cart.removeVoucher({ voucherId: 'SAVE10' }),
     read: async () => (await readBag())?.appliedVouchers.length,
   }),
-  row('something is picked up', {
+  row('an entry is switched to pick-up', {
     route: 'PUT *entries/*',
     run: () => cart.changeCartItems({ cartIndex: 0, newQty: 2, productCode: jeans, storeId: '1103' }),
     read: async () => (await cart.fetchCart())?.entries[0]?.deliveryPointOfService?.name,
   }),
-  row('everything goes to an address that is used once', {
+  row('a one-time delivery address is set', {
     route: 'POST *addresses/delivery',
     run: () => cart.addAndSetShippingAddress(home),
     read: async () => (await readBag())?.deliveryAddress?.line1,
   }),
-  row('everything goes to a saved address', {
+  row('a saved delivery address is set', {
     route: 'PUT *addresses/delivery',
     prepare: async () => (await user.fetchSavedAddresses()).addresses[0]?.id ?? '',
     run: (addressId) => cart.setShippingAddress({ addressId }),
     read: async () => (await readBag())?.deliveryAddress?.line1,
   }),
-  row('it goes to no address any more', {
+  row('the delivery address is removed', {
     route: 'DELETE *addresses/delivery',
     prepare: () => cart.addAndSetShippingAddress(home),
     run: () => cart.removeDeliveryAddress(),
     read: async () => (await readBag())?.deliveryAddress?.line1,
   }),
-  row('it is sent faster', {
+  row('the delivery mode is changed', {
     route: 'PUT *deliverymode',
     run: () => cart.setDeliveryMode({ modeId: 'overnight-ups-gross' }),
     read: async () => (await readBag())?.deliveryMode?.code,
   }),
-  row('somebody is named who picks it up', {
+  row('the pick-up person is set', {
     route: 'POST *pickup-info',
     run: () => cart.pickupInfo({ pickupPerson }),
     read: async () => (await readBag())?.pickupInfo?.pickupPerson?.firstName,
   }),
-  row('it is wrapped as a gift, with a message', {
+  row('gift wrap with a message is added', {
     route: 'POST *update-giftwrap',
     run: () => cart.addGiftWrapAndMessage({ fromName: 'Sam', toName: 'Ann', message: 'Hi', hasGiftWrap: true }),
     read: async () => giftWrapExtraInfo((await readBag())?.entries),
   }),
-  row('it is wrapped no more', {
+  row('gift wrap is removed', {
     route: 'PUT *update-giftwrap',
     prepare: () => cart.addGiftWrapAndMessage({ fromName: 'Sam', toName: 'Ann', message: 'Hi', hasGiftWrap: true }),
     run: () => cart.updateRemoveGiftWrapAndMessage({ hasGiftWrap: false }),
     read: async () => giftWrapExtraInfo((await readBag())?.entries),
   }),
-  row('a greeting is rewritten', {
+  row('a gift card greeting is changed', {
     route: 'POST *updateCart',
     prepare: async () => {
       const { variantOptions = [] } = await cart.giftCardDetails({ giftCardType: 'ELECTRONIC_GIFTCARD' });
@@ -174,39 +174,39 @@ const changes = [
     run: () => cart.updateGCDetailsInCart({ entries: [{ entryNumber: 1, egiftCardExtraInfo: greeting }] }),
     read: async () => (await readBag())?.entries[1]?.egiftCardExtraInfo?.message,
   }),
-  row('somebody tells who buys a gift card', {
+  row('the buyer of a gift card is set', {
     route: 'POST *giftCardDelivery',
     run: () => cart.addPersonalInformation({ email: 'ann@example.com', phone: '4155550100', country: home.country }),
     read: async () => (await readBag())?.deliveryAddress?.email,
   }),
-  row('a saved card pays', {
+  row('a saved card is chosen', {
     route: 'PUT *paymentdetails',
     prepare: async () => (await user.fetchPaymentInfos()).payments[1]?.id ?? '',
     run: (paymentInfoId) => cart.setSavedPaymentInfo({ paymentInfoId }),
     read: async () => (await readBag())?.paymentInfo?.id,
   }),
-  row('somebody wants to hear of a size', {
+  row('a back-in-stock e-mail is requested', {
     route: 'PUT *notify/*',
     run: () => product.saveProductInStockNotification({ productId: jeans, email: member.username }),
     read: async () => (await product.fetchAllProductInStock({ email: member.username })).length,
   }),
-  row('something is liked', {
+  row('a favourite is added', {
     route: 'POST *favorites/add/*',
     run: () => favorites.addFavorite({ productCode: jeans }),
     read: async () => (await favorites.fetchFavorites()).entries.length,
   }),
-  row('something is no longer liked', {
+  row('a favourite is removed', {
     route: 'POST *favorites/remove/*',
     prepare: () => favorites.addFavorite({ productCode: jeans }),
     run: () => favorites.removeFavorite({ productCode: jeans }),
     read: async () => (await favorites.fetchFavorites()).entries.length,
   }),
-  row('a store becomes the preferred one', {
+  row('a preferred store is set', {
     route: 'PATCH *preferredStore/*',
     run: () => shopTheStore.updateShopTheStorePreferredStore({ storeId: '1101' }),
     read: async () => (await shopTheStore.fetchShopTheStorePreferredStore()).storeId,
   }),
-  row('no store is preferred any more', {
+  row('the preferred store is removed', {
     route: 'DELETE *preferredStore/*',
     prepare: () => shopTheStore.updateShopTheStorePreferredStore({ storeId: '1101' }),
     run: () => shopTheStore.deleteShopTheStorePreferredStore({ storeId: '1101' }),
@@ -216,7 +216,7 @@ const changes = [
 
 testOutcomes(next, changes);
 
-test('an order whose cancellation nobody has heard of is cancelled with the next press', async () => {
+test('after a lost cancellation request the next attempt cancels the order', async () => {
   await cart.addAndSetShippingAddress(home);
   await cart.applyGiftCard(giftCard);
   const { guid: orderId = '' } = (await cart.fetchCart()) ?? {};
@@ -227,7 +227,7 @@ test('an order whose cancellation nobody has heard of is cancelled with the next
   expect(await cancel()).toEqual({ canceled: true });
 });
 
-test('as long as nobody can tell, it says so, and the same again is done once', async () => {
+test('an unknown outcome is reported as such, and repeating the change makes it only once', async () => {
   const before = await lines();
   const add = () => user.addSavedAddress(home);
   await next([
@@ -239,7 +239,7 @@ test('as long as nobody can tell, it says so, and the same again is done once', 
   expect(await lines()).toEqual([...before, home.line1]);
 });
 
-test('what one member could not be told is not done for the next', async () => {
+test('a change with an unknown outcome is not repeated for the next member', async () => {
   await next([
     { route: 'POST *addresses', loseAnswer: true },
     { route: 'GET *addresses', delay: 200 },
@@ -250,7 +250,7 @@ test('what one member could not be told is not done for the next', async () => {
   await expect(adding).rejects.toMatchObject({ errorType: 'UserCancelledLogin' });
 });
 
-test('a change is found in a record that tells little else', async () => {
+test('a saved change is recognised even if the member record lacks some of its fields', async () => {
   const change = { SMSIsOptin: true, optIn: true, personalizedOffer: false, consumerId: 'C1' };
   await next([
     { route: 'PATCH *users/*', loseAnswer: true },
@@ -259,7 +259,7 @@ test('a change is found in a record that tells little else', async () => {
   await user.saveUser(change);
 });
 
-test('who has entered a raffle is told so', async () => {
+test('a sweepstakes entry succeeds after a lost answer', async () => {
   await next({ route: 'POST *sweepstakes/entries', loseAnswer: true });
   expect(await user.entrySweepstakes('summer')).toEqual({ status: 'success' });
 });

@@ -4,8 +4,8 @@ import { createAndLogVellsError, isAnswerLost, type VellsException } from '@/cor
 import { personHasGone, rememberPerson } from '@/core/person';
 
 /**
- * Finds out what has become of a change whose answer was lost. Gives the reply that it would have had, or nothing where
- * it has not happened, and fails where nobody can tell.
+ * Finds out whether a change was made although its answer was lost. Resolves to the reply that was lost, or to nothing
+ * if the change was not made, and rejects if the outcome is unknown.
  */
 export type Find<Arguments extends unknown[], Reply> = (
   client: VellsClient,
@@ -15,14 +15,20 @@ export type Find<Arguments extends unknown[], Reply> = (
 const untold = 'untold' as const;
 
 /**
- * For what the shop can't be asked about: a new password would take a sign-in, and failed ones lock an account. Whoever
- * wants the same again sends it again, and the shop refuses what it has done before.
+ * For changes that cannot be checked: a new password could only be tested with a sign-in, and failed sign-ins lock the
+ * account. If the shopper tries again, the request is sent again, and the shop refuses what it has already done.
  */
-export const nobodyCanTell = (): typeof untold => untold;
+export const outcomeUnknown = (): typeof untold => untold;
 
-/** Makes a change end in what the shop has, however bad the connection is. */
+/**
+ * Makes a change safe to repeat: after a lost answer it asks the shop for the outcome before it sends the same change
+ * again.
+ */
 export function settled<Arguments extends unknown[], Reply>(find: Find<Arguments, Reply>) {
-  /** It may still be on its way: whoever asks for the same again gets no second one. */
+  /**
+   * The last change with an unknown outcome. It may still reach the shop, so an equal call first checks whether it was
+   * made.
+   */
   let doubt: { values: Arguments; failure: VellsException; isSamePerson: () => boolean } | undefined;
 
   return async (

@@ -2,13 +2,16 @@ type Change<Prepared> = {
   route: string;
   prepare?: () => Promise<Prepared>;
   run: (prepared: Prepared) => Promise<unknown>;
-  /** What the shop has. */
+  /** Reads from the shop what the change affects. */
   read: (prepared: Prepared) => Promise<unknown>;
 };
 export const row = <Prepared = undefined>(name: string, change: Change<Prepared>) =>
   [name, change as unknown as Change<unknown>] as const;
 
-/** Each is done once, and told as done, though its answer is lost. For the tests of a file that runs the back end. */
+/**
+ * Checks that each change is made once and reported as done even if its answer is lost. For test files that run the
+ * back end.
+ */
 export const testOutcomes = (next: (script: object) => Promise<unknown>, changes: ReturnType<typeof row>[]) =>
   test.each(changes)('the answer is lost: %s', async (_name, { route, prepare, run, read }) => {
     const prepared = await prepare?.();

@@ -12,7 +12,10 @@ export type Credentials = {
   etoToken?: string;
 };
 
-/** A token for who knows the password. A reply with a `CrmId` is a refusal. */
+/**
+ * Requests a token with e-mail address and password. A reply with a `CrmId` starts no session: the account exists only
+ * in the customer database.
+ */
 export const passwordGrant: Request<[credentials: Credentials, cancelToken?: CancelToken], TokenReply> = {
   method: 'post',
   cancelToken: (_client, _credentials, cancelToken) => cancelToken,

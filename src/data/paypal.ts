@@ -3,8 +3,8 @@ import { runtime } from '@/core/runtime';
 import { env } from '@/env';
 import type { Order, PlacedOrder } from '@/records/order';
 import type { PaymentInfo } from '@/records/payment';
-import { cartUrl, unrefreshed } from './cart';
-import { group, operation, orderPatience, userHeaders } from './operation';
+import { cartUrl, skipCartRefresh } from './cart';
+import { group, operation, orderTimeout, userHeaders } from './operation';
 import { placement, readPlacedOrder } from './placement';
 
 const paypalUrl = (client: VellsClient, step: string) => cartUrl(client, `/checkout/payment/cybersource/paypal${step}`);
@@ -12,11 +12,14 @@ const paypalUrl = (client: VellsClient, step: string) => cartUrl(client, `/check
 const backTo = (result: 'return' | 'cancel') =>
   `${env.app.webPages.mainSite}/_ui/responsive/theme-vell/images/loading.gif?result=${result}`;
 
-/** Where PayPal's pages end: whoever shows them closes them at an address that begins like one of these. */
+/**
+ * PayPal redirects to one of these URLs at the end. The screen that shows PayPal closes when an address starts with one
+ * of them.
+ */
 export const paypalReturnUrl = () => backTo('return');
 export const paypalCancelUrl = () => backTo('cancel');
 
-/** Gives the token that PayPal's pages open with. `isExpress`: straight from the bag. */
+/** Returns the token that opens PayPal's pages. `isExpress` means that the shopper started in the bag. */
 const startPaypalFlowApiFactory = operation<[flow?: { isExpress?: boolean }], string>({
   method: 'post',
   expects: 'text',
@@ -28,7 +31,7 @@ const startPaypalFlowApiFactory = operation<[flow?: { isExpress?: boolean }], st
 
 type Agreement = { token: string; payerId: string };
 
-/** Tells the back end who has agreed to pay. It may say whose account that is. */
+/** Tells the back end which PayPal account will pay. The reply may contain details of that account. */
 export const handlePaypalResponseApiFactory = operation<[agreed: Agreement], Partial<PaymentInfo> | undefined>({
   method: 'get',
   expects: 'anything',
@@ -42,20 +45,20 @@ const cancelPaypalFlowApiFactory = operation<[], unknown>({
   method: 'get',
   expects: 'anything',
   url: (client) => paypalUrl(client, '/cancel'),
-  query: unrefreshed,
+  query: skipCartRefresh,
   headers: userHeaders,
 });
 
 const placePaypalOrderApiFactory = placement(
   operation<[payment: { token: string }], Order, PlacedOrder>({
     method: 'post',
-    timeout: orderPatience,
+    timeout: orderTimeout,
     url: (client) => paypalUrl(client, '/place-order'),
     query: (client, { token }) => ({ refreshCart: false, token, isAppOrder: true, lang: client.getLanguageCode() }),
     headers: userHeaders,
     allowedStatuses: [200],
     hasKeys: ['guid'],
-    // It may name only the bag that it was.
+    // The reply may name only the cart, not the order.
     read: (order, client) =>
       order.allocatedOrderNumber
         ? order

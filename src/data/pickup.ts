@@ -2,7 +2,7 @@ import isMatch from 'lodash/isMatch';
 import pick from 'lodash/pick';
 import type { VellsClient } from '@/core/client';
 import type { PickupLocation, PickupLocations } from '@/records/store';
-import { cartPath, inBag } from './cart';
+import { cartPath, checkBag } from './cart';
 import { group, operation, userHeaders } from './operation';
 
 const scanSite = (client: VellsClient) => `${client.apiConfig.vellsApiScanUrl}/${client.getBaseSiteID()}`;
@@ -23,7 +23,7 @@ export const fetchPickUpLocationApiFactory = operation<
 
 export const cncDataSourceFactory = group({ fetchPickUpLocation: fetchPickUpLocationApiFactory });
 
-/** Has the bag delivered to a parcel shop. */
+/** Sets a parcel shop as the delivery address. */
 export const postPickUpLocationApiFactory = operation<[contact: object], unknown>({
   method: 'post',
   expects: 'anything',
@@ -33,7 +33,7 @@ export const postPickUpLocationApiFactory = operation<[contact: object], unknown
     Authorization: `Bearer ${client.getHybrisAccessToken()}`,
   }),
   body: (_client, contact) => contact,
-  find: inBag(({ deliveryAddress = {} }, contact) =>
+  recoverLostAnswer: checkBag(({ deliveryAddress = {} }, contact) =>
     isMatch(deliveryAddress, pick(contact, ['storeId', 'firstName', 'lastName', 'phone', 'email'])),
   ),
   allowedStatuses: [200],

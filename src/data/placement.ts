@@ -1,32 +1,32 @@
 import { VellsClient } from '@/core/client';
-import { isOwnChoice } from '@/core/errors';
+import { isUserCancelled } from '@/core/errors';
 import { runtime } from '@/core/runtime';
 import type { Order, PlacedOrder } from '@/records/order';
-import { fetchCartApiFactory, getCartGuid, leaveCart } from './cart';
-import type { Attempt } from './ledger';
+import { fetchCartApiFactory, forgetOrderedCart, getCartGuid } from './cart';
 import { payOnce } from './openPayment';
 import { fetchOrderApi } from './orders';
+import type { Attempt } from './paymentRecord';
 
-/** Reads an order that exists, and does not give up at once. Where it can't be read, it is known by its number. */
+/** Reads an order that is known to exist, with retries. If it cannot be read, the result has only its number. */
 export async function readPlacedOrder(client: VellsClient, code: string): Promise<PlacedOrder> {
   for (const pause of [0, 500, 1500]) {
     await new Promise((resolve) => setTimeout(resolve, pause));
     try {
       return await fetchOrderApi(client)({ code });
     } catch (error) {
-      if (isOwnChoice(error)) break;
+      if (isUserCancelled(error)) break;
     }
   }
   return { code, allocatedOrderNumber: code };
 }
 
-/** What the shop has under a number; nothing where there is none, or nobody can tell. */
+/** The shop's record for an order number, or `undefined` if there is none or the request fails. */
 export const findRecord = (client: VellsClient, code: string): Promise<Order | undefined> =>
   fetchOrderApi(client)({ code }).catch(() => undefined);
 
 /**
- * The shop closes the bag with its order. As long as it is there, the record under its number is that of a payment that
- * was refused, or is yet to come.
+ * The shop closes the cart when it places the order. While the cart is open, the record under its number belongs to a
+ * payment that was refused or is not finished.
  */
 async function findOrder(client: VellsClient, { code, guid }: Pick<Attempt, 'code' | 'guid'>) {
   const record = await findRecord(client, code);
@@ -34,7 +34,7 @@ async function findOrder(client: VellsClient, { code, guid }: Pick<Attempt, 'cod
   return bag && bag.guid !== guid ? record : undefined;
 }
 
-/** The order that a payment has become, as far as the shop can tell. */
+/** The order that a payment has led to, or `undefined` if the shop knows of none. */
 export async function askForOrder(attempt: Attempt): Promise<PlacedOrder | undefined> {
   const client = VellsClient.getInstance();
   return attempt.isOrdered ? readPlacedOrder(client, attempt.code) : findOrder(client, attempt);
@@ -42,7 +42,10 @@ export async function askForOrder(attempt: Attempt): Promise<PlacedOrder | undef
 
 type Operation<Arguments extends unknown[], Reply> = (client: VellsClient) => (...values: Arguments) => Promise<Reply>;
 
-/** For operations that pay and order in one. `answer`: what they would have said of an order that had to be looked up. */
+/**
+ * For operations that pay and order in one request. After a lost answer the order is looked up, and `answer` turns it
+ * into the reply that was lost.
+ */
 export const placement =
   <Arguments extends unknown[], Reply>(make: Operation<Arguments, Reply>, answer: (order: Order) => Reply) =>
   (client: VellsClient) => {
@@ -58,7 +61,7 @@ export const placement =
           return order && answer(order);
         },
       );
-      await leaveCart(client, guid);
+      await forgetOrderedCart(client, guid);
       return reply;
     };
   };

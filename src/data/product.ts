@@ -13,9 +13,9 @@ import {
 
 export type ProductListQuery = {
   categoryId?: string;
-  /** What somebody typed, or a whole search with its facets: "shirt:relevance:color:Blue". */
+  /** Typed text, or a complete search with facets: "shirt:relevance:color:Blue". */
   keyword?: string | number;
-  /** Empty for the usual order. */
+  /** Empty for the default order. */
   sortBy?: string;
   /** The first page is 0. */
   currentPage?: number;
@@ -67,14 +67,14 @@ const fetchProductListApiFactory = (client: VellsClient) => {
 
 type ProductId = { productId: string };
 
-/** The colour that a size belongs to. */
+/** The first nine characters of a size's code are the code of its colour. */
 const colourOf = (productId: string) => productId.slice(0, 9);
 
 const detailsQuery = (client: VellsClient) => ({ fields: 'FULL', lang: client.getLanguageCode() });
 
 type Sizes = Pick<Product, 'variantOptions' | 'variantSize' | 'variantWaist' | 'variantLength'>;
 
-/** What has no code can be neither shown nor bought. Sizes are read letter by letter, even if they come as numbers. */
+/** Drops variants without a code, which can be neither shown nor bought, and converts numeric sizes to strings. */
 export const sellable = <Found extends Sizes>(product: Found): Found => ({
   ...product,
   variantSize: product.variantSize?.map(String),
@@ -106,7 +106,7 @@ const fetchProductDetailsApiFactory = (client: VellsClient) =>
     return { ...product, ...swatches, promotionalBadge: product.promotionalBadge };
   }, client);
 
-/** `starsCount` has the number of reviews with one star first, and those with five last. */
+/** `starsCount` holds the number of reviews per rating, from one star to five. */
 export type CountedReviews = ProductReviews & { fitRating: number; starsCount: number[] };
 
 export const fetchProductReviewsApiFactory = operation<[product: ProductId], ProductReviews, CountedReviews>({
@@ -196,10 +196,10 @@ export const fetchSuggestedSearchApiFactory = operation<[search: { keyword: stri
   hasKeys: ['suggestions'],
 });
 
-/** Some sources give American barcodes as European ones, with a zero in front. */
+/** Some sources give American barcodes in the European format, with a leading zero. */
 const barcode = (code: string) => (/^0.{12}$/.test(code) ? code.slice(1) : code);
 
-/** Empty when the catalogue has nothing under the code. */
+/** An empty record if the catalogue does not know the barcode. */
 export const fetchProductByUPCApiFactory = operation<[scan: { upcCode: string }], Partial<ScannedProduct>>({
   method: 'get',
   url: (client, { upcCode }) => client.getBarCodeScanUrl() + path`/${barcode(upcCode)}`,

@@ -1,7 +1,7 @@
 import type { VellsClient } from '@/core/client';
 import { accountUrl, operation, path, userHeaders } from './operation';
 
-/** Who wants to hear when a size is back in stock. */
+/** A request for an e-mail when a size is back in stock. */
 export type Notice = { productId: string; email: string };
 
 const lang = (client: VellsClient) => ({ lang: client.getLanguageCode() });
@@ -19,13 +19,13 @@ export const saveProductInStockNotificationApiFactory = operation<[notice: Notic
   method: 'put',
   expects: 'anything',
   url: (client, { productId, email }) => accountUrl(client) + path`/products/${productId}/notify/${email}/`,
-  find: (client, notice) => fetchProductInStockNotificationApiFactory(client)(notice),
+  recoverLostAnswer: (client, notice) => fetchProductInStockNotificationApiFactory(client)(notice),
   query: lang,
   headers: userHeaders,
   allowedStatuses: [200],
 });
 
-/** Listed by e-mail address, for members too. */
+/** The service looks them up by e-mail address, also for members. */
 export const fetchAllProductInStockApiFactory = operation<[member: { email: string }], string[]>({
   method: 'get',
   expects: 'list',

@@ -1,12 +1,12 @@
 import type { VellsClient } from '@/core/client';
 
 export type CartOptions = {
-  /** Without the details that only the bag's own screen shows. */
+  /** Leaves out the details that only the bag screen shows. */
   miniCart?: boolean;
   recalculateCart?: boolean;
 };
 
-/** Members' carts are "current". */
+/** `guid` is "current" for a member's cart. */
 export type CartQuery = CartOptions & { guid: string };
 
 export const cartQuery = (client: VellsClient, { miniCart, recalculateCart }: CartQuery) => ({

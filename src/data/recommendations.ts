@@ -38,7 +38,7 @@ const similarInSizeQuery = `query Query($pc9s: [String!]!, $size: String, $model
 
 export const timeToken = () => ({ Authorization: base64.encode(new Date().toISOString()) });
 
-/** The service has to know the country, or Canadians read American prices. */
+/** Without the country, the service returns American prices to Canadians. */
 const serviceHeaders = async (client: VellsClient) => ({
   ...(await userHeaders(client)),
   ...(await client.userRequestHeadersForReco()),
@@ -90,7 +90,7 @@ function bagRequest(client: VellsClient, { cartProducts, exclude_pc9s }: BagToMa
   return { pc_9s: cartProducts.map(({ pc_9 }) => pc_9), exclude_pc9s, ...country(client) };
 }
 
-/** What goes with the bag, from the service that came before the similar products. */
+/** Products that match the bag, from the older recommendation service. */
 export const getOldPDPRecommendationAPIFactory = operation<
   [bag: BagToMatch],
   CartRecommendations & { recommendedProducts?: CartRecommendation[] },

@@ -18,61 +18,62 @@ async function signInAnew(client: VellsClient) {
   const uid = expired && client.getUid();
   if (uid) void trackLogout(uid, { token_expired: 1 }, { ...getGlobalProperties(), action_detail: 'expired token' });
   if (['IntroScreen', 'UpgradeScreen'].includes(NavigationService.currentScreen)) return;
-  // Who has been signed in until now did not ask for this page.
+  // A member who was signed in did not ask for the login screen, so a message explains it.
   const wasSignedIn = uid || (await credentialStore.getRefreshToken());
   try {
     await showLoginModal(wasSignedIn ? tr.string(trKeys.Error.INVALID_HYBRIS_TOKEN) : undefined);
   } catch (failure) {
     const error = createAndLogVellsError({ devNote: 'Renew token', error: failure });
     if (error.errorType === errorType) {
-      // The sign-in may have gone through while the page was being closed.
+      // The sign-in may have succeeded while the screen was closing.
       if (accessToken(client) !== expired) return;
-      // The screens still show what was the member's.
+      // Restarts the app, because the screens still show the member's data.
       await logoutApiFactory(client)(true);
     }
     throw error;
   }
 }
 
-/** Nobody is signed in, and nobody has to be. */
+/** No member is signed in, and the app does not require it. */
 export const mayShopAsGuest = async (client: VellsClient) =>
   client.isGuestUser() && appGateIsCheckout() && !(await credentialStore.getRefreshToken());
 
-/** Guests have nothing to renew: they get a new token, and are not asked to sign in where even that is refused. */
+/** Guests have no refresh token: they get a new guest token, and are not asked to sign in if that fails. */
 async function takeToken(client: VellsClient) {
   await ((await mayShopAsGuest(client)) ? guestLoginApiFactory : renewAccessApiFactory)(client)();
 }
 
 /**
- * Who has been asked says no to the token, or there is none. What firewalls and gateways say on the way there, such as
- * 403 or 429, ends no session.
+ * True if the token service itself refuses the refresh token, or if there is none. Answers of firewalls and gateways on
+ * the way, such as 403 or 429, must not end the session.
  */
 const isRefused = (error: VellsException) =>
   error.errorType === 'InvalidHybrisTokenLocal' ||
   (!isAnswerLost(error) && [200, 400, 401].includes(error.responseStatus ?? 0));
 
 let renewal: Promise<void> | undefined;
-// It would give the next person nothing.
+// The next person must not wait for the previous person's token.
 onPersonChanged(() => {
   renewal = undefined;
 });
 
-/** Everybody whose token has expired waits for the same renewal. It fails when the person gives up signing in. */
+/** Concurrent calls share one renewal. It fails if the shopper cancels the sign-in. */
 export function renewToken(client: VellsClient): Promise<void> {
   const expired = accessToken(client);
   renewal ??= takeToken(client)
-    // At once: a refresh token may be good once, and is taken again only for a moment after an answer that got lost.
+    // Retried at once: a refresh token may be valid only once, and after a lost answer it is accepted again only for a
+    // moment.
     .catch((error) => {
       if (!isAnswerLost(error)) throw error;
       return takeToken(client);
     })
-    // Free before a login modal shows, so that what the modal asks for can be renewed too.
+    // Reset before the login modal opens, so that requests from the modal can renew their token too.
     .finally(() => {
       renewal = undefined;
     })
     .catch(async (error) => {
       if (!isRefused(error)) throw error;
-      // Whoever has signed in or out meanwhile is not asked about the older session.
+      // If the shopper has signed in or out in the meantime, the old session no longer matters.
       if (accessToken(client) !== expired) return undefined;
       if (await mayShopAsGuest(client)) throw error;
       return signInAnew(client);

@@ -5,11 +5,11 @@ test.each([
   ['a?b#c/d', '/orders/a%3Fb%23c%2Fd'],
   ['Ann B@example.com', '/orders/Ann%20B@example.com'],
   ['100000002', '/orders/100000002'],
-])('%s is one segment of a path', (code, address) => {
+])('path encodes %s as one segment', (code, address) => {
   expect(path`/orders/${code}`).toBe(address);
 });
 
-test('nothing leads out of a path', () => {
+test('path refuses ".." as a value', () => {
   expect(() => path`/orders/${'..'}/cancel`).toThrow();
 });
 
@@ -20,7 +20,7 @@ test.each([
   ['ErrorCode', []],
   [[null, 3, {}], []],
   [undefined, []],
-])('%j holds the codes %j', (body, codes) => {
+])('getErrors reads from %j the codes %j', (body, codes) => {
   expect(getErrors(body)).toEqual(codes);
 });
 
@@ -31,7 +31,7 @@ test.each([
   [reply(200, { ErrorCode: 7 }), { hasErrors: [7], hasKeys: ['uid'] }, 'has error codes in response'],
   [reply(200, {}), { hasKeys: ['uid'] }, 'key missing'],
   [reply(204, ''), { allowedStatuses: [204], hasKeys: ['uid'] }, 'key missing'],
-])('%j is refused by %j', async (response, rules, reason) => {
+])('the response %j breaks the rules %j', async (response, rules, reason) => {
   await expect(validateResponse(response, rules)).rejects.toMatchObject({
     devNote: `Validate Response - ${reason}`,
   });

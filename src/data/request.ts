@@ -2,7 +2,7 @@ import remove from 'lodash/remove';
 import type { Headers, VellsClient } from '@/core/client';
 import { createAndLogVellsError } from '@/core/errors';
 import { isRecord } from '@/core/isRecord';
-import { endWithPerson } from '@/core/person';
+import { createPersonGuard } from '@/core/person';
 import type { CancelToken, HttpError, HttpResponse } from '@/platform/http';
 
 type MaybeLater<T> = T | Promise<T>;
@@ -10,41 +10,41 @@ type Reader<Arguments extends unknown[], Value> = (client: VellsClient, ...value
 
 const isPage = (body: unknown) => typeof body === 'string' && body.trimStart().startsWith('<');
 
-/** What may count as an answer. The log-in page of a hotel never does, though it comes with status 200. */
+/** The bodies that count as an answer. The login page of a hotel's Wi-Fi never does, although it has status 200. */
 const shapes = {
   record: isRecord,
   list: Array.isArray,
   text: (body: unknown) => typeof body === 'string' && body !== '' && !isPage(body),
-  /** Where being answered is all that counts, or the answer is a mere yes or no. */
+  /** For requests where only the status matters, or where the body is just true or false. */
   anything: (body: unknown) => !isPage(body),
 };
 
 /**
- * The keys of what is read letter by letter: "storeId", "productCode", "phone1", "cardNumber", "addressLine2". Codes of
- * errors are numbers.
+ * Keys whose values are strings even if a service sends numbers: "storeId", "productCode", "phone1", "cardNumber",
+ * "addressLine2". Error codes stay numbers.
  */
 const lettered =
   /(^(gu|u)?id|^waist|^length|^size|_id|[a-z]I[dD]|^code|[a-z](?<!rror)Code|^sku|^upc|^itemName|pc\d+|^baseProduct|[pP]hone\w*|[oO]rderNumber|[cC]ard\w*(Number|digit)|[lL]ine\d|PreferredStore|postcode)$/;
 
 /**
- * Some services write `null` for what they don't know: for the app it is simply not there. And some write ids, codes and
- * phone numbers as numbers. Mends what it is given.
+ * Cleans up a reply in place: `null` becomes `undefined`, and ids, codes and phone numbers that came as numbers become
+ * strings.
  */
 function tidy(body: unknown): void {
   if (Array.isArray(body)) {
     remove(body, (entry) => entry === null);
-    // In the rows of a table the place of a value says what it is.
+    // Lists inside lists are table rows. Their nulls must stay, because the position of a value gives its meaning.
     body.filter(isRecord).forEach(tidy);
   } else if (isRecord(body))
     for (const [key, value] of Object.entries(body)) {
-      // The key stays: it takes away what was known before.
+      // The key stays, so that a merge clears the old value.
       if (value === null) body[key] = undefined;
       else if (typeof value === 'number' && lettered.test(key)) body[key] = String(value);
       else tidy(value);
     }
 }
 
-/** Whatever is no record has to be named. */
+/** `expects` can be left out only for records. */
 type Shape<Reply> = [Reply] extends [readonly unknown[]]
   ? { expects: 'list' }
   : [Reply] extends [object]
@@ -54,42 +54,45 @@ type Shape<Reply> = [Reply] extends [readonly unknown[]]
 /** One request to a back end and what counts as its answer. */
 export type Request<Arguments extends unknown[], Reply> = Shape<Reply> & {
   method: 'get' | 'post' | 'put' | 'patch' | 'delete';
-  /** Anything that comes from outside goes through `path`. */
+  /** Values from outside must go through `path`. */
   url: Reader<Arguments, MaybeLater<string>>;
-  /** Absent values are left out. */
+  /** Undefined values are left out. */
   query?: Reader<Arguments, MaybeLater<Record<string, unknown>>>;
   headers: Reader<Arguments, Promise<Headers>>;
-  /** A record goes as JSON, a text as it stands. */
+  /** A record is sent as JSON, a string as it is. */
   body?: Reader<Arguments, unknown>;
   cancelToken?: Reader<Arguments, CancelToken | undefined>;
-  /** In milliseconds, where the client's own patience is not the right one. */
+  /** In milliseconds, if the client's default does not fit. */
   timeout?: number;
-  /** Without a list every 2xx will do. */
+  /** Without a list, every 2xx status is accepted. */
   allowedStatuses?: number[];
   hasKeys?: (keyof Reply & string)[];
-  /** Finds what makes a reply a refusal whatever its status: `getErrors`, for most that have it. */
+  /** Finds the error codes in a reply, whatever its status. Usually `getErrors`. */
   hasErrors?: (body: Reply) => unknown[];
-  /** The answer that a refusal stands for, where it is no failure. */
+  /** Turns a refusal that is not a failure into an answer, such as "not found" into an empty list. */
   recover?: (refusal: unknown) => Reply | undefined;
 };
 
-/** Orders are worth the wait: whether a lost one exists has to be found out. */
-export const orderPatience = 90_000;
+/**
+ * The timeout for placing orders. It is long, because after a lost answer the app must find out whether the order
+ * exists.
+ */
+export const orderTimeout = 90_000;
 
 export const publicHeaders = (client: VellsClient) => client.publicRequestHeaders();
 export const userHeaders = (client: VellsClient) => client.userRequestHeaders();
 
-/** Where the shop keeps what belongs to the person who uses the app. */
+/** The shop's URL for the data of the current shopper. */
 export const accountUrl = (client: VellsClient) => `${client.getHybrisUrl()}/users/${client.getUserRequestPath()}`;
 
 function segment(value: string | number) {
-  // No encoding keeps these two from leading to another address.
+  // These two lead to another URL even if they are encoded.
   if (value === '.' || value === '..')
     throw createAndLogVellsError({ devNote: 'not a path segment', errorType: 'InvalidIdentifier' });
   return encodeURIComponent(value).replaceAll('%40', '@');
 }
 
-/** Part of an address, in which each value is one segment whatever it holds: path`/orders/${code}` */
+/** Part of a URL in which each value is encoded as one segment: path`/orders/${code}` */
 export const path = (texts: TemplateStringsArray, ...values: (string | number)[]) =>
   String.raw({ raw: texts }, ...values.map(segment));
 
@@ -100,13 +103,13 @@ const errorOf = (record: Record<string, unknown>): unknown[] => {
   return 'error_description' in record ? [record.error_description] : [];
 };
 
-/** The codes by which a reply says that it is a refusal: at most one for each record. */
+/** The error codes in a reply, at most one per record. */
 export const getErrors = (body: unknown): unknown[] =>
   (Array.isArray(body) ? body : [body]).filter(isRecord).flatMap(errorOf);
 
 export type Validation = {
   allowedStatuses?: number[];
-  /** False for what cannot be read at all. */
+  /** False if the body cannot be read. */
   isAnswer?: boolean;
   hasErrors?: unknown[];
   hasKeys?: string[];
@@ -130,14 +133,14 @@ export async function validateResponse<Reply>(
 
 const bearsToken = (headers: Headers) => 'user_token' in headers || 'HybrisToken' in headers;
 
-/** Fails with the app's own kind of error, whatever goes wrong. */
+/** Sends a request, and converts every failure to the app's own error type. */
 export async function send<Arguments extends unknown[], Reply>(
   client: VellsClient,
   request: Request<Arguments, Reply>,
   ...values: Arguments
 ): Promise<Reply> {
   const { method, allowedStatuses, expects = 'record', hasKeys, recover } = request;
-  const checkPerson = endWithPerson();
+  const checkPerson = createPersonGuard();
   try {
     const headers = await request.headers(client, ...values);
     const response = await client.network.request<Reply>({

@@ -5,11 +5,11 @@ import { env, isMerak, webAddress } from '@/env';
 import type { TokenReply } from '@/records/token';
 import { ResponsysAuthApiFactory } from './mailing';
 import { getErrors, group, operation, publicHeaders } from './operation';
-import { nobodyCanTell } from './outcome';
+import { outcomeUnknown } from './outcome';
 import { mayShopAsGuest } from './renewal';
 import { clientCredentials } from './session';
 
-/** A token for people who cannot sign in. It goes with the one request that it is for. */
+/** A token for shoppers who cannot sign in. It is passed to the one request that needs it. */
 const takeToken = operation<[username?: string], TokenReply, string>({
   method: 'post',
   url: ({ apiConfig }) => apiConfig.authTokenUrl,
@@ -31,7 +31,7 @@ async function withToken(client: VellsClient, user_token: string) {
 
 const passwords = (client: VellsClient) => `${isMerak ? client.getAmaUrl() : client.getHybrisUrl()}/login/pw`;
 
-/** The link in the letter: it leads into the app, and to the web shop where there is none. */
+/** The link in the reset e-mail. It opens the app, or the web shop if the app is not installed. */
 function resetLink(client: VellsClient) {
   const { mainSite } = env.app.webPages;
   const page = `${mainSite}/${client.getAppCountry()}/${client.getLanguageCode()}/?resetPassword=true`;
@@ -49,7 +49,7 @@ const requestLetter = operation<[email: string, accessToken: string], unknown>({
   hasErrors: getErrors,
 });
 
-/** This token is the one in the letter. */
+/** `token` comes from the link in the reset e-mail. */
 export type NewPassword = { password: string; checkPassword: string; token: string };
 
 const setPassword = operation<[change: NewPassword, accessToken: string], unknown>({
@@ -63,7 +63,7 @@ const setPassword = operation<[change: NewPassword, accessToken: string], unknow
     checkPwd: checkPassword,
     token,
   }),
-  find: nobodyCanTell,
+  recoverLostAnswer: outcomeUnknown,
   allowedStatuses: [200],
   hasErrors: getErrors,
 });
@@ -71,10 +71,10 @@ const setPassword = operation<[change: NewPassword, accessToken: string], unknow
 const resetUserPasswordApiFactory =
   (client: VellsClient) =>
   async ({ email = '' }: { email?: string }) => {
-    // Not the member's: his session may be over, and the letter is for whoever cannot sign in again.
+    // Not the member's token: that session may be over, and the e-mail is for members who cannot sign in.
     const accessToken = await takeToken(client)(email);
     const reply = await requestLetter(client)(email, accessToken);
-    // It stays. Where it is no guest's, whoever has asked without a session is led back to the start of the app.
+    // Without a session, the token is kept. If it is not marked as a guest's, the app returns to its start.
     if (!client.hasHybrisAuthInfo())
       await client.setHybrisAuthInfo({ accessToken, guestMode: await mayShopAsGuest(client) });
     ResponsysAuthApiFactory(client)().catch(ignore);

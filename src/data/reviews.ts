@@ -5,14 +5,14 @@ import { env } from '@/env';
 import type { HttpResponse } from '@/platform/http';
 import { photos } from '@/platform/photos';
 import type { PhotoUpload, QuestionList, ReviewList, ReviewStatistics, ReviewSubmission } from '@/records/review';
-import { validateResponse } from './request';
+import { orderTimeout, validateResponse } from './request';
 import { toQuestion, toReview, toStatistics, toSubmission } from './reviewRecords';
 
 type Ids = string | string[];
 type Params = Record<string, unknown>;
 
 export type ReviewDetailsQuery = {
-  /** Only the first one counts. */
+  /** Only the first id is used. */
   ids: Ids;
   /** The first page is 1. */
   page?: number;
@@ -40,14 +40,14 @@ export type WriteReviewRequest = {
   userNickname?: string;
   additionalFields?: Params;
   additionalRatings?: Params;
-  /** Addresses that `uploadPhoto` gave. */
+  /** URLs returned by `uploadPhoto`. */
   photos?: string[];
 };
 
 export type ReviewFeedbackRequest = {
   contentId: string;
   feedbackType: 'helpfulness' | 'inappropriate';
-  /** A report has none. */
+  /** Only for "helpfulness". */
   vote?: 'positive' | 'negative';
 };
 
@@ -55,7 +55,8 @@ let network: KLNetwork | undefined;
 
 function service() {
   const { endpoint, passkey, apiversion = '5.4' } = env.app.bazaarVoice;
-  network ??= new KLNetwork({ baseURL: endpoint, params: { apiversion, passkey } });
+  // Android has no timeout of its own. Photos need a long one.
+  network ??= new KLNetwork({ baseURL: endpoint, params: { apiversion, passkey }, timeout: orderTimeout });
   return network;
 }
 
@@ -73,7 +74,7 @@ const firstOf = (ids: Ids) => [ids].flat()[0] ?? '';
 const encodeStrictly = (value: unknown) =>
   encodeURIComponent(String(value)).replace(/[!'()*]/g, (sign) => `%${sign.charCodeAt(0).toString(16).toUpperCase()}`);
 
-/** The list of reviews wants a repeated key for each value, and every other sign encoded. */
+/** The review list expects a repeated key for each value, and all special characters encoded. */
 const serialize = (params: Params) =>
   Object.entries(params)
     .flatMap(([name, value]) => [value].flat().map((one) => [name, one] as const))
@@ -84,7 +85,7 @@ const serialize = (params: Params) =>
 const withPrefix = (prefix: string, values: Params = {}) =>
   Object.fromEntries(Object.entries(values).map(([name, value]) => [`${prefix}_${name}`, value]));
 
-/** The outside service that keeps what shoppers write about products. */
+/** The third-party service for product reviews and questions. */
 export const bazaarvoice = {
   async fetchReviewDetails({ ids, page, limit, filter, filteredStats, sort }: ReviewDetailsQuery) {
     const id = firstOf(ids);
@@ -142,7 +143,7 @@ export const bazaarvoice = {
     return Results.map((question) => toQuestion(question, Includes.Answers));
   },
 
-  /** Both submissions travel in the query. */
+  /** The service expects submissions in the query, not in the body. */
   async writeReview(request: WriteReviewRequest) {
     const params = {
       Action: request.actionType,
@@ -165,14 +166,14 @@ export const bazaarvoice = {
     return toSubmission(await post<ReviewSubmission>('/data/submitreview.json', params));
   },
 
-  /** The service keeps the photo and gives the address by which a review names it. */
+  /** Uploads a photo and returns its URL for use in a review. */
   async uploadPhoto(uri: string): Promise<string> {
     const form = new FormData();
     form.append('photo', await photos.fileOf(uri));
     const settings = { params: { ContentType: 'review' }, headers: { 'Content-Type': 'multipart/form-data' } };
     const { Photo } = await read(service().post<PhotoUpload>('/data/uploadphoto.json', form, settings));
     const url = Photo?.Sizes.normal.Url;
-    // Too large, or no picture at all.
+    // The file is too large or not a picture.
     if (!url) throw createAndLogVellsError({ devNote: 'The review service has not taken a photo' });
     return url;
   },

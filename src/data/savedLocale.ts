@@ -9,7 +9,7 @@ export async function saveCountryToLocalStorage(isoCode: string) {
   if ((await appStorage.country.getCountry()) !== isoCode) await appStorage.country.setCountry(isoCode);
 }
 
-/** Whoever restarts the app right afterwards skips the reload. */
+/** Callers that restart the app right afterwards set `skipReload`. */
 export async function saveLanguageToLocalStorage(isoCode: string, country?: string, skipReload = false) {
   const client = VellsClient.getInstance();
   const previousLanguage = await appStorage.language.getLanguage();

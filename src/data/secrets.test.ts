@@ -18,7 +18,7 @@ afterEach(() => jest.restoreAllMocks());
 const passwords = { oldPassword: member.password, newPassword: 'MARK-new', confirmedNewPassword: 'MARK-new' };
 const card = { giftCardNumber: 'MARK-card', pin: 'MARK-pin' };
 
-/** What is done, where it goes, what is sent, and the answer when all is well. */
+/** Name, call, route, secrets that are sent, and the answer of a successful call. */
 const deeds: [string, () => Promise<unknown>, route: string, sent: object, answer: object | undefined][] = [
   ['signing in', () => auth.login(member), 'POST *oauth/token', member, undefined],
   [
@@ -38,7 +38,7 @@ const deeds: [string, () => Promise<unknown>, route: string, sent: object, answe
   ['checking a gift card', () => cart.checkGiftCardBalance(card), 'POST *check-balance', card, { giftCardBalance: 5 }],
 ];
 
-test.each(deeds)('%s: no secret leaves the app, whatever the answer', async (_, run, route, sent, answer) => {
+test.each(deeds)('%s: no secret reaches logs or analytics', async (_, run, route, sent, answer) => {
   await reset();
   await auth.login(member);
   await cart.fetchCart();
@@ -48,7 +48,7 @@ test.each(deeds)('%s: no secret leaves the app, whatever the answer', async (_, 
 
   if (answer) await next({ route, body: answer });
   await run();
-  // Some back ends repeat what they refuse.
+  // Some back ends repeat the request in their refusal.
   const refusal = {
     message: `Refused ?${new URLSearchParams({ ...sent })}`,
     sent,

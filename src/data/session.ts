@@ -2,9 +2,9 @@ import { getPublicRequestHeaders, VellsClient } from '@/core/client';
 import { credentialStore } from '@/core/credentialStore';
 import { createAndLogVellsError } from '@/core/errors';
 import { ignore } from '@/core/ignore';
-import { noticePerson } from '@/core/person';
+import { setCurrentMember } from '@/core/person';
 import { runtime } from '@/core/runtime';
-import { inTurn } from '@/core/waiting';
+import { createQueue } from '@/core/waiting';
 import { edition } from '@/env';
 import type { TokenReply } from '@/records/token';
 import { getErrors, publicHeaders, type Request, send } from './request';
@@ -14,7 +14,7 @@ export const clientCredentials = ({ apiConfig }: VellsClient) => ({
   client_secret: apiConfig.authClientSecret,
 });
 
-/** A member whose token could not be renewed at the start is still one: what is asked for him renews it. */
+/** A member whose token could not be renewed at start-up is still a member: the next request renews it. */
 export const isGuest = async (client = VellsClient.getInstance()) =>
   client.isGuestUser() && (client.hasHybrisAuthInfo() || !(await credentialStore.getRefreshToken()));
 
@@ -28,7 +28,7 @@ const refreshGrant: Request<[refreshToken: string], Required<Pick<TokenReply, 'a
     grant_type: edition().getGrantType,
   }),
   hasKeys: ['refresh_token', 'access_token'],
-  // Everything that needs the token waits for it.
+  // Short, because every request that needs the token waits for this one.
   timeout: 15_000,
 };
 
@@ -43,17 +43,20 @@ const guestGrant: Request<[], TokenReply> = {
 };
 
 /**
- * Who is signed in stands in several places. Each change of them waits for the one before it, so that nobody gets
- * another's token, and who has signed out stays out.
+ * The session is stored in several places. Changes run one at a time, so that a race cannot mix two members' tokens or
+ * sign a member in again after a log-out.
  */
-const changeSession = inTurn();
+const changeSession = createQueue();
 
 type Tokens = Pick<TokenReply, 'access_token' | 'refresh_token' | 'customerId'>;
 
-/** The last member counts even if this run of the app has not heard from him, as his session was over before. */
+/**
+ * Registers the last stored member, so that a change of person is noticed even if that member's session expired before
+ * this start of the app.
+ */
 async function noticeLastMember() {
   const uid = await credentialStore.getUsername();
-  if (uid) noticePerson(uid);
+  if (uid) setCurrentMember(uid);
 }
 
 export const startSession = (
@@ -69,7 +72,7 @@ export const startSession = (
     await client.setHybrisAuthInfo({ accessToken: access_token, uid, guestMode: false });
   });
 
-// Renewing a token calls these, so they cannot be rows that renew it.
+// Token renewal calls these functions, so they cannot be operations, which renew the token themselves.
 
 export const renewAccessApiFactory = (client: VellsClient) => async () => {
   const refreshToken = await credentialStore.getRefreshToken();
@@ -79,14 +82,14 @@ export const renewAccessApiFactory = (client: VellsClient) => async () => {
   }
   const { access_token, refresh_token } = await send(client, refreshGrant, refreshToken);
   await changeSession(async () => {
-    // Whoever has signed in or out meanwhile meant it.
+    // A sign-in or log-out in the meantime takes precedence.
     if ((await credentialStore.getRefreshToken()) !== refreshToken) return;
     await credentialStore.setRefreshToken(refresh_token);
     await client.setHybrisAuthInfoUidFromStorage(access_token);
   });
 };
 
-/** A stored refresh token stays: it may belong to a member who has yet to come back. */
+/** Keeps a stored refresh token: it may belong to a member who comes back later. */
 export const guestLoginApiFactory = (client: VellsClient) => async () => {
   const wasGuest = client.isGuestUser();
   const reply = await send(client, guestGrant);
@@ -99,7 +102,7 @@ export const logoutApiFactory = (client: VellsClient) => async (restart: boolean
   await changeSession(async () => {
     await noticeLastMember();
     await credentialStore.removeOnLogout().catch(ignore);
-    // Last: the screens ask anew for whoever comes next, and must not do so before the app starts anew.
+    // Last, because it makes the screens reload their data, which must not happen before the app restarts.
     client.removeHybrisAuthInfo();
   });
   if (restart) await runtime.hardRestart().catch(ignore);

@@ -1,7 +1,7 @@
 import type { VellsClient } from '@/core/client';
 import { isRecord } from '@/core/isRecord';
 import type { Store } from '@/records/store';
-import { getCartGuid, inBag } from './cart';
+import { checkBag, getCartGuid } from './cart';
 import { command, group, operation, path, userHeaders } from './operation';
 
 type StoreId = { storeId: string };
@@ -9,7 +9,7 @@ type StoreId = { storeId: string };
 const preferredStore = (client: VellsClient) =>
   `${client.apiConfig.shopTheStoreBaseUrl}/${client.getUserRequestPath()}/preferredStore`;
 
-/** Whoever has chosen none gets an empty record, or nothing at all. */
+/** Without a preferred store, the reply is an empty record or has no body. */
 export const fetchShopTheStorePreferredStoreApiFactory = operation<[], unknown, Store>({
   method: 'get',
   expects: 'anything',
@@ -22,7 +22,8 @@ export const fetchShopTheStorePreferredStoreApiFactory = operation<[], unknown, 
 export const updateShopTheStorePreferresStoreApiFactory = command<[store: StoreId]>({
   method: 'patch',
   url: (client, { storeId }) => preferredStore(client) + path`/${storeId}`,
-  find: async (client, { storeId }) => (await fetchShopTheStorePreferredStoreApiFactory(client)()).storeId === storeId,
+  recoverLostAnswer: async (client, { storeId }) =>
+    (await fetchShopTheStorePreferredStoreApiFactory(client)()).storeId === storeId,
   headers: userHeaders,
   allowedStatuses: [200],
 });
@@ -31,19 +32,19 @@ export const deleteShopTheStorePreferredStoreApiFactory = operation<[store: Stor
   method: 'delete',
   expects: 'anything',
   url: (client, { storeId }) => preferredStore(client) + path`/${storeId}`,
-  find: async (client) => !(await fetchShopTheStorePreferredStoreApiFactory(client)()).storeId,
+  recoverLostAnswer: async (client) => !(await fetchShopTheStorePreferredStoreApiFactory(client)()).storeId,
   headers: userHeaders,
   allowedStatuses: [200],
 });
 
-/** The service spells the last part of the address so. */
+/** The service expects the misspelt "preferedStore". */
 export const updateCartStoreShopTheStoreApiFactory = operation<[store: StoreId], unknown>({
   method: 'patch',
   expects: 'anything',
   url: async (client, { storeId }) =>
     client.apiConfig.shopTheStoreCartBaseUrl +
     path`/${client.getUserRequestPath()}/carts/${await getCartGuid(client)}/preferedStore/${storeId}`,
-  find: inBag(({ entries }, { storeId }) =>
+  recoverLostAnswer: checkBag(({ entries }, { storeId }) =>
     entries.every(({ deliveryPointOfService: store }) => !store || store.name === storeId),
   ),
   headers: userHeaders,

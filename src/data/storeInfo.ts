@@ -19,7 +19,7 @@ const fetchStoreInventoryApiFactory = operation<[shelf: { pc9: string; storeId: 
   query: (_client, { pc9, storeId }) => ({ productCode: pc9, storeId }),
   headers: userHeaders,
   allowedStatuses: [200],
-  // A size that the store has never had comes without a number.
+  // A size that the store never stocked comes without a quantity.
   read: ({ storeStockData = [] }) => ({
     storeStockData: storeStockData.filter(({ stockData }) => stockData?.stockData),
   }),
@@ -27,7 +27,7 @@ const fetchStoreInventoryApiFactory = operation<[shelf: { pc9: string; storeId: 
 
 export type Surroundings = {
   radius: number;
-  /** A place that somebody typed. */
+  /** A place that the shopper typed. */
   query?: string;
   latLong?: Partial<Coordinates>;
 };
@@ -37,7 +37,7 @@ function placeQuery({ radius, query, latLong: { latitude, longitude } = {} }: Su
   return { radius, query: query || undefined, ...position };
 }
 
-/** The product and its barcode are "0" for stores with any stock. */
+/** `pc13` and `upc` are "0" for a search without a product. */
 export type SurroundingStock = Surroundings & { pc13: string; upc: string };
 
 const fetchNearByStoresWithInventoryApiFactory = operation<[search: SurroundingStock], FoundStores>({

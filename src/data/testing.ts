@@ -4,7 +4,7 @@ import { fillRuntime, runtime } from '@/core/runtime';
 import { env, environments, setEnvironment } from '@/env';
 import type { BaseStore as Store } from '@/records/baseStore';
 import { vellsDataSource } from '.';
-import { openLedger } from './ledger';
+import { openPaymentRecord } from './paymentRecord';
 
 type BackEnd = { origin: string; close(): Promise<void> };
 /** One request that the back end has answered. */
@@ -22,23 +22,23 @@ export const home = {
   town: 'Austin',
   postalCode: '78701',
   country: { isocode: 'US' },
-  // As forms give it.
+  // In the format of the address forms.
   region: { isocode: 'US-TX', isocodeShort: 'TX', name: 'Texas', country: 'US' },
 };
 
 const { setTimeout: later } = globalThis;
-/** Between two looks for an order, and until a wallet's sheet has gone. */
+/** The pauses between two reads of an order, and until a wallet's payment sheet has closed. */
 const pauses = [500, 1500, 1700];
 
-/** The app pauses for so long, and hundreds of tests need not. Before each of them, as `restoreAllMocks` ends it. */
+/** Shortens these pauses. Call it before each test, because `restoreAllMocks` undoes it. */
 export function skipPauses() {
   const hasty = (run: () => void, time = 0, ...values: []) => later(run, pauses.includes(time) ? 20 : time, ...values);
   jest.spyOn(globalThis, 'setTimeout').mockImplementation(hasty as typeof setTimeout);
 }
 
-/** Runs the local back end for the tests of a file. A guest has opened the app, in the edition's own country. */
+/** Runs the local back end for a test file. The app starts as a guest in the edition's own country. */
 export function withBackEnd(edition: 'vka_local' | 'vke_local' | 'merak_local' = 'vka_local') {
-  // Only by name: its modules are written for Node and checked with other settings.
+  // Required by name, because its modules are written for Node and type-checked with other settings.
   const { startBackEnd } = jest.requireActual<{ startBackEnd(): Promise<BackEnd> }>('../../backend/server.ts');
   const client = VellsClient.getInstance();
   const state = runtime.getState();
@@ -67,14 +67,14 @@ export function withBackEnd(edition: 'vka_local' | 'vke_local' | 'merak_local' =
 
   return {
     client,
-    /** The next answers of a route: { route: 'GET *oauth/token', expiredToken: true, times: 3 } */
+    /** Sets the next answers of a route: { route: 'GET *oauth/token', expiredToken: true, times: 3 } */
     next: (script: object) => control({ next: script }),
     /** The answered requests whose path holds the text. */
     log: async (path: string) => (await control({})).log.filter((request) => request.path.includes(path)),
     letters: async () => (await control({})).letters,
-    /** Another shop, which knows of no payment. */
+    /** Resets the shop, and forgets any open payment. */
     async reset() {
-      await (await openLedger(client)).clear();
+      await (await openPaymentRecord(client)).clear();
       return control({ reset: true });
     },
   };

@@ -21,7 +21,7 @@ import {
   setUserEmailSettingsOptInStatusApiFactory,
 } from './mailing';
 import { accountUrl, command, group, operation, path, userHeaders } from './operation';
-import { nobodyCanTell } from './outcome';
+import { outcomeUnknown } from './outcome';
 import { type Request, send } from './request';
 
 export const fetchUserApiFactory = operation<[], Member>({
@@ -42,17 +42,23 @@ export const fetchSavedAddressesApiFactory = operation<[], AddressList>({
   hasKeys: ['addresses'],
 });
 
-/** What became of a change of the address book, in any edition. */
+const isEqualIn = (names: readonly ('email' | 'addressName')[], one: NewAddress, other: NewAddress) =>
+  names.every((name) => (one[name] ?? '') === (other[name] ?? ''));
+
+/** Finds out after a lost answer whether the address book was changed. Every edition uses it. */
 export const savedAddresses = (reading: Promise<AddressList>) => ({
-  find: async (address: NewAddress) => (await reading).addresses.find((known) => isSameAddress(known, address)),
+  find: async (address: NewAddress) =>
+    (await reading).addresses.find(
+      (known) => isSameAddress(known, address) && isEqualIn(['addressName'], known, address),
+    ),
   isGone: async (id: string) => (await reading).addresses.every((known) => known.id !== id),
-  isChanged: async ({ email, defaultAddress, ...address }: Address) =>
+  isChanged: async (address: Address) =>
     (await reading).addresses.some(
       (known) =>
         known.id === address.id &&
         isSameAddress(known, address) &&
-        (known.email ?? '') === (email ?? '') &&
-        Boolean(known.defaultAddress) === Boolean(defaultAddress),
+        isEqualIn(['email', 'addressName'], known, address) &&
+        Boolean(known.defaultAddress) === Boolean(address.defaultAddress),
     ),
 });
 
@@ -61,7 +67,7 @@ export const addSavedAddressApiFactory = operation<[address: NewAddress], Addres
   url: (client) => `${accountUrl(client)}/addresses`,
   headers: userHeaders,
   body: (_client, address) => address,
-  find: (client, address) => savedAddresses(fetchSavedAddressesApiFactory(client)()).find(address),
+  recoverLostAnswer: (client, address) => savedAddresses(fetchSavedAddressesApiFactory(client)()).find(address),
   hasKeys: ['id'],
 });
 
@@ -70,14 +76,14 @@ export const updateSavedAddressApiFactory = command<[address: Address]>({
   url: (client, { id }) => accountUrl(client) + path`/addresses/${id}`,
   headers: userHeaders,
   body: (_client, address) => address,
-  find: (client, address) => savedAddresses(fetchSavedAddressesApiFactory(client)()).isChanged(address),
+  recoverLostAnswer: (client, address) => savedAddresses(fetchSavedAddressesApiFactory(client)()).isChanged(address),
 });
 
 export const removeSavedAddressApiFactory = command<[address: Pick<Address, 'id'>]>({
   method: 'delete',
   url: (client, { id }) => accountUrl(client) + path`/addresses/${id}`,
   headers: userHeaders,
-  find: (client, { id }) => savedAddresses(fetchSavedAddressesApiFactory(client)()).isGone(id),
+  recoverLostAnswer: (client, { id }) => savedAddresses(fetchSavedAddressesApiFactory(client)()).isGone(id),
 });
 
 export const fetchPaymentInfosFactory = operation<[], PaymentInfoList>({
@@ -96,7 +102,7 @@ export const updatePaymentInfoApiFactory = operation<[change: PaymentInfoChange]
   url: (client, { paymentInfoId }) => accountUrl(client) + path`/paymentdetails/${paymentInfoId}`,
   headers: userHeaders,
   body: (_client, { paymentDetails }) => paymentDetails,
-  find: async (client, { paymentInfoId, paymentDetails }) =>
+  recoverLostAnswer: async (client, { paymentInfoId, paymentDetails }) =>
     (await fetchPaymentInfosFactory(client)()).payments.some(
       (payment) => payment.id === paymentInfoId && isMatch(payment, paymentDetails),
     ),
@@ -108,7 +114,7 @@ export const removePaymentInfoApiFactory = operation<[payment: { paymentDetailsI
   expects: 'anything',
   url: (client, { paymentDetailsId }) => accountUrl(client) + path`/paymentdetails/${paymentDetailsId}`,
   headers: userHeaders,
-  find: async (client, { paymentDetailsId }) =>
+  recoverLostAnswer: async (client, { paymentDetailsId }) =>
     (await fetchPaymentInfosFactory(client)()).payments.every(({ id }) => id !== paymentDetailsId),
   allowedStatuses: [200, 204],
 });
@@ -122,7 +128,7 @@ export const changePasswordApiFactory = operation<[change: PasswordChange], unkn
   url: (client) => `${accountUrl(client)}/password`,
   query: (_client, change) => change,
   headers: userHeaders,
-  find: nobodyCanTell,
+  recoverLostAnswer: outcomeUnknown,
   allowedStatuses: [200, 201, 202],
 });
 
@@ -130,12 +136,15 @@ export type MemberChange = Partial<Omit<Member, 'preferences'>> & {
   newUid?: string;
   EmailIsOptIn?: boolean;
   SMSIsOptin?: boolean;
-  /** Europe's members choose theirs so. */
+  /** How Europe's members choose their store. */
   PreferredStore?: string;
   preferences?: Partial<Member['preferences']>;
 };
 
-/** How the member's own record tells of a change, in any edition. What goes along with each change need not stand there. */
+/**
+ * A change in the form in which the member record shows it, for every edition. Fields that are sent with every change
+ * may be missing there, so they are left out.
+ */
 export function recordOf({
   optIn,
   personalizedOffer,
@@ -159,7 +168,7 @@ export function recordOf({
 
 export const isSaved = (member: Member, change: MemberChange) => isMatch(member, recordOf(change));
 
-/** The session may have ended meanwhile, and nobody's record must be changed then. */
+/** Fails if the session has ended in the meantime, so that no other record is changed. */
 function memberId() {
   const id = User.getHybrisId();
   if (!id) throw createAndLogVellsError({ devNote: 'There is no member to save' });
@@ -178,7 +187,7 @@ export const saveUserApiFactory = command<[change: MemberChange]>({
     language: change.language ?? runtime.getState().user.data.language,
     preferences: { ...change.preferences, birth_date: change.preferences?.birth_date ?? User.getBirthday() },
   }),
-  find: async (client, change) => isSaved(await fetchUserApiFactory(client)(), change),
+  recoverLostAnswer: async (client, change) => isSaved(await fetchUserApiFactory(client)(), change),
   allowedStatuses: [200, 204],
 });
 
@@ -215,14 +224,17 @@ const entry: Request<[sweepstakeId: string], unknown> = {
 
 export const entrySweepstakesApiFactory = operation({
   ...entry,
-  /** Only another entry tells. It costs nothing, and where it is one too many, the first one counts. */
-  find: async (client, sweepstakeId) => {
+  /**
+   * Only a second entry tells whether the first one arrived. It costs nothing, and if it is refused, the first one
+   * counts.
+   */
+  recoverLostAnswer: async (client, sweepstakeId) => {
     const reply = await send(client, entry, sweepstakeId);
     return isRecord(reply) && reply.status === 'failed' ? { status: 'success' } : reply;
   },
 });
 
-/** Afterpay sends shoppers back to these pages, the same for all countries; the app takes them from there. */
+/** Afterpay redirects shoppers to these pages, which are the same for all countries. There the app takes over. */
 const afterPayPayload = ({ apiConfig }: VellsClient) => {
   const pages = `${apiConfig.vellsBaseDomain}/US/en_US/checkout/payment/afterpay`;
   return {

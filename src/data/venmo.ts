@@ -3,10 +3,10 @@ import { env } from '@/env';
 import type { Order } from '@/records/order';
 import type { VenmoClientToken } from '@/records/payment';
 import { cartPath } from './cart';
-import { group, operation, orderPatience, path, publicHeaders, userHeaders } from './operation';
+import { group, operation, orderTimeout, path, publicHeaders, userHeaders } from './operation';
 import { placement } from './placement';
 
-/** What the payment kit starts with. */
+/** The token that starts the payment SDK. */
 const fetchVenmoClientTokenApiFactory = operation<[], VenmoClientToken>({
   method: 'post',
   url: (client) =>
@@ -19,9 +19,9 @@ const fetchVenmoClientTokenApiFactory = operation<[], VenmoClientToken>({
 
 export type VenmoPayment = {
   deviceData: string;
-  /** What the shopper has just agreed to, unless an account is saved. */
+  /** The approval that the shopper has just given. Not needed with a saved account. */
   nonce?: string;
-  /** A saved account. */
+  /** The id of a saved account. */
   user?: string;
   savePaymentDetails?: boolean;
 };
@@ -29,7 +29,7 @@ export type VenmoPayment = {
 export const placeVenmoOrderApiFactory = placement(
   operation<[payment: VenmoPayment], Order>({
     method: 'post',
-    timeout: orderPatience,
+    timeout: orderTimeout,
     url: async (client) =>
       `${client.getPaymentBaseUrl()}${await cartPath(client)}/checkout/payment/braintree/place-order`,
     query: (client) => ({ isAppOrder: true, lang: client.getLanguageCode() }),

@@ -15,7 +15,7 @@ export const GetVouchersApiFactory = operation<[], unknown, void>({
 
 export type Voucher = { voucherId: string };
 
-/** What became of a voucher in any edition. */
+/** Finds out after a lost answer whether the voucher was applied. Every edition uses it. */
 export async function findVoucher(client: VellsClient, { voucherId }: Voucher) {
   const { appliedVouchers = [] } = await readBag(client);
   return appliedVouchers.some(({ code, coupon_item_id }) =>
@@ -30,12 +30,12 @@ export const AddVoucherApiFactory = command<[voucher: Voucher]>({
   url: vouchersUrl,
   query: (_client, { voucherId }) => ({ voucherId }),
   headers: userHeaders,
-  find: findVoucher,
+  recoverLostAnswer: findVoucher,
 });
 
 export const RemoveVoucherApiFactory = command<[voucher: Voucher]>({
   method: 'delete',
   url: async (client, { voucherId }) => (await vouchersUrl(client)) + path`/${voucherId}`,
   headers: userHeaders,
-  find: findNoVoucher,
+  recoverLostAnswer: findNoVoucher,
 });

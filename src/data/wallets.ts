@@ -3,14 +3,14 @@ import { createAndLogVellsError, type VellsErrorType } from '@/core/errors';
 import { env } from '@/env';
 import type { PlacedOrder } from '@/records/order';
 import type { ApplePaySheet, GooglePaySheet, WalletAuthorisation } from '@/records/payment';
-import { cartPath, cartUrl, unrefreshed } from './cart';
+import { cartPath, cartUrl, skipCartRefresh } from './cart';
 import { form, formHeaders } from './form';
-import { operation, orderPatience, path, userHeaders } from './operation';
+import { operation, orderTimeout, path, userHeaders } from './operation';
 import { placement, readPlacedOrder } from './placement';
 
 const forApp = () => ({ refreshCart: false, isAppOrder: true });
 
-/** Wallets refuse with status 200 and a message in place of the order. Without either, nobody can tell. */
+/** Wallets refuse with status 200 and a message instead of the order code. Without either, the outcome is unknown. */
 const refusalBy =
   (words: string, errorType: VellsErrorType, devNote: string) =>
   ({ errorMessage, orderCode }: Partial<WalletAuthorisation>) => {
@@ -30,11 +30,11 @@ const applePayRequestDataApiFactory = operation<[], ApplePaySheet>({
   hasKeys: sheetKeys,
 });
 
-/** `address` is JSON, and goes as it is: the back end wants it so. */
+/** `address` is JSON. The back end expects it without URL encoding. */
 const applePayCalculateTaxApiFactory = operation<[contact: { address: string }], ApplePaySheet>({
   method: 'post',
   url: (client) => applePayUrl(client, '/calculate-tax'),
-  query: unrefreshed,
+  query: skipCartRefresh,
   headers: formHeaders,
   body: (_client, { address }) => `addressObject=${address}`,
   hasKeys: sheetKeys,
@@ -43,7 +43,7 @@ const applePayCalculateTaxApiFactory = operation<[contact: { address: string }],
 const applePayCalculateShippingTaxApiFactory = operation<[method: { shippingIdentifier: string }], ApplePaySheet>({
   method: 'post',
   url: (client) => applePayUrl(client, '/calculate-shipping-tax'),
-  query: unrefreshed,
+  query: skipCartRefresh,
   headers: formHeaders,
   body: (_client, { shippingIdentifier }) => `shippingIdentifier=${shippingIdentifier}`,
   hasKeys: sheetKeys,
@@ -53,7 +53,7 @@ const applePayValidateMerchantApiFactory = operation<[], unknown>({
   method: 'post',
   expects: 'anything',
   url: (client) => applePayUrl(client, '/validate-merchant'),
-  query: unrefreshed,
+  query: skipCartRefresh,
   headers: formHeaders,
   body: () =>
     form({
@@ -65,10 +65,10 @@ const applePayValidateMerchantApiFactory = operation<[], unknown>({
 /** `paymentObject` is JSON. */
 export type ApplePayment = { paymentObject: string; avsVerified?: boolean };
 
-/** What every edition's shop wants to know of a payment with Apple Pay. */
+/** The part of an Apple Pay authorisation that all editions share. */
 export const applePayAuthorisation = {
   method: 'post' as const,
-  timeout: orderPatience,
+  timeout: orderTimeout,
   headers: formHeaders,
   body: (_client: VellsClient, { paymentObject }: ApplePayment) => form({ paymentObject }),
   hasErrors: refusalBy('out of stock', 'ReservationFailed', 'Applepay reservation error.'),
@@ -85,13 +85,13 @@ type PaidOrder = { orderCode: string; avsVerified?: boolean };
 const placePaidOrder = operation<[order: PaidOrder], unknown>({
   method: 'post',
   expects: 'anything',
-  timeout: orderPatience,
+  timeout: orderTimeout,
   url: (client, { orderCode }) => applePayUrl(client, path`/place-order/${orderCode}`),
   query: (client, { avsVerified }) => ({ ...forApp(), avsVerified, lang: client.getLanguageCode() }),
   headers: userHeaders,
 });
 
-/** The answer says nothing of the order. */
+/** The reply does not contain the order, so it is read afterwards. */
 const applePayPlaceOrderApiFactory = placement(
   (client) =>
     async (order: PaidOrder): Promise<PlacedOrder> => {
@@ -117,7 +117,7 @@ const googlePayAddShippingAddressApiFactory = operation<[address: object], unkno
   method: 'post',
   expects: 'anything',
   url: (client) => googlePayUrl(client, '/updateaddress'),
-  query: unrefreshed,
+  query: skipCartRefresh,
   headers: userHeaders,
   body: (_client, address) => address,
   allowedStatuses: [200],
@@ -125,11 +125,11 @@ const googlePayAddShippingAddressApiFactory = operation<[address: object], unkno
 
 export type GooglePayment = { paymentObject: object; avsVerified?: boolean };
 
-/** Pays and orders in one. */
+/** Pays and places the order in one request. */
 const googlePayAuthorizePaymentApiFactory = placement(
   operation<[payment: GooglePayment], WalletAuthorisation>({
     method: 'post',
-    timeout: orderPatience,
+    timeout: orderTimeout,
     url: (client) => googlePayUrl(client, '/authorizepayment'),
     query: (_client, { avsVerified }) => ({ ...forApp(), makeReservation: false, avsVerified }),
     headers: userHeaders,
@@ -143,7 +143,7 @@ const googlePayAuthorizePaymentApiFactory = placement(
   (order) => ({ orderCode: order.code, orderData: order }),
 );
 
-/** What the cart needs for the sheets of both wallets. */
+/** The cart operations for the payment sheets of both wallets. */
 export const walletOperations = {
   applePayRequestData: applePayRequestDataApiFactory,
   applePayCalculateTax: applePayCalculateTaxApiFactory,

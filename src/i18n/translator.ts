@@ -82,6 +82,8 @@ export function createTranslator(settings: () => TextOptions) {
 
   return {
     ...textsIn(() => locale),
+    /** The texts of a fixed language. */
+    in: (code: string) => textsIn(() => code),
     /** The texts of the language now displayed, as a new record after each change. */
     current: () => current,
     setLocale(code: string) {

@@ -5,13 +5,13 @@ import type { Dispatch } from './scheme/record';
 import type { Abandonment } from './slices/app';
 import { getState } from './state';
 
-/** Without the product itself: a variant's code begins with that of its product. */
+/** The list without the variant's product, whose code is the beginning of the variant's code. */
 export const removeAbandonmentPDP = (variantCode: string) =>
   getState().abandonment.ABANDONED_PDP.filter((code) => !variantCode.startsWith(code));
 
 export const appendAbandonmentPDP = (code: string) => [...removeAbandonmentPDP(code), code];
 
-/** Reports what the shopper has left behind, so that the back end can remind him. */
+/** Reports the last abandoned item of each kind, so that the back end can send a reminder. */
 export async function handleAbandonmentRequest(abandonment: Abandonment) {
   const report = Object.entries(abandonment).flatMap(([notificationType, left]) => {
     const last = Array.isArray(left) ? left.at(-1) : left;
@@ -20,8 +20,8 @@ export async function handleAbandonmentRequest(abandonment: Abandonment) {
   vellsDataSource.abandonment.saveAbandonment(report).catch(() => {});
 }
 
-/** Whoever looks into his bag, or has ordered, needs no reminder of it. */
-export function clearMarkers(dispatch: Dispatch) {
+/** Removes the reminders for the bag and the checkout, once the shopper has opened the bag or ordered. */
+export function clearAbandonment(dispatch: Dispatch) {
   if (cartAbandonmentEnabled()) actionCreators.abandonment.removeCartItem(dispatch);
   if (checkoutAbandonmentEnabled()) actionCreators.abandonment.removeCheckout(dispatch);
 }

@@ -35,7 +35,9 @@ import {
   storeInfoActionCreators,
 } from './slices/stores';
 
-/** The actions of all slices. They are the same everywhere: an edition ignores those of what it does not keep. */
+/**
+ * The actions of all slices. They are the same in every edition: an edition ignores actions of slices that it lacks.
+ */
 export const actionCreators = {
   abandonment: abandonmentActionCreators,
   addresses: addressActionCreators,

@@ -11,12 +11,12 @@ const add = (entries: ReturnType<typeof held> | undefined, product: object = shi
   AddToBagUseCase.execute(entries, product, quantity, dispatch, marker);
 
 test.each([
-  ['six are the limit', held(6), shirt, undefined, AddToBagOverMaxQuantityFailure, 'only 6'],
-  ['a product may have a lower one', held(2, 2), shirt, undefined, AddToBagOverMaxQuantityFailure, 'only 2'],
-  ['but no higher one', held(6, 10), shirt, undefined, AddToBagOverMaxQuantityFailure, 'only 6'],
-  ['one electronic gift card', held(1), eGiftCard, 'EGIFTCARD_ONLY', GiftCardFailure, 'only 1 eGift Card'],
-  ['and nothing beside it', held(1), shirt, 'EGIFTCARD_ONLY', GiftCardFailure, 'Your bag has an eGift Card'],
-  ['nor it beside others', held(1), eGiftCard, undefined, GiftCardFailure, 'eGift Cards can’t be ordered'],
+  ['the limit is six', held(6), shirt, undefined, AddToBagOverMaxQuantityFailure, 'only 6'],
+  ['a product may have a lower limit', held(2, 2), shirt, undefined, AddToBagOverMaxQuantityFailure, 'only 2'],
+  ['a higher limit is ignored', held(6, 10), shirt, undefined, AddToBagOverMaxQuantityFailure, 'only 6'],
+  ['only one e-gift card', held(1), eGiftCard, 'EGIFTCARD_ONLY', GiftCardFailure, 'only 1 eGift Card'],
+  ['nothing beside it', held(1), shirt, 'EGIFTCARD_ONLY', GiftCardFailure, 'Your bag has an eGift Card'],
+  ['none beside others', held(1), eGiftCard, undefined, GiftCardFailure, 'eGift Cards can’t be ordered'],
 ])('%s', async (_rule, entries, product, marker, Failure, text) => {
   const outcome = await add(entries, product, 1, marker);
   expect(outcome).toBeInstanceOf(Failure);
@@ -24,12 +24,12 @@ test.each([
   expect(await log('/entries')).toEqual([]);
 });
 
-test('what may be added is in the bag, once at least', async () => {
+test('an allowed product is added, with a quantity of at least one', async () => {
   expect(await add(undefined, shirt, 0)).toBe(true);
   expect(await vellsDataSource.cart.fetchCart()).toMatchObject({ entries: [{ quantity: 1, product: shirt }] });
 });
 
-test('the back end has the last word', async () => {
+test('the limits of the back end take precedence', async () => {
   await vellsDataSource.cart.addCartItem({ variantCode: shirt.code, quantity: 5 });
   const filledElsewhere = await add([]);
   expect(filledElsewhere).toBeInstanceOf(AddToBagOverMaxQuantityFailure);

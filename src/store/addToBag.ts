@@ -8,17 +8,17 @@ import { BagLimitError } from './flows/cart';
 import type { Dispatch } from './scheme/record';
 import { getState } from './state';
 
-/** Why something is not in the bag, in words for the shopper. */
+/** Why a product was not added, as a text for the shopper. */
 abstract class FailureImpl {
   constructor(private readonly message: string) {}
   getMessage = () => this.message;
 }
-/** There would be more of it than one order may have. */
+/** The quantity would exceed the limit per order. */
 export class AddToBagOverMaxQuantityFailure extends FailureImpl {}
-/** Electronic gift cards are ordered alone, and an order has a few gift cards at most. */
+/** E-gift cards must be ordered alone, and the number of gift cards per order is limited. */
 export class GiftCardFailure extends FailureImpl {}
 
-/** Its cause is what the shopper has to read, unless it was his own choice. */
+/** The app shows `cause` to the shopper, unless the shopper cancelled. */
 export class AddToBagError extends Error {}
 
 type Entry = Pick<CartEntry, 'quantity'> & {
@@ -45,9 +45,9 @@ function whyNot(entries: Entry[], { code, giftCardType }: Product, quantityToAdd
   return isEGiftCard && entries.length ? new GiftCardFailure(tr.string(errors.E_GIFT_NOT_ADDED)) : undefined;
 }
 
-/** For products that are added without their page, which has rules of its own. */
+/** For products that are added outside the product page, which has its own rules. */
 export const AddToBagUseCase = {
-  /** True, or why not. Rejects when the back end refuses for another reason. */
+  /** Resolves to true or to the failure. Rejects if the back end refuses for another reason. */
   async execute(
     entries: Entry[] | undefined,
     product: Product,
@@ -68,7 +68,7 @@ export const AddToBagUseCase = {
       if ((error as VellsException).errorType === 'GiftCardMaximumQuantityReached')
         return new GiftCardFailure(tr.string(trKeys.Error.GIFT_CARD_MAX_QUANTITY_ERROR_FAV));
       if (error instanceof BagLimitError)
-        // By now the bag has been read again, so that it mostly shows the reason itself.
+        // The bag has been read again by now, so it usually shows which limit was reached.
         return (
           whyNot(getState().cart.data.entries ?? [], product, quantityToAdd, holdsEGiftCard) ??
           new AddToBagOverMaxQuantityFailure(error.uiMessage)

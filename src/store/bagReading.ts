@@ -1,11 +1,12 @@
-import { newest } from '@/core/waiting';
+import { createRaceGuard } from '@/core/waiting';
 import { getState } from './state';
 
-const readings = newest();
+const readings = createRaceGuard();
 
 /**
- * Several can ask for the bag at a time, and the answers need not come in order. Whoever asks calls this first. A bag that
- * has become an order counts no more, and a small form, which lacks most, never takes the place of a whole one.
+ * Avoids a race between concurrent reads of the bag: call this before the request, and the returned function tells
+ * whether the answer still counts. An outdated answer does not, nor one for a bag that has become an order. A mini
+ * cart, which lacks most fields, counts only if no other read has started since.
  */
 export function startBagReading({ isSmall = false } = {}): () => boolean {
   const { counts, isLast } = readings();

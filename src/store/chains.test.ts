@@ -1,6 +1,6 @@
 import { completeFlows } from './chains';
 
-test('a flow that an edition lacks is there and rejects', async () => {
+test('a flow that an edition lacks exists, but rejects', async () => {
   const [fetchCart, fetchWishlist] = [jest.fn(), jest.fn()];
   const { vka, vke, merak } = completeFlows({
     vka: { cart: { fetchCart } },

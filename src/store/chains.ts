@@ -6,7 +6,7 @@ import { vkeFlows } from './flows/vke';
 
 type KeyOf<Tables> = Tables extends unknown ? keyof Tables : never;
 type ValueOf<Tables, Key> = Tables extends unknown ? (Key extends keyof Tables ? Tables[Key] : never) : never;
-/** Has what any of the tables has. Where they differ, callers must suit them all. */
+/** Has the keys of all tables. If the types of a key differ, callers must satisfy all of them. */
 type AnyOf<Tables> = { readonly [Key in KeyOf<Tables>]: ValueOf<Tables, Key> };
 
 const missing = (..._values: unknown[]): Promise<never> => Promise.reject(new Error('action create not available'));
@@ -16,7 +16,10 @@ export type ChainActionCreators = { readonly [Slice in KeyOf<Edition>]: AnyOf<Va
 
 type Flows = Readonly<Record<string, Readonly<Record<string, unknown>>>>;
 
-/** Gives each edition the flows of all. Those that it lacks reject: a screen can say so and does not break. */
+/**
+ * Gives each edition the flows of all editions. Those that it lacks reject, so a shared screen shows an error instead
+ * of crashing.
+ */
 export function completeFlows(editions: Readonly<Record<EditionCode, Flows>>) {
   const all: Record<string, Flows[string]> = {};
   for (const flows of Object.values(editions))
@@ -29,7 +32,7 @@ export function completeFlows(editions: Readonly<Record<EditionCode, Flows>>) {
 const registries = completeFlows({ vka: vkaFlows, vke: vkeFlows, merak: merakFlows });
 
 /**
- * The flows of the running edition, by slice and name, for screens that several editions share. What belongs to one
- * edition calls `vkaFlows`, `vkeFlows` or `merakFlows`: there the compiler knows what the edition has and lacks.
+ * The flows of the running edition, by slice and name, for screens that several editions share. Code for a single
+ * edition uses `vkaFlows`, `vkeFlows` or `merakFlows`, so that the compiler knows which flows exist.
  */
 export const chainActionCreators = () => getRegionData(registries, appRegion) as ChainActionCreators;

@@ -15,7 +15,7 @@ function forgetWhatWasLeftBehind(dispatch: Dispatch) {
   abandonment.removeCheckout(dispatch);
 }
 
-/** What a new start of the app leaves in the store, but the next person must not find there. */
+/** Clears what a restart of the app keeps in the store, but the next person must not see. */
 export function clearWhatTheMemberLeft(dispatch: Dispatch) {
   forgetWhatWasLeftBehind(dispatch);
   for (const slice of Object.values(slices)) if ('removeAll' in slice) slice.removeAll(dispatch);
@@ -25,9 +25,9 @@ const membersOwn = [
   slices.addresses,
   slices.braze,
   slices.cart,
-  // The store that the lists were narrowed to.
+  // The store by which the lists were filtered.
   slices.category,
-  // Where a pickup point was searched, which may be at home.
+  // The search for a pick-up point, which may contain the member's home address.
   slices.cnc,
   slices.favorites,
   slices.loyalty,
@@ -44,15 +44,15 @@ const membersOwn = [
 ];
 
 /**
- * All that a member who has gone would leave to the next person on this phone, in the store and beside it. What the shop
- * shows to everybody stays on the screen.
+ * Deletes the data of a member who has logged out, in the store and elsewhere on the phone. Content that is the same
+ * for everybody stays on the screen.
  */
 export async function forgetMember(dispatch: Dispatch) {
   forgetWhatWasLeftBehind(dispatch);
   for (const slice of membersOwn) slice.init(dispatch);
   slices.productInStockNotification.removeAll(dispatch);
   geofencing.stopTracking();
-  // Guests are located, too, but under nobody's name.
+  // Guests are located too, but without a user id.
   geofencing.setUserId('');
   geofencing.setMetadata({});
   const stored = [

@@ -9,13 +9,13 @@ import type { PlacedOrder } from '@/records/order';
 import type { ReservationDetails } from './slices/cart';
 import { getState } from './state';
 
-/** What the confirmation shows beside the order. Read it before the order is placed: that empties the bag. */
+/** What the order confirmation shows besides the order. Call this before placing the order, which empties the bag. */
 export function readPurchase({ entries, pickupInfo }: Partial<Purchase> = getState().cart.data) {
   const { baseStore, cart, loyalty, user } = getState();
   return {
     entries,
     cartType: getCartType(entries),
-    /** Where it is picked up. */
+    /** The pick-up store. */
     preferredStoreData: convertCartObjectToStoreDetails(entries),
     pickupSubscribedToSMS: pickUpSubscribedToSMS(pickupInfo),
     deliveryModes: cart.deliveryModes ?? [],
@@ -26,15 +26,15 @@ export function readPurchase({ entries, pickupInfo }: Partial<Purchase> = getSta
 }
 
 /**
- * What "OrderConfirmationDetailsScreen" is opened with, whichever way led to the order. The checkout popup answers with
- * it, so that the bag only passes it on.
+ * The props of "OrderConfirmationDetailsScreen", for every payment method. The checkout popup returns them, so that the
+ * bag only passes them on.
  */
 export type Confirmation = ReturnType<typeof readPurchase> & {
   order: PlacedOrder;
   reservationDetails?: ReservationDetails;
 };
 
-/** Lines that say what was bought. */
+/** Drops entries without a product. */
 const named = (entries?: Purchase['entries']) => entries?.filter(({ product }) => product);
 
 export function confirmationOf(
@@ -45,13 +45,14 @@ export function confirmationOf(
   const mode = purchase.deliveryModes.find(({ code }) => code === order.deliveryMode?.code);
   const isPickupPoint = order.deliveryAddress?.cnC ?? false;
   const inWords = getEstimatedDeliveryDate(tr, 'dddd, MMMM Do', mode, reservationDetails, isPickupPoint);
-  // The full summary reads the order's own day, which is in figures.
+  // The full summary uses the order's own date, which is in digits.
   const ownDay = edition().showGeneralOrderConfirmation ? undefined : order.estimatedDeliveryDate;
   const estimatedDeliveryDate = ownDay || inWords;
-  // An order that cannot be read yet has what was in the bag.
+  // If the order cannot be read yet, the entries of the bag are used.
   const known = named(order.entries);
   const entries = known?.length ? known : named(purchase.entries);
-  // A guest has told it with the address. Reports, which get the purchase, know guests by no name.
+  // A guest's e-mail address comes from the delivery address. It is not added to `purchase`, because analytics use that
+  // and must not identify guests.
   const emailID = purchase.emailID || order.deliveryAddress?.email || '';
   return { ...purchase, emailID, order: { ...order, entries, estimatedDeliveryDate }, reservationDetails };
 }

@@ -1,5 +1,5 @@
 import type { UnknownAction } from 'redux';
-import { noticePerson } from '@/core/person';
+import { setCurrentMember } from '@/core/person';
 import { flow, keyedFlow } from './flow';
 import { apiHashRequestActionCreators } from './scheme/keyed';
 import { apiRequestActionCreators } from './scheme/requests';
@@ -20,7 +20,7 @@ beforeEach(() => {
   sent = [];
 });
 
-test('a flow stores its data when all that belongs to it is there, and gives its result', async () => {
+test('a flow stores its data once `result` has finished, and resolves to the result', async () => {
   const run = flow({
     request,
     call,
@@ -42,7 +42,7 @@ test('a flow stores its data when all that belongs to it is there, and gives its
 test.each([
   ['the call', flow({ request, call: refuse }), ['REQUEST_START', 'REQUEST_FAIL']],
   [
-    'the call at once',
+    'the call synchronously',
     flow({
       request,
       call: () => {
@@ -51,19 +51,19 @@ test.each([
     }),
     ['REQUEST_START', 'REQUEST_FAIL'],
   ],
-  ['what follows', flow({ request, call: () => '', result: refuse }), ['REQUEST_START', 'REQUEST_FAIL']],
+  ['`result`', flow({ request, call: () => '', result: refuse }), ['REQUEST_START', 'REQUEST_FAIL']],
   [
-    'what follows the done',
+    '`result` after "done"',
     flow({ request, call: () => '', doneFirst: true, result: refuse }),
     ['REQUEST_START', 'REQUEST_DONE', 'REQUEST_FAIL'],
   ],
-])('when %s fails, the request and its caller are told', async (_what, run, expected) => {
+])('if %s fails, the request is marked as failed and the flow rejects', async (_what, run, expected) => {
   await expect(run(dispatch)).rejects.toBe('refused');
   expect(types()).toEqual(expected);
   expect(sent.at(-1)).toMatchObject({ error: 'refused' });
 });
 
-test('a flow may never reject, and may end with something else than its own done', async () => {
+test('`recover` keeps a flow from rejecting, and `done` replaces its last action', async () => {
   await expect(flow({ request, call: refuse, recover: () => 'nothing' })(dispatch)).resolves.toBe('nothing');
   expect(types()).toEqual(['REQUEST_START', 'REQUEST_FAIL']);
   sent = [];
@@ -71,20 +71,20 @@ test('a flow may never reject, and may end with something else than its own done
   expect(types()).toEqual(['REQUEST_START', 'INIT']);
 });
 
-test('a keyed flow tells its entry alone', async () => {
+test('a keyed flow updates only its own entry', async () => {
   const { fetchBag } = apiHashRequestActionCreators<Data, typeof names>('BAG', names);
   await keyedFlow({ request: fetchBag, call, data: (name) => ({ name }) })(dispatch, 'screen', 'abc');
   expect(sent).toMatchObject([{ hashId: 'screen' }, { hashId: 'screen', data: { name: 'abc' } }]);
 });
 
-/** Calls that end when the test says so, in any order. */
+/** Calls that the test resolves or rejects in any order. */
 function openCalls() {
   const calls: { resolve: (name: string) => void; reject: (reason: unknown) => void }[] = [];
   const call = (_language: string) => new Promise<string>((resolve, reject) => calls.push({ resolve, reject }));
   return { calls, call };
 }
 
-test('of two answers the slice keeps the newer one, and a failure of the older one is no news', async () => {
+test('the slice keeps the newest answer, and ignores a late failure of an older call', async () => {
   const { calls, call } = openCalls();
   const after = jest.fn();
   const read = flow({ request, call, data: (name) => ({ name }), after });
@@ -100,24 +100,24 @@ test('of two answers the slice keeps the newer one, and a failure of the older o
   expect(after).toHaveBeenCalledTimes(1);
 });
 
-test.each(['resolve', 'reject'] as const)('a flow ends with the person who has begun it (%s)', async (end) => {
-  noticePerson('sam@example.com');
+test.each(['resolve', 'reject'] as const)('a flow stops if another person uses the app (%s)', async (end) => {
+  setCurrentMember('sam@example.com');
   const { calls, call } = openCalls();
   const result = jest.fn();
   const running = flow({ request, call, result, recover: () => 'nothing' })(dispatch, 'en');
-  noticePerson('nina@example.com');
+  setCurrentMember('nina@example.com');
   calls[0]?.[end]('late');
   await expect(running).rejects.toMatchObject({ errorType: 'UserCancelledLogin' });
   expect(result).not.toHaveBeenCalled();
   expect(types()).toEqual(['REQUEST_START', 'REQUEST_INIT']);
 });
 
-test('a flow that signs out goes on', async () => {
-  noticePerson('sam@example.com');
+test('a flow that logs the member out continues', async () => {
+  setCurrentMember('sam@example.com');
   const leave = flow({
     request,
     signsOut: true,
-    call: () => noticePerson(),
+    call: () => setCurrentMember(),
     after: (_none, send) => send({ type: 'left' }),
   });
   await leave(dispatch);

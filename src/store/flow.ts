@@ -1,13 +1,13 @@
 import { personHasGone, rememberPerson } from '@/core/person';
-import { newest, type Question } from '@/core/waiting';
+import { createRaceGuard, type Question } from '@/core/waiting';
 import type { KeyedRequestActions } from './scheme/keyed';
 import type { MergeOptions } from './scheme/merge';
 import type { Dispatch } from './scheme/record';
 import type { RequestActions } from './scheme/requests';
 
 /**
- * What a screen asks of the back end is a flow: it marks its request as started, calls, does what follows, marks the
- * request as done or failed, and hands the result or the error to its caller.
+ * Screens call the back end through flows. A flow marks its request as started, sends it, runs the follow-up steps, marks
+ * the request as done or failed, and passes the result or the error to the caller.
  *
  *   export const addCartItemChainActionCreator = flow({
  *     request: cartActionCreators.addCartItem,
@@ -19,30 +19,32 @@ import type { RequestActions } from './scheme/requests';
  *
  *   const cart = await addCartItemChainActionCreator(dispatch, { variantCode, quantity: 1 });
  *
- * `call` gets what the caller gave, the later steps get it as a list. Write the steps in the order of this type: each
- * then knows the types of those before it.
+ * `call` gets the caller's arguments, the later steps get them as an array. Write the steps in the order of this type, so
+ * that TypeScript can infer the types of each from those before it.
  *
- * A flow ends with the person who has begun it: no later step happens to the next one, and the caller goes no further, as
- * the flow fails like something that was given up. Of several answers to the same request the slice keeps the newest.
+ * If another person uses the app before a flow has finished, its later steps do not run, and it rejects as if the shopper
+ * had cancelled. If the same request runs several times at once, the slice keeps the newest answer.
  */
 type Steps<Values extends unknown[], Reply, Result, Data extends object, Recovered> = {
   call: (...values: Values) => Reply | Promise<Reply>;
-  /** Called at the start, and its result when `data` is to be stored: false for an answer that comes too late. */
+  /**
+   * Called at the start. The returned function tells before `data` is stored whether the answer is still up to date.
+   */
   question?: (values: NoInfer<Values>) => Question['counts'];
-  /** The flow itself ends the session, and goes on after that. */
+  /** Set if the flow itself ends the session and must continue afterwards. */
   signsOut?: boolean;
-  /** What the flow resolves with: the reply, if this is left out. The request stays pending until it is there. */
+  /** What the flow resolves to; by default the reply. The request stays pending until then. */
   result?: (reply: Reply, dispatch: Dispatch, values: NoInfer<Values>) => Result | Promise<Result>;
-  /** The request is done, without data, before `result` runs, whose failure still fails it. */
+  /** Marks the request as done, without data, before `result` runs. If `result` fails, the request still fails. */
   doneFirst?: boolean;
-  /** What the slice stores. Without it, or if it gives nothing, the request only changes its status. */
+  /** What the slice stores. If it is missing or returns nothing, only the status of the request changes. */
   data?: (result: NoInfer<Result>, reply: Reply, values: NoInfer<Values>) => Partial<Data> | undefined;
   options?: (values: NoInfer<Values>) => MergeOptions<keyof Data & string>;
-  /** Sent in place of the request's own done, such as the slice's `init` after an order. */
+  /** Dispatched instead of the request's own "done" action, such as the slice's `init` after an order. */
   done?: (dispatch: Dispatch) => unknown;
-  /** What else follows the done. The flow waits for it. It is left out with data that came too late. */
+  /** Runs after the "done" action, and the flow waits for it. Skipped if the data is outdated. */
   after?: (result: NoInfer<Result>, dispatch: Dispatch, values: NoInfer<Values>) => unknown;
-  /** Makes a result of a failure, so that the flow only rejects when the person has gone. */
+  /** Turns a failure into a result. The flow then rejects only if the person has changed. */
   recover?: (error: unknown) => Recovered;
 };
 
@@ -75,11 +77,11 @@ async function run<Values extends unknown[], Reply, Result, Data extends object,
     return given;
   } catch (error) {
     if (hasGone()) {
-      // The next person may have asked for it by now.
+      // The next person may have started the same request by now.
       if (isLast()) request.init(dispatch);
       throw personHasGone();
     }
-    // Whoever has asked again hears of that.
+    // If the same request was started again, only its outcome counts.
     if (!data || isLast()) request.fail(dispatch, error);
     if (recover) return recover(error);
     throw error;
@@ -89,7 +91,7 @@ async function run<Values extends unknown[], Reply, Result, Data extends object,
 export const flow = <Data extends object, Values extends unknown[], Reply, Result = Reply, Recovered = never>(
   steps: { request: RequestActions<Data> } & Steps<Values, Reply, Result, Data, Recovered>,
 ) => {
-  const runs = newest();
+  const runs = createRaceGuard();
   return (dispatch: Dispatch, ...values: Values): Promise<Result | Recovered> =>
     run(steps, steps.request, runs(), dispatch, values);
 };
@@ -98,7 +100,7 @@ export const flow = <Data extends object, Values extends unknown[], Reply, Resul
 export const keyedFlow = <Data extends object, Values extends unknown[], Reply, Result = Reply, Recovered = never>(
   steps: { request: KeyedRequestActions<Data> } & Steps<Values, Reply, Result, Data, Recovered>,
 ) => {
-  const runs = newest();
+  const runs = createRaceGuard();
   return (dispatch: Dispatch, hashId: string, ...values: Values): Promise<Result | Recovered> => {
     const { init, start, done, fail } = steps.request;
     const request: RequestActions<Data> = {

@@ -3,9 +3,9 @@ import { trackLogout } from '@/core/analytics/account';
 import { runtime } from '@/core/runtime';
 import { chainActionCreators } from './chains';
 
-/** `isForced`: not the member's wish, but what a new password asks for. */
+/** `isForced` means that a new password requires the log-out. */
 export async function handleLogout(uid: string, isForced: boolean) {
-  // As long as they are the member's.
+  // Read before the log-out, while they still describe the member.
   const properties = getGlobalProperties();
   await chainActionCreators()
     .user.logoutUser(runtime.dispatch)

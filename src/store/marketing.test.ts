@@ -26,7 +26,7 @@ async function signIn() {
 beforeEach(() => stage.reset());
 afterEach(() => jest.restoreAllMocks());
 
-test('the service learns of a member what it does not know, and nothing of a guest', async () => {
+test('the marketing service gets only new data of a member, and none of a guest', async () => {
   await identifyBrazeUser();
   await background();
   expect([told('set'), told('setCustomAttribute')]).toEqual([[], [['isAnonymous', true]]]);
@@ -48,7 +48,7 @@ test('the service learns of a member what it does not know, and nothing of a gue
   expect(told('setCustomAttribute')).toContainEqual(['isAnonymous', false]);
 });
 
-test('nothing of a member is told of the person after him', async () => {
+test('a member’s data is not assigned to the next person', async () => {
   const user = await signIn();
   stage.reset();
   let answer = (_profile: object) => {};
@@ -64,14 +64,14 @@ test('nothing of a member is told of the person after him', async () => {
   expect(told('set')).toEqual([]);
 });
 
-test('an attribute counts once the service has it', async () => {
+test('an attribute is stored only after the service has accepted it', async () => {
   await setBrazeCustomAttribute('drop', 'a');
   stage.on('marketing', 'setCustomAttribute', new Error('away'));
   await expect(setBrazeCustomAttribute('drop', 'b')).rejects.toThrow('away');
   expect(getState().user.data.brazeProfile?.customattributes).toEqual({ drop: 'a' });
 });
 
-test('a refresh of the cards ends, also when the service cannot be reached', async () => {
+test('refreshing the cards ends even if the service cannot be reached', async () => {
   startBrazeContentCardListener(dispatch);
   stage.on('marketing', 'refresh', new Error('away'));
   requestContentCardsRefresh(dispatch);
@@ -80,7 +80,7 @@ test('a refresh of the cards ends, also when the service cannot be reached', asy
   expect(getState().braze.hasPendingRequest).toBe(false);
 });
 
-test('a refresh that nobody answers ends as well', () => {
+test('refreshing the cards ends after a timeout', () => {
   jest.useFakeTimers();
   stage.on('marketing', 'refresh', () => new Promise(() => {}));
   requestContentCardsRefresh(dispatch);
@@ -89,7 +89,7 @@ test('a refresh that nobody answers ends as well', () => {
   jest.useRealTimers();
 });
 
-test('letters to a member who has gone reach nobody, whenever they arrive', async () => {
+test('messages to a member who has logged out are dropped, even if they arrive late', async () => {
   startBrazeContentCardListener(dispatch);
   const card = { id: '1', title: 'Dear Sam', extras: {}, viewed: false, dismissed: false, created: 1 };
   const letters = () => getState().braze.data.inbox.map(({ title }) => title);
@@ -114,7 +114,7 @@ test('letters to a member who has gone reach nobody, whenever they arrive', asyn
   expect(getState().braze.hasPendingRequest).toBe(false);
 });
 
-test('a log-out is reported under the name of the member, after it', async () => {
+test('a log-out is reported with the member’s properties', async () => {
   await signIn();
   const hardRestart = jest.fn().mockResolvedValue(undefined);
   fillRuntime({ hardRestart });

@@ -1,4 +1,5 @@
 import { hashedId } from '@/core/analytics';
+import { VellsClient } from '@/core/client';
 import { ignore } from '@/core/ignore';
 import { rememberPerson } from '@/core/person';
 import { runtime } from '@/core/runtime';
@@ -11,13 +12,13 @@ import type { Dispatch } from './scheme/record';
 import { brazeActionCreators } from './slices/content';
 import { userActionCreators } from './slices/member';
 
-/** The service that writes to shoppers: its cards, and what it knows of them. */
+/** The marketing service: its content cards, and the profile that it has of each person. */
 
-/** The service may never answer. Then what is there has to do. */
+/** The marketing service may never answer. After this time the app uses the cards that it has. */
 const patience = 10_000;
 let giveUp: ReturnType<typeof setTimeout> | undefined;
 
-/** Ends with an update, which the listener below stores. */
+/** Ends with an update event, whose cards the listener below stores. */
 export function requestContentCardsRefresh(dispatch: Dispatch) {
   const { start, done } = brazeActionCreators.fetchContentCards;
   start(dispatch);
@@ -26,7 +27,7 @@ export function requestContentCardsRefresh(dispatch: Dispatch) {
   marketing.refresh();
 }
 
-/** Cards are for whom the service was last told of. */
+/** Cards are meant for the person whom the service was last told about. False if another person uses the app by now. */
 let isAddresseeHere = () => true;
 
 export const startBrazeContentCardListener = (dispatch: Dispatch) =>
@@ -40,13 +41,13 @@ export const getBrazeInstallId = () =>
     marketing.installId((error, id = '') => (error ? reject(error) : resolve(id)));
   });
 
-/** Members tell it in their preferences, or in their loyalty profile. */
+/** The gender is in the preferences or in the loyalty profile. */
 type Member = User & { preferences: { clothing_type?: string }; loyaltyProfile: { Gender?: string } };
 
 const genders: Readonly<Record<string, string>> = { MEN: 'm', WOMEN: 'f', H: 'm', F: 'f', NR: 'p' };
 
 function attributesOf(member: Member): Partial<Record<Attribute, string>> {
-  const [language, languageCountry] = member.language?.isocode.split('_') ?? [];
+  const [, languageCountry] = member.language?.isocode.split('_') ?? [];
   const { clothing_type } = member.preferences ?? {};
   const { Gender } = member.loyaltyProfile ?? {};
   const gender = getRegionSpecificData(clothing_type, Gender, Gender);
@@ -56,13 +57,13 @@ function attributesOf(member: Member): Partial<Record<Attribute, string>> {
     firstName: member.firstName,
     lastName: member.lastName,
     gender: gender && (genders[gender] ?? 'u'),
-    language,
+    language: VellsClient.getInstance().getUserLanguage().toLowerCase(),
     phoneNumber: member.phoneNumber,
     country: getRegionSpecificData(languageCountry, country, country),
   };
 }
 
-/** What the service calls them where it tells what it has. */
+/** The names of the attributes in the profile that the service returns. */
 const profileFields: Readonly<Record<Attribute, string>> = {
   email: 'email',
   firstName: 'firstname',
@@ -75,7 +76,7 @@ const profileFields: Readonly<Record<Attribute, string>> = {
 
 type Profile = Readonly<Record<string, unknown>> & { customattributes?: Readonly<Record<string, unknown>> };
 
-/** Tells only what the service does not know yet. */
+/** Sends only what the service does not know yet. */
 function updateProfile(member: Member, { customattributes = {}, ...profile }: Profile) {
   const attributes = attributesOf(member);
   for (const [name, field] of Object.entries(profileFields) as [Attribute, string][]) {
@@ -93,7 +94,7 @@ let newestIdentification = {};
 async function describe(externalUserId: string, member?: Member) {
   if (member) {
     const profile = await chainActionCreators().user.fetchBrazeProfile(runtime.dispatch, externalUserId);
-    // Somebody else may use the app by now, and what is told now is told of him.
+    // If another person uses the app by now, the data would be assigned to that person.
     if (identified !== externalUserId) return;
     updateProfile(member, profile);
   }
@@ -101,14 +102,14 @@ async function describe(externalUserId: string, member?: Member) {
   marketing.flush();
 }
 
-/** Tells the service who uses the app: a member, or a guest. What else it should know follows in the background. */
+/** Tells the service whether a member or a guest uses the app. The details follow in the background. */
 export async function identifyBrazeUser(member?: User) {
   brazeActionCreators.fetchContentCards.init(runtime.dispatch);
   const identification = {};
   newestIdentification = identification;
   const isSamePerson = rememberPerson();
   const externalUserId = hashedId(member?.uid || (await getBrazeInstallId()));
-  // A guest may have signed in before the phone had told its id.
+  // A guest may have signed in while the install id was being read.
   if (newestIdentification !== identification) return;
   identified = externalUserId;
   isAddresseeHere = isSamePerson;

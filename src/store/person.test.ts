@@ -25,7 +25,7 @@ beforeEach(async () => {
 
 const leftOf = (name: RegExp) => JSON.stringify(getState()).match(name);
 
-test('nothing of a member stays where nobody is signed in any more, not even what is still on its way', async () => {
+test('after a log-out no data of the member remains, not even from late answers', async () => {
   expect(leftOf(/sam@example|Juniper/)).not.toBeNull();
   identifyRadarUser({ uid: member.username });
   await next({ route: 'GET */addresses', delay: 200 });
@@ -45,7 +45,7 @@ test('nothing of a member stays where nobody is signed in any more, not even wha
   expect(hardRestart).not.toHaveBeenCalled();
 });
 
-test('the app starts anew for another member, but not for one who comes back', async () => {
+test('the app restarts for another member, but not for the same one', async () => {
   await vellsDataSource.auth.login({ ...member, username: 'Sam@example.com' });
   expect(hardRestart).not.toHaveBeenCalled();
   expect(getState().user.data.uid).toBe(member.username);
@@ -55,9 +55,9 @@ test('the app starts anew for another member, but not for one who comes back', a
   expect(leftOf(/sam@example|Juniper/)).toBeNull();
 });
 
-test('a session that ended in an earlier run of the app leaves nothing for another member, either', async () => {
+test('a session that ended in an earlier run of the app leaves no data for another member', async () => {
   const clearCookies = jest.spyOn(cookies, 'clearAll');
-  // As after a start: the phone still knows whose session it was, the app has heard of nobody.
+  // As after a start: the phone still stores the last member, but the app has no session.
   client.removeHybrisAuthInfo();
   await credentialStore.setPaypalEmail('sam@pay.example');
   await credentialStore.setLoginEmail('sam@example.com');
@@ -73,7 +73,7 @@ test('a session that ended in an earlier run of the app leaves nothing for anoth
   expect(clearCookies).toHaveBeenCalledTimes(1);
 });
 
-test('what a member has deleted goes with the next reading, and what others have told stays', async () => {
+test('reading a member drops deleted fields, and keeps data from other requests', async () => {
   await user.getUserEmailSettingsOptInStatus(dispatch);
   const record = await vellsDataSource.user.fetchUser();
   expect(getState().user.data.defaultAddress).toBeDefined();

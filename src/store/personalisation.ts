@@ -1,11 +1,11 @@
 import { reportEvent } from '@/core/analytics/replay';
-import { tellPlainly } from '@/core/analytics/send';
+import { sendEvent } from '@/core/analytics/send';
 import { VellsClient } from '@/core/client';
 import { createAndLogVellsError } from '@/core/errors';
 import { env } from '@/env';
 import { target } from '@/platform/marketing';
 
-/** The places whose content is chosen for each person, by the screens they are on. */
+/** The locations with personalised content, by screen. */
 export const TargetLocation = {
   CartScreen: 'VMACartScreen',
   CategoryScreen: 'VMACategoryScreen',
@@ -36,7 +36,7 @@ export function getGlobalTargetParams() {
   };
 }
 
-/** What somebody has chosen for this person, and under which names reports know the choice. */
+/** Personalised content, with the names under which it is reported. */
 type Offer<Data> = {
   data: Data;
   metadata: Partial<
@@ -56,10 +56,10 @@ function report({ metadata }: Offer<unknown>, location: TargetLocation) {
   };
   const name = 'Adobe Target Location Retrieved';
   reportEvent({ id: name, params });
-  tellPlainly(name, params);
+  sendEvent(name, params);
 }
 
-/** Never fails: without an offer a place shows what it is given here. */
+/** Never rejects: without an offer it resolves to `defaultData`. */
 export const getTargetLocationContent = <Data extends object>(
   location: TargetLocation,
   defaultData: Data,

@@ -8,7 +8,7 @@ import { withStore } from './testing';
 const { dispatch, getState, next } = withStore();
 const sold = '10037000602830';
 
-test('whoever wants to hear of a product without a connection reads that, and hears of it when he tries again', async () => {
+test('a back-in-stock request without a connection reports that, and a retry succeeds', async () => {
   await vellsDataSource.auth.login(member);
   await chainActionCreators().user.fetchUser(dispatch);
   await next({ route: '* *notify*', drop: true, times: 2 });

@@ -5,9 +5,9 @@ import type { Dispatch } from './scheme/record';
 import { productInStockNotificationActionCreators } from './slices/catalogue';
 import { getState } from './state';
 
-/** The member will hear of it when the product is there again. Fails when the shop has not taken that down. */
+/** Requests an e-mail for when the product is back in stock. Rejects if the shop has not saved the request. */
 export async function saveProductNotice(dispatch: Dispatch, productId: string): Promise<void> {
-  // Whoever has just signed in is known to the store only now.
+  // Read only now, because the member may have just signed in.
   const email = getState().user.data.uid;
   if (!productId || !email) throw createAndLogVellsError({ devNote: 'Nobody to tell, or nothing to tell of' });
   if (!getState().productInStockNotification?.[productId])
@@ -17,12 +17,12 @@ export async function saveProductNotice(dispatch: Dispatch, productId: string): 
   if (outcome !== true) throw outcome || createAndLogVellsError({ devNote: 'The shop has not taken it down' });
 }
 
-/** Asks once whether the member waits for the product already. */
+/** Checks once whether the member has already requested an e-mail for the product. */
 export async function askForProductNotice(dispatch: Dispatch, productId: string): Promise<void> {
   const email = getState().user.data.uid;
   if (!productId || !email || getState().productInStockNotification?.[productId]) return;
   productInStockNotificationActionCreators.initItem(dispatch, productId);
   const { fetchProductInStockNotification } = chainActionCreators().productInStockNotification;
-  // Who cannot be told, or has signed out meanwhile, can still ask to be notified.
+  // If the check fails, or the member has signed out, the request can still be made.
   await fetchProductInStockNotification(dispatch, productId, { productId, email }).catch(ignore);
 }

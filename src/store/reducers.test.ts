@@ -12,7 +12,7 @@ const open = (edition: keyof typeof reducers) => {
   return { dispatch: dispatch as (action: UnknownAction) => unknown, getState: getState as () => RootState };
 };
 
-test('each edition keeps what its checkout knows, until the cart starts anew', () => {
+test('each edition stores the fields of its own checkout until the cart is reset', () => {
   const [america, europe, india] = [open('vka'), open('vke'), open('merak')];
   expect([america, europe, india].map(({ getState }) => getState().cart.paymentMode)).toEqual([
     'express',
@@ -32,7 +32,7 @@ test('each edition keeps what its checkout knows, until the cart starts anew', (
   expect(america.getState().cart.paymentMode).toBeUndefined();
 });
 
-test("India's cart keeps no status of placing an order, and its address book stands in the member's record", () => {
+test("India's cart has no status for placing an order, and its address book is part of the member's record", () => {
   const { dispatch, getState } = open('merak');
   const { cart: bag, addresses } = getState();
   cart.createOrder.start(dispatch);
@@ -43,7 +43,7 @@ test("India's cart keeps no status of placing an order, and its address book sta
   expect(isSpecificRequestPending(getState(), 'addresses', 'verifyAddress')).toBe(true);
 });
 
-test('the choices for all lists travel under the name of the lists and stand with the category', () => {
+test('filters for all lists have the prefix of the lists, but are stored with the category', () => {
   const { dispatch, getState } = open('vka');
   const { productListHash } = getState();
   category.setOutOfStockStoreSelected(dispatch, true);
@@ -51,7 +51,7 @@ test('the choices for all lists travel under the name of the lists and stand wit
   expect(getState().productListHash).toBe(productListHash);
 });
 
-test('a product that the member begins to wait for joins the list, also before that was fetched', () => {
+test('a new back-in-stock request is added to the list, even before the list was fetched', () => {
   const { dispatch, getState } = open('vka');
   notify.addNotifyInStockToList(dispatch, ['a']);
   notify.fetchNotifyInStock.done(dispatch, { notifyList: ['a', 'b'] });
@@ -59,7 +59,7 @@ test('a product that the member begins to wait for joins the list, also before t
   expect(getState().notify.data).toEqual({ notifyList: ['a', 'b', 'c'] });
 });
 
-test('a marketing attribute leaves the others as they are', () => {
+test('setting a marketing attribute keeps the others', () => {
   const { dispatch, getState } = open('vka');
   user.fetchUser.done(dispatch, { uid: 'sam@example.com' });
   user.setBrazeCustomAttribute(dispatch, { attributeName: 'a', attributeValue: 1 });
@@ -70,7 +70,7 @@ test('a marketing attribute leaves the others as they are', () => {
   });
 });
 
-test('a flag can be overridden twice and is freed at once', () => {
+test('removing a flag override removes all overrides of that flag', () => {
   const { dispatch, getState } = open('vka');
   const override = { feature: 'Favorites', enabled: true };
   devTools.addFeatureFlagOverride(dispatch, override);
@@ -80,13 +80,13 @@ test('a flag can be overridden twice and is freed at once', () => {
   expect(getState().devTools.featureFlagOverrides).toEqual([{ feature: 'app_bopis', enabled: true }]);
 });
 
-test('what an edition does not keep reads as absent', () => {
+test('requests of a slice that the edition lacks are undefined', () => {
   const { getState } = open('vke');
   expect(requestResult(getState(), 'shopTheStore', 'fetchPreferredStore')).toBeUndefined();
   expect(isSpecificRequestPending(getState(), 'shopTheStore', 'fetchPreferredStore')).toBe(false);
 });
 
-test("the frame's own slice takes no other's place", () => {
+test("the app's own `global` slice cannot be replaced", () => {
   const store = configureStore({}, reducers.vka);
   store.dispatch(setGlobalData({ devMenuHidden: true }));
   expect(store.getState().global).toEqual({ devMenuHidden: true });

@@ -68,7 +68,6 @@ const shared = {
 
 const bag = { multiAvailability: [], applePayScreen: false, paypalExpress: false };
 
-/** What each edition keeps, by slice. */
 export const reducers = {
   vka: {
     ...shared,

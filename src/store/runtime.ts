@@ -12,7 +12,7 @@ import { configureStore } from './store';
 
 let persons: Sub | undefined;
 
-/** The store of the running edition. From now on the folders below this one reach it, too. */
+/** Creates the store of the running edition, and gives the lower layers access to it through `runtime`. */
 export function openStore(initialState?: object): Store<RootState> {
   const store = configureStore(initialState, getRegionData<ReducersMapObject>(reducers, appRegion));
   const { dispatch } = store;
@@ -28,7 +28,7 @@ export function openStore(initialState?: object): Store<RootState> {
   persons?.remove();
   persons = onPersonChanged((next) => {
     void forgetMember(dispatch);
-    // The screens still show what the former member was doing.
+    // The screens still show the previous member's data.
     if (next) runtime.hardRestart().catch(console.warn);
   });
   return store as unknown as Store<RootState>;

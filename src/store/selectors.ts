@@ -11,7 +11,7 @@ type Keyed = { [Key in keyof Slices]: Slices[Key] extends Entries ? Key : never 
 type DataOf<Key extends Plain> = Slices[Key]['data'];
 type EntryDataOf<Key extends Keyed> = Partial<Slices[Key][string]['data']>;
 
-/** A slice may know other requests in each edition. */
+/** A slice may have different requests in each edition. */
 type RequestOf<Key extends string, Edition = VKAAppStore | VKEAppStore | MERAKAppStore> =
   Edition extends Readonly<Record<Key, { requests: infer Requests }>> ? keyof Requests & string : never;
 
@@ -30,7 +30,7 @@ export const dataProp = <Key extends Plain, Prop extends keyof DataOf<Key>>(
   dataKey: Prop,
 ) => (recordOf(state, storeKey)?.data as DataOf<Key> | undefined)?.[dataKey];
 
-/** The slice's own record, so that it is the same object until something changes. */
+/** Returns the slice's own record, not a copy, so that the object stays the same until something changes. */
 export const dataUpdateStatus = (state: RootState, storeKey: Plain): UpdateStatus =>
   recordOf(state, storeKey) ?? nothing;
 

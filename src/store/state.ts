@@ -13,11 +13,11 @@ export type MERAKAppStore = StateFromReducersMapObject<Reducers['merak']>;
 type AnyStore = VKAAppStore & Omit<VKEAppStore, keyof VKAAppStore> & Omit<MERAKAppStore, keyof VKAAppStore>;
 type InEveryStore = keyof VKAAppStore & keyof VKEAppStore & keyof MERAKAppStore;
 
-/** The state of whichever edition runs: what only some of them keep may be absent. */
+/** The state of the running edition. Slices that only some editions have are optional. */
 export type RootState = Pick<AnyStore, InEveryStore> & Partial<Omit<AnyStore, InEveryStore>> & { global: GlobalData };
 
 export const useAppSelector = useSelector.withTypes<RootState>();
 export const useAppDispatch: () => Dispatch = useDispatch;
 
-/** For flows, which are told what to do but not what there is. */
+/** For flows, which get `dispatch` but not the state. */
 export const getState = () => runtime.getState() as RootState;

@@ -13,7 +13,7 @@ export type GlobalData = { devMenuHidden?: boolean };
 
 export const setGlobalData = (data: GlobalData) => ({ type: GlobalDataActionType, data });
 
-/** What the app's frame keeps for itself. */
+/** The state of the app's frame. */
 const global = (state: GlobalData = {}, { type, data }: UnknownAction): GlobalData =>
   type === GlobalDataActionType ? { ...state, ...(data as GlobalData) } : state;
 

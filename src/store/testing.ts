@@ -5,7 +5,7 @@ import { openStore } from './runtime';
 import type { Dispatch } from './scheme/record';
 import { getState } from './state';
 
-/** A guest has opened the app: the local back end runs, and a new store knows the country's shop. */
+/** Starts the local back end and a new store, as if a guest had opened the app. The country's base store is loaded. */
 export function withStore(edition?: Parameters<typeof withBackEnd>[0]) {
   const backEnd = withBackEnd(edition);
   let send: Dispatch;

@@ -1,4 +1,4 @@
-import { tellPlainly } from '@/core/analytics/send';
+import { sendEvent } from '@/core/analytics/send';
 import { createAndLogVellsError } from '@/core/errors';
 import { ignore } from '@/core/ignore';
 import { env, webAddress } from '@/env';
@@ -8,7 +8,7 @@ import { type DeepLink, deepLinks, links } from '@/platform/links';
 import { marketing } from '@/platform/marketing';
 import { keepBankLink } from '@/store/flows/lastOrder';
 import { appLink, openDeeplink } from '@/ui/links';
-import { tellOfLastOrder } from '@/ui/purchase/lastOrder';
+import { showUnseenOrder } from '@/ui/purchase/lastOrder';
 import { isForeignPage, isWebPage } from '@/ui/web/addresses';
 import { dispatch } from '../dispatch';
 import { handleDeepLink } from './handleDeepLink';
@@ -41,10 +41,10 @@ function handleListenerUrl({ url }: { url: string }) {
   isAnyHandled = true;
   if (keepBankLink(url)) {
     // A look that is under way may have missed the answer.
-    void tellOfLastOrder(dispatch).then(() => tellOfLastOrder(dispatch));
+    void showUnseenOrder(dispatch).then(() => showUnseenOrder(dispatch));
     return;
   }
-  tellPlainly('Deep Link Opened', { url });
+  sendEvent('Deep Link Opened', { url });
   const webLink = readWebLink(url);
   if (webLink) handleServiceLink(webLink);
   else if (!isWebPage(url)) follow(url, handleDeepLink).catch(ignore);

@@ -1,8 +1,8 @@
 import { createAndLogVellsError } from '@/core/errors';
 import { appGateIsCheckout } from '@/core/featureFlags';
-import { NavigationService, navDismissAll, navPush, navShowModal, waitHere } from '@/core/navigation';
+import { NavigationService, navDismissAll, navPush, navShowModal, rememberScreen } from '@/core/navigation';
 import { runtime } from '@/core/runtime';
-import { newest } from '@/core/waiting';
+import { createRaceGuard } from '@/core/waiting';
 import { showLoginPopoverModal } from '@/data/loginModal';
 import { device } from '@/platform/device';
 import { links } from '@/platform/links';
@@ -45,7 +45,7 @@ function askToSignIn(link: string) {
     ? showLoginPopoverModal(true, undefined, true, () => handleDeepLink(wanted))
     : showIntroScreen();
   shown.catch(() => {});
-  isAsked = waitHere();
+  isAsked = rememberScreen();
 }
 
 /** True when the phone's browser has taken the page. */
@@ -89,7 +89,7 @@ async function navigate(
 }
 
 /** Of two links in a row the later one counts: the way of the first would close what the second has opened. */
-const ways = newest();
+const ways = createRaceGuard();
 
 /** Leads to where a link of the app points. Rejects when the way there fails. */
 export async function handleDeepLink(link: string): Promise<void> {
@@ -106,7 +106,7 @@ export async function handleDeepLink(link: string): Promise<void> {
     return;
   }
   const { isLast } = ways();
-  const isWaiting = waitHere();
+  const isWaiting = rememberScreen();
   if (hasTabs()) currentLaunch().hasArrived = true;
   if (await isRefused(route, query)) {
     if (isLast()) askToSignIn(link);

@@ -89,7 +89,7 @@ beforeAll(async () => {
 });
 afterAll(() => backEnd.close());
 
-type Told = { log: { path: string; query: string }[]; books: { charged: { guid: string }[] } };
+type Told = { log: { path: string; query: string }[]; books: Record<'charged' | 'ordered', { guid: string }[]> };
 const control = async (call: object) => (await network.post<Told>(`${backEnd.origin}/_control`, call)).data;
 /** Trouble that was meant for the app may hit this, too: then the page is empty. */
 const open = (url: string) =>

@@ -31,7 +31,7 @@ const ordering = /OrderCheckOut|PlaceOrder|OrderWith|BuyWith|ApplePay|GooglePay/
 const agreeing = /PlaceOrder|OrderWith|BuyWith|ApplePay|GooglePay/i;
 const order = {
   wants:
-    /OrderCheckOut|LogInCTA|LoginButton|PlaceOrder|(Payment|Shipping)Container|PaymentDetails\.(?!Minus)|continue|use this|save|yes|pay again|\.State\.|done/i,
+    /OrderCheckOut|LogInCTA|LoginButton|PlaceOrder|(Payment|Shipping)Container|PaymentDetails\.(?!Minus)|continue|use this|\bsave\b|yes|pay again|\.State\.|done/i,
   link: 'cart',
 };
 const shop = { wants: /AddToBag|SizeSelection|(Waist|Length)Options/i, link: 'shop/product/101660008' };
@@ -152,7 +152,7 @@ type Step = {
 type World = {
   chance: Chance;
   visitor: Visitor;
-  control: (call: object) => Promise<unknown>;
+  control: (call: object) => Promise<{ books: Record<'charged' | 'ordered', { guid: string }[]> }>;
   /** What was pressed last, and what else was there. */
   recent: string[];
   errand: Errand;
@@ -189,6 +189,15 @@ const pressTwice = (app: App, button: Control) =>
     await Promise.all([press(app, button), press(app, button)]);
   });
 
+const paysAgain = /pay again/i;
+/** The popup says: "If your bank shows it, don't pay again." So this shopper checks the bank first. */
+async function heed({ control }: World, app: App, button: Control) {
+  const back = look(app).buttons.find(({ name }) => /go back to it/i.test(name));
+  if (!back || !paysAgain.test(button.name)) return button;
+  const { charged, ordered } = (await control({})).books;
+  return charged.every(({ guid }) => ordered.some((order) => order.guid === guid)) ? button : back;
+}
+
 function pressSomething(world: World, { buttons }: View): Step | undefined {
   const { chance } = world;
   const wanted = buttons.filter(({ name }) => world.errand.wants.test(name));
@@ -207,17 +216,18 @@ function pressSomething(world: World, { buttons }: View): Step | undefined {
   }
   const isTwice = chance() < (ordering.test(button.name) ? 0.5 : 0.2);
   const step = {
-    story: `presses ${button.name}${isTwice ? ' twice' : ''}`,
+    story: `presses ${button.name}${isTwice ? ' twice' : ''}${paysAgain.test(button.name) ? ', unless his bank shows the last payment' : ''}`,
     agrees: agreeing.test(button.name),
     mayOrder: ordering.test(button.name) || /continue/i.test(button.name),
   };
-  if (isTwice || chance() > 0.1) return { ...step, run: (app) => (isTwice ? pressTwice : press)(app, button) };
+  if (isTwice || chance() > 0.1)
+    return { ...step, run: async (app) => (isTwice ? pressTwice : press)(app, await heed(world, app, button)) };
   return {
     ...step,
     story: `${step.story}, and at once whatever lies there then`,
     mayOrder: true,
     async run(app) {
-      await press(app, button);
+      await press(app, await heed(world, app, button));
       await app.act(() => pause(chance() * 30));
       const { buttons: there, text } = look(app);
       const next = pick(
@@ -225,7 +235,7 @@ function pressSomething(world: World, { buttons }: View): Step | undefined {
         there.filter((one) => weightOf(one, world) > 0),
       );
       if (next && agreeing.test(next.name)) world.shown = text;
-      if (next) await press(app, next);
+      if (next) await press(app, await heed(world, app, next));
     },
   };
 }
@@ -250,13 +260,17 @@ function fillIn({ chance, isDetermined, visitor: regular }: World, { buttons, fi
 
 const cancelled = () => new Error('Transaction Cancelled');
 
+const encrypted = { encryptedExpiryMonth: 'a month', encryptedExpiryYear: 'a year', encryptedSecurityCode: 'a code' };
+
 /** What the shopper does in the wallet's sheet, in the forms of the payment provider and at his bank, from now on. */
 function makeUpHisMind({ chance, isDetermined }: World, { stage }: App) {
   const isWilling = isDetermined || chance() < 0.7;
   const answer = isDetermined ? 'Authorised' : pick(chance, ['Authorised', 'Authorised', 'Refused', 'Cancelled']);
   stage.on('payments', 'show', isWilling ? 'authorise' : new Error('AbortError'));
   stage.on('cards', 'handleComponent', (_environment: string, { type = 'scheme' }: { type?: string }) =>
-    isWilling ? { type, issuer: '1101', encryptedCardNumber: 'a card', storePaymentMethod: false } : cancelled(),
+    isWilling
+      ? { type, issuer: '1101', encryptedCardNumber: 'a card', ...encrypted, storePaymentMethod: false }
+      : cancelled(),
   );
   stage.on('cards', 'handleAction', (_environment: string, { type, url }: { type: string; url?: string }) => {
     if (!isWilling) return cancelled();
@@ -337,6 +351,13 @@ export function nextStep(world: World, app: App): Step {
     const url = `vell://app/${link}`;
     return { story: `follows ${url}`, run: emit('links', 'url', { url }) };
   };
+  if (world.isDetermined) {
+    // The bag and the checkout ask the shopper to do this.
+    const remove = view.buttons.find(({ name }) => /RemoveProductButton/.test(name));
+    if (remove && /please remove/i.test(view.text))
+      return { story: `presses ${remove.name}, as something is sold out`, run: (app) => press(app, remove) };
+    if (/cannot be reserved/i.test(view.text)) return follow('cart');
+  }
   if (luck < 0.08) return follow(pick(chance, links));
   if (luck < 0.13) {
     world.errand = pick(chance, errands);

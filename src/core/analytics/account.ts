@@ -1,6 +1,6 @@
 import type { Properties } from '@/platform/analytics';
 import { flushAndResetAnalytics, getGlobalProperties, identifyWithEvent, sanitize, trackWithEvent } from '.';
-import { inBackground, tell, tellScreen } from './send';
+import { inBackground, sendNamedEvent, sendScreenView } from './send';
 
 export const AnalyticsScreenName = {
   SettingsScreen: 'SettingsScreen',
@@ -9,11 +9,11 @@ export const AnalyticsScreenName = {
 } as const;
 
 export const trackProfileOpenSubScreen = (name = '') =>
-  tellScreen(`account/${name}`, { ...getGlobalProperties(), sign_in_type: 'internal' });
+  sendScreenView(`account/${name}`, { ...getGlobalProperties(), sign_in_type: 'internal' });
 
-export const trackOrderHistoryNavigation = (link_id: string): void => tell('Navigation Click', { link_id });
+export const trackOrderHistoryNavigation = (link_id: string): void => sendNamedEvent('Navigation Click', { link_id });
 
-export const trackProfileResetPassword = () => tell('Password Reset Success', getGlobalProperties());
+export const trackProfileResetPassword = () => sendNamedEvent('Password Reset Success', getGlobalProperties());
 
 export const identifyUserTraits = (id: string, traits: Properties) =>
   inBackground(identifyWithEvent(id, sanitize(traits)));

@@ -1,5 +1,5 @@
 import { getGlobalProperties } from '.';
-import { tellPlainly } from './send';
+import { sendEvent } from './send';
 
 type BenefitLink = Record<
   'benefit_name' | 'benefit_id' | 'benefit_category' | 'promo_group_id' | 'link_id' | 'link_text',
@@ -8,7 +8,7 @@ type BenefitLink = Record<
 
 /** A button of a benefit was pressed, on its tile or on its page. */
 export const trackGoldLoopBenefitsDetailsCTA = (link: BenefitLink) =>
-  tellPlainly('Benefits Content Clicked', { ...link, ...getGlobalProperties() });
+  sendEvent('Benefits Content Clicked', { ...link, ...getGlobalProperties() });
 
 /** A member could not be given the address of his offer. */
-export const trackRedeemNowCTAHidden = () => tellPlainly('Apple Music CTA Hidden', getGlobalProperties());
+export const trackRedeemNowCTAHidden = () => sendEvent('Apple Music CTA Hidden', getGlobalProperties());

@@ -1,6 +1,7 @@
 import dayjs from 'dayjs';
 import isPlainObject from 'lodash/isPlainObject';
 import { env, isVka } from '@/env';
+import { tr } from '@/i18n';
 import { analytics, type Properties } from '@/platform/analytics';
 import { md5 } from '@/platform/crypto';
 import { device } from '@/platform/device';
@@ -34,6 +35,9 @@ export const segmentClient = {
 
 /** Option of the text lookup: events carry English texts, whatever the person reads. */
 export const AnalyticsLocale = { locale: 'en' } as const;
+
+/** English texts for helpers that expect a translator. */
+export const analyticsTexts = tr.in(AnalyticsLocale.locale);
 
 /** Without what is absent or an empty text, in nested records too. Lists stay as they are. */
 export function sanitize(properties: Properties): Properties {

@@ -1,7 +1,7 @@
 import { getGlobalProperties } from '.';
-import { tell } from './send';
+import { sendNamedEvent } from './send';
 
-const track = (event: string, link_id: string) => tell(event, { ...getGlobalProperties(), link_id });
+const track = (event: string, link_id: string) => sendNamedEvent(event, { ...getGlobalProperties(), link_id });
 const trackExpansion = (...path: string[]) => track('Navigation Expansion', ['Nav Expansion', ...path].join(' | '));
 
 /** The menus of the shop, from a department down to the entry that somebody has chosen. */

@@ -1,5 +1,5 @@
 import { getGlobalProperties } from '.';
-import { tellPlainly as track } from './send';
+import { sendEvent as track } from './send';
 
 const impression = (event: string) => (suggestions: unknown[]) => track(event, { search_suggestions: suggestions });
 const interaction = (event: string) => (picked: string, suggestions: unknown[]) =>

@@ -7,10 +7,11 @@ export const inBackground = (sending: Promise<unknown>, what = ''): void =>
   void sending.catch((error: unknown) => console.warn(`Analytics ${what && `${what} `}failed to track: `, error));
 
 /** The event also carries its own name. */
-export const tell = (event: string, properties: Properties): void => inBackground(trackWithEvent(event, properties));
+export const sendNamedEvent = (event: string, properties: Properties): void =>
+  inBackground(trackWithEvent(event, properties));
 
-export const tellPlainly = (event: string, properties: Properties = {}): void =>
+export const sendEvent = (event: string, properties: Properties = {}): void =>
   inBackground(segmentClient.track(event, sanitize(properties)));
 
-export const tellScreen = (name: string, properties: Properties): void =>
+export const sendScreenView = (name: string, properties: Properties): void =>
   inBackground(segmentClient.screen(name, sanitize(properties)));

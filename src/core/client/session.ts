@@ -2,7 +2,7 @@ import type { MailingToken } from '@/records/token';
 import { BaseStore } from '../baseStore';
 import { credentialStore } from '../credentialStore';
 import { createAndLogVellsError, VellsErrorType } from '../errors';
-import { noticePerson } from '../person';
+import { setCurrentMember } from '../person';
 
 export type HybrisAuthInfo = { accessToken: string; uid?: string; guestMode: boolean };
 
@@ -15,7 +15,7 @@ let storeId: string | undefined;
 function keep(info?: HybrisAuthInfo) {
   if (info?.uid !== hybrisAuthInfo?.uid) responsysAuthInfo = undefined;
   hybrisAuthInfo = info;
-  noticePerson(info?.uid);
+  setCurrentMember(info?.uid);
 }
 
 export async function setHybrisAuthInfo(info: HybrisAuthInfo) {

@@ -100,6 +100,8 @@ export class VellsException extends Error {
   readonly responseStatus?: number;
   /** What the person reads. */
   readonly uiMessage: string;
+  /** `uiMessage` in English, for analytics. A message from the caller stays as it is. */
+  readonly englishMessage: string;
   readonly uiMessageInterpolate: Interpolate;
   /** The correlation id that the failed request carried. */
   readonly x_zoz_uniqueid?: string;
@@ -123,6 +125,8 @@ export class VellsException extends Error {
 
     this.uiMessageInterpolate = { ...uiMessageInterpolate, ...request?.uiMessageInterpolate };
     this.uiMessage = uiMessageOverwrite || generateString(this.errorType, this.uiMessageInterpolate);
+    this.englishMessage =
+      uiMessageOverwrite || generateString(this.errorType, { ...this.uiMessageInterpolate, locale: 'en' });
     this.message = report(this);
   }
 }
@@ -166,7 +170,7 @@ export function isAnswerLost(error: unknown): boolean {
 }
 
 /** Who has declined to sign in knows it and is told nothing, nor is the one who has taken the phone over meanwhile. */
-export const isOwnChoice = (error: unknown): boolean =>
+export const isUserCancelled = (error: unknown): boolean =>
   (error as Partial<VellsException> | undefined)?.errorType === 'UserCancelledLogin';
 
 /** Whoever reads it knows no more than that something went wrong. */
@@ -175,7 +179,7 @@ export const isVague = (uiMessage?: string, texts: Texts = tr): boolean =>
 
 /** What people read about a failure, if anything. */
 export const messageOf = (error: unknown): string | undefined =>
-  isOwnChoice(error) ? undefined : createAndLogVellsError({ error }).uiMessage;
+  isUserCancelled(error) ? undefined : createAndLogVellsError({ error }).uiMessage;
 
 const isSettled = (error: unknown) =>
   isRecord(error) && (error.isVellsError === true || error.message === HttpClientErrorCodes.RequestCancelled);

@@ -1,8 +1,8 @@
-import { noticePerson } from '../person';
-import { inTurn, newest, onlyOnce } from '.';
+import { setCurrentMember } from '../person';
+import { createQueue, createRaceGuard, singleFlight } from '.';
 
 test('one begins when all before it have ended, and the failure of one is no other', async () => {
-  const queue = inTurn();
+  const queue = createQueue();
   const order: string[] = [];
   const step = (name: string, ms: number) => async () => {
     order.push(name);
@@ -17,7 +17,7 @@ test('one begins when all before it have ended, and the failure of one is no oth
 });
 
 test('an answer counts until a later question has its own; other subjects have their own order', () => {
-  const ask = newest();
+  const ask = createRaceGuard();
   const [first, second, other] = [ask('shirts'), ask('shirts'), ask('jeans')];
   expect([first.isLast(), second.isLast(), other.isLast()]).toEqual([false, true, true]);
   expect(first.counts()).toBe(true);
@@ -28,10 +28,10 @@ test('an answer counts until a later question has its own; other subjects have t
 
 test('who presses twice gets one outcome, but never what somebody else has begun', async () => {
   const ends: ((outcome: string) => void)[] = [];
-  const order = onlyOnce(() => new Promise<string>((resolve) => ends.push(resolve)));
-  noticePerson('sam@example.com');
+  const order = singleFlight(() => new Promise<string>((resolve) => ends.push(resolve)));
+  setCurrentMember('sam@example.com');
   const sams = [order(), order()];
-  noticePerson('nina@example.com');
+  setCurrentMember('nina@example.com');
   const ninas = order();
   ends[0]?.("Sam's order");
   await expect(Promise.all(sams)).resolves.toEqual(["Sam's order", "Sam's order"]);

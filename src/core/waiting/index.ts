@@ -1,5 +1,5 @@
 /** The words for waiting. Whose answer it is, `person` tells, and the flows of the store see to it themselves. */
-export { inTurn } from '@/platform/inTurn';
-export { newest, type Question } from './newest';
-export { onlyOnce } from './onlyOnce';
-export { useOnlyOnce } from './useOnlyOnce';
+export { createQueue } from '@/platform/queue';
+export { createRaceGuard, type Question } from './raceGuard';
+export { singleFlight } from './singleFlight';
+export { useSingleFlight } from './useSingleFlight';

@@ -2,7 +2,7 @@ import type { VellsClient } from '@/core/client';
 import type { CancelToken } from '@/platform/http';
 import type { TokenReply } from '@/records/token';
 import { operation, withErrorHandler } from '../operation';
-import { nobodyCanTell } from '../outcome';
+import { outcomeUnknown } from '../outcome';
 import { clientCredentials, startSession } from '../session';
 
 type Credentials = { username: string; password: string };
@@ -41,7 +41,7 @@ export type NewIndianAccount = {
 
 type Registration = { customerId: string; uid?: string };
 
-/** A guest's token opens the door; it is not kept. */
+/** Needs a guest token, which is not stored. */
 const createAccount = operation<
   [guestToken: string, account: NewIndianAccount, cancelToken?: CancelToken],
   Registration
@@ -66,10 +66,10 @@ const createAccount = operation<
   allowedStatuses: [200],
   hasKeys: ['customerId'],
   reloginOnUnauthorized: false,
-  find: nobodyCanTell,
+  recoverLostAnswer: outcomeUnknown,
 });
 
-/** Signs the new member in as well. */
+/** Also signs the new member in. */
 export const registerMerakApiFactory = (client: VellsClient) =>
   withErrorHandler(async (account: NewIndianAccount, cancelToken?: CancelToken) => {
     const { username, newPassword: password } = account;

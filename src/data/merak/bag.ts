@@ -2,45 +2,44 @@ import type { VellsClient } from '@/core/client';
 import { credentialStore } from '@/core/credentialStore';
 import type { Address } from '@/records/address';
 import type { CartChange, DeliveryModeList } from '@/records/cart';
-import { getCartGuid, unrefreshed } from '../cart';
+import { getCartGuid, skipCartRefresh } from '../cart';
 import { findQuantity, findRemoval, type NewEntry } from '../cartEntries';
 import { findDestination, findMode, findSavedDestination } from '../delivery';
 import { command, operation, path } from '../operation';
 import type { NewAddress } from '../user';
 import { findNoVoucher, findVoucher, type Voucher } from '../vouchers';
-import { amaHeaders, customerOf } from './customer';
+import { amaHeaders, customerIdFor } from './customer';
 
-/** The address of the bag, or of something in it. */
 const bagUrl = async (client: VellsClient, rest = '') =>
-  client.getAmaUrl() + path`/users/${await customerOf(client)}/carts/${await getCartGuid(client)}` + rest;
+  client.getAmaUrl() + path`/users/${await customerIdFor(client)}/carts/${await getCartGuid(client)}` + rest;
 
 export const addCartItemMerakApiFactory = operation<[entry: NewEntry], CartChange>({
   method: 'post',
   url: (client) => bagUrl(client, '/entries'),
-  query: unrefreshed,
+  query: skipCartRefresh,
   headers: amaHeaders,
   body: (_client, { variantCode, quantity }) => ({ product: { code: variantCode }, quantity }),
   hasKeys: ['entry'],
 });
 
-/** `cartIndex` is the entry's number. Without any left, the entry is gone. */
+/** `cartIndex` is the entry's `entryNumber`. A quantity of 0 removes the entry. */
 export const changeCartItemQtyMerakApiFactory = command<[change: { cartIndex: number; newQty: number }]>({
   method: 'patch',
   url: (client, { cartIndex }) => bagUrl(client, path`/entries/${cartIndex}`),
-  query: unrefreshed,
+  query: skipCartRefresh,
   headers: amaHeaders,
   body: (_client, { newQty }) => ({ quantity: newQty }),
-  find: findQuantity,
+  recoverLostAnswer: findQuantity,
 });
 
 export const removeCartItemMerakApiFactory = command<[entry: { cartIndex: number }]>({
   method: 'delete',
   url: (client, { cartIndex }) => bagUrl(client, path`/entries/${cartIndex}`),
   headers: amaHeaders,
-  find: findRemoval,
+  recoverLostAnswer: findRemoval,
 });
 
-/** Who the order belongs to, before anybody pays. */
+/** Sets the owner of the order, which the shop needs before the payment. */
 export const setEmailCartApiFactory = operation<[owner: { email: string }], { basket_id: string }>({
   method: 'put',
   url: (client) => bagUrl(client, '/email'),
@@ -63,7 +62,7 @@ export const setDeliveryModeMerakApiFactory = command<[mode: { modeId: string }]
   query: (_client, { modeId }) => ({ deliveryModeId: modeId, refreshCart: false }),
   headers: amaHeaders,
   body: () => ({}),
-  find: findMode,
+  recoverLostAnswer: findMode,
 });
 
 export const setShippingAddressMerakApiFactory = command<[address: { addressId: string }]>({
@@ -71,26 +70,26 @@ export const setShippingAddressMerakApiFactory = command<[address: { addressId: 
   url: (client) => bagUrl(client, '/addresses/delivery'),
   query: (_client, { addressId }) => ({ refreshCart: false, addressId }),
   headers: amaHeaders,
-  find: findSavedDestination,
+  recoverLostAnswer: findSavedDestination,
 });
 
-/** The parcel and the bill go to the same place. */
+/** Uses one address for delivery and billing. */
 export const setBillingAddressApiFactory = operation<[address: NewAddress], Address>({
   method: 'post',
   url: (client) => bagUrl(client, '/addresses/delivery'),
   headers: amaHeaders,
-  // It comes from the address book, which needs no copy of it.
+  // The address comes from the address book, so it must not be saved there again.
   body: (_client, address) => ({
     ...address,
     billingAddress: true,
     shippingAddress: true,
     visibleInAddressBook: false,
   }),
-  find: findDestination,
+  recoverLostAnswer: findDestination,
   allowedStatuses: [200],
 });
 
-/** Here the bag's owner goes by the e-mail address. */
+/** The voucher service identifies the cart's owner by e-mail address. */
 async function vouchersUrl(client: VellsClient) {
   const owner = (await credentialStore.getUsername()) ?? client.getUserRequestPath();
   return client.getAmaUrl() + path`/users/${owner}/carts/${await getCartGuid(client)}/vouchers`;
@@ -101,12 +100,12 @@ export const addVoucherMerakApiFactory = command<[voucher: Voucher]>({
   url: vouchersUrl,
   query: (_client, { voucherId }) => ({ voucherId }),
   headers: amaHeaders,
-  find: findVoucher,
+  recoverLostAnswer: findVoucher,
 });
 
 export const removeVoucherMerakApiFactory = command<[voucher: Voucher]>({
   method: 'delete',
   url: async (client, { voucherId }) => (await vouchersUrl(client)) + path`/${voucherId}`,
   headers: amaHeaders,
-  find: findNoVoucher,
+  recoverLostAnswer: findNoVoucher,
 });

@@ -6,7 +6,7 @@ import { member, withBackEnd } from '../testing';
 const { log } = withBackEnd('merak_local');
 withCart();
 
-test('India’s carts go by their owners, and open when there is none', async () => {
+test('India’s cart URLs contain the customer id, and a missing cart is created', async () => {
   const { auth, cart } = vellsDataSource;
   const { customerId = '' } = await auth.login(member);
   await credentialStore.setCustomerId(customerId);

@@ -4,16 +4,16 @@ import { isAnswerLost } from '@/core/errors';
 import type { ReservationReply } from '@/records/cart';
 import type { Order } from '@/records/order';
 import { getCartGuid } from '../cart';
-import type { Bill } from '../ledger';
-import { operation, orderPatience, path } from '../operation';
-import { amaHeaders, customerOf } from './customer';
+import { operation, orderTimeout, path } from '../operation';
+import type { Bill } from '../paymentRecord';
+import { amaHeaders, customerIdFor } from './customer';
 
-const userUrl = async (client: VellsClient) => client.getVellCartUrl() + path`/users/${await customerOf(client)}`;
+const userUrl = async (client: VellsClient) => client.getVellCartUrl() + path`/users/${await customerIdFor(client)}`;
 
 export type EpochRequest = {
   ModifyReservations: {
     c_reservationType: number;
-    /** What an earlier attempt has set aside. */
+    /** Reservations of an earlier attempt, to be released. */
     CancelReservations: { CancelReservation: object[] };
     Promise: {
       PromiseLines: { CartId: string; PromiseLine: object[] };
@@ -31,7 +31,6 @@ export const reserveItemsMerakApiFactory = operation<[request: EpochRequest], Re
   allowedStatuses: [200],
 });
 
-/** Says how the cart is going to be paid. */
 export const setSavedPaymentInfoMerakApiFactory = operation<
   [payment: { paymentInfoId: string; amount: number }],
   unknown
@@ -40,14 +39,14 @@ export const setSavedPaymentInfoMerakApiFactory = operation<
   expects: 'anything',
   url: async (client) =>
     client.apiConfig.amaApiPaymentBaseUrl +
-    path`/${client.getBaseSiteID()}/users/${await customerOf(client)}/carts/${await getCartGuid(client)}` +
+    path`/${client.getBaseSiteID()}/users/${await customerIdFor(client)}/carts/${await getCartGuid(client)}` +
     '/payment_instruments',
   headers: amaHeaders,
   body: (_client, { paymentInfoId, amount }) => ({ payment_method_id: paymentInfoId, amount }),
   allowedStatuses: [200],
 });
 
-/** Which part of the stock belongs to which entry. */
+/** Links a cart entry to its stock reservation. */
 export type ReservedEntry = {
   item_id: string;
   c_lineItemId: string;
@@ -57,7 +56,7 @@ export type ReservedEntry = {
   c_shipNode?: string;
 };
 
-/** This service wants the token under another name, and bare. */
+/** This service expects the token in `Authorization`, without "Bearer". */
 async function reservationHeaders(client: VellsClient) {
   const { user_token = '', ...headers } = await amaHeaders(client);
   return { ...headers, Authorization: user_token, user_token: '' };
@@ -76,29 +75,29 @@ type CartToOrder = { basket_id: string; omniOrderType?: 'OT_ECOM' };
 
 const sendOrder = operation<[cart: CartToOrder], Order>({
   method: 'post',
-  timeout: orderPatience,
+  timeout: orderTimeout,
   url: async (client) => `${await userUrl(client)}/orders`,
   headers: amaHeaders,
   body: (_client, cart) => ({ ...cart, orderChannelType: 'VMA', cartId: cart.basket_id }),
   hasKeys: ['allocatedOrderNumber'],
 });
 
-/** Makes an order that is yet to be paid, and another one when the answer gets lost. */
+/** Creates an unpaid order. After a lost answer it is therefore safe to create another one. */
 export const createOrderApiFactory = (client: VellsClient) => (cart: CartToOrder) =>
   sendOrder(client)(cart).catch((error) => (isAnswerLost(error) ? sendOrder(client)(cart) : Promise.reject(error)));
 
 type PaymentOutcome = Bill & {
-  /** The order's cart. */
+  /** The id of the order's cart. */
   guid: string;
   pspReference?: string;
   paymentStatus?: 'Success' | 'Pending' | 'Failed' | '';
 };
 
-/** Tells the shop whether an order has been paid. Some words are misspelt, and read so there. */
+/** Tells the shop whether an order was paid. The back end expects the misspelt values. */
 export const setPaymentStatusApiFactory = operation<[outcome: PaymentOutcome], unknown>({
   method: 'post',
   expects: 'anything',
-  timeout: orderPatience,
+  timeout: orderTimeout,
   url: async (client, { guid }) => `${await userUrl(client)}${path`/carts/${guid}`}/placeOrder`,
   headers: amaHeaders,
   body: (_client, { paymentMethod, pspReference = '', amount, paymentStatus, orderId, payment_instrument_id }) => {

@@ -4,8 +4,12 @@ import { path } from '../operation';
 
 export const amaHeaders = (client: VellsClient) => client.userAmaRequestHeaders();
 
-/** India's services name members by their ids. The phone keeps the last member's, which is no business of a guest. */
-export const customerOf = async (client: VellsClient) =>
+/**
+ * India's services identify members by customer id. The phone keeps the last member's id, which must not be sent for a
+ * guest.
+ */
+export const customerIdFor = async (client: VellsClient) =>
   (!client.isGuestUser() && (await credentialStore.getCustomerId())) || client.getUserRequestPath();
 
-export const memberUrl = async (client: VellsClient) => client.getVellUrl() + path`/users/${await customerOf(client)}`;
+export const memberUrl = async (client: VellsClient) =>
+  client.getVellUrl() + path`/users/${await customerIdFor(client)}`;

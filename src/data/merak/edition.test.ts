@@ -4,7 +4,7 @@ import { withBackEnd } from '../testing';
 
 const { log } = withBackEnd('merak_local');
 
-test('India’s edition asks its own services, and a guest is not taken for the member before', async () => {
+test('India’s edition uses its own services, and does not send the last member’s id for a guest', async () => {
   const { cms, product, resetPassword } = vellsDataSource;
   await credentialStore.setCustomerId('7/8');
   await product.fetchSuggestedSearch({ keyword: 'jeans' });
@@ -24,7 +24,7 @@ test('India’s edition asks its own services, and a guest is not taken for the 
   );
 });
 
-test('every second page of a list has later ones made ready', async () => {
+test('every second page of a list prefetches later pages', async () => {
   const { fetchProductList } = vellsDataSource.product;
   const before = (await log('getProductCategories')).length;
   await fetchProductList({ keyword: 'jeans', currentPage: 1 });

@@ -75,7 +75,7 @@ const own = group({
   }),
 });
 
-/** What India's edition does not do in its own way it has from America. */
+/** India's edition takes from the American one whatever it does not define itself. */
 export function merakDataSourceFactory() {
   const { auth, cart, favorites, product, user, ...americas } = vkaDataSourceFactory();
   const india = own(VellsClient.getInstance());

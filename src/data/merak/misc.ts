@@ -4,9 +4,9 @@ import type { DeliveryCodes } from '@/records/india';
 import { type AddressToVerify, type VerifiedAddress, withCountry } from '../misc';
 import { group, operation, path } from '../operation';
 import { clientCredentials } from '../session';
-import { amaHeaders, customerOf } from './customer';
+import { amaHeaders, customerIdFor } from './customer';
 
-/** There is one shop, whatever country is asked for. */
+/** India has a single base store, so the requested country is ignored. */
 const fetchBaseStoreMerakApiFactory = operation<[country?: { isoCode: string }], BaseStore>({
   method: 'get',
   url: (client) => client.getAmaUrl() + path`/basestores/${`vell${client.getAppCountry()}BaseStore`}`,
@@ -22,14 +22,14 @@ const fetchCountryRegionsMerakApiFactory = operation<[country: { countryCode: st
   hasKeys: ['regions'],
 });
 
-/** It saves the address, with the country in place of the region: screens that check addresses must not call it. */
+/** Saves the address, with the country in place of the region. Screens that only check an address must not call it. */
 const verifyAddressMerakApiFactory = operation<
   [address: AddressToVerify & { id: string }],
   AddressCheck,
   VerifiedAddress
 >({
   method: 'patch',
-  url: async (client, { id }) => client.getAmaUrl() + path`/users/${await customerOf(client)}/addresses/${id}`,
+  url: async (client, { id }) => client.getAmaUrl() + path`/users/${await customerIdFor(client)}/addresses/${id}`,
   query: () => ({ relaxedMatchRequired: true }),
   headers: amaHeaders,
   body: (_client, { id, region, country: { isocode }, line2 = '', ...address }) => ({
@@ -47,7 +47,10 @@ const verifyAddressMerakApiFactory = operation<
 
 export type CheckedPinCode = DeliveryCodes & { checkedPinCode: string };
 
-/** Whether parcels reach a place. The service learns nothing of who asks, and spells its address so. */
+/**
+ * Checks whether parcels can be delivered to a place. The request carries no user token, and the URL is misspelt by the
+ * service.
+ */
 const verifyPincodeApiFactory = operation<[place: { pinCode: string }], DeliveryCodes, CheckedPinCode>({
   method: 'get',
   url: (client) => `${client.apiConfig.vellsApiAddressBaseUrl}${path`/${client.getBaseSiteID()}`}/deliveryAvailablity`,

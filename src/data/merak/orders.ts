@@ -7,7 +7,7 @@ import { amaHeaders, memberUrl } from './customer';
 
 export type PurchaseQuery = {
   currentPage: number;
-  /** Where a further page begins and ends, from the pages that the list has told. */
+  /** The first and last key of a further page, taken from the `pagination` of earlier replies. */
   FromOrderHeaderKey?: string;
   ToOrderHeaderKey?: string;
   pagination?: PurchasePages;
@@ -47,7 +47,7 @@ export const fetchPurchaseDetailsApiFactory = operation<
   allowedStatuses: [200],
 });
 
-/** Those that are on, with their campaigns. */
+/** Selects enabled promotions, with their campaigns. */
 const runningPromotions = {
   query: { bool_query: { must: [{ term_query: { fields: ['enabled'], operator: 'is', values: [true] } }] } },
   expand: ['promotion', 'campaign'],

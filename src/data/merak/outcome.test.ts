@@ -68,17 +68,17 @@ testOutcomes(next, [
     run: () => cart.changeCartItemQty({ cartIndex: 0, newQty: 3 }),
     read: units,
   }),
-  row('something leaves the bag', {
+  row('an entry is removed', {
     route: 'DELETE *entries/*',
     run: () => cart.removeCartItem({ cartIndex: 0 }),
     read: units,
   }),
-  row('a voucher is used', {
+  row('a voucher is applied', {
     route: 'POST *vouchers',
     run: () => cart.addVoucher({ voucherId: 'SAVE10' }),
     read: vouchers,
   }),
-  row('a voucher is used no more', {
+  row('a voucher is removed', {
     route: 'DELETE *vouchers/*',
     prepare: async () => {
       await cart.addVoucher({ voucherId: 'SAVE10' });
@@ -87,17 +87,17 @@ testOutcomes(next, [
     run: (voucherId) => cart.removeVoucher({ voucherId }),
     read: vouchers,
   }),
-  row('parcel and bill go to an address', {
+  row('the delivery and billing address is set', {
     route: 'POST *addresses/delivery',
     run: () => cart.setBillingAddress(home),
     read: async () => (await readBag())?.deliveryAddress?.line1,
   }),
-  row('something is liked', {
+  row('a favourite is added', {
     route: 'POST *items',
     run: like,
     read: async () => (await wishes())?.entries?.length,
   }),
-  row('something is no longer liked', {
+  row('a favourite is removed', {
     route: 'DELETE *items/*',
     prepare: async () => {
       await like();

@@ -6,24 +6,26 @@ import { env } from '@/env';
 import { device } from '@/platform/device';
 import type { EncryptedCard } from '@/platform/payments';
 import type { PaymentReply } from '@/records/india';
-import { getErrors, operation, orderPatience, path } from '../operation';
-import { amaHeaders, customerOf } from './customer';
+import { getErrors, operation, orderTimeout, path } from '../operation';
+import { amaHeaders, customerIdFor } from './customer';
 
 const site = (client: VellsClient) => client.apiConfig.amaApiPaymentBaseUrl + path`/${client.getBaseSiteID()}`;
 
-/** Opens the provider's own card form. */
+/** The key that opens the payment provider's card form. */
 export const fetchAdyenAPIKeyApiFactory = operation<[], { api_key: string }>({
   method: 'get',
-  url: async (client) => `${site(client)}${path`/users/${await customerOf(client)}`}/adyen/token`,
+  url: async (client) => `${site(client)}${path`/users/${await customerIdFor(client)}`}/adyen/token`,
   headers: amaHeaders,
   hasKeys: ['api_key'],
 });
 
-/** On Android these lead back to the app by themselves; elsewhere, and with every other way, the provider's SDK does. */
+/**
+ * On Android these payment methods return through the app's URL scheme. In all other cases the provider's SDK returns
+ * to the app.
+ */
 export const leadsBackByItself = (paymentType = '') =>
   device.os === 'android' && ['payu_IN_upi', 'onlinebanking_IN', 'wallet_IN'].includes(paymentType);
 
-/** Where a shopper comes back to from the bank. */
 export function merakReturnUrl(paymentType?: string) {
   if (leadsBackByItself(paymentType)) return `${env.app.urlScheme}://`;
   return paymentType === 'scheme' ? env.app.webPages.indiaSite : adyenReturnUrl();
@@ -32,7 +34,7 @@ export function merakReturnUrl(paymentType?: string) {
 export type MerakCard = EncryptedCard & { cardHolder?: string };
 
 export type MerakPayment = {
-  /** As the payment provider calls the way to pay: "scheme", "payu_IN_upi" ... */
+  /** The payment provider's name for the payment method: "scheme", "payu_IN_upi" ... */
   paymentType: string;
   card?: MerakCard;
   orderAmount: number;
@@ -47,7 +49,7 @@ const payments = (client: VellsClient) => `${site(client)}/users/cart/checkout/a
 
 export const adyenPlaceOrderApiFactory = operation<[payment: MerakPayment], PaymentReply>({
   method: 'post',
-  timeout: orderPatience,
+  timeout: orderTimeout,
   url: payments,
   headers: amaHeaders,
   body: async (client, { paymentType, card, orderAmount, orderNumber, billingAddress, ...shopper }) => ({
@@ -72,7 +74,7 @@ export const adyenPlaceOrderApiFactory = operation<[payment: MerakPayment], Paym
     shopperEmail: shopper.shopperEmail,
     shopperName: shopper.shopperName,
     telephoneNumber: shopper.shopperPhone,
-    shopperReference: await customerOf(client),
+    shopperReference: await customerIdFor(client),
     billingAddress,
   }),
   allowedStatuses: [200],
@@ -80,10 +82,10 @@ export const adyenPlaceOrderApiFactory = operation<[payment: MerakPayment], Paym
   hasErrors: getErrors,
 });
 
-/** What became of a payment for which the shopper had to leave the app. Asking again changes nothing. */
+/** The result of a payment for which the shopper had to leave the app. Idempotent, so it can be requested again. */
 export const adyenOrderStatusApiFactory = operation<[redirectResult: string], PaymentReply>({
   method: 'post',
-  timeout: orderPatience,
+  timeout: orderTimeout,
   url: (client) => `${payments(client)}/details`,
   headers: amaHeaders,
   body: (_client, redirectResult) => ({ details: { redirectResult } }),

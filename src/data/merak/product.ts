@@ -7,7 +7,7 @@ import type { ProductList, Suggestions } from '@/records/search';
 import { operation, path } from '../operation';
 import { list, type ProductListQuery, sellable } from '../product';
 import type { Notice } from '../productNotices';
-import { customerOf, amaHeaders as headers } from './customer';
+import { customerIdFor, amaHeaders as headers } from './customer';
 import { completeList } from './searches';
 
 const page = {
@@ -15,7 +15,7 @@ const page = {
   method: 'get' as const,
   url: (client: VellsClient, { categoryId }: ProductListQuery) =>
     client.getAmaUrl() + path`/categories/${categoryId || 'none'}/getProductCategories`,
-  /** What somebody typed goes apart from the facets that follow it: "color:Blue". */
+  /** The search text and the facets after it ("color:Blue") are separate parameters. */
   query: (client: VellsClient, query: ProductListQuery) => {
     const [, searchQuery, facets] = /^([^:]*)(?:::)?(.*)$/s.exec(String(query.keyword ?? '')) ?? [];
     return { ...list.query(client, { ...query, keyword: facets }), lang: undefined, searchQuery, limit: 1 };
@@ -25,7 +25,7 @@ const page = {
 
 const warmUp = operation<[query: ProductListQuery], ProductList>({ ...page, reloginOnUnauthorized: false });
 
-/** The services take their time over a page that nobody has asked for lately: later ones are asked for ahead. */
+/** The services are slow for pages that they have not served recently, so later pages are prefetched. */
 function askAhead(client: VellsClient, query: ProductListQuery, totalPages = 0) {
   const { currentPage = 0 } = query;
   if (currentPage % 2) return;
@@ -73,7 +73,7 @@ export const fetchPDPRecommendationMerakApiFactory = operation<[product: { produ
 
 const notice = {
   url: async (client: VellsClient, { productId, email }: Notice) =>
-    client.getAmaUrl() + path`/users/${await customerOf(client)}/products/${productId}/notify/${email}/`,
+    client.getAmaUrl() + path`/users/${await customerIdFor(client)}/products/${productId}/notify/${email}/`,
   query: (client: VellsClient) => ({ lang: client.getLanguageCode() }),
   headers,
   allowedStatuses: [200],
@@ -84,5 +84,5 @@ export const fetchNoticeMerakApiFactory = operation<[notice: Notice], unknown>({
 export const saveNoticeMerakApiFactory = operation<[notice: Notice], unknown>({
   ...notice,
   method: 'put',
-  find: (client, wanted) => fetchNoticeMerakApiFactory(client)(wanted),
+  recoverLostAnswer: (client, wanted) => fetchNoticeMerakApiFactory(client)(wanted),
 });

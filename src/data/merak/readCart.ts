@@ -2,9 +2,9 @@ import type { VellsClient } from '@/core/client';
 import type { Cart } from '@/records/cart';
 import { operation, path } from '../operation';
 import { type CartQuery, cartQuery } from '../readCart';
-import { amaHeaders, customerOf } from './customer';
+import { amaHeaders, customerIdFor } from './customer';
 
-const carts = async (client: VellsClient) => client.getAmaUrl() + path`/users/${await customerOf(client)}/carts`;
+const carts = async (client: VellsClient) => client.getAmaUrl() + path`/users/${await customerIdFor(client)}/carts`;
 
 const createMerakCart = operation<[], Cart>({
   method: 'post',
@@ -14,7 +14,7 @@ const createMerakCart = operation<[], Cart>({
   reloginOnUnauthorized: false,
 });
 
-/** India's back end finds the cart by who asks. Where there is none, the answer is a record with a type. */
+/** India's back end looks the cart up by token. If there is none, the reply has a `_type`, and a cart is created. */
 export const readMerakCart = operation<[query: CartQuery], Partial<Cart> & { _type?: string }, Cart>({
   method: 'get',
   url: async (client) => `${await carts(client)}/current`,

@@ -19,7 +19,7 @@ const search = (facets: Facet[], keyword?: string, letters?: string[], products:
 const leadsTo = (list: ProductList, value: string) =>
   list.facets.flatMap(({ values }) => values).find(({ code }) => code === value)?.query.query.value;
 
-test('each value leads to the search with it, or without it, and keeps all others', () => {
+test('each facet value links to the search with that value toggled and all others kept', () => {
   const facets = [
     facet('cgid', ['men'], ['men'], true),
     facet('c_waist', ['30', '32'], ['32']),
@@ -46,7 +46,7 @@ test.each([
     ['L', 'S', 'M'],
     ['S', 'M', 'L'],
   ],
-])('waists %j come in their order', (given, shown) => {
+])('waists %j are sorted', (given, shown) => {
   const list = search([facet('c_waist', given)], undefined, ['S', 'M', 'L']);
   expect(list.facets[0]?.values.map(({ name }) => name)).toEqual(shown);
 });
@@ -54,11 +54,11 @@ test.each([
 test.each([
   [{ regularPrice: 5499 }, 5499],
   [{ regularPrice: 5499, softPrice: 3799 }, 3799],
-])('what is sold for %j costs %d', (price, value) =>
+])('a price of %j has the value %d', (price, value) =>
   expect(search([], '', [], [{ price }]).products[0]?.price.value).toBe(value),
 );
 
-test('a value that is a number, or leads nowhere, does not cost the list', () => {
+test('a facet value that is a number or has no query does not break the list', () => {
   const waists = facet('c_waist', ['30', '32']);
   const [number, nowhere] = waists.values as { query?: object }[];
   Object.assign(number ?? {}, { query: { query: { value: 30 } } });
@@ -66,7 +66,7 @@ test('a value that is a number, or leads nowhere, does not cost the list', () =>
   expect(leadsTo(search([waists]), '30')).toBe('::waist:30');
 });
 
-test('a list that its filters have left empty still knows them', () => {
+test('a list that its filters have emptied keeps these filters', () => {
   const keyword = 'jeans::color:Red:waist:50';
   const list = search([facet('color', ['Blue'])], keyword, [], []);
   expect(list.currentQuery.query.value).toBe(keyword);

@@ -6,10 +6,10 @@ import type { Facet, FacetValue, ProductList } from '@/records/search';
 
 type Pair = readonly [facet: string, value: string];
 
-/** Of these a shopper can have one value at a time. */
+/** Facets that allow only one value at a time. */
 const single = ['price'];
 
-/** The search calls a facet by less than its code, and writes a range without its brackets: "c_waist" is "waist". */
+/** The search omits the "c_" of a facet code and the brackets of a range: "c_waist" becomes "waist". */
 function pairOf({ code }: Facet, { query }: Partial<FacetValue>): Pair {
   const value = String(query?.query.value ?? '');
   return [code.replace(/^c_/, ''), value.includes('..') ? value.slice(1, -1) : value];
@@ -36,18 +36,18 @@ function formatted(price: ProductPrice): ProductPrice {
 }
 
 /**
- * India's services name the values of a facet and give prices as numbers. Here each value learns the whole search that
- * it leads to, and each price is written out, so that one list can show what any shop has found.
+ * India's services return plain facet values and numeric prices. This adds to each value the search query that it leads
+ * to, and formats the prices, so that one list screen works for all editions.
  */
 export function completeList(list: ProductList, keyword = '', letters: string[] = []): ProductList {
   const [text = '', , ...asked] = keyword.split(':');
-  // What is chosen here follows an empty order, as the search wants nothing before it.
+  // The empty part is the sort order, which this search does not take here.
   const write = (pairs: Pair[]) => (pairs.length > 0 ? [text, '', ...pairs.flat()].join(':') : text);
   const facets = list.facets ?? [];
   const known = facets
     .filter(({ category }) => !category)
     .flatMap((facet) => facet.values?.filter(({ selected }) => selected).map((value) => pairOf(facet, value)) ?? []);
-  // Facets name only what is there: nothing of what has left the list empty.
+  // Facets list only what the results contain. An empty list lacks the chosen values, so they are taken from the query.
   const chosen = list.products.length > 0 ? known : (chunk(asked, 2) as unknown as Pair[]);
   const complete = (facet: Facet): Facet => {
     const values = facet.values?.map((value) => ({

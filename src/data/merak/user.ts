@@ -4,9 +4,9 @@ import type { Address, AddressList } from '@/records/address';
 import type { ApplicablePayment, PaymentInfoList } from '@/records/payment';
 import type { User as Member } from '@/records/user';
 import { command, operation, path } from '../operation';
-import { nobodyCanTell } from '../outcome';
+import { outcomeUnknown } from '../outcome';
 import { isSaved, type MemberChange, type NewAddress, type PasswordChange, savedAddresses } from '../user';
-import { amaHeaders, customerOf, memberUrl } from './customer';
+import { amaHeaders, customerIdFor, memberUrl } from './customer';
 
 export const fetchUserMerakApiFactory = operation<[], Member>({
   method: 'get',
@@ -21,7 +21,7 @@ export const saveUserMerakApiFactory = command<[change: MemberChange]>({
   url: memberUrl,
   headers: amaHeaders,
   body: (_client, change) => change,
-  find: async (client, change) => isSaved(await fetchUserMerakApiFactory(client)(), change),
+  recoverLostAnswer: async (client, change) => isSaved(await fetchUserMerakApiFactory(client)(), change),
   allowedStatuses: [200, 204],
 });
 
@@ -30,15 +30,15 @@ export const changePasswordMerakApiFactory = operation<[change: PasswordChange],
   method: 'put',
   expects: 'anything',
   url: async (client) =>
-    client.getAmaUrl() + path`/users/${User.getCustomerId() ?? (await customerOf(client))}/password`,
+    client.getAmaUrl() + path`/users/${User.getCustomerId() ?? (await customerIdFor(client))}/password`,
   query: (_client, change) => change,
-  find: nobodyCanTell,
+  recoverLostAnswer: outcomeUnknown,
   headers: amaHeaders,
   allowedStatuses: [200, 201, 202],
 });
 
 const addressBook = async (client: VellsClient) =>
-  client.getAmaUrl() + path`/users/${await customerOf(client)}/addresses`;
+  client.getAmaUrl() + path`/users/${await customerIdFor(client)}/addresses`;
 
 export const fetchSavedAddressesMerakApiFactory = operation<[], AddressList>({
   method: 'get',
@@ -53,7 +53,7 @@ export const addSavedAddressMerakApiFactory = operation<[address: NewAddress], A
   url: addressBook,
   headers: amaHeaders,
   body: (_client, address) => address,
-  find: (client, address) => savedAddresses(fetchSavedAddressesMerakApiFactory(client)()).find(address),
+  recoverLostAnswer: (client, address) => savedAddresses(fetchSavedAddressesMerakApiFactory(client)()).find(address),
   hasKeys: ['id'],
 });
 
@@ -62,17 +62,18 @@ export const updateSavedAddressMerakApiFactory = command<[address: Address]>({
   url: async (client, { id }) => (await addressBook(client)) + path`/${id}`,
   headers: amaHeaders,
   body: (_client, address) => address,
-  find: (client, address) => savedAddresses(fetchSavedAddressesMerakApiFactory(client)()).isChanged(address),
+  recoverLostAnswer: (client, address) =>
+    savedAddresses(fetchSavedAddressesMerakApiFactory(client)()).isChanged(address),
 });
 
 export const removeSavedAddressMerakApiFactory = command<[address: Pick<Address, 'id'>]>({
   method: 'delete',
   url: async (client, { id }) => (await addressBook(client)) + path`/${id}`,
   headers: amaHeaders,
-  find: (client, { id }) => savedAddresses(fetchSavedAddressesMerakApiFactory(client)()).isGone(id),
+  recoverLostAnswer: (client, { id }) => savedAddresses(fetchSavedAddressesMerakApiFactory(client)()).isGone(id),
 });
 
-/** The ways to pay that are offered for a cart. Nobody's cards are kept. */
+/** The payment methods offered for a cart. India's edition saves no cards. */
 export const fetchPaymentInfosMerakApiFactory = operation<
   [cart: { guid: string }],
   { applicable_payment_methods?: ApplicablePayment[] },
@@ -80,7 +81,7 @@ export const fetchPaymentInfosMerakApiFactory = operation<
 >({
   method: 'get',
   url: async (client, { guid }) =>
-    client.getVellCartUrl() + path`/users/${await customerOf(client)}/carts/${guid}/payment_methods`,
+    client.getVellCartUrl() + path`/users/${await customerIdFor(client)}/carts/${guid}/payment_methods`,
   headers: amaHeaders,
   allowedStatuses: [200],
   read: ({ applicable_payment_methods = [] }) => ({ payments: [], applicable_payment_methods }),

@@ -3,7 +3,7 @@ import { runtime } from '@/core/runtime';
 import type { WishList, WishLists } from '@/records/india';
 import { shared } from '../cart';
 import { operation, path, withErrorHandler } from '../operation';
-import { amaHeaders, customerOf, memberUrl } from './customer';
+import { amaHeaders, customerIdFor, memberUrl } from './customer';
 
 function newList() {
   const { uid, firstName, lastName } = runtime.getState().user.data;
@@ -27,10 +27,10 @@ export const createWishlistApiFactory = operation<[], WishList>({
   headers: amaHeaders,
 });
 
-/** Who reads his wishes without having a list gets one from a service that hears of the site in a header only. */
+/** Creates the list of a member who has none. This service takes the site from a header instead of the URL. */
 const createFirstList = operation<[], WishList>({
   ...creation,
-  url: async (client) => client.apiConfig.vellsApiBaseUrl + path`/users/${await customerOf(client)}/product-lists`,
+  url: async (client) => client.apiConfig.vellsApiBaseUrl + path`/users/${await customerIdFor(client)}/product-lists`,
   headers: async (client) => ({ ...(await amaHeaders(client)), siteId: client.getBaseSiteID() }),
 });
 
@@ -44,13 +44,13 @@ const readLists = operation<[], Partial<WishLists>>({
 
 const readList = async (client: VellsClient) => (await readLists(client)()).data?.[0];
 
-/** Several may find that there is none: the later ones get the list that the first one has opened. */
+/** If concurrent calls find no list, the first one creates it and the others use it. */
 const openList = shared(async (client): Promise<WishList> => {
   const known = await readList(client);
   return known?.id ? known : createFirstList(client)();
 });
 
-/** Who has no list yet gets one. */
+/** Creates the wish list if the member has none. */
 export const fetchWishlistApiFactory = (client: VellsClient) =>
   withErrorHandler(async (): Promise<WishLists> => {
     const { data = [], limit = 1, total = data.length } = await readLists(client)();
@@ -74,12 +74,12 @@ export const addFavoriteMerakApiFactory = operation<[wish: Wish], unknown>({
     quantity: Qty,
     type: 'product',
   }),
-  find: async (client, { productCode }) =>
+  recoverLostAnswer: async (client, { productCode }) =>
     (await readWishes(client)).some(({ productId }) => productId === productCode),
   allowedStatuses: [200],
 });
 
-/** Both are ids that the list has given. */
+/** Both ids come from the wish list. */
 export type GrantedWish = { wishlistId: string; productWishlistId: string };
 
 export const removeFavoriteMerakApiFactory = operation<[wish: GrantedWish], unknown>({
@@ -87,7 +87,8 @@ export const removeFavoriteMerakApiFactory = operation<[wish: GrantedWish], unkn
   expects: 'anything',
   url: async (client, { wishlistId, productWishlistId }) =>
     (await listUrl(client, wishlistId)) + path`/${productWishlistId}`,
-  find: async (client, { productWishlistId }) => (await readWishes(client)).every(({ id }) => id !== productWishlistId),
+  recoverLostAnswer: async (client, { productWishlistId }) =>
+    (await readWishes(client)).every(({ id }) => id !== productWishlistId),
   headers: amaHeaders,
   allowedStatuses: [200],
 });

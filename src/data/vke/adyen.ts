@@ -7,9 +7,9 @@ import type { ActionResult, ComponentState } from '@/platform/payments';
 import type { CardPaymentReply, PaymentMethod, PaymentMethodsReply, PaymentPage } from '@/records/europe';
 import type { PaymentInfo, PaymentInfoList } from '@/records/payment';
 import { cartUrl } from '../cart';
-import { getErrors, group, operation, orderPatience, path, userHeaders } from '../operation';
+import { getErrors, group, operation, orderTimeout, path, userHeaders } from '../operation';
 
-/** Payments have a gateway of their own. */
+/** Payments have their own gateway. */
 const paymentGateway = (url: string) => url.replace('/vma/', '/vma/payment/');
 const paymentUrl = async (client: VellsClient, step: string) =>
   paymentGateway(await cartUrl(client, `/checkout/payment/adyen${step}`));
@@ -18,14 +18,14 @@ const shopOrigin = () => env.app.webPages.mainSite;
 const language = (client: VellsClient) => ({ refreshCart: false, lang: client.getLanguageCode() });
 const forApp = (client: VellsClient) => ({ ...language(client), isAppOrder: true });
 
-/** The card forms of the payment provider answer like this browser. */
+/** The user agents that the payment provider's card forms report. */
 const userAgents = {
   ios: 'Mozilla/5.0 (iPhone; CPU iPhone OS 11_3 like Mac OS X) AppleWebKit/605.1.15 (KHTML, like Gecko) Mobile/15E217',
   android:
     'Mozilla/5.0 (Linux; Android 5.1.1; Android SDK built for x86 Build/LMY48X) AppleWebKit/537.36 (KHTML, like Gecko) Version/4.0 Chrome/39.0.0.0 Mobile Safari/537.36',
 };
 
-/** Banks judge by it whether it is the shopper who pays. */
+/** Banks use it to judge whether the shopper is the one who pays. */
 const browserInfo = (client: VellsClient) =>
   JSON.stringify({
     acceptHeader: 'text/html, application/xhtml+xml, application/xml;q=0.9, */*;q=0.8',
@@ -43,7 +43,7 @@ const channel = () => (device.os === 'ios' ? 'IOS' : 'ANDROID');
 const fetchAdyenPaymentDetailsFactory = operation<[], PaymentInfoList>({
   method: 'get',
   url: (client) => paymentGateway(client.getHybrisUrl() + path`/users/${User.getEmail() ?? ''}/paymentdetails/adyen`),
-  // The service spells it so.
+  // The service expects this misspelt name.
   query: (client) => ({ saved: true, lange: client.getLanguageCode() }),
   headers: userHeaders,
   hasKeys: ['payments'],
@@ -57,15 +57,15 @@ const removeAdyenPaymentDetailFactory = operation<[payment: { paymentDetailsId: 
       client.getHybrisUrl() + path`/users/${client.getUserRequestPath()}/paymentdetails/adyen/${paymentDetailsId}`,
     ),
   headers: userHeaders,
-  find: async (client, { paymentDetailsId }) =>
+  recoverLostAnswer: async (client, { paymentDetailsId }) =>
     (await fetchAdyenPaymentDetailsFactory(client)()).payments.every(({ id }) => id !== paymentDetailsId),
   allowedStatuses: [200],
 });
 
-/** Klarna and Sofort are paid on pages of their own, not in the provider's forms. */
+/** Klarna and Sofort are paid on their own pages, not in the provider's forms. */
 const withoutForm = ['klarna', 'directEbanking'];
 
-/** Makes one list of what the provider's forms can take, and one of all that the shopper may choose. */
+/** Returns one list of methods for the provider's forms, and one of all types that the shopper may choose. */
 export function readPaymentMethods({ paymentMethods, groups = [], idealpayissuerList }: PaymentMethodsReply) {
   const cards = groups.find(({ name }) => name === 'Credit Card')?.types ?? [];
   const methods = paymentMethods?.map(
@@ -95,7 +95,7 @@ const fetchAdyenPaymentMethodsFactory = operation<[], PaymentMethodsReply, Avail
   read: readPaymentMethods,
 });
 
-/** What the provider's form gives, and who gets the bill. */
+/** The output of the provider's form, and the billing address. */
 export type AdyenCardInfo = Omit<ComponentState, 'storePaymentMethod'> & {
   storePaymentMethod?: boolean;
   billToFirstName?: string;
@@ -107,7 +107,7 @@ export type AdyenCardInfo = Omit<ComponentState, 'storePaymentMethod'> & {
   billToCountry?: string;
   billToEmail?: string;
   useDeliveryAddress?: boolean;
-  /** The enciphered security code of a saved card. */
+  /** The encrypted security code of a saved card. */
   expressCvv?: string;
 };
 
@@ -133,7 +133,7 @@ const newCard = (client: VellsClient, card: AdyenCardInfo) => ({
 
 const payment = {
   method: 'post' as const,
-  timeout: orderPatience,
+  timeout: orderTimeout,
   query: forApp,
   headers: userHeaders,
   allowedStatuses: [200],
@@ -147,7 +147,7 @@ const adyenPlaceOrderFactory = operation<[card: AdyenCardInfo, saved?: PaymentIn
   body: (client, card, saved) => (saved ? savedCard(saved, card) : newCard(client, card)),
 });
 
-/** What the shopper has brought back from the bank's page. */
+/** The values that the shopper brings back from the bank's page. */
 export type BankReply = { MD: string; PaRes: string; paymentData: string };
 
 const fetchAdyenPaymentDetails3DSFactory = operation<[reply: BankReply], CardPaymentReply>({
@@ -156,7 +156,7 @@ const fetchAdyenPaymentDetails3DSFactory = operation<[reply: BankReply], CardPay
   body: (_client, { MD, PaRes, paymentData }) => ({ md: MD, paRes: PaRes, paymentData }),
 });
 
-/** What the shopper's phone or the shopper has answered to the bank. */
+/** The answer of the shopper or of the phone to the bank's check. */
 export type BankAnswer = { fingerPrintResult?: string; challengeResult?: string; paymentData?: string };
 
 const fetchAdyenPaymentDetails3DS2Factory = operation<[answer: BankAnswer], CardPaymentReply>({
@@ -167,7 +167,7 @@ const fetchAdyenPaymentDetails3DS2Factory = operation<[answer: BankAnswer], Card
 
 type PagePayment = AdyenCardInfo & { paymentMethod: string; issuerId?: string };
 
-/** Opens the page on which the shopper will pay. Nothing is ordered yet. */
+/** Opens the page on which the shopper will pay. This does not place an order yet. */
 const adyenHostedPaymentPagePlaceOrderFactory = operation<[payment: PagePayment], PaymentPage>({
   method: 'post',
   url: (client) => paymentUrl(client, '/hpp-place-order'),
@@ -181,7 +181,7 @@ const adyenHostedPaymentPagePlaceOrderFactory = operation<[payment: PagePayment]
     issuerId: page.issuer ?? page.issuerId,
     browserInfo: browserInfo(client),
   }),
-  // An answer without it, such as that the bag is not valid, opens no page.
+  // A reply without `location`, for example for an invalid bag, opens no page.
   hasKeys: ['status', 'location'],
 });
 
@@ -189,7 +189,7 @@ type PageResult = Pick<ActionResult, 'redirectResult' | 'payload'> & { paymentMe
 
 const adyenHostedPaymentPagePaymentDetailsFactory = operation<[result: PageResult], Partial<CardPaymentReply>>({
   method: 'post',
-  timeout: orderPatience,
+  timeout: orderTimeout,
   url: (client) => paymentUrl(client, '/hpp-payment-details'),
   query: forApp,
   headers: userHeaders,

@@ -15,7 +15,7 @@ import { saveUserApiFactory } from '../user';
 export type NewEuropeanAccount = Omit<NewAccount, 'birthday' | 'language'> & {
   /** "DD/MM/YYYY" */
   birthday?: string;
-  /** The key of the chosen text: the form may have changed its language since. */
+  /** The translation key of the chosen text, because the form's language may have changed since. */
   gender: string;
   loyaltyRequired?: boolean;
   language: { isoCode: string; name: string };
@@ -28,7 +28,7 @@ function genderOf(chosen: string) {
 
 const midnight = (birthday: string) => `${birthday.split('/').reverse().join('-')}T00:00:00+00:00`;
 
-/** Czech goes to the back ends as English, so the account has to be told. */
+/** The back ends treat Czech as English, so the language is saved in the account. */
 async function keepCzech(client: VellsClient, customerId: string, { isoCode, name }: NewEuropeanAccount['language']) {
   if (isoCode.toUpperCase() !== 'CS') return {};
   const language = { active: true, isocode: 'cs', name, nativeName: 'Čeština' };
@@ -68,7 +68,10 @@ const openAccount = operation<[account: NewEuropeanAccount, cancelToken?: Cancel
   reloginOnUnauthorized: false,
 });
 
-/** An overloaded service may have opened the account all the same: the sign-in tells. Otherwise nobody can. */
+/**
+ * An overloaded service (503) may have created the account anyway: a sign-in shows it. After other lost answers the
+ * outcome stays unknown.
+ */
 async function findRegistration(
   client: VellsClient,
   failure: VellsException,
@@ -80,7 +83,7 @@ async function findRegistration(
       ? createAndLogVellsError({ devNote: failure.name, errorType: 'OutcomeUnknown' })
       : failure;
   const auth = await send(client, passwordGrant, { username, password }, cancelToken).catch(() => undefined);
-  // Whoever joins knows nothing of that sign-in.
+  // The new member did not ask for this sign-in, so the original failure is reported.
   if (!auth || auth.CrmId) throw failure;
   return { auth, customerId: auth.customerId ?? '', uid: username };
 }
@@ -94,7 +97,7 @@ const registerApiFactory = (client: VellsClient) =>
     return { ...reply, ...(await keepCzech(client, reply.customerId, account.language)) };
   }, client);
 
-/** Joins the account of the loyalty programme with that of the shop. */
+/** Merges the loyalty account with the shop account. */
 const mergeLoyaltyAccountFactory = operation<[member: { username: string; password: string }], { CrmId: string }, void>(
   {
     method: 'post',

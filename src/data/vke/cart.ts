@@ -3,7 +3,7 @@ import type { BaseStore } from '@/records/baseStore';
 import type { AvailabilityReply } from '@/records/cart';
 import type { WalletAuthorisation } from '@/records/payment';
 import { setNewPaymentInfoFactory, setSavedPaymentInfoFactory } from '../cardPayment';
-import { cartUrl, fetchCartApiFactory, mergeCartApiFactory, unrefreshed } from '../cart';
+import { cartUrl, fetchCartApiFactory, mergeCartApiFactory, skipCartRefresh } from '../cart';
 import { addCartItemApiFactory, changeCartItemQtyApiFactory, removeCartItemApiFactory } from '../cartEntries';
 import {
   fetchDeliveryModesApiFactory,
@@ -21,7 +21,7 @@ import { type ApplePayment, applePayAuthorisation, walletOperations } from '../w
 
 type Stocktaking = { skus: string[]; baseStore: Partial<BaseStore> };
 
-/** What the warehouses of the shop can still sell. */
+/** The stock that the shop's warehouses can still sell. */
 const availabilityCheckFactory = operation<[wanted: Stocktaking], AvailabilityReply, AvailabilityReply['availability']>(
   {
     method: 'post',
@@ -38,7 +38,7 @@ const availabilityCheckFactory = operation<[wanted: Stocktaking], AvailabilityRe
   },
 );
 
-/** Pays and orders in one. */
+/** Pays and places the order in one request. */
 const applePayAuthorizePaymentFactory = placement(
   operation<[payment: ApplePayment], WalletAuthorisation>({
     ...applePayAuthorisation,
@@ -66,7 +66,7 @@ export const cartDataSourceFactory = group({
   fetchDeliveryModes: fetchDeliveryModesApiFactory,
   setDeliveryMode: setDeliveryModeApiFactory,
   setShippingAddress: setShippingAddressApiFactory,
-  addAndSetShippingAddress: operation<[address: NewAddress], Address>({ ...newDestination, query: unrefreshed }),
+  addAndSetShippingAddress: operation<[address: NewAddress], Address>({ ...newDestination, query: skipCartRefresh }),
   removeDeliveryAddress: removeDeliveryAddressApiFactory,
   availabilityCheck: availabilityCheckFactory,
   reserveItems: reserveItemsApiFactory,

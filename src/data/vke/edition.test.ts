@@ -18,7 +18,7 @@ const signIn = async () => {
   return user;
 };
 
-test('the back end answers whatever a member’s screens ask', async () => {
+test('the back end answers all requests of a member’s screens', async () => {
   await signIn();
   const { adyen, benefits, loyalty, member: details, misc, onboarding, profile, user } = vkeDataSource;
   const { totalPoints } = await loyalty.fetchLoyaltyCoupons();
@@ -32,10 +32,10 @@ test('the back end answers whatever a member’s screens ask', async () => {
   expect(await loyalty.FetchGoldLoopVoucherList()).not.toHaveLength(0);
   const enter = (balance = totalPoints) => user.raffleEntrySweepstakes({ benefitName: 'shirt', answer: 'Y', balance });
   await next({ route: 'POST *entries', loseAnswer: true, times: 2 });
-  // Whoever has fewer coins than before has paid.
+  // A lower coin balance than before means that the entry was paid.
   expect(await enter(totalPoints + 50)).toEqual([{ shirt: 'SUCCESS' }]);
   await expect(enter()).rejects.toMatchObject({ errorType: 'NetworkError' });
-  // Whoever has an entry already gets no other one.
+  // A member who already has an entry gets no second one.
   expect(await enter()).toEqual([{ shirt: 'NOT_ASSIGNED' }]);
   expect(await vkeDataSource.recommendationHomepage.fetchHomepageRecommendations()).toMatchObject({
     recommendedProducts: expect.arrayContaining([expect.objectContaining({ id: expect.any(String) })]),
@@ -61,7 +61,7 @@ const account = {
   language: { isoCode: 'cs', name: 'Czech' },
 };
 
-test('a Czech account is told its language, which its back ends take for English', async () => {
+test('a Czech account stores its language, because the back ends treat Czech as English', async () => {
   fillRuntime({ renewDeepLinking: () => {}, refreshBottomTabs: () => {}, onResume: async () => undefined });
   expect(await vkeDataSource.auth.register(account)).toMatchObject({ language: { isocode: 'cs' } });
   const [{ body, query } = {}] = await log('/vellCZSite/users');
@@ -78,7 +78,7 @@ test('a Czech account is told its language, which its back ends take for English
   });
 });
 
-test('a service that is overloaded may have opened the account all the same', async () => {
+test('after a 503 a sign-in shows whether the account was created', async () => {
   await next({ route: 'POST */users', status: 503 });
   const known = { ...account, username: member.username, birthday: '', gender: '' };
   expect(await vkeDataSource.auth.register(known)).toMatchObject({ uid: member.username });
@@ -90,7 +90,7 @@ test('a service that is overloaded may have opened the account all the same', as
 test.each([
   { body: { access_token: 'a', CrmId: '7' } },
   { status: 400, body: { error_description: 'Bad credentials' } },
-])('an overloaded service has opened none where the sign-in is refused: %j', async (refusal) => {
+])('after a 503 the account does not exist if the sign-in answers %j', async (refusal) => {
   await next({ route: 'POST */users', status: 503 });
   await next({ route: 'POST *oauth/token', ...refusal });
   await expect(vkeDataSource.auth.register(account)).rejects.toMatchObject({ responseStatus: 503 });

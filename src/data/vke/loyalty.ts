@@ -7,7 +7,7 @@ import type { AvailableCoupons, MemberBenefits } from '@/records/loyalty';
 import { readBag } from '../cart';
 import { getErrors, group, operation, path, userHeaders } from '../operation';
 
-/** The members' programme, in which coins are earned and spent. */
+/** The loyalty programme, in which members earn and spend coins. */
 const programme = ({ apiConfig }: VellsClient) => apiConfig.goldLoopGlobalVellsApiLoyaltyBaseUrl;
 const loyaltySystem = 'goldloop';
 const allowedStatuses = [200];
@@ -35,7 +35,7 @@ const fetchGoldLoopTransactionsFactory = operation<[filter?: { points?: unknown 
   hasErrors: getErrors,
 });
 
-/** A visit to a store, or whatever else is worth coins. */
+/** Reports a visit to a store, or another event that earns coins. */
 const pushPointsFactory = operation<[event: object], unknown>({
   method: 'post',
   expects: 'anything',
@@ -70,7 +70,7 @@ const updateLoyaltyVoucherForCartFactory = operation<[change: VoucherChange], un
   url: (client, { cartId, action }) =>
     client.getLoyaltyBaseUrl() + path`/users/${client.getUserRequestPath()}/carts/${cartId}/loyalty/voucher/${action}`,
   query: (_client, { voucherCode }) => ({ refreshCart: false, voucherCode, loyaltySystem }),
-  find: async (client, { action, voucherCode }) => {
+  recoverLostAnswer: async (client, { action, voucherCode }) => {
     const applied = getLoyaltyVouchers((await readBag(client)).appliedVouchers);
     return applied.some((voucher) => voucher.voucherCode === voucherCode) === (action === VoucherAction.APPLY);
   },
@@ -129,7 +129,7 @@ const fetchBenefitsFactory = operation<[], MemberBenefits>({
 
 export const benefitsDataSourceFactory = group({ fetchBenefits: fetchBenefitsFactory });
 
-/** "EAN8" draws a bar code, otherwise it becomes a square one. */
+/** "EAN8" draws a barcode, no mode a QR code. */
 export type CodeToDraw = { mode?: 'EAN8'; value: string[] };
 
 /** The code that a member shows at the till. */
@@ -144,7 +144,7 @@ const postQRCodeApiFactory = operation<[code: CodeToDraw], MemberCodes>({
 
 export const profileDataSourceFactory = group({ postQRCodeApiFactory });
 
-/** `balance`: the coins that the member has before, if that is known. */
+/** `balance` is the number of coins before the entry, if known. */
 type RaffleEntry = { benefitName: string; answer: string; balance?: number };
 
 export const raffleEntrySweepstakesFactory = operation<[entry: RaffleEntry], unknown>({
@@ -161,8 +161,8 @@ export const raffleEntrySweepstakesFactory = operation<[entry: RaffleEntry], unk
     language: client.getLanguageCode(),
   }),
   allowedStatuses,
-  // Who has fewer coins than before has paid.
-  find: async (client, { benefitName, balance = 0 }) => {
+  // A lower coin balance than before means that the entry was paid.
+  recoverLostAnswer: async (client, { benefitName, balance = 0 }) => {
     const { totalPoints } = await fetchMemberDetailsApiFactory(client)({ idType: 'hybrisId' });
     return totalPoints < balance && [{ [benefitName]: 'SUCCESS' }];
   },

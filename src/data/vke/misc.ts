@@ -13,7 +13,7 @@ const fetchCountryRegionsFactory = operation<[], LoyaltyCountries>({
   reloginOnUnauthorized: false,
 });
 
-/** Tells the loyalty programme more of a member, such as the birthday. */
+/** Sends more details of a member to the loyalty programme, such as the birthday. */
 const memberFactory = operation<[change: object], unknown>({
   method: 'put',
   expects: 'anything',
@@ -26,7 +26,7 @@ const memberFactory = operation<[change: object], unknown>({
   reloginOnUnauthorized: false,
 });
 
-/** The questions that follow a registration. */
+/** The questions after a registration. */
 const optionalFetchQuizFactory = operation<[], PreferenceQuiz>({
   method: 'get',
   url: (client) => client.getOptionalRegOnboardingBaseUrl(),

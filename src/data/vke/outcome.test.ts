@@ -29,8 +29,8 @@ beforeEach(async () => {
 });
 
 testOutcomes(next, [
-  row('coins pay', { route: 'POST *voucher/apply', run: apply, read: vouchers }),
-  row('coins pay no more', {
+  row('a coin voucher is applied', { route: 'POST *voucher/apply', run: apply, read: vouchers }),
+  row('a coin voucher is removed', {
     route: 'POST *voucher/remove',
     prepare: apply,
     run: async () => loyalty.updateLoyaltyVoucherForCart({ ...(await coupon()), action: VoucherAction.REMOVE }),
@@ -42,7 +42,7 @@ testOutcomes(next, [
     run: (paymentDetailsId) => user.removePaymentInfo({ paymentDetailsId }),
     read: async () => (await user.fetchPaymentInfos()).payments.length,
   }),
-  row('everything goes to a parcel shop', {
+  row('a parcel shop is set as delivery address', {
     route: 'POST *add-cnc',
     run: () => pickupContactInfo.PostPickUpLocation(shop),
     read: async () => (await cart.fetchCart())?.deliveryAddress?.line1,

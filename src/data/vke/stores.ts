@@ -1,10 +1,10 @@
 import type { EuropeanStore, LoyaltyStores } from '@/records/store';
 import { group, operation, userHeaders } from '../operation';
 
-/** Facts that only say that the store has something. */
+/** Facts that only say that the store offers something. */
 const carried = ['ActiveAllday', 'TailorShop', 'factoreoutlets', 'FIS', 'VellsStore', 'PrintBar'];
 
-/** What is known of a store comes as a list; whatever is no mere mention becomes a field. */
+/** A store's facts come as a list. Those in `carried` stay a list, and all others become fields. */
 function withFacts({ StoreInformations: facts = [], ...store }: LoyaltyStores['Stores'][number]): EuropeanStore {
   const Carries = facts.filter(({ StoreInformationTypeCode: code }) => carried.includes(code));
   const fields = facts
@@ -21,7 +21,7 @@ function withFacts({ StoreInformations: facts = [], ...store }: LoyaltyStores['S
   };
 }
 
-/** Kilometres around a place. */
+/** `distance` is in kilometres. */
 type Surroundings = { latitude: number; longitude: number; distance: number };
 
 const fetchStoresApiFactory = operation<[around: Surroundings], Partial<LoyaltyStores>, EuropeanStore[]>({

@@ -3,7 +3,7 @@ import { userDataSourceFactory as americanUserFactory } from '../user';
 import { adyenDataSourceFactory } from './adyen';
 import { raffleEntrySweepstakesFactory } from './loyalty';
 
-/** Cards are kept by the payment provider. */
+/** The payment provider stores the cards. */
 export function userDataSourceFactory(client: VellsClient) {
   const { afterPayCreateOrder, entrySweepstakes, fetchBenefits, updatePaymentInfo, ...shared } =
     americanUserFactory(client);

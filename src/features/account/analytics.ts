@@ -1,5 +1,5 @@
 import { getGlobalProperties, identifyWithEvent, sanitize } from '@/core/analytics';
-import { inBackground, tell as track } from '@/core/analytics/send';
+import { inBackground, sendNamedEvent as track } from '@/core/analytics/send';
 import type { Properties } from '@/platform/analytics';
 import { dates } from '@/platform/text';
 

@@ -10,7 +10,7 @@ export function europeanMember(): MemberChange {
   return {
     loyaltyID,
     consumerId: memberDetails?.data.consumerId,
-    optIn: true,
+    optIn: user.data.userEmailSettingsOptIn,
     personalizedOffer: false,
     ...(isocode && { country: { isocode } }),
   };

@@ -2,7 +2,7 @@ import { act, fireEvent, render, screen, userEvent, waitFor } from '@testing-lib
 import type { ComponentProps } from 'react';
 import { Provider } from 'react-redux';
 import { renderScreen } from '@/app/testing';
-import { noticePerson } from '@/core/person';
+import { setCurrentMember } from '@/core/person';
 import { merakDataSource, vellsDataSource } from '@/data';
 import { enterEnvironment } from '@/env/testing';
 import { back } from '@/platform/events';
@@ -151,9 +151,9 @@ describe('the check', () => {
 
   test.each<[string, () => unknown]>([
     ['who has left it', () => navigation.setRoot({ stack: { children: [{ component: { name: 'UpgradeScreen' } }] } })],
-    ['the next person', () => noticePerson('nina@example.com')],
+    ['the next person', () => setCurrentMember('nina@example.com')],
   ])('saves nothing for %s', async (_who, change) => {
-    noticePerson('sam@example.com');
+    setCurrentMember('sam@example.com');
     let answer = (_reply: typeof sure) => {};
     const verifyAddress = () =>
       new Promise<typeof sure>((resolve) => {

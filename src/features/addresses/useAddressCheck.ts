@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { normaliseVerification } from '@/commerce/addressVerification';
-import { useOnlyOnce } from '@/core/waiting';
+import { useSingleFlight } from '@/core/waiting';
 import { chainActionCreators, type Dispatch, getState, useAppDispatch } from '@/store';
 import { showErrorPopup } from '@/ui/popups';
 import { useStillHere } from '@/ui/screen';
@@ -33,7 +33,7 @@ export function useAddressCheck({ entered, ...host }: AddressCheckProps) {
   const isStillHere = useStillHere();
   const [verdict, setVerdict] = useState<Verdict>();
   const [isSaving, setIsSaving] = useState(false);
-  const once = useOnlyOnce();
+  const once = useSingleFlight();
   const saveAddress = useSaveAddress(host);
 
   async function save(address: Values, { isSure, commercial }: Verdict) {

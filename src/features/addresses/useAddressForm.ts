@@ -1,12 +1,12 @@
 import { useState } from 'react';
 import { createAndLogVellsError, type VellsException } from '@/core/errors';
 import { ignore } from '@/core/ignore';
-import { useOnlyOnce } from '@/core/waiting';
+import { useSingleFlight } from '@/core/waiting';
 import { trKeys, useTr } from '@/i18n';
 import type { Address } from '@/records/address';
 import { getState, useAppDispatch, useAppSelector } from '@/store';
 import { useForm } from '@/ui/forms';
-import { showConfirmPopup, showPopup, useTypedText } from '@/ui/popups';
+import { showConfirmPopup, showPopup, useUnsavedChanges } from '@/ui/popups';
 import { useStillHere } from '@/ui/screen';
 import { ToastNotification } from '@/ui/toast';
 import { addressEdition } from './editions';
@@ -33,7 +33,7 @@ export function useAddressForm({
   const isStillHere = useStillHere();
   const member = useAppSelector(({ user }) => user.data);
   const saved = useAppSelector(edition.addressesOf);
-  const country = useCountry(entered?.country ? entered : edited);
+  const country = useCountry();
   const fields = edition.fields(country.isocode);
   const isKeptOnDemand = edition.isKeptOnDemand && isCheckoutMode;
   const [initialValues] = useState(() => startOf({ fields, country, edited, entered, member, saved, isKeptOnDemand }));
@@ -55,7 +55,7 @@ export function useAddressForm({
   });
 
   // For the form itself, what comes back from the check is as untouched as a saved address.
-  useTypedText(entered !== undefined);
+  useUnsavedChanges(entered !== undefined);
 
   async function remove(address: Address) {
     if (!(await showConfirmPopup()) || !isStillHere()) return;
@@ -73,7 +73,7 @@ export function useAddressForm({
     ToastNotification(tr.string(Checkout.SHIPPING_ADDRESS_REMOVED));
     if (isStillHere()) onLeave();
   }
-  const removeOnce = useOnlyOnce();
+  const removeOnce = useSingleFlight();
 
   async function leave() {
     // What comes back from the check is not saved either, unless the bag has it.

@@ -7,7 +7,7 @@ import { places } from '@/platform/places';
 import type { PickupLocation } from '@/records/store';
 import { chainActionCreators, useAppDispatch, useAppSelector } from '@/store';
 import { useStillHere } from '@/ui/screen';
-import { useNewest } from '@/ui/useNewest';
+import { useLatestAnswer } from '@/ui/useLatestAnswer';
 import { useCountry } from './useCountry';
 
 async function textForHere(byPostalCode: boolean) {
@@ -30,7 +30,7 @@ export function usePickupPoints() {
   const [isAroundPhone, setIsAroundPhone] = useState(false);
   const [isLocating, setIsLocating] = useState(false);
   const [isLost, setIsLost] = useState(false);
-  const { answer: points = [], error, isPending, ask } = useNewest(last);
+  const { answer: points = [], error, isPending, ask } = useLatestAnswer(last);
 
   const find = (searchCriteria: string) => chainActionCreators().cnc.fetchPickUpLocation(dispatch, { searchCriteria });
 

@@ -509,6 +509,36 @@ test('promotions that could not be read are there when the bag is read again', a
   expect(await screen.findByRole('checkbox', { name: /SAVE10/ })).toBeOnTheScreen();
 });
 
+test('choosing a promotion clears the code field and its error', async () => {
+  const features = [{ feature: 'CartPromoCarousel', enabled: true, versionSupported: '1.0.0' }];
+  const promotion = { code: 'P1', title: 'Ten off', promoCouponCode: 'SAVE10', showInCartPromoCarousel: true };
+  const addVoucher = jest.fn(() => Promise.reject(new VellsException({ errorType: 'InvalidPromo' })));
+  const replies = {
+    cart: { fetchCart, fetchDeliveryModes: { deliveryModes: [] }, addVoucher },
+    promoCarousel: { promoCarousel: { promotions: [promotion] } },
+  };
+  await renderScreen('CartScreen', {}, { replies, state: { baseStore: { data: { features } } } } as never);
+  await fireEvent.press(await screen.findByTestId('Cart.PromoCodeAddButton.ID'));
+  await fireEvent.changeText(screen.getByTestId('Cart.PromoCodeField.ID'), 'NONSENSE');
+  await fireEvent(screen.getByTestId('Cart.PromoCodeField.ID'), 'submitEditing');
+  await screen.findByText(/^NONSENSE is not valid/);
+  await fireEvent.press(await screen.findByRole('checkbox', { name: /SAVE10/ }));
+  await waitFor(() => expect(screen.queryByText(/^NONSENSE/)).toBeNull());
+  expect(screen.getByTestId('Cart.PromoCodeField.ID')).toHaveDisplayValue('');
+});
+
+test('India: moving the app to the background reports the bag as abandoned', async () => {
+  enterEnvironment('merak_local');
+  const replies = { cart: { fetchCart }, promoCarousel: { promoCarousel: { promotions: [] } } } as never;
+  await renderScreen('CartScreen', {}, { replies });
+  await screen.findByText('Shirt 1');
+  await act(async () => stage.emit('device', 'appState', 'background'));
+  const sent = () => stage.calls('analytics', 'track').map(({ args }) => args);
+  await waitFor(() => expect(sent()).toContainEqual(['Cart Abandoned', { outOfSession: 'true' }]));
+  await act(async () => stage.emit('device', 'appState', 'active'));
+  enterEnvironment('vka_local');
+});
+
 test('the key of the keyboard sends no code while a promotion is being changed', async () => {
   const features = [{ feature: 'CartPromoCarousel', enabled: true, versionSupported: '1.0.0' }];
   const promotion = { code: 'P1', title: 'Ten off', promoCouponCode: 'SAVE10', showInCartPromoCarousel: true };

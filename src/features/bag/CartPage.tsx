@@ -1,13 +1,13 @@
 import isEqual from 'lodash/isEqual';
 import { memo, type ReactNode, useRef, useState } from 'react';
-import { nameOfEntry } from '@/commerce/entries';
+import { entryKey } from '@/commerce/entries';
 import { hasBagTab } from '@/core/featureFlags';
 import { palette } from '@/design/theme';
 import { CartListSkeleton, FavoritesView } from '@/features/favourites';
 import { ScrollView, type ScrollViewInstance, StyleSheet, View } from '@/platform/ui';
 import { isSpecificRequestPending, useAppSelector } from '@/store';
 import { FailureNotice, useIsShort } from '@/ui/controls';
-import { type StyledScreenProps, useReturn } from '@/ui/screen';
+import { type StyledScreenProps, useOnForeground } from '@/ui/screen';
 import { bagEdition } from './editions';
 import type { Bag } from './model/bag';
 import { findProblems } from './model/findProblems';
@@ -61,7 +61,7 @@ export function CartPage(props: CartPageProps) {
     scrollToTop: () => scroller.current?.scrollTo({ y: 0, animated: true }),
   });
 
-  useReturn(() => {
+  useOnForeground(() => {
     // Who pays in another app comes back to his order, not to the bag.
     if (page.isInView() && payment.running === undefined) void page.load();
   });
@@ -77,7 +77,7 @@ export function CartPage(props: CartPageProps) {
       bag={bag}
       payment={payment}
       isLoading={isLoading}
-      isBlocked={bag.entries.some((entry) => problems.get(nameOfEntry(entry))?.blocks)}
+      isBlocked={bag.entries.some((entry) => problems.get(entryKey(entry))?.blocks)}
     />
   );
   return (

@@ -2,7 +2,7 @@ import { getCartType } from '@/commerce/entries';
 import { extractPC9FromPC13 } from '@/commerce/sizes';
 import { defaultToEmptyString } from '@/commerce/text';
 import { getGlobalProperties } from '@/core/analytics';
-import { tell, tellPlainly, tellScreen } from '@/core/analytics/send';
+import { sendEvent, sendNamedEvent, sendScreenView } from '@/core/analytics/send';
 import type { Properties } from '@/platform/analytics';
 import { appState } from '@/platform/device';
 import type { Cart, CartEntry, CartProduct } from '@/records/cart';
@@ -68,15 +68,19 @@ function getCartItemProperties(product: Item, quantity: number, isRemoved: boole
   };
 }
 
-const report = (event: string, properties: Properties) => tell(event, { ...getGlobalProperties(), ...properties });
+/** Entries without the recipient and the message of a gift card. */
+const goodsOf = (entries: CartEntry[]) => entries.map(({ egiftCardExtraInfo, extraInfo, ...entry }) => entry);
+
+const report = (event: string, properties: Properties) =>
+  sendNamedEvent(event, { ...getGlobalProperties(), ...properties });
 
 export function trackCartScreen(entries: CartEntry[], cart: ReportedCart): void {
-  const properties = { ...getCartProperties(cart), ...getGlobalProperties(), products: entries };
-  tellScreen('cart', properties);
+  const properties = { ...getCartProperties(cart), ...getGlobalProperties(), products: goodsOf(entries) };
+  sendScreenView('cart', properties);
 }
 
 export function trackCartView(entries: CartEntry[]): void {
-  report('Cart Viewed', { products: entries });
+  report('Cart Viewed', { products: goodsOf(entries) });
 }
 
 export function trackAddItemToCart({ products, ...others }: Properties): void {
@@ -93,14 +97,14 @@ export function trackProductQuantityChangedFromCart(product: Item, change: numbe
 
 /** How the bag is to reach the shopper, and from which store. */
 export function sendAnalyticsForCart(bopis_product: boolean, pick_up_store = '', entries: CartEntry[] = []): void {
-  tellPlainly('On load of Cart.', { bopis_order_type: getCartType(entries), pick_up_store, bopis_product });
+  sendEvent('On load of Cart.', { bopis_order_type: getCartType(entries), pick_up_store, bopis_product });
 }
 
 export function sendAnalyticsChangeCart(switch_type: 'pickup instead' | 'ship instead'): void {
-  tellPlainly('BOPIS Switch Delivery', { switch_type });
+  sendEvent('BOPIS Switch Delivery', { switch_type });
 }
 
 export function cartAbandoned(): void {
   const isAway = appState.current() !== 'active';
-  tellPlainly('Cart Abandoned', isAway ? { outOfSession: 'true' } : {});
+  sendEvent('Cart Abandoned', isAway ? { outOfSession: 'true' } : {});
 }

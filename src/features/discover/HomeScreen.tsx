@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 import { bottomBagEnabled } from '@/core/featureFlags';
-import { isQuiet } from '@/core/quiet';
+import { mayInterrupt } from '@/core/interruptions';
 import { runtime } from '@/core/runtime';
 import { isMerak } from '@/env';
 import { trKeys } from '@/i18n';
@@ -26,7 +26,7 @@ function useSurvey() {
     let startedAt: number | undefined;
     function offer() {
       const isDue = startedAt !== undefined && Date.now() - startedAt >= surveyDelay;
-      if (tab !== shopTab || !isDue || !isQuiet()) return;
+      if (tab !== shopTab || !isDue || !mayInterrupt()) return;
       runtime.showQualtricsSurvey().catch(() => {});
     }
     const subs = [

@@ -1,7 +1,7 @@
 import { getGlobalProperties } from '@/core/analytics';
-import { tell, tellPlainly, tellScreen } from '@/core/analytics/send';
+import { sendEvent, sendNamedEvent, sendScreenView } from '@/core/analytics/send';
 
-const track = (event: string, properties: object) => tell(event, { ...getGlobalProperties(), ...properties });
+const track = (event: string, properties: object) => sendNamedEvent(event, { ...getGlobalProperties(), ...properties });
 
 /** A card has opened its story. */
 export const trackDiscoverClick = (title: string, position: number) => track('Discover Clicked', { title, position });
@@ -11,7 +11,7 @@ export const trackDiscoverContentClicked = (title: string, position: number, lin
   track('Discover Content Clicked', { title, position, link_id });
 
 const trackCarousel = (what: string, title: string, position: number, more?: object) =>
-  tellPlainly(`Discover Product Carousel ${what}`, { title, position: String(position), ...more });
+  sendEvent(`Discover Product Carousel ${what}`, { title, position: String(position), ...more });
 
 export const trackProductCarouselOnDislay = (title: string, position: number) =>
   trackCarousel('Impression', title, position);
@@ -21,24 +21,24 @@ export const trackProductCarouselClickThrough = (title: string, position: number
   trackCarousel('Clickthrough', title, position, { product_id });
 
 export const trackLandingPage = (title: string, landing_id: string) =>
-  tellScreen(title, { ...getGlobalProperties(), screen_name: title, screen_type: 'Landing Page', landing_id });
+  sendScreenView(title, { ...getGlobalProperties(), screen_name: title, screen_type: 'Landing Page', landing_id });
 
 /** Each step of the entry form in a story. */
 export const trackSweepstakesStep = (step_name: string) =>
-  tellPlainly('Promotional Module View', { module_name: 'sweepstakes', module_type: 'logged in', step_name });
+  sendEvent('Promotional Module View', { module_name: 'sweepstakes', module_type: 'logged in', step_name });
 
 type Collection = { action_detail: string; collection_name: string; collection_badge: string; section: string };
 
 /** Somebody has pressed a drop, whatever came of it. */
 export const trackCollectionClicked = (collection: Collection) => track('Collection Clicked', collection);
 
-export const trackInboxScreenView = () => tellScreen('inbox', getGlobalProperties());
+export const trackInboxScreenView = () => sendScreenView('inbox', getGlobalProperties());
 
 /** The event is spelt so. */
 export function trackInboxContentScreenView(interaction_name: string) {
-  tellScreen(`inbox/${interaction_name}`, getGlobalProperties());
-  tell('App Interation', { interaction_type: 'Inbox View', interaction_name, ...getGlobalProperties() });
+  sendScreenView(`inbox/${interaction_name}`, getGlobalProperties());
+  sendNamedEvent('App Interation', { interaction_type: 'Inbox View', interaction_name, ...getGlobalProperties() });
 }
 
 export const trackInboxContentClicked = (interaction_name: string) =>
-  tell('App Interaction', { interaction_type: 'Inbox Click', interaction_name, ...getGlobalProperties() });
+  sendNamedEvent('App Interaction', { interaction_type: 'Inbox Click', interaction_name, ...getGlobalProperties() });

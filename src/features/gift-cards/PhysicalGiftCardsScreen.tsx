@@ -14,7 +14,7 @@ import { showErrorPopup, showQtySelectPopup } from '@/ui/popups';
 import { ProductDisplaySkeleton, SizeSelector } from '@/ui/products';
 import { ScreenTheme, ScreenWrapper, useStillHere, withScreenStyle } from '@/ui/screen';
 import { ToastNotification } from '@/ui/toast';
-import { useNewest } from '@/ui/useNewest';
+import { useLatestAnswer } from '@/ui/useLatestAnswer';
 import { openBag } from './openBag';
 import { AfterpayNote } from './parts/AfterpayNote';
 import { CardPicture, designStyles } from './parts/CardPicture';
@@ -108,7 +108,7 @@ function Purchase({ card, scrollToEnd }: { card: Product; scrollToEnd: () => voi
 function PhysicalGiftCards() {
   const dispatch = useAppDispatch();
   const scroller = useRef<ScrollViewInstance>(null);
-  const { answer: card, error, isPending, ask } = useNewest<Product>();
+  const { answer: card, error, isPending, ask } = useLatestAnswer<Product>();
   const load = () => ask(chainActionCreators().cart.giftCardDetails(dispatch, { giftCardType: 'PHYSICAL_GIFTCARD' }));
   const begin = useEffectEvent(load);
   useEffect(() => void begin(), []);

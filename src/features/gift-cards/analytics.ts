@@ -1,5 +1,5 @@
 import { getGlobalProperties } from '@/core/analytics';
-import { tellPlainly as track } from '@/core/analytics/send';
+import { sendEvent as track } from '@/core/analytics/send';
 
 export const trackGiftCardExpand = () => track('Giftcard Payment Expand', getGlobalProperties());
 

@@ -1,14 +1,14 @@
 import { useEffect, useEffectEvent } from 'react';
 import type { Product, Swatch } from '@/records/product';
 import { chainActionCreators, useAppDispatch } from '@/store';
-import { useNewest } from '@/ui/useNewest';
+import { useLatestAnswer } from '@/ui/useLatestAnswer';
 
 /** The designs of the e-gift card, the first of them chosen. Each is a product of its own. */
 export function useDesigns() {
   const dispatch = useAppDispatch();
   const { eGiftCardDetailsPc9, eGiftCardSwatches, giftCardDetails } = chainActionCreators().cart;
-  const range = useNewest<{ card: Product; designs: Swatch[] }>();
-  const chosen = useNewest<{ card: Product; design: Swatch } | undefined>();
+  const range = useLatestAnswer<{ card: Product; designs: Swatch[] }>();
+  const chosen = useLatestAnswer<{ card: Product; design: Swatch } | undefined>();
 
   /** One that cannot be read leaves the last one in view. */
   const choose = (design: Swatch) =>

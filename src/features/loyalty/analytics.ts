@@ -1,12 +1,12 @@
 import { getGlobalProperties, sanitize, segmentClient } from '@/core/analytics';
-import { inBackground, tell, tellScreen } from '@/core/analytics/send';
+import { inBackground, sendNamedEvent, sendScreenView } from '@/core/analytics/send';
 import type { Properties } from '@/platform/analytics';
 
 const track = (event: string, properties: Properties) =>
   inBackground(segmentClient.track(event, sanitize({ ...properties, ...getGlobalProperties() })));
 
 export const trackGoldLoopBenefitsInteraction = (): void =>
-  tell('Navigation Click', { link_id: 'Your Gold Loop Benefits', ...getGlobalProperties() });
+  sendNamedEvent('Navigation Click', { link_id: 'Your Gold Loop Benefits', ...getGlobalProperties() });
 
 export const trackQRclick = () => track('Navigation Click', { link_id: 'my account card qr' });
 
@@ -14,9 +14,9 @@ export const trackGoldLoopBenefitsTileClick = (action_detail: string, section: s
   track('Loyalty Interface Interaction', { action_detail, section });
 
 export const trackBenefitsScreen = (benefits: object) =>
-  tellScreen('account/gl_benefits', { benefits, ...getGlobalProperties() });
+  sendScreenView('account/gl_benefits', { benefits, ...getGlobalProperties() });
 
-export const trackBenefitDetailsScreen = (title = '') => tellScreen(`benefits/${title}`, getGlobalProperties());
+export const trackBenefitDetailsScreen = (title = '') => sendScreenView(`benefits/${title}`, getGlobalProperties());
 
 /** Spelt so. */
 export const trackGoldLoopUserBenefitsTileClick = (benefit_name: string, beneit_id: string) =>

@@ -4,6 +4,7 @@ import { navPush } from '@/core/navigation';
 import { requestLocationPermission } from '@/core/permissions';
 import { appStorage } from '@/core/storage';
 import { trackLocation } from '@/core/tracking';
+import { createRaceGuard } from '@/core/waiting';
 import { imgRes } from '@/design/resources';
 import { trKeys, useTr } from '@/i18n';
 import { getState, useAppDispatch } from '@/store';
@@ -45,6 +46,8 @@ function LocationOnboarding({
   const tr = useTr();
   const dispatch = useAppDispatch();
   const [isAsking, setIsAsking] = useState(false);
+  // An iPhone that is locked during the permission question closes it and never answers. The next press asks again.
+  const [asks] = useState(createRaceGuard);
   const text = tr.string(OnboardingLocationPermission.TEXT);
 
   useEffect(() => {
@@ -68,11 +71,12 @@ function LocationOnboarding({
   }
 
   async function goToNextScreen() {
-    if (isAsking) return;
+    const { isLast } = asks();
     setIsAsking(true);
     trackPreferenceQuizInteraction(4, 'allow location access:ALLOW LOCATION ACCESS', Location.PopUp);
     markUserAsOnboarded(dispatch);
     const isAllowed = await requestLocationPermission();
+    if (!isLast()) return;
     trackLocation().catch(() => {});
     if (!isAllowed) trackPreferenceQuizInteraction(4, 'allow location access:NOT NOW', Location.PopUp);
     setIsAsking(false);

@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { navPush } from '@/core/navigation';
 import { requestNotificationPermission } from '@/core/permissions';
 import { appStorage } from '@/core/storage';
+import { createRaceGuard } from '@/core/waiting';
 import { imgRes } from '@/design/resources';
 import { trKeys, useTr } from '@/i18n';
 import { automation } from '@/ui/automation';
@@ -25,6 +26,7 @@ const trackAnswer = (answer: string) => trackPreferenceQuizInteraction(3, answer
 function NotificationOnboarding({ componentId }: StyledScreenProps) {
   const tr = useTr();
   const [isAsking, setIsAsking] = useState(false);
+  const [asks] = useState(createRaceGuard);
   const text = tr.string(OnboardingNotificationPermission.TEXT);
 
   useEffect(() => {
@@ -33,7 +35,9 @@ function NotificationOnboarding({ componentId }: StyledScreenProps) {
   }, []);
 
   async function ask() {
+    const { isLast } = asks();
     const isAllowed = await requestNotificationPermission();
+    if (!isLast()) return;
     appStorage.pushNotificationPermission.setPushPermission(String(isAllowed));
     trackNotificationsInteraction('AllowNotificationClick');
     if (!isAllowed) trackAnswer('allow notifications:NOT NOW');
@@ -44,7 +48,6 @@ function NotificationOnboarding({ componentId }: StyledScreenProps) {
   }
 
   function goToNextScreen() {
-    if (isAsking) return;
     setIsAsking(true);
     trackAnswer('allow notifications:ALLOW NOTIFICATIONS');
     ask().catch(() => {});

@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { tellPlainly as track } from '@/core/analytics/send';
+import { sendEvent as track } from '@/core/analytics/send';
 import type { VellsException } from '@/core/errors';
 import { ignore } from '@/core/ignore';
 import { trKeys } from '@/i18n';

@@ -12,7 +12,7 @@ export function markUserAsOnboarded(dispatch: Dispatch): void {
       uid,
       onBoarded: true,
       consumerId: memberDetails?.data.consumerId,
-      optIn: true,
+      optIn: user.data.userEmailSettingsOptIn,
       personalizedOffer: false,
     })
     .catch(() => {});

@@ -1,12 +1,12 @@
 import { getGlobalProperties, hashedId, sanitize } from '@/core/analytics';
-import { tellPlainly, tellScreen } from '@/core/analytics/send';
+import { sendEvent, sendScreenView } from '@/core/analytics/send';
 import type { Line } from './model/records';
 
 type OrderId = string | number | undefined;
 
 export const OrderHistoryPageNames = { PURCHASE_HISTORY: 'Purchase History', ORDER_DETAILS: 'Order Details' } as const;
 type PageName = (typeof OrderHistoryPageNames)[keyof typeof OrderHistoryPageNames];
-export const trackOrderHistoryPage = (page: PageName) => tellScreen(page, {});
+export const trackOrderHistoryPage = (page: PageName) => sendScreenView(page, {});
 
 export const OrderTracking = {
   OrderDetailsClick: 'CR Order Details Click',
@@ -14,7 +14,7 @@ export const OrderTracking = {
   TrackOrderClick: 'CR Track Order Click',
 } as const;
 type OrderEvent = (typeof OrderTracking)[keyof typeof OrderTracking];
-export const trackOrder = (name: OrderEvent, order_id: OrderId = 0) => tellPlainly(name, { order_id });
+export const trackOrder = (name: OrderEvent, order_id: OrderId = 0) => sendEvent(name, { order_id });
 
 /** From where a return or exchange was started. */
 export const StartExchangeReturnOptions = {
@@ -24,10 +24,10 @@ export const StartExchangeReturnOptions = {
 } as const;
 export type ReturnStart = (typeof StartExchangeReturnOptions)[keyof typeof StartExchangeReturnOptions];
 
-const about = (event: string) => (order_id: OrderId) => tellPlainly(event, { ...getGlobalProperties(), order_id });
+const about = (event: string) => (order_id: OrderId) => sendEvent(event, { ...getGlobalProperties(), order_id });
 
 export const trackStartExchangeCTAClick = (action_detail: ReturnStart, order_id: OrderId) =>
-  tellPlainly('Start a Return or Exchange Click', { ...getGlobalProperties(), action_detail, order_id });
+  sendEvent('Start a Return or Exchange Click', { ...getGlobalProperties(), action_detail, order_id });
 export const trackReturnClick = about('Track Return Click');
 export const returnOverviewExpanded = about('Return Overview Expand');
 export const trackTooltipClick = (isExchange: boolean, order_id: OrderId = 0) =>
@@ -40,7 +40,7 @@ const told = [
 ];
 
 export const trackBuyAgainNavigation = (order: OrderId = '', line: Line = {}) =>
-  tellPlainly('Buy Again Click', {
+  sendEvent('Buy Again Click', {
     order,
     products: sanitize(Object.fromEntries(told.map((name) => [name, line[name]]))),
   });
@@ -50,4 +50,4 @@ export type ReturnEvent = { section: 'returns' | 'exchanges'; email?: string; or
 
 /** The services know nobody: an empty address has a hash as well. */
 export const trackExchangeReturns = ({ section, email = '', order }: ReturnEvent, action_detail: Step) =>
-  tellPlainly('After Order Click', { section, action_detail, customer_user_id: hashedId(email), order_id: order });
+  sendEvent('After Order Click', { section, action_detail, customer_user_id: hashedId(email), order_id: order });

@@ -15,7 +15,7 @@ import { getPaymentMode } from './model/payment';
 import { type Details, OrderStatus } from './model/records';
 import { shippingLine } from './model/texts';
 import { securePage } from './open';
-import { shown } from './parts/shown';
+import { shown } from './parts/conditionalList';
 
 beforeEach(() => enterEnvironment('vka_local'));
 

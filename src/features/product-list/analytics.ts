@@ -1,18 +1,18 @@
 import { getGlobalProperties } from '@/core/analytics';
-import { tellScreen as screen, tell } from '@/core/analytics/send';
+import { sendScreenView as screen, sendNamedEvent } from '@/core/analytics/send';
 import type { Facet, ProductList, Sort } from '@/records/search';
 
 const filtered = 'Product List Filtered';
 
 export const trackSearchSubmitted = (term: string) =>
-  tell('Products Searched', { ...getGlobalProperties(), search_term: term, query: term });
+  sendNamedEvent('Products Searched', { ...getGlobalProperties(), search_term: term, query: term });
 
 export const trackNullSearch = (label: 'Men' | 'Women') =>
-  tell('Null Search Result CTA Click', { link_id: `<Shop ${label}>` });
+  sendNamedEvent('Null Search Result CTA Click', { link_id: `<Shop ${label}>` });
 
 /** `action` tells whether the value was selected before. */
 export const trackFacetChange = (type: string, value: string, action: boolean) =>
-  tell(filtered, { facet_applied: { type, value, action } });
+  sendNamedEvent(filtered, { facet_applied: { type, value, action } });
 
 const sortOf = (code: string) => ({
   type: code.includes('price') ? 'price' : code,
@@ -21,7 +21,7 @@ const sortOf = (code: string) => ({
 
 export function trackSortApplied(code: string) {
   const { type, order } = sortOf(code);
-  tell(filtered, {
+  sendNamedEvent(filtered, {
     facets_applied_sorting_order: order,
     facets_applied_sorting_type: type,
     ...getGlobalProperties(),
@@ -30,7 +30,7 @@ export function trackSortApplied(code: string) {
 
 export function trackSortApply(code: string) {
   const { type, order } = sortOf(code);
-  tell(filtered, { facet_applied: { type, value: order } });
+  sendNamedEvent(filtered, { facet_applied: { type, value: order } });
 }
 
 /** The choices with which the filter screen is left. */
@@ -40,7 +40,7 @@ export function productFilterAnalytics(
   sorts: Sort[] = [],
   products: ProductList['products'] = [],
 ) {
-  tell(filtered, {
+  sendNamedEvent(filtered, {
     list_id,
     filters: facets.flatMap(({ code = '', values = [] }) =>
       values.filter(({ selected }) => selected).map(({ name = '' }) => ({ type: code, value: name })),
@@ -55,7 +55,8 @@ export function productFilterAnalytics(
   });
 }
 
-export const trackFilterInteraction = (action: 'expanded' | 'collapsed') => tell('Filter Interaction', { action });
+export const trackFilterInteraction = (action: 'expanded' | 'collapsed') =>
+  sendNamedEvent('Filter Interaction', { action });
 
 /** After each page, with all products that the list holds by then. */
 export function trackProductListViewed({ products, pagination, categoryName }: Partial<ProductList>) {
@@ -71,6 +72,6 @@ export function trackProductListViewed({ products, pagination, categoryName }: P
     category: categoryName,
     ...globals,
   };
-  tell('Product List Viewed', properties);
+  sendNamedEvent('Product List Viewed', properties);
   screen('Search Results Page', properties);
 }

@@ -2,7 +2,7 @@ import { getCancelTokenSource } from '@/commerce/productList';
 import { HttpClientErrorCodes } from '@/core/errors';
 import type { ProductListQuery } from '@/data/product';
 import type { CancelSource } from '@/platform/http';
-import { inTurn } from '@/platform/inTurn';
+import { createQueue } from '@/platform/queue';
 import { actionCreators, chainActionCreators, type Dispatch, getState, hashDataUpdateStatus } from '@/store';
 import { showErrorPopup } from '@/ui/popups';
 
@@ -47,14 +47,14 @@ export function fetchProductList(
 }
 
 /** By the list's id. */
-const changes = new Map<string, ReturnType<typeof inTurn>>();
+const changes = new Map<string, ReturnType<typeof createQueue>>();
 
 /**
  * A list is changed on its own screen and on that of its filters. Each change goes on from the search on show, so it
  * waits for the one before, which it would undo otherwise.
  */
 export function changeList(listId: string, change: () => unknown): Promise<unknown> {
-  const next = changes.get(listId) ?? inTurn();
+  const next = changes.get(listId) ?? createQueue();
   changes.set(listId, next);
   return next(() => (changes.get(listId) === next ? change() : undefined));
 }

@@ -50,7 +50,7 @@ export function ProductPage(props: PageProps) {
         <ProductSections {...content} blocks={edition.blocks} places={places} />
       </ScrollViewport>
       <SimilarStyles componentId={componentId} missing={cta.action === 'notify' ? offer.variant : undefined} />
-      {(page.isReady || page.hasPreview) && <Footer {...content} />}
+      <Footer {...content} />
     </View>
   );
 }

@@ -1,6 +1,6 @@
 import { defaultToEmptyString } from '@/commerce/text';
 import { getGlobalProperties } from '@/core/analytics';
-import { tell, tellScreen, tellPlainly as track } from '@/core/analytics/send';
+import { sendNamedEvent, sendScreenView, sendEvent as track } from '@/core/analytics/send';
 import { bopisEnabled, pdpPremiumVideosEnabled } from '@/core/featureFlags';
 import { isMerak, isVka, isVke } from '@/env';
 import { trackAddItemToCart } from '@/features/bag';
@@ -78,7 +78,7 @@ function getStoreProps(store?: PickupStore, available?: number): Properties {
 }
 
 export const trackPdpScreenview = (product: PageProduct, part: '' | '/description' = '') =>
-  tellScreen(`productdetail${product.url ?? ''}${part}`, { ...shortProps(product), ...getGlobalProperties() });
+  sendScreenView(`productdetail${product.url ?? ''}${part}`, { ...shortProps(product), ...getGlobalProperties() });
 
 /** Whenever another colour is on show, the first one included. */
 export function trackColorSwatchChange(
@@ -88,7 +88,7 @@ export function trackColorSwatchChange(
   storeStock?: number,
 ): void {
   const hasFilms = pdpPremiumVideosEnabled();
-  tell('Product Viewed', {
+  sendNamedEvent('Product Viewed', {
     ...shortProps(product),
     ...getGlobalProperties(),
     ...getStoreProps(store, storeStock),
@@ -104,7 +104,7 @@ type Tapped = { waist?: string; length?: string; size?: string };
 
 export function trackSizeTile(product: PageProduct, tapped: Tapped, store?: PickupStore, stockLevel?: number): void {
   const { waist, length, size } = tapped;
-  tell('Size Tile Click', {
+  sendNamedEvent('Size Tile Click', {
     ...getPDPAnalyticsProps(product),
     size_type: size ? 'single' : 'double',
     selected_size: size ?? (waist ? `waist:${waist}` : `inseam:${length}`),
@@ -173,7 +173,7 @@ export const pdpLoadComplete = ({ name = '', args }: LoadEvent, opened: string, 
   });
 
 export const trackFitClick = (product_id: string) =>
-  tell('Product Interaction', { ...getGlobalProperties(), action_detail: 'Fit copy', product_id });
+  sendNamedEvent('Product Interaction', { ...getGlobalProperties(), action_detail: 'Fit copy', product_id });
 
 export function productDetailInteraction(
   action_detail: 'expand' | 'collapse',

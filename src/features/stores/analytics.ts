@@ -1,6 +1,6 @@
 import { howManyFewerThanFive } from '@/commerce/stores/records';
 import { sanitize } from '@/core/analytics';
-import { tellPlainly as track } from '@/core/analytics/send';
+import { sendEvent as track } from '@/core/analytics/send';
 import type { FoundStore } from '@/records/store';
 
 export const trackStoreDetails = (properties: { cta?: string; store?: string }) =>

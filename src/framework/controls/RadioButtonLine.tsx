@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import {
-  pressKeys,
+  keyboardPressProps,
   type StyleProp,
   StyleSheet,
   Text,
@@ -32,7 +32,7 @@ export const RadioButtonLine = ({ text, active = false, activeOpacity = 0, ...pr
     activeOpacity={activeOpacity}
     disabled={props.disabled}
     onPress={props.onPress}
-    {...pressKeys(props.disabled ? undefined : props.onPress)}
+    {...keyboardPressProps(props.disabled ? undefined : props.onPress)}
     style={[styles.row, props.styleContainer]}
   >
     <Text style={[styles.text, props.styleText, active && props.styleTextActive]}>{text}</Text>

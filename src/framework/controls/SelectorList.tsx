@@ -2,8 +2,8 @@ import { useEffect, useEffectEvent, useRef } from 'react';
 import {
   FlatList,
   type FlatListInstance,
+  keyboardPressProps,
   Pressable,
-  pressKeys,
   type StyleProp,
   StyleSheet,
   Text,
@@ -61,7 +61,7 @@ export function SelectorList<Value extends string | number>({ items, selectedVal
             aria-checked={isSelected}
             disabled={disabled}
             onPress={choose}
-            {...pressKeys(disabled ? undefined : choose)}
+            {...keyboardPressProps(disabled ? undefined : choose)}
             style={({ pressed }) => [
               styles.item,
               { height: itemHeight },

@@ -1,5 +1,5 @@
 import { type ReactNode, useState } from 'react';
-import { pressKeys, type StyleProp, StyleSheet, TouchableOpacity, View, type ViewStyle } from '@/platform/ui';
+import { keyboardPressProps, type StyleProp, StyleSheet, TouchableOpacity, View, type ViewStyle } from '@/platform/ui';
 
 type Tab = { tab: ReactNode; activeTab: ReactNode; renderContent: () => ReactNode };
 type Props = {
@@ -22,7 +22,7 @@ export function TabbedContainer({ tabs, initialIndex = 0, ...looks }: Props) {
             role="tab"
             aria-selected={at === selected}
             onPress={() => setSelected(at)}
-            {...pressKeys(() => setSelected(at))}
+            {...keyboardPressProps(() => setSelected(at))}
             style={[styles.tab, looks.tabTouchableStyle]}
           >
             {at === selected ? activeTab : tab}

@@ -1,9 +1,9 @@
 import { type ReactNode, useState } from 'react';
 import {
   Animated,
+  keyboardPressProps,
   type LayoutChangeEvent,
   Pressable,
-  pressKeys,
   type StyleProp,
   StyleSheet,
   type ViewStyle,
@@ -52,7 +52,7 @@ export function ToggleButton({ state = false, onPress, disableAnimation, ...prop
       role="switch"
       aria-checked={isSelected}
       onPress={toggle}
-      {...pressKeys(toggle)}
+      {...keyboardPressProps(toggle)}
       style={[styles.wrapper, props.wrapperStyle]}
     >
       <Animated.View

@@ -3,8 +3,8 @@ import { withSpokenStar } from '@/commerce/fieldHints';
 import { useTr } from '@/i18n';
 import {
   Image,
+  keyboardPressProps,
   Pressable,
-  pressKeys,
   type StyleProp,
   StyleSheet,
   Text,
@@ -161,7 +161,7 @@ export function CheckboxField(field: FieldProps) {
         aria-checked={value === true}
         {...complaint(field)}
         onPress={toggle}
-        {...pressKeys(toggle)}
+        {...keyboardPressProps(toggle)}
         style={[sheet.row, sheet.choice, styles.fieldRow]}
       >
         {label ? <Text style={[sheet.label, sheet.choiceLabel, styles.controlLabel?.[look]]}>{label}</Text> : null}

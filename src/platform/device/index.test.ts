@@ -1,7 +1,7 @@
 import { afterInteractions, appState, beginInteraction, device, isThisMachine } from '@/platform/device';
 import { stage } from '@/platform/stage';
-import { phoneAddress } from './computer';
 import { onlyTurns } from './core';
+import { toPhoneUrl } from './phoneUrls';
 
 afterEach(() => stage.reset());
 
@@ -59,4 +59,4 @@ test.each([
   ['http://shop.localhost:4010/shirt.jpg', 'http://shop.localhost:4010/shirt.jpg'],
   ['http://localhost.example/', 'https://localhost.example/'],
   ['file:///photos/http://a', 'file:///photos/http://a'],
-])('phones load %s as %s', (written, loaded) => expect(phoneAddress(written)).toBe(loaded));
+])('phones load %s as %s', (written, loaded) => expect(toPhoneUrl(written)).toBe(loaded));

@@ -1,16 +1,16 @@
 import { useSyncExternalStore } from 'react';
 import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { Modal } from '@/platform/ui/Modal';
-import { type Dialog, type DialogButton, waiting } from './waiting';
+import { type Dialog, type DialogButton, dialogQueue } from './dialogQueue';
 
-export const useDialogs = () => useSyncExternalStore(waiting.onChange, waiting.list, waiting.list);
+export const useDialogs = () => useSyncExternalStore(dialogQueue.onChange, dialogQueue.list, dialogQueue.list);
 
 /** The back key presses the button that cancels. A dialog without one insists on an answer. */
 export function pressDialogBack(): boolean {
-  const dialog = waiting.list().at(-1);
+  const dialog = dialogQueue.list().at(-1);
   if (!dialog) return false;
   const cancel = dialog.buttons.find(({ style }) => style === 'cancel');
-  if (cancel) waiting.press(dialog, cancel);
+  if (cancel) dialogQueue.press(dialog, cancel);
   return true;
 }
 
@@ -35,7 +35,7 @@ export function DialogLayer({ dialogs }: { dialogs: readonly Dialog[] }) {
               key={button.text}
               button={button}
               isFirst={at === 0}
-              onPress={() => waiting.press(dialog, button)}
+              onPress={() => dialogQueue.press(dialog, button)}
             />
           ))}
         </View>

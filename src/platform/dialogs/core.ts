@@ -1,4 +1,4 @@
-import type { DialogButton } from './waiting';
+import type { DialogButton } from './dialogQueue';
 
 export type AlertButton = DialogButton;
 export type ActionSheet = { title: string; options: string[]; cancelButtonIndex: number };

@@ -1,6 +1,6 @@
 import { stage } from '@/platform/stage';
 import type { ActionSheet, AlertButton, ShareContent, ShareOptions, ShareResult } from './core';
-import { waiting } from './waiting';
+import { dialogQueue } from './dialogQueue';
 
 export type { ActionSheet, AlertButton, ShareContent, ShareOptions, ShareResult } from './core';
 
@@ -10,7 +10,7 @@ export function alert(title: string, message?: string, buttons: AlertButton[] = 
   const pressed = stage.answerNow<string | undefined>('dialogs', 'alert', [title, message, shown], undefined);
   const button = shown.find(({ text }) => text === pressed);
   if (button) button.onPress?.();
-  else waiting.open({ title, message, buttons: shown });
+  else dialogQueue.open({ title, message, buttons: shown });
 }
 
 /** The number of the chosen option. */

@@ -1,8 +1,8 @@
 import type { ActionSheet } from './core';
-import { waiting } from './waiting';
+import { dialogQueue } from './dialogQueue';
 
 /** Android has no sheet of its own. */
 export const showSheet = ({ title, options }: ActionSheet): Promise<number> =>
   new Promise((choose) => {
-    waiting.open({ title, buttons: options.map((text, at) => ({ text, onPress: () => choose(at) })) });
+    dialogQueue.open({ title, buttons: options.map((text, at) => ({ text, onPress: () => choose(at) })) });
   });

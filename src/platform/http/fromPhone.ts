@@ -1,5 +1,5 @@
 import axios, { type AxiosAdapter, AxiosHeaders } from 'axios';
-import { computer } from '@/platform/device/computer';
+import { computer } from '@/platform/device/phoneUrls';
 
 const site = /^http:\/\/((?:[\w-]+\.)*localhost)(:\d+)?(?=[/?#]|$)/i;
 

@@ -1,4 +1,4 @@
-import { waiting } from '@/platform/dialogs/waiting';
+import { dialogQueue } from '@/platform/dialogs/dialogQueue';
 import { stage } from './index';
 
 beforeEach(() => stage.reset());
@@ -45,11 +45,11 @@ test('a question waits for a person, and gives the fallback where there is none'
   await expect(stage.ask(question)).rejects.toThrow('Closed');
   jest.replaceProperty(stage, 'start', { auto: '0' });
   const answer = stage.ask(question);
-  const [dialog] = waiting.list();
+  const [dialog] = dialogQueue.list();
   expect(dialog).toMatchObject({ title: 'Pay $ 12?', buttons: [{ text: 'Pay' }, { text: 'Fail' }] });
-  if (dialog?.buttons[0]) waiting.press(dialog, dialog.buttons[0]);
+  if (dialog?.buttons[0]) dialogQueue.press(dialog, dialog.buttons[0]);
   await expect(answer).resolves.toBe('paid');
-  expect(waiting.list()).toEqual([]);
+  expect(dialogQueue.list()).toEqual([]);
 });
 
 test('a build without the stage records nothing, follows no script and asks nobody', async () => {

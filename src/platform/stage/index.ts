@@ -1,4 +1,4 @@
-import { type DialogButton, waiting } from '@/platform/dialogs/waiting';
+import { type DialogButton, dialogQueue } from '@/platform/dialogs/dialogQueue';
 import { createEmitter, createListeners, type Sub } from '@/platform/events';
 import { mask } from './mask';
 
@@ -115,7 +115,7 @@ export const stage = {
         const style = answer === fallback ? 'cancel' : 'default';
         return { text: label, style, onPress: () => choose(answer) };
       });
-      waiting.open({ title, message: text, buttons });
+      dialogQueue.open({ title, message: text, buttons });
     });
     return orThrow(chosen);
   },

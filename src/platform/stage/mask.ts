@@ -106,7 +106,7 @@ function decode(text: string): string {
 
 /** By its first digit, its length and its check digit. */
 function isCardNumber(digits: string): boolean {
-  if (!/^[2-6]\d{13,18}$/.test(digits)) return false;
+  if (!/^(3[0689]\d{12}|[2-6]\d{14,18})$/.test(digits)) return false;
   const sum = [...digits].reverse().reduce((total, digit, at) => {
     const worth = Number(digit) * (at % 2 ? 2 : 1);
     return total + (worth > 9 ? worth - 9 : worth);

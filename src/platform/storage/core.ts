@@ -1,4 +1,4 @@
-import { inTurn } from '../inTurn/index.ts';
+import { createQueue } from '../queue/index.ts';
 
 /** Every call may fail. */
 export type KeyValueStore = {
@@ -48,7 +48,7 @@ const indexEntry = 'index';
 /** A secure store with a list of its items and room for long texts, made out of a vault. */
 export function createSecureStore(vault: Vault): SecureStore {
   // One call after the other, or two that change the index at once would lose an item.
-  const call = inTurn();
+  const call = createQueue();
 
   async function readIndex(store: SecureStoreName): Promise<Index> {
     const index: Index = JSON.parse((await vault.get(indexEntry, store)) ?? '{}');

@@ -1,12 +1,12 @@
 import { type ComponentType, useEffect, useState } from 'react';
 import { type ImageProps, Image as PlainImage } from 'react-native';
-import { phoneAddress } from '@/platform/device/computer';
+import { toPhoneUrl } from '@/platform/device/phoneUrls';
 
 const longestWait = 30_000;
 
 function find(source: ImageProps['source']): ImageProps['source'] {
   const isAddress = typeof source === 'object' && 'uri' in source && source.uri !== undefined;
-  return isAddress ? { ...source, uri: phoneAddress(source.uri) } : source;
+  return isAddress ? { ...source, uri: toPhoneUrl(source.uri) } : source;
 }
 
 /** A picture that could not be had is asked for again and again: nobody tells when the connection is back. */

@@ -1,5 +1,5 @@
 import { Image, type ImageSourcePropType, type ImageURISource } from 'react-native';
-import { phoneAddress } from '@/platform/device/computer';
+import { toPhoneUrl } from '@/platform/device/phoneUrls';
 
 export const images = {
   /** A picture that comes with the app, by its address. The browser knows it as nothing else. */
@@ -8,10 +8,10 @@ export const images = {
   /** Rejects when the picture cannot be had. */
   async prefetch(url: string): Promise<void> {
     // The browser's side resolves with nothing.
-    if ((await Image.prefetch(phoneAddress(url))) === false) throw new Error(`Picture not loaded: ${url}`);
+    if ((await Image.prefetch(toPhoneUrl(url))) === false) throw new Error(`Picture not loaded: ${url}`);
   },
   size: (url: string): Promise<{ width: number; height: number }> =>
     new Promise((resolve, reject) =>
-      Image.getSize(phoneAddress(url), (width, height) => resolve({ width, height }), reject),
+      Image.getSize(toPhoneUrl(url), (width, height) => resolve({ width, height }), reject),
     ),
 };

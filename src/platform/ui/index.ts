@@ -32,7 +32,7 @@ export { Modal } from './Modal';
 export { moveFocus } from './moveFocus';
 export { Picker } from './Picker';
 export { Popover, PopoverPlacement } from './Popover';
-export { pressKeys } from './pressKeys';
+export { keyboardPressProps } from './pressKeys';
 export { RefreshControl } from './RefreshControl';
 export { createRelay } from './relay';
 export { ScrollView } from './ScrollView';

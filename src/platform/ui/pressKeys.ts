@@ -1,7 +1,7 @@
 import type { KeyDownEvent } from 'react-native';
 
 /** In the browser only buttons answer to the keys of their own accord, but links, boxes and switches must too. */
-export const pressKeys = (press?: () => void, keys = ['Enter', ' ']) =>
+export const keyboardPressProps = (press?: () => void, keys = ['Enter', ' ']) =>
   press && {
     onKeyDownCapture(event: KeyDownEvent) {
       const { nativeEvent } = event;

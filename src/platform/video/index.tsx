@@ -4,7 +4,7 @@ import { useVideoPlayer, type VideoPlayer, VideoView } from 'expo-video';
 import { type ComponentProps, type Ref, useEffect, useEffectEvent, useImperativeHandle, useState } from 'react';
 import { Image, StyleSheet, View, type ViewProps } from 'react-native';
 import { appState } from '@/platform/device';
-import { phoneAddress } from '@/platform/device/computer';
+import { toPhoneUrl } from '@/platform/device/phoneUrls';
 import { play } from './play';
 
 export type VideoHandle = { seek(seconds: number): void };
@@ -35,7 +35,7 @@ export function Video(props: VideoProps) {
   const { source, poster, paused = false, muted = false, repeat = false, controls = false } = props;
   const { resizeMode = 'contain', volume = 1, rate = 1, ref, style, testID, accessibilityLabel } = props;
   // What the app brings along is a number on phones and a text in the browser.
-  const film = typeof source === 'object' && source.uri ? { uri: phoneAddress(source.uri) } : source;
+  const film = typeof source === 'object' && source.uri ? { uri: toPhoneUrl(source.uri) } : source;
   const player = useVideoPlayer(film, (created) => {
     created.audioMixingMode = 'mixWithOthers';
     created.timeUpdateEventInterval = 0.25;

@@ -1,7 +1,7 @@
 import { useImperativeHandle, useRef, useState } from 'react';
 import { ActivityIndicator, Platform, StyleSheet, View } from 'react-native';
 import { WebView as NativeWebView } from 'react-native-webview';
-import { phoneAddress } from '@/platform/device/computer';
+import { toPhoneUrl } from '@/platform/device/phoneUrls';
 import { messageScript } from './messageScript';
 import { isWebAddress, type WebViewProps } from './types';
 
@@ -42,7 +42,7 @@ export function WebView({ ref, ...props }: WebViewProps) {
       style={props.style}
       testID={props.testID}
       accessibilityLabel={props.accessibilityLabel}
-      source={'uri' in source ? { uri: phoneAddress(source.uri) } : source}
+      source={'uri' in source ? { uri: toPhoneUrl(source.uri) } : source}
       // The default list would open other schemes outside the app instead of asking.
       originWhitelist={['*']}
       onShouldStartLoadWithRequest={({ url, isTopFrame }) => {

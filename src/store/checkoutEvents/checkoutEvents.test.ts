@@ -51,7 +51,7 @@ const sent = () => stage.calls('analytics').map(({ op, args }) => [op, ...args] 
 
 beforeEach(() => stage.reset());
 
-test('a step is told with the products and the flat bag, as the reports know them', () => {
+test('a checkout step is reported with the products and the flattened bag', () => {
   trackCheckoutDeliveryStep(cart, 'Ground');
   const properties = {
     products: [expect.objectContaining(product)],
@@ -69,7 +69,7 @@ test('a step is told with the products and the flat bag, as the reports know the
   expect(sent()[0]?.[2]).not.toHaveProperty('products.0.images');
 });
 
-test('whole records travel without the person and the card', () => {
+test('records in events contain no personal or card data', () => {
   trackCheckoutShippingStep(cart);
   trackOrderConfirmation({ ...cart, code: 'A1' } as unknown as PlacedOrder, '');
   const told = JSON.stringify(sent());
@@ -92,7 +92,7 @@ test.each([
   expect((properties as { revenue?: number }).revenue).toBe(revenue);
 });
 
-test('members are known by who pays; all guests would be one person', () => {
+test('an order identifies a member by the billing address, but never a guest', () => {
   const billingAddress = { firstName: 'Ann', town: 'Austin', country: { isocode: 'US', name: 'United States' } };
   const order = { code: '1', paymentInfo: { billingAddress } } as PlacedOrder;
   trackOrderConfirmation(order, '');
@@ -101,19 +101,17 @@ test('members are known by who pays; all guests would be one person', () => {
   trackOrderConfirmation(order, 'ann@example.com');
   expect(sent()[0]).toEqual([
     'identify',
-    // As `md5sum` gives it.
+    // The MD5 hash of the e-mail address.
     '257c57037d384ae37ea27a07e8a01665',
     {
       address: { city: 'Austin', country: 'United States', postalCode: '', state: '', street: '' },
       firstName: 'Ann',
       lastName: '',
-      phone: '',
-      email: '',
     },
   ]);
 });
 
-test('a choice is told twice, the second time in small letters', () => {
+test('choosing a payment method sends two events, the second in lower case', () => {
   trackPaymentMethodSelection([shirt as never], 'Google Pay');
   expect(sent()).toEqual([
     ['track', 'Google Pay Checkout', expect.objectContaining({ click_name: 'payment method selection' })],
@@ -121,20 +119,20 @@ test('a choice is told twice, the second time in small letters', () => {
   ]);
 });
 
-test('what is unknown of a payment is left out', () => {
+test('payment events leave out unknown values', () => {
   trackPaymentInfoEntered('venmo', '');
   trackPaymentResult({ resultCode: 'Authorised' });
   expect(sent()[0]).toEqual(['track', 'Payment Info Entered', { payment_method: 'venmo' }]);
   expect(sent()[1]?.[2]).toMatchObject({ payment_status: {}, amount: {}, result_code: 'Authorised' });
 });
 
-describe('an hour after the checkout was begun', () => {
+describe('an hour after the start of the checkout', () => {
   beforeEach(() => jest.useFakeTimers());
   afterEach(() => jest.useRealTimers());
   const begin = () => checkoutAbandoned(CheckoutAbandonedEvents.StartTimer, [shirt as never], { cart, close() {} });
   const minutes = (count: number) => jest.advanceTimersByTime(count * 60_000);
 
-  test('it counts as abandoned, once, from the last beginning on', () => {
+  test('it is reported as abandoned once, counted from the last start', () => {
     jest.spyOn(appState, 'current').mockReturnValue('background');
     begin();
     minutes(40);
@@ -155,7 +153,7 @@ describe('an hour after the checkout was begun', () => {
     ]);
   });
 
-  test('an order was placed', () => {
+  test('nothing is reported if an order was placed', () => {
     begin();
     checkoutAbandoned(CheckoutAbandonedEvents.ClearTimer);
     minutes(120);

@@ -3,7 +3,7 @@ import pick from 'lodash/pick';
 import { isRecord } from '@/core/isRecord';
 import type { CartEntry } from '@/records/cart';
 
-// The reports were set up with these names, misspelt ones included.
+// The analytics reports depend on these names, including the misspelt ones.
 
 export const notEmpty = <T>(value: T | null | undefined): value is T => value !== null && value !== undefined;
 
@@ -25,7 +25,7 @@ const priceFields = [
 ];
 const pricesUnder = (...names: string[]) => names.flatMap((name) => priceFields.map((field) => `${name}_${field}`));
 
-/** All that events tell of a product. */
+/** The product properties that events contain. */
 const productProperties = [
   ...['baseProduct', 'category', 'code', 'colorName', 'department', 'deliveryMode', 'freeGift', 'list_price', 'name'],
   ...['maxOrderQuantity', 'minOrderQuantity', 'pdpGroupId', 'product_id', 'purchasable', 'quantity', 'returnable'],
@@ -33,7 +33,7 @@ const productProperties = [
   ...['stock_stockLevel', 'stock_stockLevelStatus_code', 'stock_stockLevelStatus_type', 'stock_stockThreshold'],
 ];
 
-/** All that they tell of a bag. */
+/** The bag properties that events contain. */
 const cartProperties = [
   ...['HPPCode', 'ajsAnonymousId', 'allocatedOrderNumber', 'code', 'vellsId', 'loyaltyInfoData', 'marketingChannel'],
   ...['s2dUserOrder', 'totalUnitCount', 'deliveryMode_cncNertworkCode', 'deliveryMode_code', 'deliveryMode_name'],
@@ -48,7 +48,7 @@ type Sold = Partial<CartEntry['product']> & {
   colorGroup?: string;
   minOrderQuantity?: number;
 };
-/** Of a bag or of an order. */
+/** An entry of a bag or of an order. */
 export type SoldEntry = Partial<Pick<CartEntry, 'deliveryMode' | 'quantity' | 'freeGift'>> & { product?: Sold };
 
 export function flattenProduct({ product, deliveryMode, quantity, freeGift }: SoldEntry) {
@@ -85,10 +85,10 @@ export function flattenCart(cart: Sent) {
 const personal =
   /^(user|userId|uid|pickupInfo|(first|last|full)_?name|\w*(address|addresses|extraInfo|paymentInfos?|(card|cc|venmo)Info|e?mail(ID)?|phone(Number)?))$/i;
 
-/** Whole records travel with some events. Who the shopper is, where he lives and how he pays stays here. */
-export function withoutPerson<T>(value: T): T {
-  if (Array.isArray(value)) return value.map(withoutPerson) as T;
+/** Removes personal, address and payment data from records that are sent with events. */
+export function withoutPersonalData<T>(value: T): T {
+  if (Array.isArray(value)) return value.map(withoutPersonalData) as T;
   if (!isRecord(value)) return value;
   const rest = Object.entries(value).filter(([name, item]) => !personal.test(name) && typeof item !== 'function');
-  return Object.fromEntries(rest.map(([name, item]) => [name, withoutPerson(item)])) as T;
+  return Object.fromEntries(rest.map(([name, item]) => [name, withoutPersonalData(item)])) as T;
 }

@@ -1,15 +1,18 @@
 import { identifyWithEvent } from '@/core/analytics';
-import { inBackground, tell, tellPlainly } from '@/core/analytics/send';
+import { inBackground, sendEvent, sendNamedEvent } from '@/core/analytics/send';
 import { roundToCents } from '@/core/money';
 import { appState } from '@/platform/device';
 import type { Address } from '@/records/address';
 import type { PlacedOrder } from '@/records/order';
-import { productsOf, type SoldEntry, withoutPerson } from './flatten';
+import { productsOf, type SoldEntry, withoutPersonalData } from './flatten';
 import { trackOrderStep } from './steps';
 
-/** What absent parts leave is empty, so that it replaces what the service knew before. */
+/**
+ * Missing values become empty strings, so that they overwrite the old values in the analytics service. E-mail address and
+ * phone are left out instead: many billing addresses have none, and the member's own must not be lost.
+ */
 function traitsOf({ town, country, postalCode, region, line1, ...person }: Partial<Address>) {
-  const { firstName = '', lastName = '', phone = '', email = '' } = person;
+  const { firstName = '', lastName = '', phone, email } = person;
   const address = {
     city: town ?? '',
     country: country?.name ?? '',
@@ -17,7 +20,7 @@ function traitsOf({ town, country, postalCode, region, line1, ...person }: Parti
     state: region?.name ?? '',
     street: line1 ?? '',
   };
-  return { address, firstName, lastName, phone, email };
+  return { address, firstName, lastName, ...(phone && { phone }), ...(email && { email }) };
 }
 
 type PickupReport = {
@@ -27,7 +30,7 @@ type PickupReport = {
   bopis_pick_up_store?: string;
 };
 
-/** `userId` is the member's sign-in, empty for guests. */
+/** `userId` is the member's login, empty for guests. */
 export function trackOrderConfirmation(
   order: PlacedOrder,
   userId: string,
@@ -37,13 +40,13 @@ export function trackOrderConfirmation(
   const { subTotal, totalDiscounts, totalPrice, appliedVouchers = [] } = order;
   const products = order.entries && productsOf(order.entries);
   const payer = order.paymentInfo?.billingAddress;
-  // Guests would all become one person.
+  // All guests would be identified as one person.
   if (payer?.country && userId) inBackground(identifyWithEvent(userId, traitsOf(payer)));
-  tell(event, {
+  sendNamedEvent(event, {
     affiliation: 'MAIN',
     ...pickup,
     bopis_products: products?.filter(({ deliveryMode }) => deliveryMode === 'pickup-in-store'),
-    // Begins with the separator: the reports expect it.
+    // Starts with the separator, as the reports expect.
     coupon: appliedVouchers.map(({ code }) => `, ${code}`).join(''),
     currency: totalPrice?.currencyIso,
     discount: totalDiscounts?.value,
@@ -67,14 +70,14 @@ let timer: ReturnType<typeof setTimeout> | undefined;
 
 function reportAbandoned(entries: SoldEntry[], orderData: object) {
   const isAway = appState.current() !== 'active';
-  tellPlainly('Checkout Abandoned', {
-    orderData: [withoutPerson(orderData)],
+  sendEvent('Checkout Abandoned', {
+    orderData: [withoutPersonalData(orderData)],
     products: productsOf(entries),
     outOfSession: isAway ? { outOfSession: 'true' } : undefined,
   });
 }
 
-/** Reports the checkout an hour after it was last begun, unless an order has cleared the timer. */
+/** Reports an abandoned checkout one hour after its last start, unless an order has cleared the timer. */
 export function checkoutAbandoned(
   event: (typeof CheckoutAbandonedEvents)[keyof typeof CheckoutAbandonedEvents],
   entries: SoldEntry[] = [],

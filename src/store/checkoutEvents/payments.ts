@@ -1,5 +1,5 @@
 import { getGlobalProperties } from '@/core/analytics';
-import { tell, tellPlainly } from '@/core/analytics/send';
+import { sendEvent, sendNamedEvent } from '@/core/analytics/send';
 import { productsOf, type SoldEntry } from './flatten';
 
 export const PaymentMethod = { VENMO: 'venmo' } as const;
@@ -12,16 +12,16 @@ export const trackPaymentSelection = (
   event: (typeof PaymentSelectionEvent)[keyof typeof PaymentSelectionEvent],
   order_payment_method: string,
   entries: SoldEntry[],
-) => tellPlainly(event, { ...getGlobalProperties(), products: productsOf(entries), order_payment_method });
+) => sendEvent(event, { ...getGlobalProperties(), products: productsOf(entries), order_payment_method });
 
 export const trackPaymentInfoEntered = (payment_method: string, order_id: string) =>
-  tellPlainly('Payment Info Entered', { order_id, payment_method });
+  sendEvent('Payment Info Entered', { order_id, payment_method });
 
 type Redirect = { redirectResult?: string; orderNumber: string; paymentMethod: string; orderAmount: number };
 
-/** The shopper has come back from the page of a bank or a wallet, or has closed it. */
+/** The shopper has returned from the page of a bank or a wallet, or has closed it. */
 export const trackPaymentRedirect = ({ redirectResult, orderNumber, paymentMethod, orderAmount }: Redirect) =>
-  tell('Payment Redirect Completed', {
+  sendNamedEvent('Payment Redirect Completed', {
     ...getGlobalProperties(),
     redirect_result: redirectResult,
     order_id: orderNumber,
@@ -44,10 +44,9 @@ type PaymentResult = {
   refusalReason?: string;
 };
 
-/** What the payment provider says in the end. */
 export function trackPaymentResult({ additionalData = {}, amount = {}, ...result }: PaymentResult) {
   const { avsResult, fraudManualReview, fraudResultType, paymentMethod, refusalReasonRaw } = additionalData;
-  tell('Payment Result Completed', {
+  sendNamedEvent('Payment Result Completed', {
     ...getGlobalProperties(),
     payment_status: { avsResult, fraudManualReview, fraudResultType, paymentMethod, refusalReasonRaw },
     amount: { currency: amount.currency, value: amount.value },

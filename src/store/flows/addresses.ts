@@ -13,13 +13,13 @@ export const fetchSavedAddressesChainActionCreator = flow({
 });
 
 /**
- * False for callers who read the addresses themselves, and where they can't be read now: that request tells why, and what
- * was changed is changed.
+ * Reads the addresses again. Resolves to false if the caller does that itself, or if reading fails: the change was made
+ * anyway, and the status of `fetchSavedAddresses` shows the failure.
  */
 const refresh = async (_reply: unknown, dispatch: Dispatch, [, skipRefresh]: [unknown, skipRefresh?: boolean]) =>
   !skipRefresh && fetchSavedAddressesChainActionCreator(dispatch).catch(() => false as const);
 
-/** Gives the address, which has an id now. */
+/** Resolves to the address with its new id. */
 export const addSavedAddressChainActionCreator = flow({
   request: addressActionCreators.addSavedAddress,
   call: (address: NewAddress, _skipRefresh?: boolean) => vellsDataSource.user.addSavedAddress(address),

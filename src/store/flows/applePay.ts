@@ -14,12 +14,12 @@ import type { Dispatch } from '../scheme/record';
 import { cartActionCreators } from '../slices/cart';
 import { openApplePaySheet, reportUnverifiedAddress } from './applePaySheet';
 import { hasStates, type WalletOrder, type WalletPurchase } from './wallet';
-import { deliver, walletFlow } from './walletAttempt';
-import { walletTrade } from './walletTrades';
+import { setAddressAndReserve, walletFlow } from './walletAttempt';
+import { walletEdition } from './walletEditions';
 
 const appCountry = () => VellsClient.getInstance().getAppCountry();
 
-/** One or two, as the bag has them: the shop may send the parcel where the payment says. */
+/** One or two address lines, as in the bag: the shop may ship to the address in the payment. */
 function linesOf(street = '') {
   const [first, second] = inTwoLines(street.split('\n'));
   return second ? [first, second] : [first];
@@ -42,7 +42,7 @@ const receiverOf = (contact: ApplePayContact = {}) => ({
   phoneNumber: contact.phoneNumber ?? '',
 });
 
-/** The store's address, under the name of who comes for the order. */
+/** The store's address with the name of the pick-up person. */
 function pickedUpBy(person: NonNullable<WalletOrder['pickupAddress']>): ReturnType<typeof receiverOf> {
   const { firstName, lastName, addLine1, addLine2, stateCode } = person;
   const [countryCode = '', state = ''] = (stateCode ?? appCountry()).split('-');
@@ -53,7 +53,7 @@ function pickedUpBy(person: NonNullable<WalletOrder['pickupAddress']>): ReturnTy
     postalCode: person.postcode,
     countryCode,
     familyName: lastName || firstName,
-    // The back end expects the blank at the end.
+    // The back end expects the trailing space.
     givenName: `${firstName} ${lastName || firstName} `,
     locality: person.city,
     emailAddress: person.email,
@@ -61,7 +61,6 @@ function pickedUpBy(person: NonNullable<WalletOrder['pickupAddress']>): ReturnTy
   };
 }
 
-/** The form in which the back end wants the payment. */
 const paymentObjectOf = (
   { billingContact, paymentData, paymentMethod }: ApplePayDetails,
   shippingContact: ReturnType<typeof receiverOf>,
@@ -80,7 +79,7 @@ async function pay(
   { response: { details }, isVerified }: Agreed,
   requireTotal: () => Promise<void>,
 ): Promise<WalletPurchase> {
-  const { apple } = walletTrade();
+  const { apple } = walletEdition();
   const { allocatedOrderNumber, pickupOnly, pickupAddress } = order;
   const { shippingContact, billingContact } = details;
   for (const contact of [shippingContact, billingContact])
@@ -88,12 +87,13 @@ async function pay(
   const contact: ApplePayContact = { ...shippingContact, phoneNumber: apple.phoneOf(shippingContact?.phoneNumber) };
   const address = normalizeApplePayAddress(contact, hasStates(order));
   const isPlaceKnown = await isVerified();
-  const { avsVerified, reservationDetails } = await deliver(dispatch, order, { address, isPlaceKnown }).catch(
-    (error: VellsException) => {
-      if (error.errorType === 'UnverifiedAddress') reportUnverifiedAddress(order);
-      throw error;
-    },
-  );
+  const { avsVerified, reservationDetails } = await setAddressAndReserve(dispatch, order, {
+    address,
+    isPlaceKnown,
+  }).catch((error: VellsException) => {
+    if (error.errorType === 'UnverifiedAddress') reportUnverifiedAddress(order);
+    throw error;
+  });
   await apple.settle?.(address);
   await requireTotal();
   const receiver = pickupOnly && pickupAddress ? pickedUpBy(pickupAddress) : receiverOf(contact);

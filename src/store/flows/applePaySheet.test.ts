@@ -6,7 +6,7 @@ import type { ApplePaySheet } from '@/records/payment';
 import { actionCreators } from '../actions';
 import { withStore } from '../testing';
 import { applePayDetails, openApplePaySheet } from './applePaySheet';
-import { americanOffers } from './walletTrades';
+import { americanOffers } from './walletEditions';
 
 const { dispatch, client } = withStore();
 
@@ -22,16 +22,16 @@ const inStore = { dcGroupQuantity: 0, atcQuantity: 2 };
 const [ground, secondDay] = ways;
 
 test.each([
-  ['anything but the same day', {}, [ground, secondDay]],
-  ['from a store, by ground', { availabilities: [inStore] }, [ground]],
+  ['all but same-day delivery', {}, [ground, secondDay]],
+  ['only ground from a store', { availabilities: [inStore] }, [ground]],
   [
-    'from a store, in two days where that works',
+    'two-day from a store that supports it',
     { availabilities: [inStore], prevReservationDetails: { show2Day: true } },
     [ground, secondDay],
   ],
-  ['what nobody has checked', { availabilities: [inStore, { skipRequest: true }] }, [ground, secondDay]],
-  ['what is ordered ahead', { cartEntries: [{ product: { preOrder: true } } as CartEntry] }, [ground]],
-])('ways to send: %s', (_what, order, expected) => {
+  ['all if the stock was not checked', { availabilities: [inStore, { skipRequest: true }] }, [ground, secondDay]],
+  ['only ground for a pre-order', { cartEntries: [{ product: { preOrder: true } } as CartEntry] }, [ground]],
+])('delivery modes: %s', (_what, order, expected) => {
   expect(applePayDetails(sheet(), americanOffers(order)).shippingOptions?.map(({ id }) => id)).toEqual(expected);
 });
 
@@ -62,7 +62,7 @@ beforeEach(() => {
 });
 afterEach(() => jest.restoreAllMocks());
 
-test('the totals follow the address, which a store only sends to when it exists', async () => {
+test('the totals follow the address, and a store ships only to a verified one', async () => {
   const tax = jest.spyOn(vellsDataSource.cart, 'applePayCalculateTax').mockResolvedValueOnce(sheet());
   tax.mockResolvedValueOnce(sheet('11'));
   tax.mockRejectedValueOnce(new Error('away')).mockResolvedValueOnce(sheet('12'));
@@ -73,7 +73,7 @@ test('the totals follow the address, which a store only sends to when it exists'
   expect(shown()).toEqual([
     ['10', false],
     ['11', true],
-    // Without new totals the last ones stay.
+    // If the new totals cannot be fetched, the last ones stay.
     ['11', true],
     ['12', false],
   ]);
@@ -83,7 +83,7 @@ test('the totals follow the address, which a store only sends to when it exists'
   );
 });
 
-test('a way of delivery that is chosen before any address refuses none', async () => {
+test('choosing a delivery mode before an address reports no invalid address', async () => {
   jest.spyOn(vellsDataSource.cart, 'applePayCalculateShippingTax').mockResolvedValue(sheet('13'));
   stage.once('payments', 'show', { shippingOption: 'ground-net' });
   stage.once('payments', 'show', 'authorise');
@@ -96,7 +96,7 @@ test('a way of delivery that is chosen before any address refuses none', async (
   expect(await isVerified()).toBe(false);
 });
 
-test('an address counts as unknown when nobody can say, but not as wrong', async () => {
+test('an address that cannot be checked counts as unverified, but not as invalid', async () => {
   jest.spyOn(vellsDataSource.cart, 'applePayCalculateTax').mockResolvedValue(sheet());
   jest.spyOn(client.network, 'get').mockRejectedValue(new Error('away'));
   stage.once('payments', 'show', { shippingAddress: austin });

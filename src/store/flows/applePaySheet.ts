@@ -6,8 +6,9 @@ import { uuid1 } from '@/platform/crypto';
 import { type PaymentDetails, PaymentRequest, type SheetEvent } from '@/platform/payments';
 import type { ApplePaySheet } from '@/records/payment';
 import { trackCheckoutError } from '../checkoutEvents';
+import { getState } from '../state';
 import { isSfsEligible, needsVerification, type WalletOrder } from './wallet';
-import { walletTrade } from './walletTrades';
+import { walletEdition } from './walletEditions';
 import { verifyUSZip } from './zipCode';
 
 export function applePayDetails(
@@ -51,17 +52,17 @@ function newSheet(
   });
 }
 
-/** The sheet, with totals that follow the address and the way of delivery that the shopper chooses in it. */
+/** Prepares the Apple Pay sheet. Its totals follow the address and the delivery mode that the shopper chooses in it. */
 export function openApplePaySheet(order: WalletOrder, data: ApplePaySheet) {
   const { cart } = vellsDataSource;
-  const { apple, offers } = walletTrade();
+  const { apple, offers } = walletEdition();
   const isOffered = offers(order);
   const sheet = newSheet(order, data, applePayDetails(data, isOffered));
   let shown = data;
   let changes = 0;
 
-  // Whoever needs the answer waits for that about the newest address, however late an older one comes. Nobody may know it:
-  // the address is checked once more before anybody pays.
+  // The check of the newest address, so that a late result for an older one is ignored. `undefined` means that the
+  // check failed: the address is then checked again before the payment.
   let verification: Promise<boolean | undefined> | undefined;
 
   async function verify(address: Parameters<typeof verifyUSZip>[0]) {
@@ -71,13 +72,16 @@ export function openApplePaySheet(order: WalletOrder, data: ApplePaySheet) {
     return isVerified;
   }
 
-  /** Each change gets an answer, or the sheet would wait for ever: the last good totals, when there are no new ones. */
+  /**
+   * Every change needs an answer, or the sheet waits forever. If the new totals cannot be fetched, it gets the last
+   * ones.
+   */
   async function answer({ updateWith }: SheetEvent, calculation: Promise<ApplePaySheet>) {
     changes += 1;
     const change = changes;
     const calculated = await calculation.catch(() => shown);
     if (change === changes) shown = calculated;
-    // Until the shopper has named an address there is none to refuse.
+    // Undefined until the shopper has chosen an address.
     const invalidShipping = needsVerification(order) && (await verification) === false;
     updateWith(applePayDetails(shown, isOffered, invalidShipping));
   }
@@ -91,7 +95,14 @@ export function openApplePaySheet(order: WalletOrder, data: ApplePaySheet) {
     const state = stateCodeOf(isocode, region).toUpperCase();
     verification = verify({ town, postalCode, region: { isocode: `${isocode}-${state}`, isocodeShort: state } });
     const address = { administrativeArea: state, countryCode: isocode, locality: town, postalCode };
-    return answer(event, cart.applePayCalculateTax({ address: JSON.stringify(address) }));
+    const { deliveryAddress: known } = getState().cart.data;
+    // The tax may depend on the street, which the sheet does not give. If the bag has the same town and postal code, its
+    // own total is right.
+    const isKnown = known?.postalCode === postalCode && known?.town === town;
+    return answer(
+      event,
+      isKnown ? cart.applePayRequestData() : cart.applePayCalculateTax({ address: JSON.stringify(address) }),
+    );
   }
 
   sheet.addEventListener('shippingaddresschange', apple.taxFollowsAddress ? chooseAddress : chooseDelivery);
@@ -99,7 +110,7 @@ export function openApplePaySheet(order: WalletOrder, data: ApplePaySheet) {
 
   return {
     show: () => sheet.show(),
-    /** What the shopper has agreed to when he authorises. */
+    /** The total that the shopper authorises. */
     total: () => shown.total?.amount,
     isVerified: async () => (await verification) ?? false,
   };

@@ -13,7 +13,7 @@ type Check = { entries: CartEntry[]; storeId?: string };
 
 const request = cartActionCreators.availabilityCheck;
 
-/** Nobody else can buy what is still set aside for this order, and the shop counts it as gone. */
+/** Stock that is still reserved for this order. The shop counts it as sold, but this shopper can have it. */
 function heldFor(orderNumber: string | undefined, code: string) {
   const { reservationDetails: held } = getState().cart;
   if (held?.allocatedOrderNumber !== orderNumber || hasRunOut(held)) return [];
@@ -25,14 +25,14 @@ const unitsOf = (items: ReservedItem[]) =>
 
 export const unitsHeldFor = (orderNumber: string | undefined, code: string) => unitsOf(heldFor(orderNumber, code));
 
-/** Each piece counts where it waits: in the store where it is picked up, or where it is sent from. */
+/** Adds the reserved stock to the place where it is: the pick-up store, or the place that ships it. */
 function withHeld(detail: AvailabilityDetail): Partial<AvailabilityDetail> {
   const { atcQuantity = 0, dcGroupQuantity = 0, itemName, viewName } = detail;
   const held = heldFor(getState().cart.data.allocatedOrderNumber, itemName).filter(
     ({ allocationDetails: [place] }) => (place?.allocationType === 'PICKUP') === (viewName === 'BOPIS-GLOBAL-STORE'),
   );
   if (held.length === 0) return detail;
-  // What a store is going to send needs an address that exists.
+  // Stock that a store ships does not count as warehouse stock, because a store ships only to a verified address.
   const inWarehouse = held.filter(({ allocationDetails: [place] }) => place?.facilityType !== 'CS');
   return {
     ...detail,
@@ -61,7 +61,7 @@ const check = flow({
   after: (availabilities, dispatch) => cartActionCreators.setMultiAvailability(dispatch, availabilities),
 });
 
-/** What the warehouse and the store have of the bag. When nobody can tell, the shopper may go on all the same. */
+/** Checks the stock for the bag in the warehouse and the store. If the check fails, the shopper can continue anyway. */
 export async function multiAvailabilityCheckActionCreator(dispatch: Dispatch, asked: Check): Promise<Availability[]> {
   if (getState().baseStore.data.availabilityCallLookup !== false) {
     const found = await check(dispatch, asked).catch(() => undefined);

@@ -1,5 +1,5 @@
 import { isAnswerLost, VellsException } from '@/core/errors';
-import { noticePerson } from '@/core/person';
+import { setCurrentMember } from '@/core/person';
 import { vellsDataSource } from '@/data';
 import { member } from '@/data/testing';
 import type { Cart } from '@/records/cart';
@@ -7,7 +7,7 @@ import { actionCreators } from '../actions';
 import { chainActionCreators } from '../chains';
 import { requestResult } from '../selectors';
 import { withStore } from '../testing';
-import { BagLimitError, inBagTurn } from './cart';
+import { BagLimitError, queueBagChange } from './cart';
 
 const { dispatch, getState, next, reset } = withStore();
 const { cart } = chainActionCreators();
@@ -27,14 +27,14 @@ beforeEach(async () => {
 });
 afterEach(() => jest.restoreAllMocks());
 
-test('a bag that was filled elsewhere takes what still fits, and says so', async () => {
+test('a bag that was filled elsewhere takes only what still fits, and reports it', async () => {
   await vellsDataSource.cart.addCartItem({ ...one, quantity: 5 });
   await expect(add(3)).rejects.toMatchObject({ added: 1 });
   await expect(add()).rejects.toBeInstanceOf(BagLimitError);
   expect(shown()).toEqual([6]);
 });
 
-test('more than there is tells of a quantity, not of an order', async () => {
+test('insufficient stock is reported as a quantity problem, not as a failed order', async () => {
   await add();
   const noStock = { status: 400, body: { errors: [{ type: 'InsufficientStockError' }] } };
   await next({ route: 'POST *entries', ...noStock });
@@ -45,7 +45,7 @@ test('more than there is tells of a quantity, not of an order', async () => {
   expect(await inShop()).toEqual([1]);
 });
 
-test('what the shop refuses is not in the bag, whatever that holds already', async () => {
+test('a refused addition fails even if the bag already holds the product', async () => {
   await vellsDataSource.cart.addCartItem(one);
   for (const status of [400, 500]) {
     await next({ route: 'POST *entries', status });
@@ -57,7 +57,7 @@ test('what the shop refuses is not in the bag, whatever that holds already', asy
 test.each([
   ['the request has not arrived', { arrives: 0, isBagRead: true }, ['lost', 'added'], 1],
   ['only its answer is missing', { arrives: 1, isBagRead: true }, ['added', 'added'], 2],
-  ['nobody can tell until the next attempt', { arrives: 1, isBagRead: false }, ['lost', 'added'], 1],
+  ['the outcome is unknown until the next attempt', { arrives: 1, isBagRead: false }, ['lost', 'added'], 1],
 ])('a connection breaks: %s', async (_case, { arrives, isBagRead }, outcomes, quantity) => {
   const { addCartItem } = vellsDataSource.cart;
   jest.spyOn(vellsDataSource.cart, 'addCartItem').mockImplementationOnce(async (entry) => {
@@ -74,7 +74,7 @@ test.each([
   expect(shown()).toEqual([quantity]);
 });
 
-test('two presses are two pieces, though the bag could not be read between them', async () => {
+test('adding twice adds two pieces, even if the bag could not be read in between', async () => {
   jest.spyOn(vellsDataSource.cart, 'fetchCart').mockRejectedValueOnce(lost());
   await add();
   expect(shown()).toEqual([]);
@@ -82,7 +82,7 @@ test('two presses are two pieces, though the bag could not be read between them'
   expect(shown()).toEqual([2]);
 });
 
-test('who was told of a failure and tries again has it once, though the bag was read in between', async () => {
+test('a retry after an unknown outcome adds the product once, even if the bag was read in between', async () => {
   await next({ route: 'POST *entries', loseAnswer: true });
   await next({ route: 'GET */carts/*', drop: true, times: 2 });
   await expect(add()).rejects.toMatchObject({ errorType: 'OutcomeUnknown' });
@@ -93,7 +93,7 @@ test('who was told of a failure and tries again has it once, though the bag was 
   expect(shown()).toEqual([2]);
 });
 
-test('as long as nobody can tell what became of an attempt, the next one puts nothing into the bag', async () => {
+test('while the outcome of an attempt is unknown, the next one adds nothing', async () => {
   await next({ route: 'POST *entries', loseAnswer: true });
   await next({ route: 'GET */carts/*', drop: true, times: 4 });
   for (const _press of [1, 2]) await expect(add()).rejects.toMatchObject({ isVellsError: true });
@@ -101,7 +101,7 @@ test('as long as nobody can tell what became of an attempt, the next one puts no
   expect(shown()).toEqual([1]);
 });
 
-test('what is in the bag is not asked for again because the bag cannot be read, and the way there is shown', async () => {
+test('an addition succeeds even if the bag cannot be read afterwards, and the header shows the bag', async () => {
   actionCreators.abandonment.setAbanonmentPDP(dispatch, ['100370006']);
   await next({ route: 'GET */carts/*', status: 500, times: 9 });
   await add();
@@ -111,9 +111,9 @@ test('what is in the bag is not asked for again because the bag cannot be read, 
 });
 
 test.each([
-  ['looks into his bag', () => cart.fetchCart(dispatch)],
-  ['puts the first thing into it', () => add()],
-])('whoever %s without a connection hears of that, and of no refusal', async (_what, run) => {
+  ['opens the bag', () => cart.fetchCart(dispatch)],
+  ['adds the first product', () => add()],
+])('a shopper who %s without a connection reads about the connection', async (_what, run) => {
   await vellsDataSource.auth.login(member);
   actionCreators.cart.init(dispatch);
   await next({ route: '* */carts*', drop: true, times: 20 });
@@ -122,7 +122,7 @@ test.each([
   expect(isAnswerLost(failure)).toBe(true);
 });
 
-test('an older bag that arrives late changes nothing', async () => {
+test('a late answer with an older bag is ignored', async () => {
   const bag = (count: number) => ({ guid: 'bag', entries: Array.from({ length: count }, () => ({})) }) as Cart;
   const answers: ((cart: Cart) => void)[] = [];
   jest.spyOn(vellsDataSource.cart, 'fetchCart').mockImplementation(() => new Promise((done) => answers.push(done)));
@@ -134,7 +134,7 @@ test('an older bag that arrives late changes nothing', async () => {
   expect(getState().cart).toMatchObject({ miniCart: 2, data: { entries: [{}, {}] } });
 });
 
-test('a bag that becomes an order while it is read does not come back', async () => {
+test('a bag that becomes an order while it is being read does not come back', async () => {
   let answer = (_cart?: Cart) => {};
   const old = getState().cart.data as Cart;
   jest.spyOn(vellsDataSource.cart, 'fetchCart').mockImplementationOnce(
@@ -157,7 +157,7 @@ test.each([
   ['addVoucher', false, 'lost', []],
   ['removeVoucher', true, 'done', []],
   ['removeVoucher', false, 'lost', ['SAVE10']],
-] as const)('%s gets no answer (done by the shop: %s), and the bag costs what it says', async (change, ...expected) => {
+] as const)('%s without an answer (done by the shop: %s) shows the real vouchers', async (change, ...expected) => {
   const [isDone, outcome, codes] = expected;
   const voucher = { voucherId: 'SAVE10' };
   await vellsDataSource.cart.addCartItem(one);
@@ -171,13 +171,13 @@ test.each([
   expect(getState().cart.data.appliedVouchers?.map(({ code }) => code)).toEqual(codes);
 });
 
-test('two presses in two places at once are two pieces', async () => {
+test('adding twice at the same time adds two pieces', async () => {
   await Promise.all([add(), add()]);
   expect(await inShop()).toEqual([2]);
 });
 
 test.each(['changeCartItemQty', 'fetchCart'] as const)(
-  'a piece more is one, though the last change is still under way (%s)',
+  'adding waits for a change that is still running (%s)',
   async (step) => {
     await add();
     const send: (...values: never[]) => Promise<unknown> = vellsDataSource.cart[step];
@@ -188,7 +188,7 @@ test.each(['changeCartItemQty', 'fetchCart'] as const)(
       await answered.promise;
       return answer as never;
     });
-    const change = inBagTurn(() => cart.changeCartItemQty(dispatch, { cartIndex: 0, newQty: 2 }));
+    const change = queueBagChange(() => cart.changeCartItemQty(dispatch, { cartIndex: 0, newQty: 2 }));
     await begun.promise;
     const addition = add();
     answered.resolve();
@@ -197,10 +197,10 @@ test.each(['changeCartItemQty', 'fetchCart'] as const)(
   },
 );
 
-test('nobody waits for what the member before him has begun', async () => {
-  noticePerson('sam@example.com');
-  void inBagTurn(() => new Promise(() => {}));
-  noticePerson();
+test('a change does not wait for one of the previous member', async () => {
+  setCurrentMember('sam@example.com');
+  void queueBagChange(() => new Promise(() => {}));
+  setCurrentMember();
   await add();
   expect(await inShop()).toEqual([1]);
 });

@@ -2,9 +2,9 @@ import isEqual from 'lodash/isEqual';
 import sumBy from 'lodash/sumBy';
 import { createAndLogVellsError, isAnswerLost, VellsException } from '@/core/errors';
 import { ignore } from '@/core/ignore';
-import { endWithPerson, onPersonChanged, rememberPerson } from '@/core/person';
+import { createPersonGuard, onPersonChanged, rememberPerson } from '@/core/person';
 import { runtime } from '@/core/runtime';
-import { inTurn } from '@/core/waiting';
+import { createQueue } from '@/core/waiting';
 import { vellsDataSource } from '@/data';
 import type { EntryReplacement, NewEntry } from '@/data/cartEntries';
 import type { CartOptions } from '@/data/readCart';
@@ -17,14 +17,14 @@ import { abandonmentActionCreators } from '../slices/app';
 import { cartActionCreators } from '../slices/cart';
 import { getState } from '../state';
 
-/** What keeps it from being read, twice in a row, is the connection, nearly always. */
+/** Fails if there is no cart. After two failed reads the cause is nearly always the connection. */
 export async function readCart(options?: CartOptions): Promise<Cart> {
   const cart = await vellsDataSource.cart.fetchCart(options);
   if (cart) return cart;
   throw createAndLogVellsError({ devNote: 'There is no cart', errorType: 'NetworkErrorNoReport' });
 }
 
-/** The small form is laid over what the store has; every other one replaces it. */
+/** A mini cart is merged into the stored cart; a full cart replaces it. */
 export const fetchCartChainActionCreator = flow({
   request: cartActionCreators.fetchCart,
   call: readCart,
@@ -34,22 +34,22 @@ export const fetchCartChainActionCreator = flow({
   after: (_cart, dispatch) => cartActionCreators.setMiniCart(dispatch, getState().cart.data.entries?.length),
 });
 
-/** For what changes the cart: only the back end knows what follows from a change. */
+/** For flows that change the cart: only the back end knows the resulting entries and prices. */
 export const refreshCart = (_reply: unknown, dispatch: Dispatch) => fetchCartChainActionCreator(dispatch);
 
-let turns = inTurn();
-// Nobody waits for what somebody else has begun.
+let turns = createQueue();
+// The next person must not wait for the previous person's changes.
 onPersonChanged(() => {
-  turns = inTurn();
+  turns = createQueue();
 });
 
 /**
- * Whatever changes what lies in the bag, one after the other. The shop knows its lines by their numbers, and whatever
- * leaves gives its number to the next one: so each change begins with the bag that the one before it has left, and none
- * with somebody else's. The flows below that name a number are called within a turn.
+ * Runs changes of the bag one at a time. The shop identifies entries by number, and a removed entry passes its number
+ * on to the next one. So each change must start from the result of the previous one, and never from another person's
+ * bag. Call the flows below that take an entry number within `queueBagChange`.
  */
-export function inBagTurn<Result>(change: () => Result | Promise<Result>): Promise<Result> {
-  const checkPerson = endWithPerson();
+export function queueBagChange<Result>(change: () => Result | Promise<Result>): Promise<Result> {
+  const checkPerson = createPersonGuard();
   return turns(() => {
     checkPerson();
     return change();
@@ -57,17 +57,17 @@ export function inBagTurn<Result>(change: () => Result | Promise<Result>): Promi
 }
 
 /**
- * Whether the store has the bag as the shop has it. Without its last reading it may lack the last change, and whatever is
- * older than `age` may have been changed on another phone.
+ * Whether the stored bag is up to date. After a failed read it may lack the last change, and a bag older than `age` may
+ * have been changed on another phone.
  */
-export function isBagKnown(age: number): boolean {
+export function isBagFresh(age: number): boolean {
   const { data, dataUpdatedAt, requests } = getState().cart;
   const { status } = requests.fetchCart;
   const isRead = status !== ApiRequestStatus.Error && status !== ApiRequestStatus.Pending;
   return data.entries !== undefined && isRead && Date.now() - dataUpdatedAt < age;
 }
 
-/** To put the same into a bag again. */
+/** Converts an entry so that it can be added to a bag again. */
 export const asNew = ({
   product,
   quantity,
@@ -80,28 +80,28 @@ export const asNew = ({
   eGiftCardExtraInfo: egiftCardExtraInfo,
 });
 
-/** The shop has taken fewer units than it was asked to, or none. */
+/** The shop accepted fewer units than requested, or none. */
 export class BagLimitError extends VellsException {
   constructor(readonly added: number) {
     super({ errorType: 'QuantityUnavailable', devNote: `Added ${added}` });
   }
 }
 
-/** A refusal for lack of stock says the same, but in words about an order that could not be placed. */
+/** An "OutOfStock" error means the same here, but its text is about a failed order. */
 function refuseTooMany(error: unknown): never {
   throw (error as VellsException).errorType === 'OutOfStock' ? new BagLimitError(0) : error;
 }
 
-/** Of the same thing that waits in the same place. */
+/** The quantity of the same product for the same store, or for shipping. */
 const unitsOf = ({ variantCode, storeId }: NewEntry, { entries = [] }: Partial<Cart>) =>
   sumBy(entries, ({ product, freeGift, deliveryPointOfService: store, quantity }) =>
     product?.code === variantCode && !freeGift && store?.name === storeId ? quantity : 0,
   );
 
-/** Longer than that, nobody who presses means the same press again. */
+/** After this time, adding the same product again is a new request and not a retry. */
 const memory = 120_000;
 
-/** What was asked for last, if its answer was lost: nobody knows whether the shop has heard it. */
+/** The last addition whose answer was lost, so it is unknown whether it reached the shop. */
 let unanswered: { entry: NewEntry; before: number; isOver: () => boolean } | undefined;
 
 function remember(entry: NewEntry, before: number) {
@@ -110,13 +110,13 @@ function remember(entry: NewEntry, before: number) {
   unanswered = { entry, before, isOver: () => !isSamePerson() || Date.now() > end };
 }
 
-/** Puts something into the bag once, however bad the connection is. Gives how many units the shop has taken. */
+/** Adds a product exactly once, even on a bad connection. Returns how many units the shop has accepted. */
 async function putIntoBag(entry: NewEntry): Promise<number> {
   const { quantity } = entry;
   const lost = unanswered && !unanswered.isOver() && isEqual(unanswered.entry, entry) ? unanswered : undefined;
   const before = lost?.before ?? unitsOf(entry, getState().cart.data);
   const isIn = async () => unitsOf(entry, await readCart()) >= before + quantity;
-  // Whoever was told of a failure tries the same again.
+  // This may be a retry of an addition that did reach the shop.
   const isDone = lost && (await isIn());
   unanswered = undefined;
   if (isDone) return quantity;
@@ -124,19 +124,19 @@ async function putIntoBag(entry: NewEntry): Promise<number> {
     const { quantityAdded = quantity } = await vellsDataSource.cart.addCartItem(entry).catch(refuseTooMany);
     return quantityAdded;
   } catch (error) {
-    // What has failed within the shop is undone there.
+    // After a 500 the shop has rolled the addition back.
     if (!isAnswerLost(error) || (error as VellsException).responseStatus === 500) throw error;
     const found = await isIn().catch(() => undefined);
     if (found) return quantity;
-    // It may still be on its way.
+    // The request may still reach the shop.
     remember(entry, before);
     throw found === undefined ? createAndLogVellsError({ devNote: 'Add to bag', errorType: 'OutcomeUnknown' }) : error;
   }
 }
 
-/** The bag may have become an order on another phone since it was read: then there is a next one. */
+/** The bag may have become an order on another phone since it was read. Then the product goes into the new bag. */
 async function putIntoCurrentBag(entry: NewEntry): Promise<number> {
-  const checkPerson = endWithPerson();
+  const checkPerson = createPersonGuard();
   try {
     return await putIntoBag(entry);
   } catch (error) {
@@ -152,9 +152,9 @@ const addCartItem = flow({
   request: cartActionCreators.addCartItem,
   call: putIntoCurrentBag,
   result: async (added, dispatch, [{ quantity }]): Promise<Partial<Cart>> => {
-    // What the shop has taken is not asked for again because the bag can't be read just now.
+    // A failed read must not fail the flow, or the shopper would add the product again.
     const cart = await fetchCartChainActionCreator(dispatch).catch(() => undefined);
-    // Headers show the bag only while there is something in it, and some shops have no other way there.
+    // The header shows the bag only if it is not empty, and in some editions there is no other way to the bag.
     if (!cart && added && !getState().cart.miniCart) cartActionCreators.setMiniCart(dispatch, 1);
     if (added < quantity) throw new BagLimitError(added);
     return cart ?? getState().cart.data;
@@ -163,9 +163,9 @@ const addCartItem = flow({
     abandonmentActionCreators.setAbanonmentPDP(dispatch, removeAbandonmentPDP(variantCode)),
 });
 
-/** The one way into the bag. Resolves once all units are in it. */
+/** All additions to the bag must use this flow. Resolves once all units are in the bag. */
 export const addCartItemChainActionCreator = (dispatch: Dispatch, entry: NewEntry) =>
-  inBagTurn(() => addCartItem(dispatch, entry));
+  queueBagChange(() => addCartItem(dispatch, entry));
 
 export const changeCartItemQtyChainActionCreator = flow({
   request: cartActionCreators.changeCartItemQty,
@@ -194,14 +194,14 @@ export const getVouchersChainActionCreator = flow({
 
 type Refusal = { failure: unknown };
 
-/** For changes after which the bag may cost something else, even where they are refused. */
-export const refusalOf = (change: Promise<unknown>): Promise<Refusal | undefined> =>
+/** For changes that may affect the price of the bag even if they are refused. */
+export const catchRefusal = (change: Promise<unknown>): Promise<Refusal | undefined> =>
   change.then(
     () => undefined,
     (failure: unknown) => ({ failure }),
   );
 
-export async function refreshAnyway(refusal: Refusal | undefined, dispatch: Dispatch): Promise<Cart> {
+export async function refreshAndRethrow(refusal: Refusal | undefined, dispatch: Dispatch): Promise<Cart> {
   const reading = fetchCartChainActionCreator(dispatch);
   if (!refusal) return reading;
   await reading.catch(ignore);
@@ -212,14 +212,14 @@ type Voucher = { voucherId: string };
 
 export const addVoucherChainActionCreator = flow({
   request: cartActionCreators.addVoucher,
-  call: (voucher: Voucher) => refusalOf(vellsDataSource.cart.addVoucher(voucher)),
+  call: (voucher: Voucher) => catchRefusal(vellsDataSource.cart.addVoucher(voucher)),
   doneFirst: true,
-  result: refreshAnyway,
+  result: refreshAndRethrow,
 });
 
 export const removeVoucherChainActionCreator = flow({
   request: cartActionCreators.removeVoucher,
-  call: (voucher: Voucher) => refusalOf(vellsDataSource.cart.removeVoucher(voucher)),
+  call: (voucher: Voucher) => catchRefusal(vellsDataSource.cart.removeVoucher(voucher)),
   doneFirst: true,
-  result: refreshAnyway,
+  result: refreshAndRethrow,
 });

@@ -17,7 +17,7 @@ export const fetchProductChainActionCreator = keyedFlow({
   request: productActionCreators.fetchProduct,
   call: (productId: string) => vellsDataSource.product.fetchProductDetails({ productId }),
   data: (product) => product,
-  // Badges and dates of another colour must not stay.
+  // Badges and dates of another colour must not remain.
   options: () => ({ fullUpdate: true }),
 });
 
@@ -27,7 +27,7 @@ export const fetchProductReviewsChainActionCreator = keyedFlow({
   data: (reviews) => reviews,
 });
 
-/** `loadMoreMode`: a further page, whose products go below those that are there. */
+/** `loadMoreMode` appends the products of a further page to the list. */
 export const fetchProductListChainActionCreator = keyedFlow({
   request: productListActionCreators.fetchProductList,
   call: (query: ProductListQuery, _options?: { loadMoreMode?: boolean }) =>
@@ -38,7 +38,10 @@ export const fetchProductListChainActionCreator = keyedFlow({
 
 const whatFailed = (error: unknown) => error as VellsException;
 
-/** Whether the person waits for the product. Like the next one, it gives the error when that cannot be told. */
+/**
+ * Whether the shopper has requested a back-in-stock e-mail. Like the next flow, it resolves to the error if the request
+ * fails.
+ */
 export const fetchProductInStockNotificationChainActionCreator = keyedFlow({
   request: productInStockNotificationActionCreators.fetchProductInStockNotification,
   call: (notice: Notice) => vellsDataSource.product.fetchProductInStockNotification(notice),
@@ -47,7 +50,7 @@ export const fetchProductInStockNotificationChainActionCreator = keyedFlow({
   recover: whatFailed,
 });
 
-/** True when the person will hear of the product. */
+/** Resolves to true if the shopper will get the e-mail. */
 export const saveProductInStockNotificationChainActionCreator = keyedFlow({
   request: productInStockNotificationActionCreators.saveProductInStockNotification,
   call: (notice: Notice) => vellsDataSource.product.saveProductInStockNotification(notice),

@@ -1,5 +1,5 @@
 import { BaseStore } from '@/core/baseStore';
-import { noticePerson } from '@/core/person';
+import { setCurrentMember } from '@/core/person';
 import { fillRuntime } from '@/core/runtime';
 import { vellsDataSource } from '@/data';
 import { home, member, skipPauses } from '@/data/testing';
@@ -56,7 +56,7 @@ async function payWithApplePay() {
   return () => cart.placeApplePayOrder(dispatch);
 }
 
-/** Google's sheet can't follow an address: the bag has to know its tax before. */
+/** Google's sheet cannot react to a changed address, so the bag must have the right tax before it opens. */
 async function payWithGooglePay() {
   const [{ city: town, postalCode, region }] = shopper.addresses('US');
   await cart.addAndSetShippingAddress(dispatch, { ...home, town, postalCode, region: { isocode: `US-${region}` } });
@@ -70,7 +70,7 @@ test.each([
   ['giftcard', payWithGiftCard, 'giftcard/place-order'],
   ['apple', payWithApplePay, 'applepay/place-order'],
   ['googlePay', payWithGooglePay, 'googlepay/authorizepayment'],
-])('%s: a double press orders once, and the bag is empty', async (paymentMethod, prepare, placement) => {
+])('%s: a double tap orders once and empties the bag', async (paymentMethod, prepare, placement) => {
   const place = await prepare();
   const [order, again] = await Promise.all([place(), place()]);
   expect(order).toMatchObject({ paymentMethod, allocatedOrderNumber: expect.any(String) });
@@ -85,13 +85,13 @@ test.each([
   expect(getState().orderHistory.data.orderDetails).toContainEqual(expect.objectContaining({ code }));
 });
 
-test('a Venmo account that was removed on another phone pays no more', async () => {
+test('a Venmo account that was removed on another phone is no longer offered', async () => {
   actionCreators.cart.setVenmoInfo(dispatch, { user: '@sam', paymentId: 'removed' });
   await paymentInfos.fetchPaymentInfos(dispatch);
   expect(getState().cart.venmoInfo).toBeUndefined();
 });
 
-test('a refused payment leaves the bag for another try', async () => {
+test('a refused payment keeps the bag for another attempt', async () => {
   const { code } = bag();
   await expect(cart.placeExpressOrder(dispatch, { cvNumber: '1' })).rejects.toMatchObject({
     errorType: 'PaymentFailed',
@@ -100,7 +100,7 @@ test('a refused payment leaves the bag for another try', async () => {
   expect(requestResult(getState(), 'cart', 'placeExpressOrder')).toMatchObject({ status: 0 });
 });
 
-test('an order that Apple Pay has paid is placed, even if it cannot be read', async () => {
+test('an Apple Pay order is placed even if it cannot be read afterwards', async () => {
   actionCreators.baseStore.forceUpdate(dispatch, { makeReservation: 'ALWAYS' } as object);
   const place = await payWithApplePay();
   const { allocatedOrderNumber } = bag();
@@ -118,7 +118,7 @@ test('an order that Apple Pay has paid is placed, even if it cannot be read', as
 test.each([
   ['placeApplePayOrder', cart.placeApplePayOrder],
   ['placeGooglePayOrder', cart.placeGooglePayOrder],
-] as const)('%s: a closed sheet is no failure, a refused payment is one', async (request, place) => {
+] as const)('%s: a closed sheet is not a failure, but a refused payment is', async (request, place) => {
   stage.once('payments', 'show', new Error('AbortError'));
   expect(await place(dispatch)).toBe(false);
   expect(requestResult(getState(), 'cart', request)).toMatchObject({ status: 1 });
@@ -150,7 +150,7 @@ describe.each(wallets)('%s', (request, place) => {
       },
     ],
     ['no address', async () => void (await vellsDataSource.cart.removeDeliveryAddress())],
-  ])('a sheet that is closed or fails leaves the bag as it was: %s', async (_what, choose) => {
+  ])('a closed or failed sheet restores the bag: %s', async (_what, choose) => {
     const address = await choose();
     await cart.setDeliveryMode(dispatch, { modeId: 'secondday-ups-gross' });
     const { totalPriceWithTax } = bag();
@@ -175,7 +175,7 @@ describe.each(wallets)('%s', (request, place) => {
     expect(await addresses.fetchSavedAddresses(dispatch)).toEqual(saved);
   });
 
-  test('a parcel goes where the sheet says, though the bag could not be read at the first try', async () => {
+  test('a retry ships to the address from the sheet even if the bag could not be read at first', async () => {
     const [{ addressLine, city: town, postalCode, region }] = shopper.addresses('US');
     await cart.addAndSetShippingAddress(dispatch, { ...home, town, postalCode, region: { isocode: `US-${region}` } });
     stage.once('payments', 'show', async () => {
@@ -189,7 +189,7 @@ describe.each(wallets)('%s', (request, place) => {
     expect((await log('addresses/delivery')).at(-1)?.body).toMatchObject({ line1: addressLine[0] });
   });
 
-  test('a sheet that cannot open leaves the way of delivery as it was, though stores may not send so fast', async () => {
+  test('a sheet that cannot open restores the delivery mode, which it changes for shipping from a store', async () => {
     await cart.setDeliveryMode(dispatch, { modeId: 'secondday-ups-gross' });
     actionCreators.cart.setMultiAvailability(dispatch, [{ dcGroupQuantity: 0, atcQuantity: 3 }]);
     await next({ route: 'POST *requestdata', status: 502, times: 3 });
@@ -198,7 +198,7 @@ describe.each(wallets)('%s', (request, place) => {
     expect(bag().deliveryMode?.code).toBe('secondday-ups-gross');
   });
 
-  test('who has left the bag while the sheet was prepared has turned back', async () => {
+  test('leaving the bag while the sheet is prepared counts as cancelling', async () => {
     let isInView = true;
     const placing = place(dispatch, () => isInView);
     isInView = false;
@@ -207,11 +207,11 @@ describe.each(wallets)('%s', (request, place) => {
     expect(requestResult(getState(), 'cart', request)).toMatchObject({ status: 1 });
   });
 
-  test('a sheet that outlives its shopper sends nobody else’s bag anywhere', async () => {
+  test('a sheet that is still open after a change of person does not touch the next bag', async () => {
     fillRuntime({ hardRestart: async () => {} });
-    noticePerson(member.username);
+    setCurrentMember(member.username);
     stage.once('payments', 'show', () => {
-      noticePerson('nina@example.com');
+      setCurrentMember('nina@example.com');
       return 'authorise';
     });
     const before = await log('address');
@@ -220,20 +220,20 @@ describe.each(wallets)('%s', (request, place) => {
     expect(stage.calls('payments', 'complete').map(({ args }) => args)).toEqual([['fail']]);
   });
 
-  test('what a sheet has changed is put back into no bag but that of its shopper', async () => {
+  test('the changes of a sheet are not undone in the next person’s bag', async () => {
     fillRuntime({ hardRestart: async () => {} });
-    noticePerson(member.username);
+    setCurrentMember(member.username);
     await cart.setDeliveryMode(dispatch, { modeId: 'secondday-ups-gross' });
     stage.once('payments', 'show', 'authorise');
     await next({ route: 'POST */addresses/delivery', status: 400, body: {} });
     jest.spyOn(vellsDataSource.cart, 'setShippingAddress').mockImplementationOnce(async () => {
-      noticePerson('nina@example.com');
+      setCurrentMember('nina@example.com');
       throw new Error('It is in no address book');
     });
     const changes = async () => [(await log('addresses/delivery')).length, (await log('deliverymode')).length];
     const [addressed = 0, sent = 0] = await changes();
     await expect(place(dispatch)).rejects.toMatchObject({ errorType: 'UserCancelledLogin' });
-    // Only the sheet itself has told the shop of an address.
+    // Only the sheet itself has sent an address.
     expect(await changes()).toEqual([addressed + 1, sent]);
     expect(requestResult(getState(), 'cart', request)).toMatchObject({ status: 1 });
   });
@@ -242,7 +242,7 @@ describe.each(wallets)('%s', (request, place) => {
     ['sent', undefined],
     ['picked up', '1103'],
   ])(
-    'another size that costs the same, chosen on another phone while the sheet is open, is not ordered where it is %s',
+    'a size that was swapped on another phone while the sheet is open is not ordered, even at the same price: %s',
     async (_how, storeId) => {
       const [{ city: town, postalCode, region }] = shopper.addresses('US');
       await cart.addAndSetShippingAddress(dispatch, { ...home, town, postalCode, region: { isocode: `US-${region}` } });
@@ -261,7 +261,7 @@ describe.each(wallets)('%s', (request, place) => {
     },
   );
 
-  test('what is charged is what the sheet has shown', async () => {
+  test('the charged amount equals the total in the sheet', async () => {
     const shown = () => {
       const { args } = stage.calls('payments', 'show').at(-1) ?? { args: [] };
       return Number((args[1] as PaymentDetails).total.amount.value);
@@ -273,7 +273,7 @@ describe.each(wallets)('%s', (request, place) => {
 
     let placed = await place(dispatch).catch(() => undefined);
     if (!placed) {
-      // The wallet's address has another tax, which its sheet could not know.
+      // The wallet's address has a different tax, which the sheet could not know.
       expect(requestResult(getState(), 'cart', request)?.error).toMatchObject({ errorType: 'BagChanged' });
       expect(bag().totalPriceWithTax?.value).not.toBe(shown());
       placed = await place(dispatch);
@@ -287,9 +287,9 @@ describe.each([
   ['placeGooglePayOrder', payWithGooglePay],
 ] as const)('%s', (request, prepare) => {
   test.each([
-    ['his card is refused', 'PaymentAuthorizationError', /problem with your payment.*another payment method/],
-    ['somebody else has bought the last one', 'InsufficientStockError', /out of stock/],
-  ])('who pays in vain reads why: %s', async (_what, type, reason) => {
+    ['the card is refused', 'PaymentAuthorizationError', /problem with your payment.*another payment method/],
+    ['the last piece is sold', 'InsufficientStockError', /out of stock/],
+  ])('a failed payment shows the reason: %s', async (_what, type, reason) => {
     const place = await prepare();
     await next({ route: 'POST *authorize*', status: 400, body: { errors: [{ type }] } });
     await expect(place()).rejects.toBeTruthy();
@@ -298,7 +298,7 @@ describe.each([
   });
 });
 
-test('Apple Pay is not done before the order is', async () => {
+test('Apple Pay completes only after the order is placed', async () => {
   const place = await payWithApplePay();
   await next({ route: 'POST *applepay/place-order/*', status: 400, body: {} });
   await expect(place()).rejects.toBeTruthy();
@@ -306,7 +306,7 @@ test('Apple Pay is not done before the order is', async () => {
   expect(bag().entries).toHaveLength(1);
 });
 
-test('an order to pick up names the person who comes, and the store, also where only that has it', async () => {
+test('a pick-up order names the pick-up person and the store, even if only that store has stock', async () => {
   stage.once('payments', 'show', 'authorise');
   const region = { isocode: 'US-texas', isocodeShort: 'TX', name: 'Texas', countryIso: 'US' };
   const address = { phone: '', line1: '1 Market Street', line2: '', town: 'Austin', postalCode: '78701', region };
@@ -333,7 +333,7 @@ test('an order to pick up names the person who comes, and the store, also where 
   });
 });
 
-test('a Canadian pays the tax that Apple’s sheet has shown, and his parcel finds province and flat', async () => {
+test('a Canadian order keeps the tax of the sheet, the province and all address lines', async () => {
   BaseStore.setBaseStore(await chainActionCreators().baseStore.fetchBaseStore(dispatch, 'CA'));
   actionCreators.cart.init(dispatch);
   await cart.addCartItem(dispatch, { variantCode: '10037000602830', quantity: 1 });
@@ -350,12 +350,12 @@ test.each([
   ['California', 'US', 'US-CA'],
   ['ca', 'us', 'US-CA'],
   ['Québec', 'CA', 'CA-QC'],
-])('whose iPhone has "%s, %s" orders with Apple Pay, and pays the tax of %s', async (region, written, isocode) => {
+])('Apple Pay with the address "%s, %s" charges the tax of %s', async (region, written, isocode) => {
   const country = isocode.slice(0, 2);
   BaseStore.setBaseStore(await chainActionCreators().baseStore.fetchBaseStore(dispatch, country));
   actionCreators.cart.init(dispatch);
   await cart.addCartItem(dispatch, { variantCode: '10037000602830', quantity: 1 });
-  // The sheet opens with another one.
+  // The sheet opens with a different address.
   const address = shopper.addresses(country).at(-1);
   stage.once('payments', 'show', { shippingAddress: { ...address, region, country: written } });
   stage.once('payments', 'show', 'authorise');

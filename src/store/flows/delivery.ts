@@ -1,7 +1,7 @@
 import isEqual from 'lodash/isEqual';
-import { isOwnChoice } from '@/core/errors';
+import { isUserCancelled } from '@/core/errors';
 import { ignore } from '@/core/ignore';
-import { endWithPerson } from '@/core/person';
+import { createPersonGuard } from '@/core/person';
 import { vellsDataSource } from '@/data';
 import type { GiftCardContact } from '@/data/delivery';
 import type { NewAddress } from '@/data/user';
@@ -13,7 +13,7 @@ import { cartActionCreators } from '../slices/cart';
 import { cncActionCreators, pickupContactInfoActionCreators } from '../slices/stores';
 import { fetchCartChainActionCreator, refreshCart } from './cart';
 
-/** Where the bag goes, and how. */
+/** Flows for where the bag is sent, and how. */
 
 export const setDeliveryModeChainActionCreator = flow({
   request: cartActionCreators.setDeliveryMode,
@@ -21,7 +21,7 @@ export const setDeliveryModeChainActionCreator = flow({
   result: refreshCart,
 });
 
-/** Has no request of its own. */
+/** Uses the request of `setDeliveryMode`, because there is none for reading the modes. */
 export const fetchDeliveryModesActioniCreator = flow({
   request: cartActionCreators.setDeliveryMode,
   call: () => vellsDataSource.cart.fetchDeliveryModes(),
@@ -36,42 +36,44 @@ export const setShippingAddressChainActionCreator = flow({
   result: refreshCart,
 });
 
-/** Nobody can order meanwhile, as the bag is still sent there. */
+/** Blocks ordering while it runs, because the bag would still go to the old address. */
 export const forgetShippingAddress = flow({
   request: cartActionCreators.setShippingAddress,
   call: () => vellsDataSource.cart.removeDeliveryAddress().catch(ignore),
   result: refreshCart,
 });
 
-/** The answer to the change itself is wanted, once the bag is read. */
+/** Reads the bag, then resolves to the reply of the change itself. */
 async function refreshAfter<Reply>(reply: Reply, dispatch: Dispatch): Promise<Reply> {
   await fetchCartChainActionCreator(dispatch);
   return reply;
 }
 
-/** An address that was used once is in no address book, where the shop could find it. */
+/** The shop finds only saved addresses by id. An address that was used once must be sent again in full. */
 export async function sendAgainTo(address: Address, asked: NewAddress): Promise<Address> {
   const { cart } = vellsDataSource;
-  const checkPerson = endWithPerson();
+  const checkPerson = createPersonGuard();
   try {
     await cart.setShippingAddress({ addressId: address.id });
     return address;
   } catch (error) {
-    if (isOwnChoice(error)) throw error;
+    if (isUserCancelled(error)) throw error;
     checkPerson();
     return cart.addAndSetShippingAddress(asked);
   }
 }
 
-/** What the shop has taken while the bag could not be read: whoever tries again gets no second one. */
+/**
+ * An address that the shop has saved although reading the bag failed. A retry reuses it, so that it is not saved twice.
+ */
 let taken: { asked: NewAddress; address: Address } | undefined;
 
-/** Gives the address, which has an id now. */
+/** Resolves to the address with its new id. */
 export const addAndSetShippingAddressActionCreator = flow({
   request: cartActionCreators.addAndSetShippingAddress,
   call: async (asked: NewAddress) => {
     const known = isEqual(taken?.asked, asked) ? taken?.address : undefined;
-    // By now the bag may go elsewhere again.
+    // The bag's address may have changed since, so it is set again.
     const address = await (known ? sendAgainTo(known, asked) : vellsDataSource.cart.addAndSetShippingAddress(asked));
     taken = { asked, address };
     return address;

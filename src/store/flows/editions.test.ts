@@ -2,7 +2,7 @@ import { actionCreators } from '../actions';
 import { chainActionCreators } from '../chains';
 import { withStore } from '../testing';
 
-describe.each([['vke_local'], ['merak_local']] as const)('a guest of %s', (edition) => {
+describe.each([['vke_local'], ['merak_local']] as const)('a guest in %s', (edition) => {
   const { dispatch, getState } = withStore(edition);
   const searches = [
     { categoryId: 'men_jeans' },
@@ -11,7 +11,7 @@ describe.each([['vke_local'], ['merak_local']] as const)('a guest of %s', (editi
     { categoryId: 'men_jeans', keyword: ':relevance:color:Blue', currentPage: 1 },
   ];
 
-  test('is shown around the shop', async () => {
+  test('sees navigation, feed and size guide', async () => {
     const { cms } = chainActionCreators();
     await Promise.all([cms.fetchNavigation(dispatch), cms.fetchDiscover(dispatch), cms.fetchSizeGuide(dispatch)]);
     const { navigationDetail, discoverDetail, sizeGuideDetail } = getState().cms.data;
@@ -29,7 +29,7 @@ describe.each([['vke_local'], ['merak_local']] as const)('a guest of %s', (editi
     expect(chosen?.map(({ name }) => name)).toEqual(query.keyword?.includes('Blue') ? ['Blue'] : []);
   });
 
-  test('reads all about a product', async () => {
+  test('sees a product with its reviews and stock', async () => {
     const { inventory, productHash, productReviewsHash } = chainActionCreators();
     const code = getState().productListHash.found?.data.products?.[0]?.code ?? '';
     for (const slice of ['inventory', 'productHash', 'productReviewsHash'] as const)

@@ -1,5 +1,5 @@
 import omit from 'lodash/omit';
-import { newest } from '@/core/waiting';
+import { createRaceGuard } from '@/core/waiting';
 import { vellsDataSource } from '@/data';
 import { removeAbandonmentPDP } from '../abandonment';
 import { flow } from '../flow';
@@ -11,7 +11,7 @@ import { fetchCartChainActionCreator } from './cart';
 
 type Data = ReturnType<typeof getState>['favorites']['data'];
 
-const readings = newest();
+const readings = createRaceGuard();
 
 export const startFavouritesReading = () => readings().counts;
 
@@ -26,14 +26,14 @@ const withoutCode = ({ entries, data, productCodes }: Data, code: string): Data 
 });
 
 /**
- * What the shop has taken is done, so the hearts show it at once. The list is read again for all that belongs to the
- * product; where that fails, it is read when somebody looks at it.
+ * Updates the hearts as soon as the shop has accepted the change. Then the list is read again for the product details.
+ * If that fails, it is read when the shopper opens it.
  */
 const follow =
   (change: (data: Data, code: string) => Data) =>
   (read: (dispatch: Dispatch) => Promise<Data>) =>
   (_reply: unknown, dispatch: Dispatch, [code]: [code: string, ...others: unknown[]]): Promise<Data> => {
-    // What was asked for before lacks the change.
+    // Invalidates reads that started before the change.
     readings().counts();
     favoritesActionCreators.forceUpdate(dispatch, change(getState().favorites.data, code));
     return read(dispatch).catch(() => getState().favorites.data);

@@ -1,4 +1,4 @@
-import { onlyOnce } from '@/core/waiting';
+import { singleFlight } from '@/core/waiting';
 import { vellsDataSource } from '@/data';
 import type { GiftCardCredentials, GiftOptions, GreetingChange } from '@/data/giftCards';
 import type { GiftCardType } from '@/records/product';
@@ -9,16 +9,16 @@ import { refreshCart } from './cart';
 export const applyGiftCardChainActionCreator = flow({
   request: cartActionCreators.applyGiftCard,
   call: (card: GiftCardCredentials) => vellsDataSource.cart.applyGiftCard(card),
-  // Only the bag tells what the card pays.
+  // Only the bag shows how much the card pays.
   result: refreshCart,
 });
 
-// All others leave it to their screens to fetch the cart again.
+// The other flows in this file leave it to the screens to fetch the cart again.
 
 export const removeGiftCardChainActionCreator = flow({
   request: cartActionCreators.removeGiftCard,
   call: () => vellsDataSource.cart.removeGiftCard(),
-  // What is left to pay has to be right even if the cart cannot be fetched then.
+  // The amount left to pay must be right even if the cart cannot be fetched afterwards.
   data: () => ({ additionalPaymentInfos: undefined, totalPriceWithTaxMinusGiftCard: undefined }),
 });
 
@@ -27,7 +27,7 @@ export const checkGiftCardBalanceChainActionCreator = flow({
   call: (card: GiftCardCredentials) => vellsDataSource.cart.checkGiftCardBalance(card),
 });
 
-export const placeGiftCardOrderChainActionCreator = onlyOnce(
+export const placeGiftCardOrderChainActionCreator = singleFlight(
   flow({
     request: cartActionCreators.placeGiftCardOrder,
     call: () => vellsDataSource.cart.placeGiftCardOrder(),
@@ -48,7 +48,7 @@ export const PhysicalGiftCardSwatchesChainActionCreator = flow({
   data: (physicalGCSwatches) => ({ physicalGCSwatches }),
 });
 
-/** The slice has a request of the same name, so only the result has them. */
+/** The slice has a request of the same name, so the designs are not stored, only returned. */
 export const EGiftCardSwatchesChainActionCreator = flow({
   request: cartActionCreators.eGiftCardSwatches,
   call: (design: Design) => vellsDataSource.cart.eGiftCardSwatches(design),

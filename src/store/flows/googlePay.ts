@@ -9,8 +9,8 @@ import type { GooglePaySheet } from '@/records/payment';
 import type { Dispatch } from '../scheme/record';
 import { cartActionCreators } from '../slices/cart';
 import { hasStates, type WalletOrder, type WalletPurchase } from './wallet';
-import { deliver, walletFlow } from './walletAttempt';
-import { walletTrade } from './walletTrades';
+import { setAddressAndReserve, walletFlow } from './walletAttempt';
+import { walletEdition } from './walletEditions';
 
 function buildGooglePayRequest({ transactionInfo }: GooglePaySheet, currency: string): PaymentDetails {
   const money = (value?: string) => ({ currency, value: value || 'never' });
@@ -41,7 +41,7 @@ function openSheet(data: GooglePaySheet, { countryCode, currencyCode }: WalletOr
       parameters: { gateway, gatewayMerchantId },
     },
   };
-  const { countries } = walletTrade().google;
+  const { countries } = walletEdition().google;
   return new PaymentRequest(
     [{ supportedMethods: ['android-pay'], data: methodData }],
     buildGooglePayRequest(data, currencyCode || 'USD'),
@@ -50,7 +50,7 @@ function openSheet(data: GooglePaySheet, { countryCode, currencyCode }: WalletOr
       requestPayerEmail: true,
       requestBilling: true,
       requestShipping: true,
-      // People live in the shop's own country, too.
+      // The shop's own country must be allowed too.
       ...(countries && { allowedCountryForShipping: union(countries, [countryCode || 'US']) }),
     },
   );
@@ -64,7 +64,7 @@ async function pay(
   { data, response }: Agreed,
   requireTotal: () => Promise<void>,
 ): Promise<WalletPurchase> {
-  const { google } = walletTrade();
+  const { google } = walletEdition();
   const { details, payerEmail = '', billingAddress, shippingAddress } = response;
   const { paymentDescription: description } = details;
   const { serializedPaymentToken: token } = await details.getPaymentToken();
@@ -84,7 +84,7 @@ async function pay(
     shippingAddress: carried,
     email: payerEmail,
   };
-  const { avsVerified, reservationDetails } = await deliver(dispatch, order, {
+  const { avsVerified, reservationDetails } = await setAddressAndReserve(dispatch, order, {
     address: normalizeGooglePayAddress(carried, sent, payerEmail, hasStates(order)),
     tell: (kept) => vellsDataSource.cart.googlePayAddShippingAddress({ ...google.told(sent), ...kept }),
   });

@@ -1,15 +1,15 @@
 import pick from 'lodash/pick';
 import sumBy from 'lodash/sumBy';
 import { adyenReturnUrl, resultIn } from '@/commerce/adyen';
-import { nameOfEntry } from '@/commerce/entries';
+import { entryKey } from '@/commerce/entries';
 import { removeReservedItemsFromStorage } from '@/commerce/reservations';
 import { VellsClient } from '@/core/client';
 import { ignore } from '@/core/ignore';
-import { endWithPerson } from '@/core/person';
-import { onlyOnce } from '@/core/waiting';
-import { leaveCart } from '@/data/cart';
-import { type Attempt, type BankAnswer, type BankPage, isPaying, openLedger } from '@/data/ledger';
-import { type Ask, goBack, look } from '@/data/openPayment';
+import { createPersonGuard } from '@/core/person';
+import { singleFlight } from '@/core/waiting';
+import { forgetOrderedCart } from '@/data/cart';
+import { type FindPaidOrder, findLastOrder, returnToBankPage } from '@/data/openPayment';
+import { type Attempt, type BankAnswer, type BankPage, isPaying, openPaymentRecord } from '@/data/paymentRecord';
 import { askForOrder } from '@/data/placement';
 import { env } from '@/env';
 import { links } from '@/platform/links';
@@ -17,63 +17,71 @@ import type { PlacedOrder } from '@/records/order';
 import type { Dispatch } from '../scheme/record';
 import { type CartData, cartActionCreators } from '../slices/cart';
 import { getState } from '../state';
+import { bagFingerprint } from './bagComparison';
 import { addCartItemChainActionCreator, asNew } from './cart';
-import { printOf } from './shownBag';
 
-/** The shop closes the bag with its order. What was put in after the shopper had gone to pay goes into the next one. */
+/**
+ * The shop closes the bag when it places the order. Products that were added during the payment go into the next bag.
+ */
 async function keepRest(dispatch: Dispatch, { entries = [] }: CartData, { entries: ordered = [] }: PlacedOrder) {
-  // An order whose lines are unknown says of nothing that it was left over.
+  // Without the entries of the order it is unknown what was left over.
   if (!ordered.length) return;
-  const checkPerson = endWithPerson();
+  const checkPerson = createPersonGuard();
   for (const entry of entries) {
     checkPerson();
-    const inOrder = sumBy(ordered, (line) => (nameOfEntry(line) === nameOfEntry(entry) ? line.quantity : 0));
+    const inOrder = sumBy(ordered, (line) => (entryKey(line) === entryKey(entry) ? line.quantity : 0));
     const rest = { ...asNew(entry), quantity: entry.quantity - inOrder };
     if (!entry.freeGift && rest.quantity > 0) await addCartItemChainActionCreator(dispatch, rest).catch(ignore);
   }
 }
 
-/** What was ordered must not be there to be ordered again. */
-export async function leaveBag(dispatch: Dispatch, { guid, bag }: Pick<Attempt, 'guid' | 'bag'>, order: PlacedOrder) {
+/** Empties the bag after an order, so that it cannot be ordered again. */
+export async function clearOrderedBag(
+  dispatch: Dispatch,
+  { guid, bag }: Pick<Attempt, 'guid' | 'bag'>,
+  order: PlacedOrder,
+) {
   await removeReservedItemsFromStorage().catch(ignore);
-  await leaveCart(VellsClient.getInstance(), guid);
+  // Otherwise the next reservation would cancel the one of this order.
+  cartActionCreators.setReservationDetails(dispatch, undefined);
+  await forgetOrderedCart(VellsClient.getInstance(), guid);
   const { data } = getState().cart;
   if (data.guid !== guid) return;
   cartActionCreators.init(dispatch);
-  // The shopper need not wait for it.
-  if (bag && bag !== printOf(data)) keepRest(dispatch, data, order).catch(ignore);
+  // The shopper need not wait for this.
+  if (bag && bag !== bagFingerprint(data)) keepRest(dispatch, data, order).catch(ignore);
 }
 
-/** Empties the store's bag, too, where an order was found. */
+/** Looks for an order, and empties the bag if there is one. */
 async function leavingBag(dispatch: Dispatch, find: () => Promise<PlacedOrder | undefined>) {
-  const attempt = await (await openLedger(VellsClient.getInstance())).read();
+  const attempt = await (await openPaymentRecord(VellsClient.getInstance())).read();
   const order = await find();
-  if (order && attempt) await leaveBag(dispatch, attempt, order);
+  if (order && attempt) await clearOrderedBag(dispatch, attempt, order);
   return order;
 }
 
 const bankWords = ['redirectResult', 'payload', 'PaRes', 'MD', 'threeds2.fingerprint', 'threeds2.challengeResult'];
 
-/** What a bank has said, without what else came with it. */
-export const wordsOf = (said: object) => pick(said, bankWords) as BankAnswer;
+/** The bank's answer without other parameters of the link. */
+export const pickBankAnswer = (said: object) => pick(said, bankWords) as BankAnswer;
 
-/** India's pages lead back here. */
+/** India's payment pages return to the app through these links. */
 const isFromIndia = (link: string) => link.startsWith(`${env.app.urlScheme}://?`);
 const isBankLink = (link: string) => link.startsWith(adyenReturnUrl()) || isFromIndia(link);
 
-/** The link that has come last, if nobody has read it yet. First that is the one that has started the app. */
+/** The last bank link that has not been read yet. At first this is the link that started the app. */
 let unread: string | undefined;
 let isStartOver = false;
 
-/** True where the link comes from a bank, and the next look at the last order will read it. */
+/** Returns true if the link comes from a bank. The next look at the last payment then reads it. */
 export function keepBankLink(link: string): boolean {
   if (!isBankLink(link)) return false;
-  // Who waits for it has it already.
+  // A payment in progress receives the link itself.
   if (!isPaying()) unread = link;
   return true;
 }
 
-/** It is no answer to any later payment. */
+/** Reads the link only once, because it does not answer any later payment. */
 async function answerInLink(): Promise<BankAnswer | undefined> {
   const start = isStartOver ? undefined : await links.initial();
   isStartOver = true;
@@ -81,31 +89,33 @@ async function answerInLink(): Promise<BankAnswer | undefined> {
   unread = undefined;
   const answer = isFromIndia(link)
     ? { redirectResult: resultIn(link) }
-    : // Banks write no blanks, and leave the signs of their codes as they are.
-      wordsOf(Object.fromEntries(new URLSearchParams(link.split('?')[1]?.replaceAll('+', '%2B'))));
+    : // Banks send "+" unencoded in their codes, and never as a space.
+      pickBankAnswer(Object.fromEntries(new URLSearchParams(link.split('?')[1]?.replaceAll('+', '%2B'))));
   return isBankLink(link) && Object.keys(answer).length ? answer : undefined;
 }
 
-/** The order of the last payment, if the shopper has not seen it yet. Fails where the payment was refused. */
-export const settlesBy = (ask: Ask<PlacedOrder>) => async (dispatch: Dispatch) => {
+/** Resolves to the order of the last payment if the shopper has not seen it yet. Rejects if the payment was refused. */
+export const createSettlePayment = (ask: FindPaidOrder<PlacedOrder>) => async (dispatch: Dispatch) => {
   const said = await answerInLink();
-  return leavingBag(dispatch, () => look(ask, said));
+  return leavingBag(dispatch, () => findLastOrder(ask, said));
 };
 
-/** Takes the shopper back to the page that he has closed. */
-export const returnsBy = (visit: (page: BankPage) => Promise<BankAnswer>, ask: Ask<PlacedOrder>) =>
-  onlyOnce((dispatch: Dispatch) => leavingBag(dispatch, () => goBack(visit, ask)));
+/** Reopens the bank's page that the shopper has closed. */
+export const createReturnToBank = (visit: (page: BankPage) => Promise<BankAnswer>, ask: FindPaidOrder<PlacedOrder>) =>
+  singleFlight((dispatch: Dispatch) => leavingBag(dispatch, () => returnToBankPage(visit, ask)));
 
-export const settlePaymentChainActionCreator = settlesBy(askForOrder);
+export const settlePaymentChainActionCreator = createSettlePayment(askForOrder);
 
-/** The shopper pays anew, as if he had never paid. `giveUp`: where the shop has heard of that payment. */
-export const forgetsBy =
+/**
+ * Forgets the open payment, so that the shopper can pay again. `giveUp` informs the shop if it knows of the payment.
+ */
+export const createForgetPayment =
   (giveUp: (attempt: Attempt) => void = ignore) =>
   async (_dispatch: Dispatch): Promise<void> => {
-    const page = await openLedger(VellsClient.getInstance());
+    const page = await openPaymentRecord(VellsClient.getInstance());
     const attempt = await page.read();
     if (attempt) giveUp(attempt);
     await page.clear();
   };
 
-export const forgetPaymentChainActionCreator = forgetsBy();
+export const forgetPaymentChainActionCreator = createForgetPayment();

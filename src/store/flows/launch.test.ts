@@ -9,20 +9,20 @@ import { withStore } from '../testing';
 const { dispatch, getState, next } = withStore();
 const flows = chainActionCreators();
 
-test('the base store is known before anything is set up by its flags', () => {
+test('the base store is loaded before its feature flags are used', () => {
   expect(getState().baseStore.data.country?.isocode).toBe('US');
   expect(stage.calls('afterpay', 'setConfiguration').map(({ args }) => args)).toEqual([
     [{ minimumAmount: expect.any(String), maximumAmount: expect.any(String), currencyCode: 'USD' }],
   ]);
 });
 
-test('a marketing profile that cannot be read is an empty one', async () => {
+test('an unreadable marketing profile counts as empty', async () => {
   await next({ route: 'GET *', status: 500 });
   await expect(flows.user.fetchBrazeProfile(dispatch, 'a1')).resolves.toEqual({});
   expect(requestResult(getState(), 'user', 'fetchBrazeProfile')).toMatchObject({ status: ApiRequestStatus.Error });
 });
 
-test("after a sign-in the guest's bag is merged by the flow, and stored", async () => {
+test("after a sign-in the flow merges the guest's cart and stores it", async () => {
   const { auth, cart } = vellsDataSource;
   await cart.addCartItem({ variantCode: '10037000602830', quantity: 1 });
   expect(getState().cart.data.guid).toBe((await cart.fetchCart())?.guid);

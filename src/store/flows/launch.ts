@@ -13,7 +13,7 @@ import { brazeActionCreators, cmsActionCreators } from '../slices/content';
 import { userActionCreators } from '../slices/member';
 import { baseStoreActionCreators } from '../slices/stores';
 
-/** What the app fetches when it starts, or when somebody signs in. */
+/** Requests that the app sends at launch or after a sign-in. */
 
 function configureAfterpay({ afterPayConfig }: Store) {
   if (!afterPayEnabled()) return;
@@ -32,7 +32,7 @@ export const fetchBaseStoreChainActionCreator = flow({
     BaseStore.setBaseStore(store);
     return store;
   },
-  // The feature flags are those of the new store only now.
+  // Only now do the feature flags come from the new store.
   after: configureAfterpay,
 });
 

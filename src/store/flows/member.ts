@@ -1,8 +1,8 @@
 import sortBy from 'lodash/sortBy';
 import { VellDTO } from '@/commerce/vellDto';
-import { isOwnChoice } from '@/core/errors';
-import { endWithPerson } from '@/core/person';
-import { newest } from '@/core/waiting';
+import { isUserCancelled } from '@/core/errors';
+import { createPersonGuard } from '@/core/person';
+import { createRaceGuard } from '@/core/waiting';
 import { vellsDataSource } from '@/data';
 import type { MySize } from '@/data/mySize';
 import type { PreferenceQuiz } from '@/records/loyalty';
@@ -12,7 +12,7 @@ import type { Dispatch } from '../scheme/record';
 import { mySizeActionCreators, onboardingActionCreators, userActionCreators } from '../slices/member';
 import { getState } from '../state';
 
-/** What a member tells of his tastes and sizes. The flows of the quiz take the member first. */
+/** Flows for a member's preferences and sizes. The quiz flows take the customer id before `dispatch`. */
 
 const fetchQuiz = flow({
   request: onboardingActionCreators.fetchOnboarding,
@@ -40,9 +40,9 @@ const answersOf = ({ questions }: Quiz) =>
     answers: answers.filter(({ selected }) => selected).map((answer) => ({ id: answer.id })),
   }));
 
-/** What is saved stays so where it cannot be read now. */
+/** The answers are saved, so they are shown even if the quiz cannot be read now. */
 const keepAnswers = (dispatch: Dispatch, quiz: Quiz) => (error: unknown) => {
-  if (isOwnChoice(error)) throw error;
+  if (isUserCancelled(error)) throw error;
   const unanswered_count = answersOf(quiz).filter(({ answers }) => !answers.length).length;
   onboardingActionCreators.forceUpdate(dispatch, { onboardingQuiz: { ...quiz, unanswered_count } });
 };
@@ -50,7 +50,7 @@ const keepAnswers = (dispatch: Dispatch, quiz: Quiz) => (error: unknown) => {
 const isSelected = (quiz: Quiz, questionId: string, answerId: string) =>
   quiz.questions.find(({ id }) => id === questionId)?.answers.find(({ id }) => id === answerId)?.selected;
 
-/** The saved quiz with what was turned between the other two. */
+/** Applies the differences between `known` and `wanted` to the saved quiz. */
 const withAnswers = (saved: Quiz, known: Quiz, wanted: Quiz): Quiz => ({
   ...saved,
   questions: saved.questions.map(({ answers, ...question }) => ({
@@ -62,10 +62,13 @@ const withAnswers = (saved: Quiz, known: Quiz, wanted: Quiz): Quiz => ({
   })),
 });
 
-/** All answers go together, so they are read first: the member may have given others on another phone. */
+/**
+ * The request replaces all answers, so the saved ones are read first: the member may have changed some on another
+ * phone.
+ */
 async function saveAnswers(customerId: string, wanted: Quiz): Promise<Quiz> {
   const { onboarding } = vellsDataSource;
-  const checkPerson = endWithPerson();
+  const checkPerson = createPersonGuard();
   const known = getState().onboarding.data.onboardingQuiz;
   const quiz = known ? withAnswers(await onboarding.fetchOnboarding(customerId), known, wanted) : wanted;
   checkPerson();
@@ -82,20 +85,20 @@ const saveQuiz = flow({
 export const updateOnboardingChainActionCreator = (customerId: string, dispatch: Dispatch, quiz: Quiz) =>
   saveQuiz(dispatch, customerId, quiz);
 
-const sizeReadings = newest();
+const sizeReadings = createRaceGuard();
 
 export const fetchSizesChainActionCreator = flow({
   request: mySizeActionCreators.fetchSizes,
   call: (productTypeCode: string) => vellsDataSource.mySize.fetchSizes(productTypeCode),
   question: ([productTypeCode]) => sizeReadings(productTypeCode).counts,
-  /** The waist before the length. */
+  /** Lists the waist before the length. */
   result: (options, _dispatch, [productTypeCode]) => ({
     sizes: { ...getState().mySize.data.sizes, [productTypeCode]: sortBy(options, 'code').reverse() },
   }),
   data: (sizes) => sizes,
 });
 
-/** The member's record has them. What is saved shows at once, also where that cannot be read now. */
+/** Sizes are part of the member record. A saved size shows at once, even if the record cannot be read now. */
 function keepSizes(dispatch: Dispatch, code: string, own: SavedSize[]): SavedSize[] {
   const others = (getState().user.data.savedSizes ?? []).filter(({ productType }) => productType?.code !== code);
   const savedSizes = [...others, ...own];
@@ -103,7 +106,7 @@ function keepSizes(dispatch: Dispatch, code: string, own: SavedSize[]): SavedSiz
   return savedSizes;
 }
 
-/** Gives all of the member's sizes. */
+/** Resolves to all sizes of the member. */
 export const saveSizeChainActionCreator = flow({
   request: mySizeActionCreators.saveSize,
   call: (size: MySize) => vellsDataSource.mySize.saveSize(size),

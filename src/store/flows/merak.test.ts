@@ -4,7 +4,7 @@ import type { VellsException } from '@/core/errors';
 import { fillRuntime } from '@/core/runtime';
 import { merakDataSource } from '@/data';
 import { findOpenPayment } from '@/data/openPayment';
-import { orderPatience } from '@/data/operation';
+import { orderTimeout } from '@/data/operation';
 import { member, skipPauses } from '@/data/testing';
 import { navigation } from '@/platform/navigation';
 import { stage } from '@/platform/stage';
@@ -33,7 +33,7 @@ const home = {
 
 type Page = { url?: string; html?: string; setComponentId(id: string): void; onNavStateChange(to: object): void };
 
-/** What the shopper does on the bank's pages, one after the other. */
+/** The shopper's actions on the bank's pages, in order. */
 let atTheBank: ('authorised' | 'pending' | 'refused' | 'cancelled' | 'close')[] = [];
 
 async function visitBank({ url, html, setComponentId, onNavStateChange }: Page) {
@@ -128,7 +128,7 @@ test.each([
   ['WALLET', undefined],
   ['CREDIT_DEBIT_CARD', 'Sam Rivera'],
   ['CREDIT_DEBIT_CARD', 'Trusted Sam'],
-])('%s, %s: from an empty bag to one paid order, whatever gets lost on the way', async (way, holder) => {
+])('%s, %s: lost answers and expired tokens still lead to exactly one paid order', async (way, holder) => {
   await fillBag(way);
   const card = holder ? await cardOf(holder) : undefined;
   const totalPriceWithTax = getState().cart.data.totalPriceWithTax;
@@ -144,20 +144,20 @@ test.each([
   const [first, second] = await Promise.all([cart.placeOrder(dispatch, { card }), cart.placeOrder(dispatch, { card })]);
   const paying = request.mock.calls.filter(([{ url = '' }]) => /\/(orders|payments|details|placeOrder)$/.test(url));
   request.mockRestore();
-  expect(new Set(paying.map(([{ timeout }]) => timeout))).toEqual(new Set([orderPatience]));
+  expect(new Set(paying.map(([{ timeout }]) => timeout))).toEqual(new Set([orderTimeout]));
   expect(second).toBe(first);
   expect(first).toMatchObject({ order: { allocatedOrderNumber: expect.any(String), totalPriceWithTax } });
   expect(getState().cart.data).toEqual({});
   expect(await getReservedItemsFromStorage()).toBeUndefined();
   expect(await ordered()).toHaveLength(1);
-  // What is bought next lies in another bag.
+  // The next purchase uses a new bag.
   expect((await cart.fetchCart(dispatch)).entries).toEqual([]);
 });
 
 test.each([
   ['a refused payment', 'refused', { refusal: expect.stringContaining('payment') }],
   ['a payment cancelled at the bank', 'cancelled', { refusal: expect.stringContaining('payment') }],
-] as const)('after %s the bag is as it was, and the next attempt makes a new order', async (_what, step, outcome) => {
+] as const)('after %s the bag is unchanged, and the next attempt creates a new order', async (_what, step, outcome) => {
   await fillBag('UPI');
   atTheBank = [step, 'pending'];
   expect(await cart.placeOrder(dispatch)).toEqual(outcome);
@@ -171,7 +171,7 @@ test.each([
   expect(visits).toHaveLength(2);
 });
 
-test('a shop that hears of payments from the app alone hears of them as soon as it can', async () => {
+test('a payment is reported to the shop again after a lost connection', async () => {
   await fillBag('CREDIT_DEBIT_CARD');
   const card = await cardOf('Trusted Sam');
   await next({ route: 'POST */placeOrder', drop: true, times: 2 });
@@ -187,9 +187,9 @@ test('a shop that hears of payments from the app alone hears of them as soon as 
 });
 
 test.each([
-  ['does not hear of the cash', [{ route: 'POST */placeOrder', drop: true }]],
-  ['refuses it', [{ route: 'POST */placeOrder', status: 400, body: {} }]],
-])('nothing counts as ordered when the shop %s, and the next attempt orders it', async (_what, faults) => {
+  ['does not receive the report', [{ route: 'POST */placeOrder', drop: true }]],
+  ['refuses the report', [{ route: 'POST */placeOrder', status: 400, body: {} }]],
+])('if the shop %s, nothing is ordered, and the next attempt orders the bag', async (_what, faults) => {
   await fillBag('COD');
   await next(faults);
   await expect(cart.placeOrder(dispatch)).rejects.toHaveProperty('errorType');
@@ -198,7 +198,7 @@ test.each([
   expect(await ordered()).toHaveLength(1);
 });
 
-test('cash that the shop has agreed on without anybody hearing of it is looked up, now or with the next press', async () => {
+test('a cash order with a lost answer is found, at once or on the next look', async () => {
   await fillBag('COD');
   await next([
     { route: 'POST */placeOrder', loseAnswer: true, times: 2 },
@@ -209,7 +209,7 @@ test('cash that the shop has agreed on without anybody hearing of it is looked u
   expect(await ordered()).toHaveLength(1);
 });
 
-test('an order is not paid for by the one who signs in meanwhile', async () => {
+test('an order in progress stops if another member signs in', async () => {
   fillRuntime({ hardRestart: async () => {} });
   await fillBag('COD');
   await next({ route: 'POST */placeOrder', delay: 200 });
@@ -220,14 +220,14 @@ test('an order is not paid for by the one who signs in meanwhile', async () => {
   expect(await log('placeOrder')).toHaveLength(1);
 });
 
-test('India keeps the record of a member as it is, and asks for no benefits', async () => {
+test('India’s edition stores the member record unchanged, and requests no benefits', async () => {
   const record = await merakDataSource.user.fetchUser();
   await next({ route: 'GET */users/*', body: { ...record, loyaltyCustomer: true, country: { isocode: 'US' } } });
   expect(await user.fetchUser(dispatch)).toMatchObject({ loyaltyCustomer: true, country: { isocode: 'US' } });
   expect(requestResult(getState(), 'user', 'fetchBenefits')?.status).not.toBe(0);
 });
 
-test('a payment that the provider has taken, and the shop refuses to hear of, is never called failed', async () => {
+test('a payment that the provider accepted is never reported as failed, even if the shop rejects it', async () => {
   await fillBag('CREDIT_DEBIT_CARD');
   const card = await cardOf('Trusted Sam');
   await next({ route: 'POST */placeOrder', status: 400, body: {}, times: 4 });
@@ -244,7 +244,7 @@ test.each([
   ['UPI', undefined],
   ['CREDIT_DEBIT_CARD', 'Trusted Sam'],
 ])(
-  '%s, and nobody hears from the provider: he is asked about a payment only where there may be one',
+  '%s without an answer from the provider: the shopper is asked only if a payment is possible',
   async (way, holder) => {
     await fillBag(way);
     await next({ route: 'POST */adyen/payments', drop: true });
@@ -252,19 +252,19 @@ test.each([
     const tell = jest.spyOn(merakDataSource.cart, 'setPaymentStatus');
     expect(await cart.placeOrder(dispatch, { card })).toHaveProperty('refusal');
     expect(Boolean(await findOpenPayment())).toBe(card !== undefined);
-    // The shop keeps nothing back for an order that nobody can pay any more.
+    // The shop must release the stock of an order that can no longer be paid.
     expect(tell.mock.calls.map(([{ paymentStatus }]) => paymentStatus)).toEqual(card ? [] : ['Failed']);
     tell.mockRestore();
   },
 );
 
-test('a declined card', async () => {
+test('a declined card is refused', async () => {
   await fillBag('CREDIT_DEBIT_CARD');
   const refused = { refusal: expect.stringContaining('payment') };
   expect(await cart.placeOrder(dispatch, { card: await cardOf('Declined Sam') })).toEqual(refused);
 });
 
-test('the page of a bank leads to the app in which its shopper pays', async () => {
+test('a bank’s page can open the app in which the shopper pays', async () => {
   const upi = 'pay?pa=vells&am=1';
   jest.mocked(navigation.showModal).mockImplementationOnce(async (layout) => {
     const { stack } = layout as { stack: { children: { component: { passProps: Page } }[] } };
@@ -278,13 +278,13 @@ test('the page of a bank leads to the app in which its shopper pays', async () =
   expect(opened).toEqual([`upi://${upi}`, `upi://${upi}`]);
 });
 
-test('whoever has paid in another app may come back from there with the answer', async () => {
+test('another payment app can return the answer through a link', async () => {
   const said = openPayPage({ url: 'https://bank.example/' }, 'vell://');
   for (const url of ['vell://app/cart', 'vell://?redirectResult=paid&type=upi']) stage.emit('links', 'url', { url });
   expect(await said).toBe('paid');
 });
 
-test('the answer to an earlier payment, which comes once more, pays for nothing', async () => {
+test('a repeated answer to an earlier payment does not pay for a new order', async () => {
   await fillBag('UPI');
   atTheBank = ['authorised'];
   await cart.placeOrder(dispatch);
@@ -298,14 +298,14 @@ test('the answer to an earlier payment, which comes once more, pays for nothing'
   expect(await ordered()).toHaveLength(1);
 });
 
-test('on iOS the payment provider itself takes the shopper to the bank', async () => {
+test('on iOS the payment provider’s SDK opens the bank’s page', async () => {
   stage.emit('device', 'change', { os: 'ios' });
   await fillBag('WALLET');
   stage.once('cards', 'handleAction', { redirectResult: 'staged-redirect' });
   expect(await cart.placeOrder(dispatch)).toMatchObject({ order: { paymentResponse: 'Authorised' } });
 });
 
-test('what was set aside is given back with the next attempt, and the bag tells of what is missing', async () => {
+test('the next attempt releases the old reservation, and the bag shows what is missing', async () => {
   await fillBag('COD');
   const [before] = getState().cart.reservationDetails?.reservationItems ?? [];
   const entries = getState().cart.data.entries ?? [];
@@ -332,7 +332,7 @@ test('what was set aside is given back with the next attempt, and the bag tells 
   expect(requestResult(getState(), 'cart', 'reserveItems')).toMatchObject({ status: 0 });
 });
 
-test('wishes go by their products, the newest first', async () => {
+test('favourites are stored by product, the newest first', async () => {
   const liked = () => getState().favorites.data.data?.[0]?.entries?.map(({ productId }) => productId);
   await favorites.fetchFavorites(dispatch);
   const before = liked() ?? [];
@@ -344,7 +344,7 @@ test('wishes go by their products, the newest first', async () => {
   expect(liked()).toEqual(before);
 });
 
-test('a heart is taken back, though the list could not be read since it was given', async () => {
+test('a favourite can be removed even if the list could not be read since it was added', async () => {
   await favorites.fetchFavorites(dispatch);
   const wishes = async () => (await merakDataSource.favorites.fetchWishlist()).data[0]?.entries?.length;
   const before = await wishes();
@@ -360,19 +360,19 @@ test('India’s stores are found around a place', async () => {
   expect(storeStockData).toMatchObject([{ city: 'Bengaluru' }]);
 });
 
-test('parcels reach some places', async () => {
+test('a PIN code check tells whether parcels can be delivered', async () => {
   expect(await pinCode.verifyPinCodeEligibility(dispatch, '560001')).toMatchObject({
     checkedPinCode: '560001',
     delivery_codes: [{ postal_code: { state_code: 'KA' } }],
   });
   await pinCode.verifyPinCodeEligibility(dispatch, '990001');
   expect(getState().pinCode?.data).toEqual({ checkedPinCode: '990001', delivery_codes: [] });
-  // Where the member lives is no business of whoever uses the phone next.
+  // The next person must not see where the member lives.
   await merakDataSource.auth.logout(false);
   expect(getState().pinCode?.data).toEqual({});
 });
 
-test('the address book is part of the member', async () => {
+test('the address book is part of the member record', async () => {
   await addresses.addSavedAddress(dispatch, { ...home, addressName: 'Office' });
   const office = getState().user.data.addresses?.find(({ addressName }) => addressName === 'Office');
   expect(office).toMatchObject({ full_name: 'Sam Rivera', region: { isocodeShort: 'KA' } });

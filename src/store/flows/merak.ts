@@ -12,7 +12,6 @@ import { vkaFlows } from './vka';
 
 const { addresses, cart, favorites, orderHistory, orderHistoryInStore, shopTheStore, storeInfo, user } = vkaFlows;
 
-/** The flows of the Indian edition. */
 export const merakFlows = {
   ...sharedFlows,
   orderHistoryInStore,

@@ -3,33 +3,36 @@ import { PaymentMode } from '@/commerce/payment';
 import { removeMultiSpaces } from '@/commerce/text';
 import { VellDTO } from '@/commerce/vellDto';
 import { VellsClient } from '@/core/client';
-import { onlyOnce } from '@/core/waiting';
+import { singleFlight } from '@/core/waiting';
 import { merakDataSource } from '@/data';
-import { type Bill, whilePaying } from '@/data/ledger';
 import type { ReservedEntry } from '@/data/merak/checkout';
 import type { MerakCard } from '@/data/merak/payments';
-import { type Ask, payOnce, unlessUnpaid } from '@/data/openPayment';
+import { type FindPaidOrder, payOnce, rethrowIfUnpaid } from '@/data/openPayment';
+import { type Bill, whilePaying } from '@/data/paymentRecord';
 import { askForOrder, findRecord } from '@/data/placement';
 import type { Address } from '@/records/address';
 import type { Order, PlacedOrder } from '@/records/order';
 import type { Dispatch } from '../scheme/record';
 import { getState } from '../state';
-import { forgetsBy, leaveBag, returnsBy, settlesBy } from './lastOrder';
+import { bagFingerprint } from './bagComparison';
+import { clearOrderedBag, createForgetPayment, createReturnToBank, createSettlePayment } from './lastOrder';
 import {
   agreeOnCash,
-  askBank,
-  giveUp,
+  confirmPayment,
+  fetchPaymentReply,
+  getBankAnswer,
   isAccepted,
   type PaymentRequest,
   payWithProvider,
-  readReply,
-  report,
+  reportFailedPayment,
 } from './merakPayment';
 import { reservationSettings } from './merakReservation';
 import { totalOf } from './merakShopping';
-import { printOf } from './shownBag';
 
-/** The bag as it is when the order is placed. Nothing of it is read again: an order empties the store's. */
+/**
+ * A snapshot of the bag when the order is placed. The flow reads nothing from the store later, because the order
+ * empties the bag there.
+ */
 function readBag() {
   const { cart, paymentInfos, user } = getState();
   const { entries = [], guid = '', deliveryAddress = {} } = cart.data;
@@ -38,7 +41,7 @@ function readBag() {
   return {
     entries,
     guid,
-    print: printOf(cart.data),
+    print: bagFingerprint(cart.data),
     deliveryAddress,
     paymentMode,
     paymentType: way?.c_paymentType ?? '',
@@ -66,11 +69,13 @@ const billingAddress = ({ line1 = '', line2, town = '', country, postalCode = ''
   city: town,
   country: country?.isocode ?? VellsClient.getInstance().getAppCountry(),
   postalCode,
-  // The shop has always sent the town here.
+  // This field has always contained the town.
   street: town,
 });
 
-/** The bank takes what was shown, and a courier what the shop tells him. */
+/**
+ * A bank charges the total that was shown. For cash on delivery, the courier collects the amount in the shop's order.
+ */
 const billOf = (order: Order, { paymentMode, total }: Bag): Bill => ({
   amount: (paymentMode === PaymentMode.cod && order.totalPriceWithTax?.value) || total,
   orderId: order.allocatedOrderNumber,
@@ -100,56 +105,63 @@ async function createOrder({ guid, reserved }: Bag): Promise<Order> {
   return createOrder({ basket_id: guid, omniOrderType: isEpoch ? undefined : 'OT_ECOM' });
 }
 
-/** An order exists before it is paid, so that only the provider's word makes it one. */
-const askShop: Ask<PlacedOrder> = async (attempt, page) => {
+/** India's orders exist before the payment, so only the provider's answer shows whether an order was paid. */
+const askShop: FindPaidOrder<PlacedOrder> = async (attempt, page) => {
   const { answer, bill, code, guid, isOrdered } = attempt;
   if (isOrdered || !bill || bill.paymentMethod === PaymentMode.cod) return askForOrder(attempt);
-  const reply = answer && (await readReply(answer, bill).catch(unlessUnpaid));
+  const reply = answer && (await fetchPaymentReply(answer, bill).catch(rethrowIfUnpaid));
   if (!reply) return undefined;
-  // The bag of a guest who signs in is gone, too, though nobody has paid for it.
+  // Only after an accepted payment: a missing bag proves nothing, because a guest's bag also disappears on sign-in.
   const ordered = isAccepted(reply) ? await askForOrder(attempt) : undefined;
   if (ordered) return ordered;
   const record = await findRecord(VellsClient.getInstance(), code);
-  return report({ bill, guid }, reply, { code, ...record }, page);
+  return confirmPayment({ bill, guid }, reply, { code, ...record }, page);
 };
 
 type End = { order: PlacedOrder } | { refusal: string } | undefined;
 
 /**
- * Makes an order of the bag and pays for it in the way that was chosen; a card comes from its form. Gives the order, why
- * it was not paid, or nothing when the shopper has turned back. The next attempt makes a new order.
+ * Creates an order from the bag and pays it with the chosen payment method; `card` comes from the card form. Resolves
+ * to the order, to the reason for a refusal, or to `undefined` if the shopper cancelled. The next attempt creates a new
+ * order.
  */
-export const placeOrderMerakChainActionCreator = onlyOnce((dispatch: Dispatch, { card }: { card?: MerakCard } = {}) =>
-  whilePaying(async (): Promise<End> => {
-    const bag = readBag();
-    // Its answer doesn't name what was ordered.
-    const order = { ...(await createOrder(bag)), entries: bag.entries };
-    const bill = billOf(order, bag);
-    const attempt = { guid: bag.guid, bag: bag.print, code: bill.orderId, bill };
-    const isCash = bill.paymentMethod === PaymentMode.cod;
-    try {
-      const placed = await payOnce(
-        attempt,
-        async (page) =>
-          isCash
-            ? agreeOnCash(attempt, order)
-            : report(attempt, await payWithProvider(paymentFor(bill, bag, card), bag.guid, page), order, page),
-        askShop,
-      );
-      await leaveBag(dispatch, attempt, placed);
-      return { order: placed };
-    } catch (failure) {
-      const error = createAdyenError(failure);
-      if (error.errorType === 'TransactionCancelled') return undefined;
-      if (isCash) throw error;
-      return { refusal: error.uiMessage };
-    }
-  }),
+export const placeOrderMerakChainActionCreator = singleFlight(
+  (dispatch: Dispatch, { card }: { card?: MerakCard } = {}) =>
+    whilePaying(async (): Promise<End> => {
+      const bag = readBag();
+      // The reply does not contain the order's entries.
+      const order = { ...(await createOrder(bag)), entries: bag.entries };
+      const bill = billOf(order, bag);
+      const attempt = { guid: bag.guid, bag: bag.print, code: bill.orderId, bill };
+      const isCash = bill.paymentMethod === PaymentMode.cod;
+      try {
+        const placed = await payOnce(
+          attempt,
+          async (page) =>
+            isCash
+              ? agreeOnCash(attempt, order)
+              : confirmPayment(
+                  attempt,
+                  await payWithProvider(paymentFor(bill, bag, card), bag.guid, page),
+                  order,
+                  page,
+                ),
+          askShop,
+        );
+        await clearOrderedBag(dispatch, attempt, placed);
+        return { order: placed };
+      } catch (failure) {
+        const error = createAdyenError(failure);
+        if (error.errorType === 'TransactionCancelled') return undefined;
+        if (isCash) throw error;
+        return { refusal: error.uiMessage };
+      }
+    }),
 );
 
-export const settlePaymentMerakChainActionCreator = settlesBy(askShop);
-export const returnToBankMerakChainActionCreator = returnsBy(askBank, askShop);
-export const forgetPaymentMerakChainActionCreator = forgetsBy(({ answer, bill, guid }) => {
-  // What the provider has accepted has not failed.
-  if (bill && !answer?.resultCode) giveUp({ bill, guid });
+export const settlePaymentMerakChainActionCreator = createSettlePayment(askShop);
+export const returnToBankMerakChainActionCreator = createReturnToBank(getBankAnswer, askShop);
+export const forgetPaymentMerakChainActionCreator = createForgetPayment(({ answer, bill, guid }) => {
+  // A payment that the provider has accepted must not be reported as failed.
+  if (bill && !answer?.resultCode) reportFailedPayment({ bill, guid });
 });

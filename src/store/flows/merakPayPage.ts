@@ -7,18 +7,21 @@ import { links } from '@/platform/links';
 import { navigation } from '@/platform/navigation';
 import type { PaymentRedirect } from '@/records/india';
 
-/** A page may merely mention the address that leads back, so the whole beginning has to fit. */
+/** Other URLs may contain the return URL as a parameter, so the whole beginning must match. */
 const leadsBack = (url: string, returnUrl: string) =>
   url.startsWith(returnUrl) && (returnUrl.endsWith('/') || /^([/?#]|$)/.test(url.slice(returnUrl.length)));
 
 const isPage = (url: string) => /^(https?|about|data|blob|file|javascript):/i.test(url);
 
-/** UPI, wallets and banks have apps of their own. Pages may name those in the way that Android's browsers know. */
+/**
+ * UPI, wallets and banks have their own apps. Pages may link to them with Android's `intent:` URLs, which this
+ * converts.
+ */
 const appAddress = (url: string) => url.replace(/^intent:(.*)#Intent;.*?scheme=([^;]+);.*$/s, '$2:$1');
 
 /**
- * A page of a bank or a wallet, from which the shopper may go on in another app. Fails with "TransactionCancelled" when he
- * closes it.
+ * Opens the page of a bank or a wallet, which may lead to another app. Rejects with "TransactionCancelled" if the
+ * shopper closes it.
  */
 export const openPayPage = (page: { url: string } | { html: string }, returnUrl: string): Promise<string> =>
   new Promise((resolve, reject) => {
@@ -39,7 +42,7 @@ export const openPayPage = (page: { url: string } | { html: string }, returnUrl:
       navigation.on('modalDismissed', (modal) => {
         if (modal.componentId === componentId) closed();
       }),
-      // Whoever has paid in another app may be led back from there, and the page here never hears of it.
+      // After a payment in another app, the shopper may return through a link that the page never sees.
       links.onUrl(({ url }) => {
         if (leadsBack(url, returnUrl) && resultIn(url)) leadBack(url);
       }),
@@ -61,7 +64,7 @@ export const openPayPage = (page: { url: string } | { html: string }, returnUrl:
 
 const escapeHtml = (text = '') => text.replace(/[&<>"']/g, (sign) => `&#${sign.charCodeAt(0)};`);
 
-/** Sends the shopper to the bank's page by itself. */
+/** A page that submits itself and so opens the bank's page. */
 export const cardPage = ({ url, data = {} }: PaymentRedirect) => `<!DOCTYPE html>
 <html>
 <head><meta charset="utf-8"><meta name="viewport" content="width=device-width, initial-scale=1"></head>

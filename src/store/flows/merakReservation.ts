@@ -33,7 +33,7 @@ const addressToReserve = ({ line1 = '', line2, town = '', region, postalCode = '
   PostalCode: postalCode,
 });
 
-/** What an earlier attempt has set aside for this bag, also when the app was closed since. */
+/** The reservations of an earlier attempt for this bag, even if the app was closed since. */
 async function reservedBefore(): Promise<ReservedItem[]> {
   const known = getState().cart.reservationDetails?.reservationItems ?? [];
   const reserved = known.filter(({ isAllocated, allocationDetails: [first] }) => isAllocated && first?.reservationID);
@@ -100,7 +100,7 @@ const reserve = flow({
 const isShortage = (body: unknown): body is EpochShortage =>
   (body as Partial<EpochShortage> | undefined)?.errors?.[0]?.error?.ErrorCode === 'EXTNInvRes';
 
-/** What is left of the products that there is too little of: the bag tells so beside them. */
+/** The remaining stock of products that are short, which the bag shows beside them. */
 const whatIsLeft = ({ errors }: EpochShortage, entries: CartEntry[]): ReservedItem[] =>
   (errors[0]?.items ?? []).map(({ errorItem: { Id = '', AvailableQty = 0 } }) => ({
     id: Id,
@@ -121,7 +121,7 @@ async function setAside(dispatch: Dispatch, wanted: Wanted): Promise<Reservation
     return skipped;
   }
   try {
-    // The shop may hold things without saying for how long.
+    // The shop may not say how long a reservation lasts.
     return await reserve(dispatch, wanted, hours ? Date.now() + hours * 3_600_000 : undefined);
   } catch (error) {
     const { responseBody } = error as VellsException;
@@ -140,8 +140,8 @@ async function setAside(dispatch: Dispatch, wanted: Wanted): Promise<Reservation
 let previous: Promise<unknown> = Promise.resolve();
 
 /**
- * Sets the bag aside before it is paid, and gives back what an earlier attempt has set aside. So each attempt waits for
- * the one before it: stock that nobody knows of could not be given back.
+ * Reserves the bag before the payment, and releases the reservation of an earlier attempt. Attempts run one at a time,
+ * because a reservation that is not stored yet could not be released.
  */
 export function reserveItemsMerakChainActionCreator(dispatch: Dispatch, wanted: Wanted): Promise<ReservationDetails> {
   const reservation = previous.then(() => setAside(dispatch, wanted));

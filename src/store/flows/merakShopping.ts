@@ -21,7 +21,7 @@ import { accountFlows } from './user';
 export const totalOf = ({ totalPriceWithTax, deliveryOrderGroups, totalDiscounts }: CartData) =>
   getCartTotalPrice(totalPriceWithTax, deliveryOrderGroups?.[0]?.totalPriceWithTax, totalDiscounts);
 
-/** The newest wish comes first. */
+/** The newest favourite comes first. */
 export const fetchWishlistChainActionCreator = flow({
   request: favoritesActionCreators.fetchWishlist,
   call: () => merakDataSource.favorites.fetchWishlist(),
@@ -38,7 +38,7 @@ export const fetchWishlistChainActionCreator = flow({
   data: (wishes) => wishes,
 });
 
-/** Products go by their codes everywhere, but here by what the member's list calls them. */
+/** The app knows products by code, but this service needs their ids in the member's list. */
 async function findList(isKnown: (list: Partial<WishList>) => boolean): Promise<Partial<WishList>> {
   const shown = getState().favorites.data.data?.[0];
   return shown && isKnown(shown) ? shown : ((await merakDataSource.favorites.fetchWishlist()).data[0] ?? {});
@@ -61,7 +61,7 @@ export const addFavoriteMerakChainActionCreator = flow({
 export const removeFavoriteMerakChainActionCreator = flow({
   request: favoritesActionCreators.removeFavorite,
   call: async (productCode: string) => {
-    // What was liked a moment ago may not have been read yet.
+    // A new favourite may be missing in the stored list.
     const list = await findList((shown) => wishesFor(productCode, shown).length > 0);
     const { removeFavorite } = merakDataSource.favorites;
     await Promise.all(
@@ -79,12 +79,12 @@ export const verifyPinCodeChainActionCreator = flow({
   data: (check) => check,
 });
 
-/** The record of a member, as it is: rules for countries and their clubs are America's. */
+/** Stores the member record unchanged: the rules for countries and their clubs apply only to America. */
 export const memberFlows = accountFlows({});
 
 /**
- * Members have their address book in their own record. False for callers who read it themselves, and where it can't be
- * read now: what was changed is changed.
+ * Reads the member record again, which contains the address book. Resolves to false if the caller does that itself, or
+ * if reading fails: the change was made anyway.
  */
 const refreshMember = async (_reply: unknown, dispatch: Dispatch, [, skipRefresh]: [unknown, skipRefresh?: boolean]) =>
   !skipRefresh && memberFlows.fetchUser(dispatch).catch(() => false as const);
@@ -141,7 +141,7 @@ const fetchDetails = (email: string, { orders }: PurchaseList) =>
     (orderNumber) => merakDataSource.orderHistory.fetchPurchaseDetails({ email, orderNumber, phoneNumber: '' }),
   );
 
-/** Only the first page tells of the others: for a further one they are handed back in. */
+/** Only the first page contains the pagination. For further pages the caller passes it in again. */
 export const fetchPurchaseHistoryChainActionCreator = flow({
   request: orderHistoryActionCreators.fetchPurchaseHistory,
   call: (email: string, _phone: string, query: PurchaseQuery, _options?: { loadMoreMode?: boolean }) =>

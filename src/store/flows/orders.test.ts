@@ -1,4 +1,4 @@
-import { noticePerson } from '@/core/person';
+import { setCurrentMember } from '@/core/person';
 import { merakDataSource, vellsDataSource } from '@/data';
 import type { PurchaseList } from '@/records/india';
 import type { OrderDetails, OrderList, OrderListEntry } from '@/records/order';
@@ -10,7 +10,7 @@ import { cancelOrderChainActionCreator, fetchOrderHistoryChainActionCreator } fr
 const sam = 'sam@example.com';
 
 async function leave(): Promise<never> {
-  noticePerson();
+  setCurrentMember();
   throw new Error('Sam has gone');
 }
 
@@ -34,8 +34,8 @@ test.each([
       return fetchPurchaseHistoryChainActionCreator(openStore().dispatch, sam, '', { currentPage: 0 });
     },
   ],
-])('in %s nobody sees what the member before has ordered', async (_where, read) => {
-  noticePerson(sam);
+])('in %s the next person does not see the previous member’s orders', async (_where, read) => {
+  setCurrentMember(sam);
   await expect(read()).rejects.toMatchObject({ errorType: 'UserCancelledLogin' });
   expect(getState().orderHistory.data).toEqual({});
 });
@@ -44,7 +44,7 @@ test.each([
   [true, ['Processing: processingGroup', 'Canceled: cancelledGroup']],
   [false, ['Processing: processingGroup', 'Processing: processingGroup']],
 ])(
-  'the lists know at once whether an order was cancelled, also while the shop does not tell yet: %s',
+  'the order lists show a cancellation at once, even if the shop’s lists do not yet: %s',
   async (canceled, expected) => {
     const { order } = vellsDataSource;
     jest.spyOn(order, 'cancelOrder').mockResolvedValue({ canceled });

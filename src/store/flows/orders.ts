@@ -7,7 +7,7 @@ import { orderHistoryActionCreators, orderModificationActionCreators } from '../
 import { getState } from '../state';
 import { readDetails } from './orderDetails';
 
-/** What waited to be sent is not coming any more. */
+/** Moves the products that were not shipped yet to the cancelled ones. */
 const asCancelled = ({ processingGroup, ...details }: OrderDetails): OrderDetails => ({
   ...details,
   orderStatus: 'Canceled',
@@ -15,7 +15,10 @@ const asCancelled = ({ processingGroup, ...details }: OrderDetails): OrderDetail
   cancelledGroup: details.cancelledGroup ?? { cancelledGroupData: processingGroup?.processingGroupData ?? [] },
 });
 
-/** The shop takes its time until its lists tell of a cancellation, which is never taken back. */
+/**
+ * The shop's lists show a cancellation only after a while. Cancelled orders stay cancelled, so the app can show it
+ * until then.
+ */
 function keepCancelled(read: OrderDetails[]) {
   const known = getState().orderHistory.data.orderDetails ?? [];
   const cancelled = known.filter(({ orderStatus }) => orderStatus === 'Canceled').map(({ code }) => code);

@@ -1,4 +1,4 @@
-import { onlyOnce } from '@/core/waiting';
+import { singleFlight } from '@/core/waiting';
 import { vellsDataSource } from '@/data';
 import type { FlexCard } from '@/data/cardPayment';
 import type { PaymentInfoChange } from '@/data/user';
@@ -16,7 +16,7 @@ export const setNewPaymentInfoChainActionCreator = flow({
   result: refreshCart,
 });
 
-/** Only the bag tells how it names the card: it may keep a copy of its own. */
+/** Reads the bag again, because it may hold its own copy of the card with another id. */
 export const setSavedPaymentInfoChainActionCreator = flow({
   request: cartActionCreators.setSavedPaymentInfo,
   call: (card: { paymentInfoId: string }) => vellsDataSource.cart.setSavedPaymentInfo(card),
@@ -25,14 +25,14 @@ export const setSavedPaymentInfoChainActionCreator = flow({
 
 const isVenmo = ({ type }: PaymentInfo) => type === 'venmoPaymentDetailsWsDTO';
 
-/** The member's cards. The back end lists Venmo accounts with them, of which the checkout offers the first. */
+/** The member's cards. The back end also lists Venmo accounts, of which the checkout offers the first saved one. */
 export const fetchPaymentInfosAction = flow({
   request: paymentInfosActionCreators.fetchPaymentInfos,
   call: () => vellsDataSource.user.fetchPaymentInfos(),
   result: (reply, dispatch) => {
     const account = reply.payments.find((payment) => isVenmo(payment) && payment.saved);
     if (account) cartActionCreators.setVenmoInfo(dispatch, { user: account.venmoUserId, paymentId: account.id });
-    // He has removed it on another phone.
+    // The account was removed on another phone.
     else if (getState().cart.venmoInfo?.paymentId) cartActionCreators.setVenmoInfo(dispatch, undefined);
     return { ...reply, payments: reply.payments.filter((payment) => !isVenmo(payment)) };
   },
@@ -45,7 +45,7 @@ export const removePaymentInfoChainActionCreator = flow({
   result: () => {},
 });
 
-/** Only the request's status tells of a failure. */
+/** Never rejects: only the status of the request shows a failure. */
 export const updatePaymentInfoChainActionCreator = flow({
   request: paymentInfosActionCreators.updatePaymentInfo,
   call: (change: PaymentInfoChange) => vellsDataSource.user.updatePaymentInfo(change),
@@ -70,9 +70,9 @@ export const afterPayCreateOrderChainActionCreator = flow({
   data: (order) => ({ afterPayDetails: { ...order, total: getState().cart.data.totalPriceWithTax?.value } }),
 });
 
-// An order takes the cart with it, so the slice starts anew where others are done.
+// An order removes the cart, so these flows reset the slice instead of marking the request as done.
 
-export const placePaypalOrderChainActionCreator = onlyOnce(
+export const placePaypalOrderChainActionCreator = singleFlight(
   flow({
     request: cartActionCreators.placePaypalOrder,
     call: (payment: { token: string }) => vellsDataSource.paypal.placePaypalOrder(payment),
@@ -80,7 +80,7 @@ export const placePaypalOrderChainActionCreator = onlyOnce(
   }),
 );
 
-export const placeFlexOrderChainActionCreator = onlyOnce(
+export const placeFlexOrderChainActionCreator = singleFlight(
   flow({
     request: cartActionCreators.placeFlexOrder,
     call: (payment: { flexCCInfo: FlexCard }) => vellsDataSource.cart.placeFlexOrder(payment),
@@ -88,7 +88,7 @@ export const placeFlexOrderChainActionCreator = onlyOnce(
   }),
 );
 
-export const placeExpressOrderChainActionCreator = onlyOnce(
+export const placeExpressOrderChainActionCreator = singleFlight(
   flow({
     request: cartActionCreators.placeExpressOrder,
     call: (card: { cvNumber: string }) => vellsDataSource.cart.placeExpressOrder(card),
@@ -96,7 +96,7 @@ export const placeExpressOrderChainActionCreator = onlyOnce(
   }),
 );
 
-export const placeVenmoOrderChainActionCreator = onlyOnce(
+export const placeVenmoOrderChainActionCreator = singleFlight(
   flow({
     request: cartActionCreators.placeVenmoOrder,
     call: (payment: VenmoPayment) => vellsDataSource.cart.placeVenmoOrder(payment),
@@ -104,8 +104,8 @@ export const placeVenmoOrderChainActionCreator = onlyOnce(
   }),
 );
 
-/** Places an order too, but its screen still reads the cart. */
-export const afterPayCapturePaymentChainActionCreator = onlyOnce(
+/** Also places an order, but keeps the cart because its screen still reads it. */
+export const afterPayCapturePaymentChainActionCreator = singleFlight(
   flow({
     request: cartActionCreators.afterPayCapturePayment,
     call: (payment: { token: string }) => vellsDataSource.cart.afterPayCapturePayment(payment),

@@ -40,7 +40,7 @@ test.each([
   ['never', 'NEVER', [entry(1, 0)], 0],
   ['not for an electronic gift card', 'ALWAYS', [entry(1, 0), entry(2, 0, 'vellgiftcards')], 0],
   ['not for gift cards alone', 'ALWAYS', [entry(1, 0, 'PhysicalGiftCard')], 0],
-])('the bag is set aside %s', async (_when, makeReservation, entries, calls) => {
+])('the bag is reserved %s', async (_when, makeReservation, entries, calls) => {
   setShop({ makeReservation });
   ask.mockResolvedValue(answer([]));
   expect(await reserve(entries)).toMatchObject({ skipRequest: !calls, allocatedOrderNumber: '7' });
@@ -55,7 +55,7 @@ test.each([
   ['lines of others are missing', answer([line(1, 'Allocated'), line(9, 'Unallocated')]), false],
   ['something has run out', answer([line(1, 'Allocated'), line(2, 'Unallocated')]), true],
   ['the service complains', answer([line(1, 'Allocated')], [{ description: 'no' }]), true],
-])('a reservation counts when %s', async (_what, reply, skipRequest) => {
+])('reading a reservation if %s', async (_what, reply, skipRequest) => {
   setShop({ makeReservation: 'ALWAYS' });
   ask.mockResolvedValue(reply);
   const reservation = await reserve([entry(1, 9), entry(2, 9)]);
@@ -64,7 +64,7 @@ test.each([
   expect(getState().cart.hasPendingRequest).toBe(false);
 });
 
-test('whatever keeps the service from answering, the order goes on', async () => {
+test('the order continues if the reservation service fails', async () => {
   setShop({ makeReservation: 'ALWAYS' });
   ask.mockRejectedValue(new Error('away'));
   expect(await reserve([entry(1, 9)])).toMatchObject({ skipRequest: true, reservationItems: [] });
@@ -72,9 +72,9 @@ test('whatever keeps the service from answering, the order goes on', async () =>
 
 test.each([
   ['the warehouse', { allocationType: 'SHIPPING', facilityType: 'DC' }, [1, 0], [1, 0]],
-  ['a store that is to send it', { allocationType: 'SHIPPING', facilityType: 'CS' }, [1, 0], [0, 0]],
-  ['the store where it waits for him', { allocationType: 'PICKUP', facilityType: 'CS' }, [0, 1], [0, 0]],
-])('the last piece is there for whom %s holds it back, and only there', async (_where, place, stock, inWarehouse) => {
+  ['a store that ships it', { allocationType: 'SHIPPING', facilityType: 'CS' }, [1, 0], [0, 0]],
+  ['the pick-up store', { allocationType: 'PICKUP', facilityType: 'CS' }, [0, 1], [0, 0]],
+])('the last piece is available to the shopper if %s has reserved it', async (_where, place, stock, inWarehouse) => {
   const item = { id: 'p1', isAllocated: true, shipVia: '', totalAllocatedQuantity: '1', allocationDetails: [place] };
   actionCreators.cart.forceUpdate(dispatch, { allocatedOrderNumber: '7' });
   const held = { reservationItems: [item], skipRequest: false, allocatedOrderNumber: '7' };
@@ -88,7 +88,7 @@ test.each([
   expect(found.map(({ dcGroupQuantity }) => dcGroupQuantity)).toEqual(inWarehouse);
 });
 
-test('the stock is asked for in the warehouse and in the store', async () => {
+test('the stock is requested for the warehouse and the store', async () => {
   const check = jest.spyOn(vellsDataSource.cart, 'multiAvailabilityCheck');
   const entries = [entry(1, 9), entry(2, 9)];
   const found = await multiAvailabilityCheck(dispatch, { entries, storeId: '1103' });
@@ -109,7 +109,7 @@ test('the stock is asked for in the warehouse and in the store', async () => {
 test.each([
   ['something has run out', [line(1, 'Unallocated')], 0],
   ['a gift has run out, and that is long ago', [line(1, 'Allocated'), line(2, 'Unallocated', 'GWP')], 26],
-])('when the app starts anew, it asks what there is: %s', async (_what, lines, minutes) => {
+])('after a restart an invalid reservation is not restored: %s', async (_what, lines, minutes) => {
   setShop({ makeReservation: 'ALWAYS', availabilityCallLookup: true });
   ask.mockResolvedValue(answer(lines));
   const entries = [entry(1, 9), entry(2, 9)];

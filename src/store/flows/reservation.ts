@@ -20,11 +20,11 @@ import { getState } from '../state';
 
 type Wanted = { allocatedOrderNumber?: string; entries: CartEntry[]; avsVerified?: boolean; isESW?: boolean };
 
-/** How an edition measures what the order management answers. */
+/** How an edition interprets the reply of the order management system. */
 type Measure = {
   reading: (entries: CartEntry[]) => Parameters<typeof readReservation>[1];
   isEnough: (reservation: ReturnType<typeof readReservation>) => boolean;
-  /** The order management also wants to know what is ordered back, and whether two days are enough. */
+  /** Also sends which products are back orders, and whether two-day shipping from stores is allowed. */
   isDetailed?: boolean;
 };
 
@@ -34,7 +34,7 @@ const isReservation = (data: unknown): data is ReservationDetails =>
   isRecord(data) && Array.isArray(data.reservationItems);
 const kept = storedData('reservation', isReservation);
 
-/** The app may have ended since. The shop counts what is set aside as gone, and would refuse him the last piece. */
+/** Restores the reservation after a restart. Otherwise the shopper's own reserved stock would count as sold. */
 export async function recallReservation(dispatch: Dispatch) {
   const before = await kept.get();
   const { data, reservationDetails } = getState().cart;
@@ -45,7 +45,9 @@ export async function recallReservation(dispatch: Dispatch) {
 
 const settings = (): Partial<BaseStore> => getState().baseStore.data;
 
-/** "ALWAYS", "LIMITED" for what is nearly sold out, or not at all. Nothing has to be set aside for gift cards. */
+/**
+ * The policy is "ALWAYS", "LIMITED" (only if a product is nearly sold out), or never. Gift cards need no reservation.
+ */
 function needsReservation(entries: CartEntry[]) {
   const policy = settings().makeReservation;
   const isScarce = ({ product }: CartEntry) => (product.stock?.stockLevel ?? 0) <= 5;
@@ -56,7 +58,7 @@ function needsReservation(entries: CartEntry[]) {
   );
 }
 
-/** The order management wants no promotions, and a name even for what is picked up. */
+/** The order management system accepts no promotions, and requires a name even for pick-up. */
 const cartToReserve = ({ entries = [], deliveryAddress, ...cart }: CartData, isDetailed: boolean) => ({
   ...cart,
   appliedOrderPromotions: [],
@@ -73,12 +75,12 @@ const cartToReserve = ({ entries = [], deliveryAddress, ...cart }: CartData, isD
 });
 
 function whyMissing({ allocatedOrderNumber, avsVerified }: Wanted) {
-  // A store could send it, if only the address were sure.
+  // A store could ship the product if the address were verified.
   const errorType = avsVerified || !settings().isSfsEligible ? 'OutOfStock' : 'UnverifiedAddress';
   return createAndLogVellsError({ devNote: `Order: ${allocatedOrderNumber}`, errorType });
 }
 
-/** Sets the bag aside until it is paid. Where that fails, the order says in the end whether there is enough. */
+/** Reserves the bag until it is paid. If that fails, the checkout continues, and placing the order checks the stock. */
 export function reservationFlow({ reading, isEnough, isDetailed = false }: Measure) {
   const reserve = flow({
     request,
@@ -127,7 +129,7 @@ export const reserveItemsChainActionCreator = reservationFlow({
     allocated: ['Allocated', 'Sourced'],
   }),
   isDetailed: true,
-  /** Gifts may run out. */
+  /** Free gifts may be out of stock. */
   isEnough: ({ reservationItems }) =>
     reservationItems.every(({ isAllocated, referenceField6 }) => isAllocated || referenceField6 === 'GWP'),
 });

@@ -4,7 +4,7 @@ import { vkaFlows } from './vka';
 const { baseStore, braze, cart, cms, inventory, notify, user, ...others } = vkaFlows;
 const { productHash, productInStockNotification, productListHash, productReviewsHash, promoCarousel } = others;
 
-/** What every edition does alike: it starts, and shows the shop and what is in it. */
+/** The flows that all editions share: start-up, content and catalogue. */
 export const sharedFlows = {
   baseStore,
   braze,

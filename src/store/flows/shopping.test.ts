@@ -26,7 +26,7 @@ beforeEach(async () => {
   await cart.fetchCart(dispatch);
 });
 
-test('a guest fills a bag, and takes it along when he signs in', async () => {
+test('a guest’s bag is kept after a sign-in', async () => {
   actionCreators.abandonment.setAbanonmentPDP(dispatch, [colour, '999990000']);
   const added = await cart.addCartItem(dispatch, { variantCode: jeans, quantity: 1 });
   expect(bag()).toMatchObject({ data: { guid: added.guid }, miniCart: 1, hasPendingRequest: false });
@@ -43,7 +43,7 @@ test('a guest fills a bag, and takes it along when he signs in', async () => {
   expect(bag()).toMatchObject({ data: { entries: [] }, miniCart: 0 });
 });
 
-test('a change whose bag cannot be read has failed, and nothing stays pending', async () => {
+test('a change fails if the bag cannot be read afterwards, and nothing stays pending', async () => {
   await cart.addCartItem(dispatch, { variantCode: jeans, quantity: 1 });
   await next({ route: 'GET */carts/*', status: 500, times: 9 });
   await expect(cart.changeCartItemQty(dispatch, { cartIndex: 0, newQty: 2 })).rejects.toBeTruthy();
@@ -52,7 +52,7 @@ test('a change whose bag cannot be read has failed, and nothing stays pending', 
   expect(bag().hasPendingRequest).toBe(false);
 });
 
-test('the small form of the bag is laid over what the store has', async () => {
+test('a mini cart is merged into the stored cart', async () => {
   await cart.addCartItem(dispatch, { variantCode: jeans, quantity: 1 });
   actionCreators.cart.forceUpdate(dispatch, { isAllAllocated: true });
   await cart.fetchCart(dispatch, { miniCart: true });
@@ -61,7 +61,7 @@ test('the small form of the bag is laid over what the store has', async () => {
   expect(bag().data).not.toHaveProperty('isAllAllocated');
 });
 
-test('vouchers', async () => {
+test('vouchers are added, removed and refused', async () => {
   await cart.addCartItem(dispatch, { variantCode: jeans, quantity: 1 });
   const codes = () => bag().data.appliedVouchers?.map(({ code }) => code);
   await cart.addVoucher(dispatch, { voucherId: 'WELCOME15' });
@@ -73,7 +73,7 @@ test('vouchers', async () => {
   });
 });
 
-test('what a guest likes goes into the bag, and back to the list', async () => {
+test('a guest moves a favourite to the bag and back', async () => {
   const liked = () => Object.keys(getState().favorites.data.productCodes ?? {});
   await favorites.addFavorite(dispatch, jeans);
   expect(liked()).toEqual([jeans]);
@@ -85,7 +85,7 @@ test('what a guest likes goes into the bag, and back to the list', async () => {
   expect(getState().favorites.data).toEqual({ entries: [], productCodes: {} });
 });
 
-test('what has been removed does not come back with an older answer', async () => {
+test('a removed favourite does not come back with an older answer', async () => {
   await signIn();
   await favorites.addFavorite(dispatch, jeans);
   await next({ route: 'GET *favorites', delay: 300, body: { entries: [{ product: { code: jeans } }] } });
@@ -95,7 +95,7 @@ test('what has been removed does not come back with an older answer', async () =
   expect(getState().favorites.data.productCodes).not.toHaveProperty(jeans);
 });
 
-test('what the shop has taken counts, even where the list cannot be read afterwards', async () => {
+test('a changed favourite is shown even if the list cannot be read afterwards', async () => {
   const liked = () => Object.keys(getState().favorites.data.productCodes ?? {});
   await signIn();
   await favorites.fetchFavorites(dispatch);
@@ -108,7 +108,7 @@ test('what the shop has taken counts, even where the list cannot be read afterwa
   expect(getState().favorites.data.entries).toHaveLength(before.length - 1);
 });
 
-test('an answer that got lost is looked up in the list', async () => {
+test('after a lost answer the list tells whether a favourite was changed', async () => {
   const liked = () => Object.keys(getState().favorites.data.productCodes ?? {});
   await signIn();
   await next({ route: 'POST *favorites/add/*', loseAnswer: true });
@@ -122,7 +122,7 @@ test('an answer that got lost is looked up in the list', async () => {
   expect(liked()).not.toContain(jeans);
 });
 
-test('a member and his address book', async () => {
+test('reads a member, and changes the address book', async () => {
   await signIn();
   const found = await user.fetchUser(dispatch);
   expect(found).toMatchObject({ uid: member.username, country: { isocode: 'US' }, graduationYear: '' });
@@ -137,14 +137,14 @@ test('a member and his address book', async () => {
   expect(await addresses.fetchSavedAddresses(dispatch)).toEqual({ addresses: before });
 });
 
-describe('an address that the shop has, though the app was told of a failure', () => {
+describe('an address that the shop saved although the app saw a failure', () => {
   const lines = async () => {
     const { addresses: saved } = await vellsDataSource.user.fetchSavedAddresses();
     return saved.map(({ line1 }) => line1);
   };
   beforeEach(signIn);
 
-  test('is there once after another try, as nobody knows what the bag costs now', async () => {
+  test('is saved only once after a retry', async () => {
     await cart.addCartItem(dispatch, { variantCode: jeans, quantity: 1 });
     const before = await lines();
     const add = () => cart.addAndSetShippingAddress(dispatch, { ...home, visibleInAddressBook: true });
@@ -154,7 +154,7 @@ describe('an address that the shop has, though the app was told of a failure', (
     expect(await lines()).toEqual([...before, home.line1]);
   });
 
-  test('is not saved anew by somebody who does not sign in again for it', async () => {
+  test('is not saved again if the shopper declines to sign in', async () => {
     await cart.addCartItem(dispatch, { variantCode: jeans, quantity: 1 });
     const { cart: source } = vellsDataSource;
     const add = () => cart.addAndSetShippingAddress(dispatch, home);
@@ -168,7 +168,7 @@ describe('an address that the shop has, though the app was told of a failure', (
     for (const spy of [send, save]) spy.mockRestore();
   });
 
-  test('is saved, even where the list cannot be read afterwards', async () => {
+  test('counts as saved even if the list cannot be read afterwards', async () => {
     await next({ route: 'GET *addresses', status: 500, times: 2 });
     expect(await addresses.addSavedAddress(dispatch, home)).toMatchObject({
       id: expect.any(String),
@@ -178,7 +178,7 @@ describe('an address that the shop has, though the app was told of a failure', (
   });
 });
 
-test('an order about which the shop says nothing keeps nobody from the others', async () => {
+test('an order without details does not hide the others', async () => {
   await signIn();
   const { orderDetails } = await orderHistory.fetchOrderHistory(dispatch, member.username);
   await next({ route: 'POST *orderDetails', body: null });
@@ -186,7 +186,7 @@ test('an order about which the shop says nothing keeps nobody from the others', 
   expect(told.orderDetails).toHaveLength(orderDetails.length - 1);
 });
 
-test('a new e-mail address saves well, and asks for a new sign-in', async () => {
+test('a new e-mail address is saved and requires a new sign-in', async () => {
   await signIn();
   const { firstName } = (await user.fetchUser(dispatch)) as { firstName: string };
   expect(await user.saveUser(dispatch, { firstName: `${firstName}a` })).toMatchObject({ firstName: `${firstName}a` });
@@ -195,7 +195,7 @@ test('a new e-mail address saves well, and asks for a new sign-in', async () => 
   expect(client.isGuestUser()).toBe(true);
 });
 
-test('what a member has changed is saved, also where his record cannot be read afterwards', async () => {
+test('a member change counts as saved even if the record cannot be read afterwards', async () => {
   await signIn();
   await user.fetchUser(dispatch);
   await next({ route: 'GET *users/*', status: 500, times: 2 });
@@ -205,7 +205,7 @@ test('what a member has changed is saved, also where his record cannot be read a
   expect(getState().user.data).toMatchObject({ uid: member.username, loyaltyProfile: { SMSIsOptin: true } });
 });
 
-test('so are his answers and the end of his letters', async () => {
+test('so do quiz answers and e-mail settings', async () => {
   await signIn();
   const { customerId = '' } = await user.fetchUser(dispatch);
   const quiz = structuredClone(await onboarding.fetchOnboarding(customerId, dispatch));
@@ -224,7 +224,7 @@ test('so are his answers and the end of his letters', async () => {
   }
 });
 
-test('answers that the member has given on another phone meanwhile stay', async () => {
+test('quiz answers that were given on another phone in the meantime are kept', async () => {
   await signIn();
   const { customerId = '' } = await user.fetchUser(dispatch);
   const here = structuredClone(await onboarding.fetchOnboarding(customerId, dispatch));
@@ -238,7 +238,7 @@ test('answers that the member has given on another phone meanwhile stay', async 
   expect(given.slice(0, 2)).toEqual([0, 1]);
 });
 
-test('a list grows by its further pages, and each screen has its own', async () => {
+test('further pages are appended to a list, and each screen has its own list', async () => {
   const list = () => hashData(getState(), 'productListHash', 'men').products ?? [];
   for (const key of ['men', 'women']) actionCreators.productListHash.initItem(dispatch, key);
   const first = await productListHash.fetchProductList(dispatch, 'men', { keyword: 'shirt', currentPage: 0 });
@@ -250,7 +250,7 @@ test('a list grows by its further pages, and each screen has its own', async () 
   expect(hashData(getState(), 'productListHash', 'women')).toEqual({});
 });
 
-test('nothing of one colour is left under the next', async () => {
+test('data of one colour does not remain under the next', async () => {
   actionCreators.productHash.initItem(dispatch, 'page');
   await productHash.fetchProduct(dispatch, 'page', colour);
   actionCreators.productHash.forceUpdateItem(dispatch, 'page', { merchantBadge: 'Only in this colour' });
@@ -258,7 +258,7 @@ test('nothing of one colour is left under the next', async () => {
   expect(hashData(getState(), 'productHash', 'page')).toEqual(next);
 });
 
-test('a cancelled search is over', async () => {
+test('a cancelled search is no longer pending', async () => {
   const { token, cancel } = http.cancelSource();
   actionCreators.productListHash.initItem(dispatch, 'search');
   const query = { keyword: 'shirt', requestCancelToken: token };
@@ -269,12 +269,12 @@ test('a cancelled search is over', async () => {
   expect(getState().productListHash.search?.hasPendingRequest).toBe(false);
 });
 
-test('the navigation tells the drops that it leads to', async () => {
+test('the upcoming drops are read from the navigation', async () => {
   await cms.fetchNavigation(dispatch);
   expect(getState().cms.data.upcomingDrops).toMatchObject({ _content_type_uid: 'module_drops_v1' });
 });
 
-test('three calls that fail together with an expired token have it renewed once', async () => {
+test('three concurrent calls with an expired token renew it once', async () => {
   await signIn();
   actionCreators.productHash.initItem(dispatch, 'page');
   await next({ route: 'GET *', expiredToken: true, times: 3 });

@@ -9,7 +9,7 @@ export const fetchStoreDetailsChainActionCreator = flow({
   data: (storeDetails) => ({ storeDetails }),
 });
 
-/** The stock says whose it is, so that another product's page does not show it. */
+/** Stores the product code with the stock, so that another product's page does not show it. */
 export const fetchStoreInventoryChainActionCreator = flow({
   request: storeInfoActionCreators.fetchStoreInventory,
   call: (shelf: { pc9: string; storeId: string }) => vellsDataSource.storeInfo.fetchStoreInventory(shelf),
@@ -23,7 +23,7 @@ export const removeStoreInventoryChainActionCreator = flow({
   data: () => ({ storeInventory: undefined }),
 });
 
-/** Whoever waits for a store's details waits for this, too. */
+/** Shares the request of `fetchStoreDetails`, so its pending status covers both. */
 export const fetchNearByStoresWithInventoryChainActionCreator = flow({
   request: storeInfoActionCreators.fetchStoreDetails,
   call: (search: SurroundingStock) => vellsDataSource.storeInfo.fetchNearByStoresWithInventory(search),

@@ -2,10 +2,10 @@ import merge from 'lodash/merge';
 import pick from 'lodash/pick';
 import { VellsClient } from '@/core/client';
 import { countrySupported } from '@/core/countries';
-import { isOwnChoice } from '@/core/errors';
+import { isUserCancelled } from '@/core/errors';
 import { goldLoopEnabled } from '@/core/featureFlags';
 import { ignore } from '@/core/ignore';
-import { endWithPerson } from '@/core/person';
+import { createPersonGuard } from '@/core/person';
 import { User } from '@/core/user';
 import { vellsDataSource } from '@/data';
 import type { OptIn } from '@/data/mailing';
@@ -23,7 +23,7 @@ export const fetchBenefitsChainActionCreator = flow({
   after: (benefits, dispatch) => userActionCreators.setBenefits(dispatch, benefits),
 });
 
-/** The club has members in the United States only. */
+/** The loyalty club exists only in the United States. */
 const isInClubCountry = () => VellsClient.getInstance().getAppCountry().toLowerCase() === 'us';
 
 const student = ({ student = false, graduationYear = '' }: Member) => ({
@@ -31,13 +31,15 @@ const student = ({ student = false, graduationYear = '' }: Member) => ({
   graduationYear: student ? graduationYear : '',
 });
 
-/** What other requests have told of the member. */
+/** Member data that comes from other requests. */
 const besideTheRecord = ['userEmailSettingsOptIn', 'afterPayDetails', 'brazeProfile'] as const;
 
-/** What is saved stays so where the record cannot be read now. Until it can, the app goes by what it has sent. */
+/**
+ * The change is saved even if the record cannot be read now. Until it can, the app uses the values that it has sent.
+ */
 const keepChange = (dispatch: Dispatch, change: MemberChange) => (error: unknown) => {
   const { data } = getState().user;
-  if (!data.uid || isOwnChoice(error)) throw error;
+  if (!data.uid || isUserCancelled(error)) throw error;
   const member = merge({}, data, recordOf(change)) as Member;
   User.setUser(member);
   userActionCreators.forceUpdate(dispatch, member);
@@ -45,9 +47,9 @@ const keepChange = (dispatch: Dispatch, change: MemberChange) => (error: unknown
 };
 
 type Edition = {
-  /** What else the app changes in the record of an account. */
+  /** Adapts the member record to the edition. */
   adapt?: (member: Member) => Member;
-  /** Nobody waits for the benefits: the account works without them. */
+  /** Runs in the background, because the account works without benefits. */
   fetchBenefits?: (dispatch: Dispatch, member: Member) => Promise<unknown> | undefined;
 };
 
@@ -58,7 +60,7 @@ export function accountFlows({ adapt = (member) => member, fetchBenefits }: Edit
     result: (reply) => adapt({ ...reply, ...student(reply), phoneNumber: reply.phoneNumber ?? '' }),
     data: (member) => {
       User.setUser(member);
-      // A record that is laid over the older one would keep what the member has deleted.
+      // Merging the records would keep fields that the member has deleted.
       return { ...pick(getState().user.data, besideTheRecord), ...member };
     },
     options: () => ({ fullUpdate: true }),
@@ -67,7 +69,7 @@ export function accountFlows({ adapt = (member) => member, fetchBenefits }: Edit
     },
   });
 
-  /** Nobody after a change of the e-mail address: the member has to sign in with the new one. */
+  /** Resolves to `undefined` after a change of the e-mail address, because the member must sign in with the new one. */
   const saveUser = flow({
     request: userActionCreators.saveUser,
     call: (change: MemberChange) => vellsDataSource.user.saveUser(change),
@@ -92,7 +94,7 @@ export const { fetchUser: fetchUserChainActionCreator, saveUser: saveUserChainAc
     customerId && uid && goldLoopEnabled() ? fetchBenefitsChainActionCreator(dispatch, customerId, uid) : undefined,
 });
 
-/** Starts the app anew. */
+/** Restarts the app. */
 export const logoutUserChainActionCreator = flow({
   request: userActionCreators.logoutUser,
   call: () => vellsDataSource.auth.logout(true),
@@ -113,13 +115,13 @@ export const getUserEmailSettingsOptInStatusChainActionCreator = flow({
   data: (_nothing, userEmailSettingsOptIn) => ({ userEmailSettingsOptIn }),
 });
 
-/** What the mailing list says afterwards is what counts. Where it cannot be read now, that is what it was told. */
+/** Stores what the mailing list says afterwards. If it cannot be read now, stores the value that was sent. */
 export async function setUserEmailSettingsOptInStatusChainActionCreator(dispatch: Dispatch, change: OptIn) {
-  const checkPerson = endWithPerson();
+  const checkPerson = createPersonGuard();
   await vellsDataSource.user.setUserEmailSettingsOptInStatus(change);
   checkPerson();
   await getUserEmailSettingsOptInStatusChainActionCreator(dispatch, change.customerId).catch((error: unknown) => {
-    if (isOwnChoice(error)) throw error;
+    if (isUserCancelled(error)) throw error;
     userActionCreators.forceUpdate(dispatch, { userEmailSettingsOptIn: change.optinvalue });
   });
 }

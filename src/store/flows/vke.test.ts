@@ -9,7 +9,7 @@ import { stage } from '@/platform/stage';
 import { actionCreators } from '../actions';
 import { requestResult } from '../selectors';
 import { withStore } from '../testing';
-import { inBagTurn } from './cart';
+import { queueBagChange } from './cart';
 import { keepBankLink } from './lastOrder';
 import { vkeFlows } from './vke';
 
@@ -39,7 +39,7 @@ function visitBank(_environment: string, { type, url = '' }: PaymentAction) {
   return { MD, PaRes: `${MD}.${choice}`, redirectResult: `${MD}.${choice}` };
 }
 
-/** What the member had ordered before the test. */
+/** The member's orders from before the test. */
 let earlier: string[] = [];
 
 beforeEach(async () => {
@@ -121,14 +121,14 @@ test.each([
   ['apple', payWithApple, 'applepay/authorize-payment'],
   ['googlePay', payWithGoogle, 'googlepay/authorizepayment'],
 ] as const)(
-  '%s: from an empty bag to one paid order, whatever happens on the way',
+  '%s: an expired token, a double tap and a lost answer still lead to one paid order',
   async (paymentMethod, prepare, last) => {
     await fillBag();
     const place = await prepare();
     const { allocatedOrderNumber, totalPriceWithTax } = bag();
     // The token has expired, the shopper presses twice, and the answer to the payment gets lost.
     await next({ route: 'POST */checkout/payment/*', expiredToken: true });
-    // The first answer to the bank only leads to the next question.
+    // The first 3DS2 answer only leads to the next check, so the second one must get lost.
     if (last === '3ds2-adyen-response') await next({ route: `POST *${last}`, delay: 1 });
     await next({ route: `POST *${last}`, loseAnswer: true });
     const [order, again] = await Promise.all([place(), place()]);
@@ -140,7 +140,7 @@ test.each([
   },
 );
 
-test('a voucher for coins is in the bag once, although the answer was lost; one that is refused is not', async () => {
+test('a coin voucher is applied once despite a lost answer, and a refused one is not applied', async () => {
   await fillBag();
   const [first, second] = (await loyalty.fetchAvailableCoupons(dispatch)).loyaltyCoupons;
   const apply = (coupon = first) =>
@@ -161,7 +161,7 @@ test.each([
   ['a refused card', () => enterCard('scheme', 'Declined'), []],
   ['a wrong answer to the bank', () => enterCard('scheme'), ['Authorised', 'Refused']],
   ['a refusal on the page of the bank', () => enterCard('bcmc'), ['Refused']],
-] as const)('%s: nothing is ordered, and coins stay the shopper’s', async (_what, enter, choices) => {
+] as const)('%s: nothing is ordered, and the shopper keeps the coins', async (_what, enter, choices) => {
   await fillBag();
   const [, coupon] = (await loyalty.fetchAvailableCoupons(dispatch)).loyaltyCoupons;
   const voucher = { cartId: bag().guid ?? '', voucherCode: coupon?.couponId ?? '' };
@@ -177,7 +177,7 @@ test.each([
   expect((await loyalty.fetchAvailableCoupons(dispatch)).totalPoints).toBe(710);
   expect(await cart.fetchCart(dispatch)).toEqual(before);
 
-  // The next try takes them.
+  // The next attempt spends the coins.
   await expect(cart.placeAdyenOrder(dispatch, await enterCard('scheme'))).resolves.toMatchObject({
     totalPriceWithTax: before.totalPriceWithTax,
   });
@@ -186,7 +186,7 @@ test.each([
   expect(totalPoints).toBe(710 - (coupon?.pointsRequired ?? 0) + earned);
 });
 
-test('what the form tells beside the card stays on the phone, and a page can say in its own words that it was closed', async () => {
+test('only card fields are taken from the form, and a page may report in its own words that it was closed', async () => {
   await fillBag();
   const form = { type: 'scheme', encryptedCardNumber: 'n', holder: 'Ella' };
   const told = { paymentMethod: form, storePaymentMethod: true, amount: { value: 1 } };
@@ -199,7 +199,7 @@ test('what the form tells beside the card stays on the phone, and a page can say
   expect(statusOf('placeAdyenOrder')).toMatchObject({ status: 3 });
 });
 
-test.each(['close', 'Cancelled'] as const)('who turns back at the bank (%s) sees no error', async (choice) => {
+test.each(['close', 'Cancelled'] as const)('cancelling at the bank (%s) shows no error', async (choice) => {
   await fillBag();
   atTheBank = [choice, choice];
   const card = await enterCard('bcmc');
@@ -211,11 +211,11 @@ test.each(['close', 'Cancelled'] as const)('who turns back at the bank (%s) sees
 });
 
 test.each([
-  ['the first question of his bank', 'scheme', ['close']],
-  ['the second one', 'scheme', ['Authorised', 'close']],
-  ['its page', 'bcmc', ['Cancelled']],
+  ['the first check of the bank', 'scheme', ['close']],
+  ['the second check', 'scheme', ['Authorised', 'close']],
+  ['the page of the bank', 'bcmc', ['Cancelled']],
 ] as const)(
-  'who turns back at %s keeps the card that he has typed in, and can pay with it',
+  'cancelling at %s keeps the entered card, and the shopper can pay with it',
   async (_what, type, choices) => {
     await fillBag();
     const card = await enterCard(type);
@@ -231,10 +231,10 @@ test.each([
 const saying = (body: object) => ({ status: 200, body });
 const outOfStock = { status: 400, body: { errors: [{ type: 'InsufficientStockError' }] } };
 test.each([
-  ['names no order', saying({ status: 'REFUSED' }), { errorType: 'PaymentFailed' }],
-  ['hears that it was cancelled', saying({ status: 'PAYMENTFAILED', errorCode: 'Cancelled' }), undefined],
-  ['has sold the last one meanwhile', outOfStock, { errorType: 'OutOfStock' }],
-])('the shopper is back from the bank, and the shop %s: he can pay otherwise at once', async (_what, answer, error) => {
+  ['returns no order', saying({ status: 'REFUSED' }), { errorType: 'PaymentFailed' }],
+  ['hears of a cancellation', saying({ status: 'PAYMENTFAILED', errorCode: 'Cancelled' }), undefined],
+  ['has sold the last piece', outOfStock, { errorType: 'OutOfStock' }],
+])('after the bank the shop %s: the shopper can pay another way at once', async (_what, answer, error) => {
   await fillBag();
   await next({ route: 'POST *hpp-payment-details', ...answer, times: 3 });
   const place = await payOnPage('klarna')();
@@ -242,7 +242,7 @@ test.each([
   expect(statusOf('placeAdyenOrder')?.error).toEqual(error && expect.objectContaining(error));
   expect(await cart.settlePayment(dispatch)).toBeUndefined();
 
-  // The same, for who has closed the page first.
+  // The same if the shopper has closed the page first.
   atTheBank = ['close'];
   await next({ route: 'POST *hpp-payment-details', ...answer, times: 3 });
   await place();
@@ -250,7 +250,7 @@ test.each([
   expect(await cart.settlePayment(dispatch)).toBeUndefined();
 });
 
-test('who pays while the shop is down keeps the card that he has typed in, and can pay with it', async () => {
+test('if the shop is down, the entered card is kept for the next attempt', async () => {
   await fillBag();
   const card = await enterCard('scheme');
   actionCreators.cart.selectPaymentMode(dispatch, 'newCC');
@@ -264,7 +264,7 @@ test.each([
   ['refuses the bag', { status: 200, body: { status: 'INVALID_CART' } }],
   ['breaks down', { status: 503, body: '<html>' }],
   ['is never reached', { drop: true }],
-])('the shop %s before any page opens: nobody is asked about a payment that never was', async (_what, trouble) => {
+])('the shop %s before a page opens: no open payment remains', async (_what, trouble) => {
   await fillBag();
   await next({ route: 'POST *hpp-place-order', ...trouble });
   const place = await payOnPage('klarna')();
@@ -274,7 +274,7 @@ test.each([
   expect(await place()).toMatchObject({ paymentMethod: 'klarna' });
 });
 
-test('who pays for a bag that has become an order already sees that order', async () => {
+test('paying for a bag that is already an order shows that order', async () => {
   await fillBag();
   const shown = bag();
   const place = await payOnPage('klarna')();
@@ -284,7 +284,7 @@ test('who pays for a bag that has become an order already sees that order', asyn
   expect(await ordered()).toHaveLength(1);
 });
 
-test('what a link brings from the bank reaches the shop as it was written', async () => {
+test('the bank’s answer in a link reaches the shop unchanged', async () => {
   await fillBag();
   atTheBank = ['close'];
   await (await payOnPage('klarna')())();
@@ -293,7 +293,7 @@ test('what a link brings from the bank reaches the shop as it was written', asyn
   expect(await log('hpp-payment-details')).toMatchObject([{ body: { redirectResult: 'a+b/c=' } }]);
 });
 
-test('an order that the shop names is one, whatever it says beside that', async () => {
+test('a reply with an order code is an order, even if it has an error field', async () => {
   await fillBag();
   const { allocatedOrderNumber: orderCode } = bag();
   const body = { orderCode, status: 'SUCCESS', errorCode: null };
@@ -304,7 +304,7 @@ test('an order that the shop names is one, whatever it says beside that', async 
 test.each([
   ['placeApplePayOrder', cart.placeApplePayOrder],
   ['placeGooglePayOrder', cart.placeGooglePayOrder],
-] as const)('%s: a closed sheet is no failure, a refused payment is one', async (request, place) => {
+] as const)('%s: a closed sheet is not a failure, but a refused payment is', async (request, place) => {
   await fillBag();
   const { line1 } = bag().deliveryAddress ?? {};
   expect(line1).toBeDefined();
@@ -320,7 +320,7 @@ test.each([
   expect(bag().deliveryAddress?.line1).toBe(line1);
 });
 
-test('Google Pay tells of the card and the address what Europe’s shop reads', async () => {
+test('Google Pay sends card and address in the format of Europe’s shop', async () => {
   await fillBag();
   await (await payWithGoogle())();
   const [{ body } = { body: {} }] = await log('authorizepayment');
@@ -330,7 +330,7 @@ test('Google Pay tells of the card and the address what Europe’s shop reads', 
   });
 });
 
-test('the page of the bank itself says what the shopper can do', async () => {
+test('the choices on the staged bank page come from the page itself', async () => {
   await fillBag();
   const place = await payOnPage('klarna')();
   const ask = jest.spyOn(stage, 'ask').mockImplementation(async ({ choices }) => choices[0]?.answer as never);
@@ -340,7 +340,7 @@ test('the page of the bank itself says what the shopper can do', async () => {
   ask.mockRestore();
 });
 
-test('an order can wait in a parcel shop', async () => {
+test('an order can be delivered to a parcel shop', async () => {
   await fillBag();
   await next({ route: 'GET *pickuplocation', status: 200, body: {} });
   expect(await cnc.fetchPickUpLocation(dispatch, { searchCriteria: 'Nowhere' })).toEqual([]);
@@ -352,7 +352,7 @@ test('an order can wait in a parcel shop', async () => {
   expect(await order()).toMatchObject({ deliveryAddress: { cnC: true, storeId: shop?.storeId } });
 });
 
-test('quantities follow the stock, and what is set aside for this order counts', async () => {
+test('quantities are lowered to the stock, including the stock reserved for this order', async () => {
   await cart.addCartItem(dispatch, { variantCode: jeans, quantity: 3 });
   const { entries = [], allocatedOrderNumber } = bag();
   const check = jest.spyOn(vkeDataSource.cart, 'availabilityCheck');
@@ -373,7 +373,7 @@ test('quantities follow the stock, and what is set aside for this order counts',
   check.mockRestore();
 });
 
-test('the last piece is his also after the app was ended over the checkout', async () => {
+test('the reserved last piece is still available after a restart during the checkout', async () => {
   actionCreators.baseStore.forceUpdate(dispatch, { makeReservation: 'ALWAYS' });
   await fillBag();
   actionCreators.baseStore.forceUpdate(dispatch, { makeReservation: undefined });
@@ -387,7 +387,7 @@ test('the last piece is his also after the app was ended over the checkout', asy
   check.mockRestore();
 });
 
-test('what was changed while the stock was asked for is not lowered in its place', async () => {
+test('a stock check lowers no other entry if the bag has changed in the meantime', async () => {
   await cart.addCartItem(dispatch, { variantCode: jeans, quantity: 3 });
   await cart.addCartItem(dispatch, { variantCode: shirt, quantity: 3 });
   const line = { itemName: jeans, atcQuantity: 2, dcGroupQuantity: 2 };
@@ -401,7 +401,7 @@ test('what was changed while the stock was asked for is not lowered in its place
   check.mockRestore();
 });
 
-test('what gets the number of something that leaves the bag is not lowered in place of the next one', async () => {
+test('a stock check waits for a running removal, and then lowers the right entries', async () => {
   const other = '10037000602832';
   for (const [variantCode, quantity] of [[shirt, 1] as const, [jeans, 3] as const, [other, 1] as const])
     await cart.addCartItem(dispatch, { variantCode, quantity });
@@ -415,7 +415,7 @@ test('what gets the number of something that leaves the bag is not lowered in pl
   const lines = [shirt, jeans, other].map((itemName) => ({ itemName, atcQuantity: 2, dcGroupQuantity: 2 }));
   const check = jest.spyOn(vkeDataSource.cart, 'availabilityCheck');
   check.mockResolvedValue({ availabilityDetails: { availabilityDetail: lines } } as never);
-  const leaving = inBagTurn(() => cart.removeCartItem(dispatch, { cartIndex: 0 }));
+  const leaving = queueBagChange(() => cart.removeCartItem(dispatch, { cartIndex: 0 }));
   await gone.promise;
   const asked = cart.availabilityCheck(dispatch, { entries: bag().entries ?? [] });
   answered.resolve();
@@ -424,19 +424,19 @@ test('what gets the number of something that leaves the bag is not lowered in pl
   check.mockRestore();
 });
 
-test('who takes fewer while the stock is asked for has as many as he wanted', async () => {
+test('a quantity that the shopper lowers during the stock check is kept', async () => {
   await cart.addCartItem(dispatch, { variantCode: jeans, quantity: 5 });
   const line = { itemName: jeans, atcQuantity: 3, dcGroupQuantity: 3 };
   const check = jest.spyOn(vkeDataSource.cart, 'availabilityCheck');
   check.mockResolvedValue({ availabilityDetails: { availabilityDetail: line } } as never);
-  const fewer = inBagTurn(() => cart.changeCartItemQty(dispatch, { cartIndex: 0, newQty: 2 }));
+  const fewer = queueBagChange(() => cart.changeCartItemQty(dispatch, { cartIndex: 0, newQty: 2 }));
   await cart.availabilityCheck(dispatch, { entries: bag().entries ?? [] });
   await fewer;
   expect((await cart.fetchCart(dispatch)).entries).toMatchObject([{ quantity: 2 }]);
   check.mockRestore();
 });
 
-test('coins come from visits, stores tell their hours, and languages have their countries', async () => {
+test('reads coins, store hours, and countries with their languages', async () => {
   const visit = { storeCode: '2101' };
   await loyalty.checkIn(dispatch, visit);
   await expect(loyalty.pushPoints(dispatch, visit)).rejects.toBeTruthy();

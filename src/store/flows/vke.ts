@@ -12,7 +12,6 @@ import * as shops from './vkeShops';
 const { addresses, cart, cnc, favorites, mySize, onboarding, paymentInfos, pickupContactInfo, storeInfo } = vkaFlows;
 const { orderHistory, orderHistoryInStore, orderModification, user } = vkaFlows;
 
-/** The flows of the European edition. */
 export const vkeFlows = {
   ...sharedFlows,
   addresses,

@@ -1,5 +1,5 @@
 import type { Availability } from '@/commerce/availability';
-import { nameOfEntry } from '@/commerce/entries';
+import { entryKey } from '@/commerce/entries';
 import { vkeDataSource } from '@/data';
 import type { CartEntry } from '@/records/cart';
 import { flow } from '../flow';
@@ -7,18 +7,18 @@ import type { Dispatch } from '../scheme/record';
 import { cartActionCreators } from '../slices/cart';
 import { getState } from '../state';
 import { unitsHeldFor } from './availability';
-import { changeCartItemQtyChainActionCreator, inBagTurn } from './cart';
+import { changeCartItemQtyChainActionCreator, queueBagChange } from './cart';
 import { recallReservation, reservationFlow } from './reservation';
 
 type Check = { entries: CartEntry[]; allocatedOrderNumber?: string };
 
 const request = cartActionCreators.availabilityCheck;
 
-/** Tells how many were wanted. */
+/** Lowers an entry to the stock, and returns the quantity that the shopper wanted. */
 const lower = (dispatch: Dispatch, asked: CartEntry, stock: number) =>
-  inBagTurn(async () => {
+  queueBagChange(async () => {
     // The shopper may have changed the bag while the answer was on its way.
-    const now = getState().cart.data.entries?.find((entry) => nameOfEntry(entry) === nameOfEntry(asked));
+    const now = getState().cart.data.entries?.find((entry) => entryKey(entry) === entryKey(asked));
     const { quantity = 0 } = now ?? asked;
     if (now && stock > 0 && stock < quantity)
       await changeCartItemQtyChainActionCreator(dispatch, { cartIndex: now.entryNumber, newQty: stock });
@@ -34,7 +34,7 @@ const check = flow({
     }),
   result: async ({ availabilityDetails }, dispatch, [{ entries, allocatedOrderNumber }]): Promise<Availability[]> => {
     await recallReservation(dispatch);
-    // A single line comes without a list.
+    // A single line comes as an object instead of a list.
     const lines = [availabilityDetails?.availabilityDetail ?? []].flat();
     const found: Availability[] = [];
     for (const asked of entries) {
@@ -60,7 +60,7 @@ const skipped: Availability[] = [
   },
 ];
 
-/** Lowers quantities to what there is. When nobody can tell, the shopper may go on all the same. */
+/** Lowers quantities to the available stock. If the check fails, the shopper can continue anyway. */
 export async function availabilityCheckActionCreator(dispatch: Dispatch, asked: Check): Promise<Availability[]> {
   if (getState().baseStore.data.availabilityCallLookup !== false) {
     const found = await check(dispatch, asked).catch(() => undefined);

@@ -3,9 +3,9 @@ import type { VoucherChange } from '@/data/vke/loyalty';
 import { flow } from '../flow';
 import { loyaltyActionCreators, memberDetailsActionCreators } from '../slices/europe';
 import { userActionCreators } from '../slices/member';
-import { refreshAnyway, refusalOf } from './cart';
+import { catchRefusal, refreshAndRethrow } from './cart';
 
-/** What only European members have: coins, and what can be had for them. */
+/** Flows for coins and benefits, which only European members have. */
 
 export const pushPointsChainActionCreator = flow({
   request: loyaltyActionCreators.pushPoints,
@@ -25,11 +25,11 @@ export const fetchAvailableCouponsChainActionCreator = flow({
 
 export const updateLoyaltyVoucherForCartChainActionCreator = flow({
   request: loyaltyActionCreators.updateLoyaltyVoucherForCart,
-  call: (change: VoucherChange) => refusalOf(vkeDataSource.loyalty.updateLoyaltyVoucherForCart(change)),
-  result: refreshAnyway,
+  call: (change: VoucherChange) => catchRefusal(vkeDataSource.loyalty.updateLoyaltyVoucherForCart(change)),
+  result: refreshAndRethrow,
 });
 
-/** With `points` only what has brought some. */
+/** `points` limits the list to transactions that earned coins. */
 export const fetchGoldLoopTransactionChainActionCreator = flow({
   request: loyaltyActionCreators.fetchGoldLoopTransactions,
   call: (points?: unknown) => vkeDataSource.loyalty.fetchGoldLoopTransactions({ points }),

@@ -3,10 +3,17 @@ import { createAdyenError, handleAdyenAction, hasTurnedBack } from '@/commerce/a
 import { PaymentMode } from '@/commerce/payment';
 import { VellsClient } from '@/core/client';
 import { createAndLogVellsError, type VellsException } from '@/core/errors';
-import { onlyOnce } from '@/core/waiting';
+import { singleFlight } from '@/core/waiting';
 import { vkeDataSource } from '@/data';
-import type { BankAnswer, BankPage, LedgerPage } from '@/data/ledger';
-import { type Ask, atBank, noPage, payOnce, unlessUnpaid, visitBank } from '@/data/openPayment';
+import {
+  type FindPaidOrder,
+  payOnce,
+  rethrowAsUnpaid,
+  rethrowIfUnpaid,
+  visitBank,
+  waitForBank,
+} from '@/data/openPayment';
+import type { BankAnswer, BankPage, PaymentRecord } from '@/data/paymentRecord';
 import { askForOrder, readPlacedOrder } from '@/data/placement';
 import type { AdyenCardInfo, AvailablePayments } from '@/data/vke/adyen';
 import { env } from '@/env';
@@ -20,8 +27,8 @@ import { requestResult } from '../selectors';
 import { cartActionCreators } from '../slices/cart';
 import { paymentInfosActionCreators } from '../slices/member';
 import { getState } from '../state';
-import { leaveBag, returnsBy, settlesBy, wordsOf } from './lastOrder';
-import { printOf } from './shownBag';
+import { bagFingerprint } from './bagComparison';
+import { clearOrderedBag, createReturnToBank, createSettlePayment, pickBankAnswer } from './lastOrder';
 
 export const fetchPaymentInfosVKEAction = flow({
   request: paymentInfosActionCreators.fetchPaymentInfos,
@@ -31,24 +38,27 @@ export const fetchPaymentInfosVKEAction = flow({
 
 const request = cartActionCreators.placeAdyenOrder;
 
-/** What the shop wants of the form. It tells more, such as the amount, in a shape of its own. */
+/** The form fields that the shop accepts. The form also returns others, such as the amount, in its own format. */
 const cardFields = [
   ...(['type', 'encryptedCardNumber', 'encryptedExpiryYear', 'encryptedExpiryMonth'] as const),
   ...(['encryptedSecurityCode', 'threeDS2SdkVersion', 'storePaymentMethod', 'issuer'] as const),
 ];
 
-/** On Android the form's answer lies one or two levels deeper. */
+/** On Android the values of the form are nested one or two levels deeper. */
 const answerOf = ({ mPaymentComponentData: data, ...answer }: CardState): AdyenCardInfo =>
   pick({ ...data?.paymentMethod, ...data, ...answer }, cardFields);
 
-/** What the payment provider has a form for. Bancontact's is always the same, so that no method of the bag is needed. */
+/**
+ * Payment methods for which the provider has a form. Bancontact's form is always the same, so it needs no data from the
+ * bag's payment methods.
+ */
 type Form = 'scheme' | 'bcmc' | 'ideal' | 'eps';
 const bancontact = { type: 'bcmc', name: 'Bancontact', details: [] };
 const methodFor = (form: Form, { paymentMethods }: Partial<AvailablePayments>) =>
   form === 'bcmc' ? bancontact : paymentMethods?.find(({ type }) => type === form);
 
 /**
- * Has the shopper fill in the payment provider's form. False when the form gives nothing to pay with; it fails when the
+ * Opens the payment provider's form. Resolves to false if the form returns nothing to pay with, and rejects if the
  * shopper closes it.
  */
 export async function setAdyenCardInfoChainActionCreator(
@@ -70,7 +80,7 @@ export async function setAdyenCardInfoChainActionCreator(
 
 type Reply = Partial<CardPaymentReply>;
 
-/** Pages on which he pays without a card have a payment method. */
+/** Sends the bank's answer to the shop. Only payments without a card have a `paymentMethod`. */
 function tellShop({ paymentMethod, paymentData = '', ...said }: BankAnswer): Promise<Reply> {
   const { MD = '', PaRes = '', redirectResult, payload = '' } = said;
   const { adyenHostedPaymentPagePaymentDetails, fetchAdyenPaymentDetails3DS } = vkeDataSource.adyen;
@@ -79,20 +89,20 @@ function tellShop({ paymentMethod, paymentData = '', ...said }: BankAnswer): Pro
     : fetchAdyenPaymentDetails3DS({ MD, PaRes, paymentData });
 }
 
-async function hearBank({ known: _known, ...action }: BankPage): Promise<BankAnswer> {
+async function getBankAnswer({ known: _known, ...action }: BankPage): Promise<BankAnswer> {
   const result = await handleAdyenAction(action);
   if (!result) throw new Error('The bank has not answered');
-  return wordsOf(result);
+  return pickBankAnswer(result);
 }
 
-const askBank = async (page: LedgerPage, bankPage: BankPage): Promise<Reply> =>
-  tellShop(await visitBank(page, bankPage, hearBank));
+const askBank = async (page: PaymentRecord, bankPage: BankPage): Promise<Reply> =>
+  tellShop(await visitBank(page, bankPage, getBankAnswer));
 
-/** What the shopper's bank wants to know before it pays, until it wants to know nothing more. */
-async function answerBank(page: LedgerPage, reply: Reply): Promise<Reply> {
+/** Answers the security checks of the shopper's bank (3D Secure) until none is left. */
+async function answerBank(page: PaymentRecord, reply: Reply): Promise<Reply> {
   const { status, issueUrl: url, paymentData, fingerPrintToken, challengeToken } = reply;
   const ask = async (type: string, token?: string) => {
-    const said = await atBank(hearBank({ type, token, paymentData, paymentMethodType: 'scheme' }));
+    const said = await waitForBank(getBankAnswer({ type, token, paymentData, paymentMethodType: 'scheme' }));
     const fingerPrintResult = said['threeds2.fingerprint'];
     const challengeResult = said['threeds2.challengeResult'];
     const answer = { fingerPrintResult, challengeResult, paymentData };
@@ -105,29 +115,29 @@ async function answerBank(page: LedgerPage, reply: Reply): Promise<Reply> {
   return reply;
 }
 
-/** An answer without an order says that nothing was paid. */
+/** A reply without an order code means that nothing was paid. */
 async function readOrder({ orderCode }: Reply): Promise<PlacedOrder> {
   if (!orderCode) throw createAndLogVellsError({ devNote: 'The shop names no order', errorType: 'PaymentFailed' });
   return readPlacedOrder(VellsClient.getInstance(), orderCode);
 }
 
-/** The shop may have listened to the bank's answer before, and knows nothing of it any more. */
-const askShop: Ask<PlacedOrder> = async (attempt) => {
+/** Looks for the order first: the shop may have processed the bank's answer before, and does not recognise it again. */
+const askShop: FindPaidOrder<PlacedOrder> = async (attempt) => {
   const order = await askForOrder(attempt);
   if (order || !attempt.answer) return order;
-  const reply = await tellShop(attempt.answer).catch(unlessUnpaid);
+  const reply = await tellShop(attempt.answer).catch(rethrowIfUnpaid);
   return reply && readOrder(reply);
 };
 
-/** False when nothing was paid. */
-async function place(dispatch: Dispatch, pay: (page: LedgerPage) => Promise<Reply>): Promise<PlacedOrder | false> {
+/** Resolves to false if nothing was paid. */
+async function place(dispatch: Dispatch, pay: (page: PaymentRecord) => Promise<Reply>): Promise<PlacedOrder | false> {
   const { data } = getState().cart;
   const { allocatedOrderNumber: code = '', guid = '' } = data;
-  const attempt = { guid, code, bag: printOf(data) };
+  const attempt = { guid, code, bag: bagFingerprint(data) };
   request.start(dispatch);
   try {
     const order = await payOnce(attempt, async (page) => readOrder(await pay(page)), askShop);
-    if (order.allocatedOrderNumber) await leaveBag(dispatch, attempt, order);
+    if (order.allocatedOrderNumber) await clearOrderedBag(dispatch, attempt, order);
     request.done(dispatch);
     return order;
   } catch (failure) {
@@ -137,15 +147,15 @@ async function place(dispatch: Dispatch, pay: (page: LedgerPage) => Promise<Repl
   }
 }
 
-/** With a new card, or with a saved one and its enciphered security code. False when nothing was paid. */
-export const placeAdyenOrderChainActionCreator = onlyOnce(
+/** Pays with a new card, or with a saved one and its encrypted security code. Resolves to false if nothing was paid. */
+export const placeAdyenOrderChainActionCreator = singleFlight(
   async (dispatch: Dispatch, card: AdyenCardInfo, saved?: PaymentInfo): Promise<PlacedOrder | false> => {
     const order = await place(dispatch, async (page) =>
       answerBank(page, await vkeDataSource.adyen.adyenPlaceOrder(card, saved)),
     );
     if (order) return order;
-    // Only a refused card makes room for another one. Who has turned back at his bank, or found the shop down, may press
-    // again.
+    // Only a refused card is cleared. After cancelling at the bank, or if the shop was down, the shopper can try again
+    // with the same card.
     const error = requestResult(getState(), 'cart', 'placeAdyenOrder')?.error as VellsException | undefined;
     if (error && error.errorType !== 'PaymentUnsettled') {
       cartActionCreators.setAdyenCardInfo(dispatch, undefined);
@@ -155,17 +165,17 @@ export const placeAdyenOrderChainActionCreator = onlyOnce(
   },
 );
 
-/** The shopper pays on the page of a bank or of another company. False when nothing was paid. */
-export const placeAdyenHostedPaymentPageOrderChainActionCreator = onlyOnce(
+/** Pays on the page of a bank or another company. Resolves to false if nothing was paid. */
+export const placeAdyenHostedPaymentPageOrderChainActionCreator = singleFlight(
   (dispatch: Dispatch, billing: AdyenCardInfo, paymentMethod: string): Promise<PlacedOrder | false> =>
     place(dispatch, async (page) => {
       const { adyenHostedPaymentPagePlaceOrder } = vkeDataSource.adyen;
-      const reply = await adyenHostedPaymentPagePlaceOrder({ ...billing, paymentMethod }).catch(noPage);
+      const reply = await adyenHostedPaymentPagePlaceOrder({ ...billing, paymentMethod }).catch(rethrowAsUnpaid);
       const { location: url, paymentData, paymentMethod: paymentMethodType } = reply;
       const known = { paymentMethod, paymentData };
       return askBank(page, { paymentMethodType, url, method: 'GET', type: 'redirect', known });
     }),
 );
 
-export const settlePaymentVKEChainActionCreator = settlesBy(askShop);
-export const returnToBankVKEChainActionCreator = returnsBy(hearBank, askShop);
+export const settlePaymentVKEChainActionCreator = createSettlePayment(askShop);
+export const returnToBankVKEChainActionCreator = createReturnToBank(getBankAnswer, askShop);

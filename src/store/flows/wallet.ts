@@ -12,7 +12,6 @@ import type { ReservationDetails } from '../slices/cart';
 import { getState } from '../state';
 import { verifyAddressChainActionCreator } from './addresses';
 
-/** An order that a wallet is to pay. */
 export type WalletOrder = {
   allocatedOrderNumber?: string;
   cartEntries: CartEntry[];
@@ -24,7 +23,7 @@ export type WalletOrder = {
   pickupAddress?: ReturnType<typeof getPreferredPickupAddress>;
 };
 
-/** The bag as it is when the shopper presses. Later changes belong to another order. */
+/** A snapshot of the bag when the shopper taps the button. Later changes belong to another order. */
 export function readWalletOrder(): WalletOrder {
   const { baseStore, cart } = getState();
   const { allocatedOrderNumber, entries = [], guid, pickupInfo, totalPriceWithTax } = cart.data;
@@ -42,15 +41,14 @@ export function readWalletOrder(): WalletOrder {
   };
 }
 
-/** With the order comes what was set aside for it. */
 export type WalletPurchase = PlacedOrder & { reservationDetails: ReservationDetails };
 
-/** Its addresses name a state, whose tax the bag has, too. */
+/** Whether addresses in the order's country have a state, on which the tax depends. */
 export const hasStates = ({ countryCode }: WalletOrder) => stateArray.some(({ country }) => country === countryCode);
 
 export const isSfsEligible = () => getState().baseStore.data.isSfsEligible ?? false;
 
-/** Stores only send to addresses that exist. */
+/** Stores ship only to verified addresses. */
 export const needsVerification = ({ availabilities, pickupOnly }: WalletOrder) =>
   !pickupOnly && isSfsEligible() && includesInStoreItem(availabilities);
 

@@ -1,11 +1,11 @@
 import { isRejectedPostalCode, isSameAddress } from '@/commerce/addressRules';
-import { usualMode } from '@/commerce/deliveryModes';
+import { standardDeliveryMode } from '@/commerce/deliveryModes';
 import { createAndLogVellsError, isVague, type VellsErrorType, type VellsException } from '@/core/errors';
 import { ignore } from '@/core/ignore';
-import { endWithPerson, personHasGone, rememberPerson } from '@/core/person';
-import { onlyOnce } from '@/core/waiting';
+import { createPersonGuard, personHasGone, rememberPerson } from '@/core/person';
+import { singleFlight } from '@/core/waiting';
 import { vellsDataSource } from '@/data';
-import { whilePaying } from '@/data/ledger';
+import { whilePaying } from '@/data/paymentRecord';
 import type { NewAddress } from '@/data/user';
 import { tr, trKeys } from '@/i18n';
 import type { PaymentResponse } from '@/platform/payments';
@@ -13,11 +13,11 @@ import type { Dispatch } from '../scheme/record';
 import type { RequestActions } from '../scheme/requests';
 import { type CartData, cartActionCreators } from '../slices/cart';
 import { getState } from '../state';
+import { gatherPickups, hasSameGoods, isAsShown } from './bagComparison';
 import { fetchCartChainActionCreator } from './cart';
 import { addAndSetShippingAddressActionCreator, sendAgainTo, setDeliveryModeChainActionCreator } from './delivery';
-import { gatherPickups, hasSameGoods, isAsShown } from './shownBag';
 import { isVerified, needsVerification, readWalletOrder, type WalletOrder, type WalletPurchase } from './wallet';
-import { walletTrade } from './walletTrades';
+import { walletEdition } from './walletEditions';
 
 const refuse = (errorType: VellsErrorType) => createAndLogVellsError({ devNote: 'Wallet', errorType });
 
@@ -26,20 +26,23 @@ const sendTo = (address?: CartData['deliveryAddress']) =>
     ? sendAgainTo(address, { ...address, visibleInAddressBook: false, defaultAddress: false })
     : vellsDataSource.cart.removeDeliveryAddress();
 
-/** Where nobody can tell what the bag holds, it counts as one without an address: the shopper is to see where it goes. */
+/** Reads the bag again. If that fails, its address is cleared, so that the shopper has to check where it goes. */
 function readAnew(dispatch: Dispatch) {
-  const checkPerson = endWithPerson();
+  const checkPerson = createPersonGuard();
   return fetchCartChainActionCreator(dispatch).catch(() => {
     checkPerson();
     cartActionCreators.forceUpdate(dispatch, { deliveryAddress: undefined });
   });
 }
 
-/** Wallets write into the bag what the shopper only looks at. Gives it back as it was. */
+/**
+ * Restores address and delivery mode. A wallet's sheet changes them in the bag even if the shopper only looks at the
+ * options.
+ */
 async function giveBack(dispatch: Dispatch, { deliveryAddress, deliveryMode, guid }: CartData) {
-  const checkPerson = endWithPerson();
+  const checkPerson = createPersonGuard();
   const now = await readAnew(dispatch);
-  // It may have become an order, and this the next bag.
+  // The old bag may have become an order, and this is the next one.
   if (!now || now.guid !== guid) return;
   const isElsewhere = !isSameAddress(now.deliveryAddress ?? {}, deliveryAddress ?? {});
   if (!isElsewhere && now.deliveryMode?.code === deliveryMode?.code) return;
@@ -49,22 +52,24 @@ async function giveBack(dispatch: Dispatch, { deliveryAddress, deliveryMode, gui
   await readAnew(dispatch);
 }
 
-/** After a payment that has come to nothing. `isChanged`: the bag may be another one since. */
+/**
+ * Cleans up after a payment that failed or was cancelled. `isChanged` means that the wallet may have changed the bag.
+ */
 async function tidyUp(dispatch: Dispatch, bag: CartData, reason: VellsErrorType, isChanged: boolean) {
-  // The new total is that of the wallet's address: with it, the next sheet shows what will be charged. And what may be an
-  // order by now is not to be changed.
+  // After "BagChanged" the wallet's address stays, so that the next sheet shows the total that will be charged. After
+  // "PaymentUnsettled" the bag may be an order by now, so it must not be changed.
   if (reason === 'BagChanged' || reason === 'PaymentUnsettled') await readAnew(dispatch);
   else if (isChanged) await giveBack(dispatch, bag);
   if (reason === 'BagChanged') await gatherPickups(dispatch);
 }
 
-/** The way of delivery may have been chosen for something else. */
+/** The delivery mode may have been chosen for other products. */
 const isTooFast = (order: WalletOrder, { deliveryMode }: CartData) =>
-  Boolean(deliveryMode && !order.pickupOnly && !walletTrade().offers(order)(deliveryMode.code));
+  Boolean(deliveryMode && !order.pickupOnly && !walletEdition().offers(order)(deliveryMode.code));
 
-/** Stores only send to addresses that exist, and not everywhere. Tells whether this one is known. */
+/** Stores ship only to verified addresses, and not everywhere. Resolves to true if the address is verified. */
 async function check(dispatch: Dispatch, order: WalletOrder, address: NewAddress) {
-  const { looksUp, refusesPostalCodes } = walletTrade();
+  const { looksUp, refusesPostalCodes } = walletEdition();
   if (!looksUp(order)) return false;
   const isKnown = await isVerified(dispatch, address);
   if (!needsVerification(order)) return isKnown;
@@ -77,14 +82,18 @@ async function check(dispatch: Dispatch, order: WalletOrder, address: NewAddress
 
 type Delivery = {
   address: NewAddress;
-  /** The sheet has asked about its postal code. */
+  /** The sheet has already verified the postal code. */
   isPlaceKnown?: boolean;
-  /** Tells the shop of it in the wallet's own way, too. */
+  /** Also sends the address to the shop in the wallet's own format. */
   tell?: (kept: { defaultAddress: boolean; avsVerified: boolean }) => Promise<unknown>;
 };
 
-/** Has the bag go where the wallet says, this time only, and sets it aside. */
-export async function deliver(dispatch: Dispatch, order: WalletOrder, { address, isPlaceKnown, tell }: Delivery) {
+/** Sets the wallet's address for this order only, and reserves the bag. */
+export async function setAddressAndReserve(
+  dispatch: Dispatch,
+  order: WalletOrder,
+  { address, isPlaceKnown, tell }: Delivery,
+) {
   const avsVerified = (await check(dispatch, order, address)) || Boolean(isPlaceKnown);
   const { allocatedOrderNumber, cartEntries: entries, pickupOnly } = order;
   if (!pickupOnly) {
@@ -92,18 +101,19 @@ export async function deliver(dispatch: Dispatch, order: WalletOrder, { address,
     await tell?.(kept);
     await addAndSetShippingAddressActionCreator(dispatch, { ...address, visibleInAddressBook: false, ...kept });
   } else await fetchCartChainActionCreator(dispatch);
-  // The sheet may have been open for a while.
+  // The bag may have changed while the sheet was open.
   if (!hasSameGoods(getState().cart.data, { entries })) throw refuse('BagChanged');
   const wanted = { allocatedOrderNumber, entries, avsVerified, isESW: false };
-  return { avsVerified, reservationDetails: await walletTrade().reserve(dispatch, wanted) };
+  return { avsVerified, reservationDetails: await walletEdition().reserve(dispatch, wanted) };
 }
 
-/** The sheet says how it ended once that is certain, and the next screen waits until it has. */
+/** The sheet shows the outcome once it is certain, and the next screen waits until the sheet has closed. */
 async function closeSheet<Purchase>(
   { complete }: Pick<PaymentResponse, 'complete'>,
   pay: () => Promise<Purchase>,
 ): Promise<Purchase> {
-  // The shopper has agreed already, however long his address takes, and may have left the bag.
+  // The payment is in progress from here on, however long the address takes: the shopper has authorised it, and may
+  // have left the bag.
   const purchase = await whilePaying(pay).catch((error) => {
     complete('fail').catch(ignore);
     throw error;
@@ -113,18 +123,21 @@ async function closeSheet<Purchase>(
   return purchase;
 }
 
-/** What the shopper has agreed to. `total`: what the sheet has shown last. */
+/** The shopper's authorisation. `total` is the last total in the sheet. */
 type Agreed = { response: Pick<PaymentResponse, 'complete'>; total?: string };
 
 type Wallet<Sheet, Agreement extends Agreed> = {
   request: RequestActions<object>;
-  /** What the shopper reads of failures that say nothing to him. */
+  /** The error to show if a failure has no helpful message. */
   unavailable: VellsErrorType;
   readSheet: () => Promise<Sheet>;
   totalOf: (sheet: Sheet) => string | undefined;
-  /** Fails with "AbortError" when the shopper closes it. */
+  /** Rejects with "AbortError" if the shopper closes the sheet. */
   show: (order: WalletOrder, sheet: Sheet) => Promise<Agreement>;
-  /** From the sheet to the order. `requireTotal` comes right before the payment: he pays what the sheet has shown. */
+  /**
+   * Places the order after the authorisation. Call `requireTotal` right before the payment: it rejects if the total is
+   * not the one in the sheet.
+   */
   pay: (
     dispatch: Dispatch,
     order: WalletOrder,
@@ -133,10 +146,12 @@ type Wallet<Sheet, Agreement extends Agreed> = {
   ) => Promise<WalletPurchase>;
 };
 
-/** Somebody who has paid in vain has to know whether it was his card, and that he can pay otherwise. */
+/**
+ * After a failed payment the shopper must learn whether the card was refused, and that another payment method may work.
+ */
 function explain(error: Partial<VellsException>, errorType: VellsErrorType) {
   if (!isVague(error.uiMessage)) return createAndLogVellsError(error);
-  // The back end has read the payment and said no.
+  // With a 400 the back end refuses the payment itself.
   const uiMessageOverwrite = error.responseStatus === 400 ? tr.string(trKeys.Checkout.PAYMENT_ERROR) : undefined;
   return createAndLogVellsError({ devNote: 'Wallet', errorType, uiMessageOverwrite });
 }
@@ -144,23 +159,24 @@ function explain(error: Partial<VellsException>, errorType: VellsErrorType) {
 const turnedBack = () => new Error('AbortError');
 
 /**
- * One attempt to pay with a wallet. False when the shopper turns back: he closes the sheet, or has left the page before it
- * could open, and may be paying otherwise by then. `isInView`: whether he is still where he has pressed.
+ * One attempt to pay with a wallet. Resolves to false if the shopper cancels: by closing the sheet, or by leaving the
+ * screen before it opens, because another payment may have started by then. `isInView` tells whether the shopper is
+ * still on that screen.
  */
 export const walletFlow = <Sheet, Agreement extends Agreed>(wallet: Wallet<Sheet, Agreement>) =>
-  onlyOnce(async (dispatch: Dispatch, isInView: () => boolean = () => true): Promise<WalletPurchase | false> => {
+  singleFlight(async (dispatch: Dispatch, isInView: () => boolean = () => true): Promise<WalletPurchase | false> => {
     const { request, unavailable, readSheet, totalOf, show, pay } = wallet;
     const isSamePerson = rememberPerson();
-    const checkPerson = endWithPerson();
+    const checkPerson = createPersonGuard();
     const order = readWalletOrder();
     const bag = getState().cart.data;
     let isChanged = false;
     request.start(dispatch);
     try {
       if (!(await isAsShown(bag))) throw refuse('BagChanged');
-      // The sheet has to begin with a way by which the bag can be sent.
+      // The sheet must open with a delivery mode that is possible for the bag.
       isChanged = isTooFast(order, bag);
-      if (isChanged) await setDeliveryModeChainActionCreator(dispatch, { modeId: usualMode });
+      if (isChanged) await setDeliveryModeChainActionCreator(dispatch, { modeId: standardDeliveryMode });
       const sheet = await readSheet();
       checkPerson();
       if (!isInView()) throw turnedBack();

@@ -7,7 +7,8 @@ type Lookup = { status?: string; zipcodes?: unknown[] };
 /** Whether the American town, state and ZIP code belong together. */
 export async function verifyUSZip({ town, region, postalCode }: Pick<Address, 'town' | 'region' | 'postalCode'>) {
   const { devId, devToken, endpoint } = env.app.smartyStreets;
-  // No operation of the data source: those log the address of a failed request, and this one holds the credentials.
+  // Not an operation of the data source, because those log the URL of a failed request, and this URL contains the
+  // credentials.
   const { data } = await VellsClient.getInstance().network.get<Lookup[]>(endpoint, {
     params: {
       'auth-id': devId,

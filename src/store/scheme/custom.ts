@@ -9,10 +9,10 @@ export const customActionCreator =
 export const isCustomAction = ({ type }: UnknownAction, storePrefix: string, customType: string) =>
   type === `${storePrefix}__${customType}`;
 
-/** An action that only one slice has. Its payload becomes a field of the slice, or what `change` makes of it. */
+/** An action of a single slice. Its payload is stored in `field`, or passed to `change`. */
 export type Custom<State> = {
   type: string;
-  /** For an action that bears the prefix of another slice. */
+  /** For an action with the prefix of another slice. */
   prefix?: string;
 } & (
   | { field: keyof State & string; change?: undefined }
@@ -36,7 +36,7 @@ export const customActionCreators = <State, Table extends Customs<State>>(storeP
     Object.entries(customs).map(([name, { type, prefix = storePrefix }]) => [name, customActionCreator(prefix, type)]),
   ) as CustomActions<State, Table>;
 
-/** Nothing if the action is none of these. */
+/** Returns `undefined` if the action is not one of `customs`. */
 export function reduceCustom<State>(
   state: State,
   action: UnknownAction,

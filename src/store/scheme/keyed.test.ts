@@ -19,7 +19,7 @@ beforeEach(() => {
   initItem(dispatch, 'b');
 });
 
-test('each entry has a life of its own', () => {
+test('entries change independently', () => {
   const { b } = state;
   fetchPage.start(dispatch, 'a');
   fetchPage.done(dispatch, 'a', { lines: ['x'] });
@@ -33,7 +33,7 @@ test('each entry has a life of its own', () => {
   expect(state).toEqual({});
 });
 
-test('an answer for a page that has been left is dropped, and a developer hears of it', () => {
+test('an answer for a removed entry is dropped, with a warning for developers', () => {
   const warn = jest.spyOn(console, 'warn').mockImplementation();
   removeItem(dispatch, 'a');
   const before = state;
@@ -44,7 +44,7 @@ test('an answer for a page that has been left is dropped, and a developer hears 
   warn.mockRestore();
 });
 
-test('without a key nothing happens', () => {
+test('actions without a key are ignored', () => {
   const before = state;
   initItem(dispatch, '');
   forceUpdateItem(dispatch, '', { lines: ['x'] });

@@ -3,7 +3,7 @@ import type { MergeOptions } from './merge';
 import { apiInitialState, type Dispatch, type RequestNames, type SliceRecord } from './record';
 import { changeRecord, readType } from './requests';
 
-/** A record for each screen or product that has one; its requests only leave a trace while the entry exists. */
+/** One record per screen or product. Actions for an entry that does not exist are ignored. */
 export type KeyedState<Data extends object, Key extends string = string> = Readonly<
   Record<string, SliceRecord<Data, Key>>
 >;

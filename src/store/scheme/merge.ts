@@ -3,13 +3,13 @@ import uniqBy from 'lodash/uniqBy';
 type Fields = Readonly<Record<string, unknown>>;
 
 export type MergeOptions<Key extends string = string> = {
-  /** The new data replaces the old; otherwise it is laid over it. */
+  /** The new data replaces the old instead of being merged into it. */
   fullUpdate?: boolean;
-  /** Lists that go on where the old ones end, for a further page. */
+  /** Lists to which the new values are appended, for a further page. */
   oldListToAppend?: readonly Key[];
 };
 
-/** Other objects, such as dates, hide what they hold and only equal themselves. */
+/** Other objects, such as dates, have no comparable keys and equal only themselves. */
 const isPlain = (value: unknown): value is Fields => {
   if (typeof value !== 'object' || value === null) return false;
   const prototype = Object.getPrototypeOf(value);
@@ -29,7 +29,10 @@ export function shallowEqual(a: unknown, b: unknown): boolean {
   );
 }
 
-/** The new value, but whatever in it equals the old one is the old object: who reads only that is not drawn again. */
+/**
+ * Returns the new value, but reuses the old object for every equal part, so that components that read only this part do
+ * not re-render.
+ */
 function keepEqualParts(old: unknown, value: unknown): unknown {
   if (Object.is(old, value) || !areAlike(old, value)) return value;
   const [before, after] = [old as Fields, value as Fields];
@@ -42,10 +45,13 @@ function keepEqualParts(old: unknown, value: unknown): unknown {
   return Array.isArray(value) ? parts : Object.fromEntries(keys.map((key, at) => [key, parts[at]]));
 }
 
-/** What has moved down since the last page was read comes with the next one again. */
+/**
+ * Identifies items that appear twice: an item that has moved down since the last page was read comes again with the
+ * next one.
+ */
 const codeOf = (item: unknown) => (isPlain(item) ? item.code : undefined) ?? item;
 
-/** Unless everything is replaced, the excluded keys keep what they hold. */
+/** Without `fullUpdate`, the keys in `excludedKeys` keep their old values. */
 export function pureMergeReducer<Data extends object>(
   oldData: Data,
   newData: Partial<Data>,

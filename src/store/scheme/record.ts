@@ -14,13 +14,13 @@ export const ApiRequestStatus = {
 } as const;
 export type ApiRequestStatus = 0 | 1 | 2 | 3;
 
-/** When something happened is told in milliseconds since 1970. */
+/** Times are in milliseconds since 1970. */
 export type RequestStatus = { status: ApiRequestStatus; statusChangedAt: number; error?: unknown };
 
-/** From the key that people use to the name that travels in action types. */
+/** Maps the key used in code to the name used in action types. */
 export type RequestNames = Readonly<Record<string, string>>;
 
-/** What a slice keeps: the data of the back end and, beside it, how each request for it stands. */
+/** The state of a slice: the data from the back end, and the status of each request. */
 export type SliceRecord<Data extends object, Key extends string = string> = {
   data: Data;
   requests: Readonly<Record<Key, RequestStatus>>;

@@ -25,7 +25,7 @@ beforeEach(() => {
   state = start;
 });
 
-test('a request is pending, then done or failed, and the flags tell of any of them', () => {
+test('a request goes from pending to done or failed, and the flags cover all requests', () => {
   fetchBag.start(dispatch);
   addItem.start(dispatch);
   fetchBag.done(dispatch, { name: 'mine' });
@@ -39,20 +39,20 @@ test('a request is pending, then done or failed, and the flags tell of any of th
   expect(state).toMatchObject({ hasPendingRequest: false, hasErrorRequest: false });
 });
 
-test('a done without data only tells of the request', () => {
+test('a "done" action without data changes only the request', () => {
   fetchBag.done(dispatch);
   expect(state.requests.fetchBag.status).toBe(ApiRequestStatus.Success);
   expect(state).toMatchObject({ initialDataReady: false, data: start.data });
 });
 
-test('only a full update drops what the new data lacks, and changes data named like a request', () => {
+test('only a full update removes missing keys, and changes data with the name of a request', () => {
   forceUpdate(dispatch, { name: 'mine', fetchBag: 'old' }, { fullUpdate: true });
   expect(state.data).toEqual({ name: 'mine', fetchBag: 'old' });
   forceUpdate(dispatch, { total: 1, fetchBag: 'new' });
   expect(state.data).toEqual({ name: 'mine', total: 1, fetchBag: 'old' });
 });
 
-test('a further page goes behind the earlier ones, and only there', () => {
+test('a further page is appended only if the action says so', () => {
   const page = (at: number) => ({ items: [{ at }, { code: 'moved' }] });
   const more = { oldListToAppend: ['items' as const] };
   fetchBag.done(dispatch, page(0), more);
@@ -62,7 +62,7 @@ test('a further page goes behind the earlier ones, and only there', () => {
   expect(state.data.items).toEqual([{ at: 2 }, { code: 'moved' }]);
 });
 
-test('what an answer repeats stays the same object', () => {
+test('unchanged parts of an answer stay the same objects', () => {
   const items = (quantity: number) => [
     { code: 'a', quantity: 1, tags: ['x'] },
     { code: 'b', quantity },
@@ -85,7 +85,7 @@ test.each([
   expect(pureMergeReducer({ a: old }, { a: value as object }, {}).a).toStrictEqual(value);
 });
 
-test('an init drops what was set beside the data', () => {
+test('an "init" action also removes the fields beside the data', () => {
   expect(start.mode).toBe('express');
   setMode(dispatch, 'paypal');
   fetchBag.fail(dispatch, 'gone');

@@ -37,14 +37,14 @@ export function apiRequestActionCreators<Data extends object, Names extends Requ
   } as SliceActions<Data, keyof Names & string>;
 }
 
-/** The two parts of an action type behind the slice's prefix; nothing if the action is for another slice. */
+/** The two parts of an action type after the slice's prefix, or `undefined` if the action is for another slice. */
 export function readType(type: string, storePrefix: string) {
   if (!type.startsWith(`${storePrefix}__`)) return undefined;
   const [kind = '', requestName = ''] = type.slice(storePrefix.length + 2).split('__');
   return { kind, requestName };
 }
 
-/** The rules that a slice and an entry of a keyed slice share: what a request's action, or an update, does to them. */
+/** Applies a request action or an update. Slices and the entries of keyed slices share these rules. */
 export function changeRecord<State extends SliceRecord<object>>(
   state: State,
   { kind, requestName }: { kind: string; requestName: string },

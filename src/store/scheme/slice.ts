@@ -11,7 +11,7 @@ type Slice<Data extends object, Names extends RequestNames, Fields, Table> = {
   requestNames: Names;
   /** The data at the start and after the slice's `init`. */
   data: Data;
-  /** Kept beside the data, from the start until the slice's `init`. */
+  /** Initial state beside the data. The slice's `init` removes it. */
   fields?: Fields;
   customs?: Table;
 };
@@ -42,7 +42,7 @@ export function sliceReducer<
     apiReducerDefaultRules({ state, action, storePrefix: prefix, requestNames, initialData: data });
 }
 
-/** What most slices are: the actions of one definition, and the reducer that knows them all. */
+/** Creates the actions and the reducer of a slice from one definition. */
 export const slice = <
   Data extends object,
   Names extends RequestNames,

@@ -14,9 +14,9 @@ export const AppMode = {
 export type AppMode = 0 | 1 | 2;
 
 type Global = {
-  /** The launch is over. */
+  /** True once the launch is complete. */
   isAppReady: boolean;
-  /** The account was made just now. */
+  /** True if the account was just created. */
   isUserFirstTime: boolean;
   hasSurveyShown: boolean;
   /** A link that came before the app was ready. */
@@ -64,15 +64,15 @@ export const { actionCreators: devToolsActionCreators, reducer: devToolsReducer 
   },
 });
 
-/** What the shopper left behind, for reminders. */
+/** Abandoned products, searches and bags, for reminders. */
 export type Abandonment = {
-  /** Product codes, the last one seen at the end. */
+  /** Product codes, the last viewed one at the end. */
   ABANDONED_PDP: string[];
   ABANDONED_SEARCH: string | false;
   ABANDONED_CART: string | false;
   ABANDONED_CHECKOUT: string | false;
 };
-/** Some names are misspelt, and stay so for their callers. */
+/** Some misspelt names are kept for their callers. */
 export const { actionCreators: abandonmentActionCreators, reducer: abandonmentReducer } = customSlice({
   prefix: storePrefixes.abandonment,
   initialState: {

@@ -10,10 +10,9 @@ import type { RequestNames, SliceRecord } from '../scheme/record';
 import { sliceActions, sliceReducer } from '../scheme/slice';
 import { storePrefixes } from './prefixes';
 
-/** What was set aside for the bag, and until when. */
 export type ReservationDetails = Reservation & {
   allocatedOrderNumber?: string;
-  /** Only of what is set aside, and for a known time. */
+  /** Set only for reserved stock, and only if the duration is known. */
   expiredAt?: number;
   isAllAllocated?: boolean;
   show2Day?: boolean;
@@ -27,13 +26,13 @@ export type CartData = Partial<Cart & ReservationDetails> & {
   eGiftCardDetailsPc9?: Product;
 };
 
-/** How the bag is going to be paid and sent. All of it is gone after the slice's `init`. */
+/** Choices for payment and delivery. The slice's `init` removes them all. */
 export type CartFields = {
-  /** One of `PaymentMode`, or how India's back end calls the way. */
+  /** One of `PaymentMode`, or the name that India's back end uses. */
   paymentMode?: string;
   newCCInfo?: FlexCard;
   adyenCardInfo?: AdyenCardInfo;
-  /** A saved account, or one that has just agreed: `nonce` stands for that. */
+  /** A saved account, or the `nonce` of an approval that was just given. */
   venmoInfo?: { user?: string; paymentId?: string; nonce?: string };
   paypalToken?: string;
   paypalExpress?: boolean;
@@ -44,9 +43,9 @@ export type CartFields = {
   miniCart?: number;
   cartInventory?: EntryInventory['entryInventory'];
   multiAvailability?: Availability[];
-  /** The same in Europe. */
+  /** The same for Europe. */
   availabilities?: Availability[];
-  /** Spelt so. */
+  /** The misspelling is intentional. */
   availablityUpdatedAt?: number;
 };
 
@@ -103,7 +102,6 @@ export const europeanCartRequestNames = { ...sharedRequestNames, placeAdyenOrder
 
 type CartCustoms = Customs<SliceRecord<CartData> & CartFields>;
 
-/** What every edition's cart keeps. */
 export const sharedCustoms = {
   selectPaymentMode: { type: 'SELECT_PAYMENT_MODE', field: 'paymentMode' },
   setReservationDetails: { type: 'SET_RESERVATION_DETAILS', field: 'reservationDetails' },
@@ -142,7 +140,7 @@ export const cartActionCreators = sliceActions({
   requestNames: {
     ...cartRequestNames,
     ...europeanCartRequestNames,
-    // India's cart keeps no status of these two.
+    // India's cart stores no status for these two.
     createOrder: 'CREATE_ORDER',
     updateReservationInfo: 'UPDATE_RESERVATION_INFO',
   },
@@ -150,7 +148,7 @@ export const cartActionCreators = sliceActions({
   customs: { ...sharedCustoms, ...americanCustoms, ...europeanCustoms, ...adyenCustoms },
 });
 
-/** Each edition keeps what its checkout can do; its cart ignores the other actions. */
+/** Each edition stores the fields of its own checkout, and ignores the other actions. */
 export const cartReducerFactory = <Names extends RequestNames>(edition: {
   requestNames: Names;
   fields: CartFields;

@@ -28,7 +28,7 @@ export const { actionCreators: productReviewsActionCreators, reducer: productRev
   itemData: {} as Partial<CountedReviews>,
 });
 
-/** What shows stock, each with an entry of its own. */
+/** The places that show stock. Each has its own entry. */
 export const InventoryLocations = {
   PDP: 'PDP',
   FAVORITES: 'FAVORITES',
@@ -42,7 +42,7 @@ export const { actionCreators: inventoryActionCreators, reducer: inventoryReduce
   itemData: { inventoryItems: [] } as ChannelInventory,
 });
 
-/** Whether somebody waits for a product, by its code. */
+/** Whether the member has requested a back-in-stock e-mail, by product code. */
 export const productInStockNotificationHashRequestNames = {
   fetchProductInStockNotification: 'FETCH_PRODUCT_IN_STOCK_NOTIFICATION',
   saveProductInStockNotification: 'SAVE_PRODUCT_IN_STOCK_NOTIFICATION',
@@ -55,7 +55,7 @@ export const { actionCreators: productInStockNotificationActionCreators, reducer
     itemData: {} as { inStock?: boolean },
   });
 
-/** The codes of all products that the member waits for. */
+/** The codes of all products for which the member has requested a back-in-stock e-mail. */
 export const NotifyActionTypes = {
   fetchNotifyInStock: 'FETCH_ALL_NOTIFY_IN_STOCK',
   addNotifyInStockToList: 'ADD_NOTIFY_IN_STOCK_TO_LIST',
@@ -75,7 +75,7 @@ export const { actionCreators: notifyActionCreators, reducer: notifyInStockReduc
   },
 });
 
-/** What the shopper has chosen for all open lists at once. */
+/** Filters that apply to all open lists. */
 type CategoryFields = {
   selectedCategory?: unknown;
   /** The store whose stock the lists are filtered by. */

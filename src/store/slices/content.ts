@@ -21,7 +21,7 @@ type CmsData = {
   pdpDetail?: ContentList<ElevatedProductPage>;
   elevatedPlpDetail?: ContentList<ElevatedProductList>;
   sizeGuideDetail?: ContentList<SizeGuide>;
-  /** Spelt so. */
+  /** The misspelling is intentional. */
   refundToopTipDetails?: ContentList<RefundToolTip>;
 };
 
@@ -35,11 +35,11 @@ export type CarouselProduct = {
 
 type CmsFields = {
   selectedMainCategory?: NavigationLink;
-  /** The first-level link to show. The time makes the same wish a new one. */
+  /** The first-level link to show. `timeStamp` makes a repeated request for the same link a change. */
   l1Override?: { name: string; timeStamp: string };
   /** The stories that the cards of the Discover feed open, by the card's id. */
   feedItems?: { id: string; feedItems: unknown }[];
-  /** By the category that has everything of a department. */
+  /** By the category that contains all products of a department. */
   l1Carousels?: Record<string, CarouselProduct[]>;
 };
 

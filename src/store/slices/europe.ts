@@ -4,7 +4,7 @@ import type { EuropeanStore, LoyaltyCountries } from '@/records/store';
 import { slice } from '../scheme/slice';
 import { storePrefixes } from './prefixes';
 
-/** Only the European edition keeps these. */
+/** Only the European edition has these slices. */
 export const loyaltyRequestNames = {
   fetchTotalBalance: 'FETCH_BALANCE',
   fetchVouchersList: 'FETCH_VOUCHERS_LIST',
@@ -27,14 +27,14 @@ type LoyaltyData = {
   viewedVouchers: object[];
   availableVouchers?: StoreVoucher[];
   availableCoupons?: AvailableCoupons;
-  /** Spelt so. */
+  /** The misspelling is intentional. */
   goldLoopTransation?: PointsTransaction[];
 };
 export const { actionCreators: loyaltyActionCreators, reducer: loyaltyReducer } = slice({
   prefix: storePrefixes.loyalty,
   requestNames: loyaltyRequestNames,
   data: { transactions: [], vouchersList: [], totalBalance: 0, viewedVouchers: [] } as LoyaltyData,
-  /** Read these, and not the data of the same name. */
+  /** Read `viewedVouchers` from here, not from `data`. */
   fields: {} as { viewedVouchers?: object[] },
   customs: { markViewedVouchers: { type: 'MARK_VIEWED_VOUCHERS', field: 'viewedVouchers' } },
 });

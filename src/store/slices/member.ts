@@ -11,7 +11,7 @@ import { storePrefixes } from './prefixes';
 
 type UserData = Partial<User> & {
   userEmailSettingsOptIn?: boolean;
-  /** Money is lent for the total that the bag had. */
+  /** `total` is the total of the bag for which Afterpay grants the credit. */
   afterPayDetails?: AfterpayOrder & { total?: number };
   brazeProfile?: Partial<MarketingProfile> & { customattributes?: Readonly<Record<string, unknown>> };
 };
@@ -66,7 +66,10 @@ export const { actionCreators: addressActionCreators, reducer: addressesReducer 
   ...addresses,
   requestNames: addressesRequestNames,
 });
-/** India's members have their address book in their own record. A change to it may still take the bag with it. */
+/**
+ * In India the address book is part of the member record, so this slice does not fetch it. It keeps the status of
+ * changes, because a pending one may also change the bag's address.
+ */
 export const indianAddressesReducer = sliceReducer({
   ...addresses,
   requestNames: pick(addressesRequestNames, 'removeSavedAddress', 'updateSavedAddress', 'verifyAddress'),
@@ -85,11 +88,11 @@ export const { actionCreators: paymentInfosActionCreators, reducer: paymentInfos
   customs: { selectPaymentInfo: { type: 'SELECT_PAYMENT_INFO', field: 'selectedPaymentInfo' } },
 });
 
-/** India's shop keeps wish lists, whose entries stand in `data`. */
+/** India's edition has wish lists, whose entries are in `data`. */
 type FavoritesData = {
   entries?: FavouriteEntry[];
   data?: WishList[];
-  /** Each code under itself, so that a tile can look up its own. */
+  /** Maps each code to itself, so that a tile can look up its own code. */
   productCodes?: Record<string, string>;
 };
 export const favoritesRequestNames = {

@@ -4,14 +4,14 @@ import { apiRequestActionCreators } from '../scheme/requests';
 import { slice } from '../scheme/slice';
 import { storePrefixes } from './prefixes';
 
-/** India's members have their orders, and the details of each, in lists of their own. */
+/** India's edition stores orders and their details in separate lists. */
 type PurchaseHistory = {
   purchaseHistory: PurchaseSummary[];
   purchaseHistoryCount: number;
   purchaseDetails: PurchaseDetails[];
 };
 
-/** What was bought online, and what was bought in stores. */
+/** Online orders, and purchases in stores. */
 type OrderHistoryData = Partial<Pick<OrderList, 'orders'> & StorePurchaseList & StorePurchase> & {
   pagination?: OrderList['pagination'] | PurchasePages;
   orderCount?: number;
@@ -31,13 +31,13 @@ export const { actionCreators: orderHistoryActionCreators, reducer: orderHistory
   data: {} as OrderHistoryData,
 });
 
-/** No slice keeps what these tell: purchases in stores are kept with the others. */
+/** No slice handles these actions: purchases in stores are stored in `orderHistory`. */
 export const orderHistoryInStoreActionCreators = apiRequestActionCreators<
   OrderHistoryData,
   typeof orderHistoryRequestNames
 >(storePrefixes.orderHistoryInStore, orderHistoryRequestNames);
 
-/** No slice knows this request: who cancels an order reads the flow's result. */
+/** No slice handles this request: callers use the result of the flow. */
 export const orderModificationRequestNames = { cancelOrder: 'CANCEL_ORDER' } as const;
 export const orderModificationActionCreators = apiRequestActionCreators<object, typeof orderModificationRequestNames>(
   storePrefixes.orderHistory,

@@ -1,4 +1,4 @@
-/** How the actions of each slice begin. */
+/** The prefix of each slice's action types. */
 export const storePrefixes = {
   abandonment: 'ABANDONMENT',
   addresses: 'ADDRESSES',

@@ -13,7 +13,7 @@ export const { actionCreators: baseStoreActionCreators, reducer: baseStoreReduce
 
 type StoreInfoData = {
   storeDetails?: Store;
-  /** With the product and the store that were asked about. */
+  /** With the product and the store of the request. */
   storeInventory?: StoreInventory & { pc9: string; storeId: string };
   nearByStoresWithInventory?: FoundStores;
   nearByStores?: FoundStores;
@@ -33,7 +33,7 @@ export const { actionCreators: storeInfoActionCreators, reducer: storeInfoReduce
   data: {} as StoreInfoData,
 });
 
-/** The store in which the member likes to shop. */
+/** The member's preferred store. */
 export const shopTheStoreRequestNames = {
   fetchPreferredStore: 'FETCH_PREFERRED_STORE',
   updatePreferredStore: 'UPDATE_PREFERRED_STORE',

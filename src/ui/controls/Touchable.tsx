@@ -1,5 +1,5 @@
 import { type ComponentProps, useEffect, useRef } from 'react';
-import { isSecondTap, Pressable, pressKeys, type StyleProp, StyleSheet, type ViewStyle } from '@/platform/ui';
+import { isSecondTap, keyboardPressProps, Pressable, type StyleProp, StyleSheet, type ViewStyle } from '@/platform/ui';
 import { usePress } from './press';
 
 type Props = Omit<ComponentProps<typeof Pressable>, 'onPress' | 'style'> & {
@@ -34,7 +34,7 @@ export function Touchable({ onPress, style, hasToBeRead = false, ...props }: Pro
           since.current = performance.now();
         },
       })}
-      {...(needsKeys && pressKeys(() => press(), props.role === 'link' ? ['Enter'] : undefined))}
+      {...(needsKeys && keyboardPressProps(() => press(), props.role === 'link' ? ['Enter'] : undefined))}
       style={({ pressed }) => [style, pressed && styles.pressed]}
       // Where the tap was is all that matters of the event.
       onPress={(event) => isSecondTap(event, since.current) || press()}

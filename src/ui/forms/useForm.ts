@@ -1,6 +1,6 @@
 import { type FormikConfig, type FormikValues, useFormik } from 'formik';
-import { useOnlyOnce } from '@/core/waiting';
-import { showErrorPopup, useTypedText } from '@/ui/popups';
+import { useSingleFlight } from '@/core/waiting';
+import { showErrorPopup, useUnsavedChanges } from '@/ui/popups';
 import { useStillHere } from '@/ui/screen/useStillHere';
 import { defaultFormikConfig } from './presets';
 
@@ -19,7 +19,7 @@ export function useForm<Values extends FormikValues>({ onSubmit, ...config }: Fo
     ...config,
     onSubmit: (values, form) => onSubmit(values, { ...form, setStatus: telling(form.setStatus) }),
   });
-  useTypedText(formik.dirty);
-  const once = useOnlyOnce();
+  useUnsavedChanges(formik.dirty);
+  const once = useSingleFlight();
   return { ...formik, setStatus: telling(formik.setStatus), submitForm: () => once(formik.submitForm) };
 }

@@ -1,5 +1,5 @@
 import { getGlobalProperties } from '@/core/analytics';
-import { tell } from '@/core/analytics/send';
+import { sendNamedEvent } from '@/core/analytics/send';
 import { VellsClient } from '@/core/client';
 import { navShowModal } from '@/core/navigation';
 import { type TextKey, tr, trKeys } from '@/i18n';
@@ -82,5 +82,5 @@ export function getHelpFaqLanguage(): string {
 }
 
 export function trackAccountSettingsNavigation(_screenPart: string, link_id: string): void {
-  tell('Navigation Click', { ...getGlobalProperties(), link_id });
+  sendNamedEvent('Navigation Click', { ...getGlobalProperties(), link_id });
 }

@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent } from 'react';
-import { trackGenericError } from '@/core/analytics';
+import { analyticsTexts, trackGenericError } from '@/core/analytics';
 import type { VellsException } from '@/core/errors';
 import { palette, typography } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
@@ -8,7 +8,9 @@ import { automation } from '@/ui/automation';
 import { CTAButton, CTAButtonPreset, isDevDebugMode, showDevErrorAlert } from '@/ui/controls';
 import type { Dismiss } from './contents';
 
-export type ShownError = Partial<Pick<VellsException, 'uiMessage' | 'requestUrl' | 'responseStatus'>>;
+export type ShownError = Partial<
+  Pick<VellsException, 'uiMessage' | 'englishMessage' | 'requestUrl' | 'responseStatus'>
+>;
 
 type Props = { error?: ShownError; confirmText?: string; dismiss: Dismiss<true> };
 
@@ -17,7 +19,8 @@ export function ErrorPopup({ error, confirmText, dismiss }: Props) {
   const message = error?.uiMessage || tr.string(trKeys.Error.UNEXPECTED);
   const report = useEffectEvent(() => {
     const { requestUrl: api, responseStatus: statusCode } = error ?? {};
-    trackGenericError({ errorMessage: message, api, statusCode }).catch(() => {});
+    const errorMessage = error?.englishMessage || error?.uiMessage || analyticsTexts.string(trKeys.Error.UNEXPECTED);
+    trackGenericError({ errorMessage, api, statusCode }).catch(() => {});
   });
   useEffect(() => report(), []);
 

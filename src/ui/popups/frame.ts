@@ -76,7 +76,7 @@ export function useKeepPopupOpen(isKept: boolean): void {
 }
 
 /** While this holds, no touch beside the popup around the component closes it: something was typed, and not saved. */
-export function useTypedText(isTyped: boolean): void {
+export function useUnsavedChanges(isTyped: boolean): void {
   const { holdText } = use(FrameContext);
   useEffect(() => (isTyped ? holdText() : undefined), [holdText, isTyped]);
 }

@@ -4,7 +4,7 @@ export {
   type PopupProps,
   registerPopups,
 } from './contents';
-export { useKeepPopupOpen, useTypedText } from './frame';
+export { useKeepPopupOpen, useUnsavedChanges } from './frame';
 export { PopupStep } from './PopupStep';
 export * from './popups';
 export { showShareProductPopup } from './shareProduct';

@@ -1,4 +1,4 @@
-import { isOwnChoice } from '@/core/errors';
+import { isUserCancelled } from '@/core/errors';
 import { tr, trKeys } from '@/i18n';
 import { alert } from '@/platform/dialogs';
 import type { PopupProps } from './contents';
@@ -16,7 +16,7 @@ const showError = (error: unknown, confirmText?: string) =>
   ).catch(() => false);
 
 /** False when the back key has closed it; never fails, as there is nothing to tell of a failure to tell. */
-export const showErrorPopup = async (error?: unknown): Promise<boolean> => isOwnChoice(error) || showError(error);
+export const showErrorPopup = async (error?: unknown): Promise<boolean> => isUserCancelled(error) || showError(error);
 
 export const showInvalidBenefitErrorPopup = (error?: unknown) =>
   showError(error, tr.string(trKeys.Common.GOT_IT).toUpperCase());

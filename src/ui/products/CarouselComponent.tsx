@@ -26,6 +26,9 @@ export type RecommendedProduct = {
   bgImg?: string;
   image_link?: string;
   image_url?: string;
+  /** Only for analytics. */
+  link?: string;
+  color?: string;
   regular_price?: number;
   soft_mark_price?: number | null;
   hard_mark_price?: number | null;

@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
-import { tellPlainly } from '@/core/analytics/send';
+import { sendEvent } from '@/core/analytics/send';
 import { type TextKey, trKeys, useTr } from '@/i18n';
 import { type StyleProp, StyleSheet, type ViewStyle } from '@/platform/ui';
 import { automation } from '@/ui/automation';
@@ -36,7 +36,7 @@ const titles: Partial<Record<ButtonType, TextKey>> = {
 };
 
 const trackNotifyMeImpression = (product: object = {}) => {
-  tellPlainly('Notify Me Impression', { products: { ...product } });
+  sendEvent('Notify Me Impression', { products: { ...product } });
 };
 
 /** Adds to the bag; for what has run out it offers to tell when it is back. */

@@ -1,4 +1,4 @@
-import { tellPlainly as track } from '@/core/analytics/send';
+import { sendEvent as track } from '@/core/analytics/send';
 import { productRecommendationsEnabled } from '@/core/featureFlags';
 import type { SimilarProducts } from '@/records/recommendation';
 import type { RecommendedProduct } from './CarouselComponent';
@@ -22,10 +22,12 @@ export const trackRecommendationClicks = (product_id: string | undefined, produc
 export const similarProducts = ({ data }: SimilarProducts): RecommendedProduct[] =>
   (data.getSimilarRecos ?? []).map(({ productDetail }) => ({
     title: productDetail.title,
+    link: productDetail.link,
     product_id: productDetail.productId,
     regular_price: productDetail.regularPrice,
     hard_mark_price: productDetail.hardMarkPrice,
     soft_mark_price: productDetail.softMarkPrice,
     image_link: productDetail.imageLink,
+    color: productDetail.color,
     data: { price: { currencyIso: productDetail.isocode } },
   }));

@@ -1,14 +1,14 @@
-import { createAndLogVellsError, isOwnChoice, messageOf } from '@/core/errors';
+import { createAndLogVellsError, isUserCancelled, messageOf } from '@/core/errors';
 import { ignore } from '@/core/ignore';
 import { navShowModal } from '@/core/navigation';
 import { rememberPerson } from '@/core/person';
-import { onlyOnce } from '@/core/waiting';
-import { type Attempt, isPaying } from '@/data/ledger';
-import { findOpenPayment, leaveBank } from '@/data/openPayment';
+import { singleFlight } from '@/core/waiting';
+import { findOpenPayment, stopWaitingForBank } from '@/data/openPayment';
+import { type Attempt, isPaying } from '@/data/paymentRecord';
 import { tr, trKeys } from '@/i18n';
 import type { PlacedOrder } from '@/records/order';
 import { chainActionCreators, type Dispatch, getState } from '@/store';
-import { clearMarkers } from '@/store/abandonment';
+import { clearAbandonment } from '@/store/abandonment';
 import { trackOrderConfirmation } from '@/store/checkoutEvents';
 import { type Confirmation, confirmationOf, readPurchase } from '@/store/confirmation';
 import { showChoicePopup } from '../popups';
@@ -21,10 +21,12 @@ const show: Tell = (passProps) => navShowModal({ name: 'OrderConfirmationDetails
 /** Shows the order that `find` gives. Fails where the payment was refused. */
 async function showOrder(dispatch: Dispatch, tell: Tell, find: () => Promise<PlacedOrder | undefined>) {
   const isSamePerson = rememberPerson();
+  // Read before `find`, which empties the bag and its delivery modes.
+  const { deliveryModes } = readPurchase();
   const order = await find();
   if (!order || !isSamePerson()) return false;
-  clearMarkers(dispatch);
-  const purchase = readPurchase(order);
+  clearAbandonment(dispatch);
+  const purchase = { ...readPurchase(order), deliveryModes };
   trackOrderConfirmation(order, purchase.emailID);
   await tell(confirmationOf(purchase, order));
   // What was ordered is still on the screens below.
@@ -33,7 +35,7 @@ async function showOrder(dispatch: Dispatch, tell: Tell, find: () => Promise<Pla
 }
 
 /** Whoever asks while somebody looks gets the same answer, and the shopper one confirmation. */
-const look = onlyOnce((dispatch: Dispatch, tell: Tell = show) =>
+const showLastOrder = singleFlight((dispatch: Dispatch, tell: Tell = show) =>
   showOrder(dispatch, tell, () => chainActionCreators().cart.settlePayment(dispatch)),
 );
 
@@ -43,7 +45,7 @@ function explain(refusal: unknown) {
 }
 
 /** Nobody can tell how the last payment has ended, so he decides. Gives whether he pays anew. */
-const decide = onlyOnce(async (dispatch: Dispatch, { bankPage }: Attempt, tell: Tell = show) => {
+const askToPayAgain = singleFlight(async (dispatch: Dispatch, { bankPage }: Attempt, tell: Tell = show) => {
   const isSamePerson = rememberPerson();
   const { Checkout, Common } = trKeys;
   const isCareful = await showChoicePopup({
@@ -61,14 +63,15 @@ const decide = onlyOnce(async (dispatch: Dispatch, { bankPage }: Attempt, tell: 
 });
 
 /**
- * Tells the shopper of his last order, if its answer was lost or the app was ended over it. `seesNothing`: he has an empty
- * bag before him, without a way to pay that he could press. What he misses there may wait at his bank.
+ * Shows the confirmation of an order whose answer was lost, or whose app was ended before the shopper saw it.
+ * `isEmptyBagInView`: the shopper sees an empty bag and cannot press a payment button, but an open payment may still be
+ * waiting on the bank's page.
  */
-export async function tellOfLastOrder(dispatch: Dispatch, seesNothing = () => false): Promise<void> {
+export async function showUnseenOrder(dispatch: Dispatch, isEmptyBagInView = () => false): Promise<void> {
   // The first tab would take the place of what shows over a start. Whoever starts looks for himself then.
-  if (!getState().appGlobal.isAppReady || (await look(dispatch).catch(explain)) || !seesNothing()) return;
+  if (!getState().appGlobal.isAppReady || (await showLastOrder(dispatch).catch(explain)) || !isEmptyBagInView()) return;
   const open = await findOpenPayment();
-  if (open?.bankPage && open.guid !== getState().cart.data.guid) await decide(dispatch, open);
+  if (open?.bankPage && open.guid !== getState().cart.data.guid) await askToPayAgain(dispatch, open);
 }
 
 /**
@@ -76,14 +79,14 @@ export async function tellOfLastOrder(dispatch: Dispatch, seesNothing = () => fa
  * or has gone back to it. `tell`: for a popup, which an order ends.
  */
 export async function mayPay(dispatch: Dispatch, tell?: Tell): Promise<boolean> {
-  leaveBank();
-  const hasOrdered = await look(dispatch, tell).catch((refusal) => {
-    if (isOwnChoice(refusal)) throw refusal;
+  stopWaitingForBank();
+  const hasOrdered = await showLastOrder(dispatch, tell).catch((refusal) => {
+    if (isUserCancelled(refusal)) throw refusal;
     return false;
   });
   if (hasOrdered) return false;
   // Whoever has left the bag over a wallet's payment, and is back there, would pay a second time.
   if (isPaying()) throw createAndLogVellsError({ devNote: 'Still paying', errorType: 'PaymentUnsettled' });
   const open = await findOpenPayment();
-  return !open || decide(dispatch, open, tell);
+  return !open || askToPayAgain(dispatch, open, tell);
 }

@@ -82,7 +82,7 @@ export async function startApp(
   fillRuntime({ hardRestart: async () => {} });
   const { vellsDataSource } = require('@/data') as typeof import('@/data');
   const { actionCreators, chainActionCreators, getState, openStore } = require('@/store') as typeof import('@/store');
-  const { mayPay, tellOfLastOrder } = require('./lastOrder') as typeof import('./lastOrder');
+  const { mayPay, showUnseenOrder: tellOfLastOrder } = require('./lastOrder') as typeof import('./lastOrder');
   const { adyenReturnUrl } = require('@/commerce/adyen') as typeof import('@/commerce/adyen');
   const { keepBankLink } = require('@/store/flows/lastOrder') as typeof import('@/store/flows/lastOrder');
   const { dispatch } = openStore();

@@ -1,5 +1,5 @@
 import { getGlobalProperties } from '@/core/analytics';
-import { tellScreen as show, tellPlainly as track } from '@/core/analytics/send';
+import { sendScreenView as show, sendEvent as track } from '@/core/analytics/send';
 import type { Properties } from '@/platform/analytics';
 
 type Place = 'pdp' | 'review details';

@@ -3,7 +3,7 @@ export { HeaderElementPreset, HeaderElementPresetCombo } from './headerElements'
 export { headerHeight } from './headerStyles';
 export { ScreenWrapper } from './ScreenWrapper';
 export { ScreenTheme } from './theme';
-export { useReturn } from './useReturn';
+export { useOnForeground } from './useOnForeground';
 export { useScreenEvents } from './useScreenEvents';
 export { useStillHere } from './useStillHere';
 export { useVisits } from './useVisits';

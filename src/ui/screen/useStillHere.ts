@@ -7,7 +7,7 @@ import { rememberPerson } from '@/core/person';
  *
  * A step that lies below another screen counts as shown. What else can be asked after a wait:
  * - `isInView` of `useVisits`: whether no other screen covers this one; popups don't count
- * - `newest` in `core/waiting`: whether nobody has asked anew since
+ * - `createRaceGuard` in `core/waiting`: whether nobody has asked anew since
  * - `rememberPerson` in `core/person`: the person alone, outside of components; flows see to it themselves
  */
 export function useStillHere() {

@@ -1,5 +1,5 @@
 import { useRef, useState } from 'react';
-import { useReturn } from './useReturn';
+import { useOnForeground } from './useOnForeground';
 import { useScreenEvents } from './useScreenEvents';
 
 /** Counts how often the shopper has come to the screen, also from another app. `visit` counts as one more. */
@@ -16,7 +16,7 @@ export function useVisits(componentId: string) {
       isInView.current = false;
     },
   });
-  useReturn(() => {
+  useOnForeground(() => {
     if (isInView.current) visit();
   });
   return { visits, visit, isInView: () => isInView.current };

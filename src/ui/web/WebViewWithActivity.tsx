@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { trackStoryboardView } from '@/core/analytics/replay';
-import { tell } from '@/core/analytics/send';
+import { sendNamedEvent } from '@/core/analytics/send';
 import { ignore } from '@/core/ignore';
 import { palette } from '@/design/theme';
 import { isMerak } from '@/env';
@@ -110,7 +110,7 @@ export function WebViewWithActivityWrapper(props: Props) {
       onLoadEnd={loaded}
       onMessage={(message) => isTrustedPage(currentPage.current) && hearPage(message)}
       failure={<PageFailure view={view} />}
-      onError={({ title }) => tell('Error Message', { error_message: title })}
+      onError={({ title }) => sendNamedEvent('Error Message', { error_message: title })}
     />
   );
 }

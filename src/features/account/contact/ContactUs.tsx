@@ -1,5 +1,5 @@
 import { AnalyticsLocale } from '@/core/analytics';
-import { tell } from '@/core/analytics/send';
+import { sendNamedEvent } from '@/core/analytics/send';
 import { SvgRes } from '@/design/resources';
 import { palette, typography } from '@/design/theme';
 import { type TextKey, tr as texts, trKeys, useTr } from '@/i18n';
@@ -13,13 +13,14 @@ import { openPage } from './openPage';
 const ids = automation.id.ContactUsScreen;
 const { CONTACT_US } = trKeys;
 
-const trackChannel = (label: TextKey) => tell('Contact Us CTA', { link_id: texts.string(label, AnalyticsLocale) });
+const trackChannel = (label: TextKey) =>
+  sendNamedEvent('Contact Us CTA', { link_id: texts.string(label, AnalyticsLocale) });
 
 function openWhatsapp() {
   trackChannel(CONTACT_US.WHATSAPP);
   const link = getWhatsappDeepLink();
   if (!link) return;
-  links.open(link).catch(() => tell('Error Message', { error_message: 'Unable to open whatsapp' }));
+  links.open(link).catch(() => sendNamedEvent('Error Message', { error_message: 'Unable to open whatsapp' }));
 }
 
 /** America and Europe have an assistant that answers in the app or on WhatsApp. */

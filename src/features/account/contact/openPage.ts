@@ -1,4 +1,4 @@
-import { tell } from '@/core/analytics/send';
+import { sendNamedEvent } from '@/core/analytics/send';
 import { navShowModal } from '@/core/navigation';
 
 type Page = { url: string; headerTitle: string; js?: string };
@@ -7,7 +7,7 @@ type Page = { url: string; headerTitle: string; js?: string };
 export function openPage(page: Page, event: string): void {
   let isTold = false;
   const successAnalytics = () => {
-    if (!isTold) tell(event, {});
+    if (!isTold) sendNamedEvent(event, {});
     isTold = true;
   };
   navShowModal({ name: 'WebViewScreen', passProps: { ...page, successAnalytics } }).catch(() => {});

@@ -8,7 +8,7 @@ import { palette, typography } from '@/design/theme';
 import { type Changes, type Quiz, turn, withChanges } from '@/features/onboarding';
 import { trKeys, useTr } from '@/i18n';
 import { StyleSheet, Text, View } from '@/platform/ui';
-import { useAppDispatch } from '@/store';
+import { useAppDispatch, vkeFlows } from '@/store';
 import { getConsumerId } from '@/store/consumerId';
 import { automation, format } from '@/ui/automation';
 import {
@@ -107,6 +107,8 @@ function OptionalRegistrationPage({ componentId, updateScreenStyle, onFinishQuiz
       const saving = save(birthday, consumerId.current, quiz);
       const failure = await saving.then(() => undefined, createAndLogVellsError);
       if (failure) return form.setStatus(failure);
+      // The next save of the member sends the birthday from this record.
+      if (birthday) vkeFlows.user.fetchUser(dispatch).catch(ignore);
       trackSignInInteraction('Optional');
       return leave();
     },

@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
 import { VellsClient } from '@/core/client';
+import { getCountryArray } from '@/core/countries';
 import { createAndLogVellsError } from '@/core/errors';
 import { appGateIsCheckout } from '@/core/featureFlags';
 import { navDismissOrPop } from '@/core/navigation';
@@ -23,7 +24,10 @@ const { Form, LanguageSelection: texts, PersonalInformation, Settings } = trKeys
 async function readStored() {
   const language = (await appStorage.language.getLanguage()).slice(0, 2).toUpperCase();
   const country = (await appStorage.country.getCountry()) || VellsClient.getInstance().getAppCountry();
-  const canSelectCountry = appGateIsCheckout() || (await appStorage.gatedCheckout.getShouldPersistGatedCheckout());
+  // The first start takes the phone's region, which may belong to another edition. This page is the only way back.
+  const isForeign = !countriesIn('en').some(({ isoCode }) => isoCode === country);
+  const canSelectCountry =
+    isForeign || appGateIsCheckout() || (await appStorage.gatedCheckout.getShouldPersistGatedCheckout());
   return { stored: { country, language }, canSelectCountry };
 }
 
@@ -49,7 +53,7 @@ function LanguageSelection({ componentId, updateScreenStyle }: StyledScreenProps
 
   if (!start || !choice || !locale) return <ScreenWrapper />;
   const countries = countriesIn(locale);
-  const country = countries.find(({ isoCode }) => isoCode === choice.country);
+  const country = getCountryArray(locale).find(({ isoCode }) => isoCode === choice.country);
 
   async function save({ stored }: { stored: Locale }, chosen: Locale) {
     setIsSaving(true);

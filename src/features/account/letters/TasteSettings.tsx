@@ -1,6 +1,6 @@
 import isEqual from 'lodash/isEqual';
 import { useState } from 'react';
-import { tellPlainly } from '@/core/analytics/send';
+import { sendEvent } from '@/core/analytics/send';
 import { navPush } from '@/core/navigation';
 import { palette, typography } from '@/design/theme';
 import {
@@ -114,7 +114,7 @@ function Answers({ saved }: { saved: Quiz }) {
             paddingHorizontal={0}
             accessibilityLabel={question.title}
             analyticsFunctionOnToggle={() =>
-              tellPlainly('Preference Quiz Edit', { step, quiz_question: question.id, location })
+              sendEvent('Preference Quiz Edit', { step, quiz_question: question.id, location })
             }
             title={
               <Text style={styles.question} testID={ids.AccordionTitle}>

@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { getGlobalProperties } from '@/core/analytics';
-import { tell, tellScreen } from '@/core/analytics/send';
+import { sendNamedEvent, sendScreenView } from '@/core/analytics/send';
 import { isLoyaltyEnabled } from '@/core/appType';
 import { credentialStore } from '@/core/credentialStore';
 import { isGoldLoopGlobal } from '@/core/featureFlags';
@@ -40,7 +40,7 @@ export function LoginScreenVKE(login: LoginProps) {
   const [isRefused, setIsRefused] = useState(false);
 
   const arrive = useEffectEvent(() => {
-    if (login.isModal && login.isGated) tellScreen(`${NavigationService.currentScreen} Login Gate`, {});
+    if (login.isModal && login.isGated) sendScreenView(`${NavigationService.currentScreen} Login Gate`, {});
   });
   useEffect(() => arrive(), []);
 
@@ -56,7 +56,7 @@ export function LoginScreenVKE(login: LoginProps) {
       // Up there stands why.
       setIsRefused(true);
       if (!error) return;
-      tell('Error Message', { ...getGlobalProperties(), error_message: error.uiMessage });
+      sendNamedEvent('Error Message', { ...getGlobalProperties(), error_message: error.uiMessage });
       if (!isLocked(error, attempts.current)) return;
       trackLogin('Reset Password', { login_flow: 'hybris', reset_flow: 'locked' });
       showReset(email);

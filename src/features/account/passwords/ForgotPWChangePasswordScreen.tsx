@@ -69,7 +69,7 @@ function ForgotPWChangePassword({ token, ...screen }: Props) {
       const change = vellsDataSource.resetPassword.changeUserPassword({ password, checkPassword, token });
       const failure = await change.then(() => undefined, createAndLogVellsError);
       if (failure) {
-        trackError(failure.uiMessage).catch(ignore);
+        trackError(failure.englishMessage).catch(ignore);
         return form.setStatus(failure);
       }
       const isMember = await signIn(password, visit.token);

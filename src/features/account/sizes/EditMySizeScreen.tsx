@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { findSavedSizeForThisCategory, getEmptySizeDescription, getSizeDescription } from '@/commerce/sizes';
-import { tellPlainly } from '@/core/analytics/send';
+import { sendEvent } from '@/core/analytics/send';
 import { ignore } from '@/core/ignore';
 import { type NavTransitionType, navDismissOrPop } from '@/core/navigation';
 import type { MySize, SizeOptions } from '@/data/mySize';
@@ -80,7 +80,7 @@ function SizeChoice({ productType, sizeGuideId, saveSize, options, ...screen }: 
   const save = () => run('saving', () => saveSize({ code, ...chosen }, saved !== undefined, false));
   const remove = () =>
     run('deleting', async () => {
-      tellPlainly('MySize Deleted');
+      sendEvent('MySize Deleted');
       await chainActionCreators().mySize.deleteSize(dispatch, { code });
     });
   const close = () => void navDismissOrPop(screen).catch(ignore);

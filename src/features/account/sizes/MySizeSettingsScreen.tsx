@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { findSavedSizeForThisCategory, getSizeDescription, hasSavedSizeForThisCategory } from '@/commerce/sizes';
-import { tellPlainly } from '@/core/analytics/send';
+import { sendEvent } from '@/core/analytics/send';
 import { ignore } from '@/core/ignore';
 import { navShowModal } from '@/core/navigation';
 import type { MySize } from '@/data/mySize';
@@ -24,7 +24,7 @@ function MySizeSettings({ productTypes = [] }: StyledScreenProps & { productType
   }, [dispatch]);
 
   async function saveSize(size: MySize, isUpdate = false) {
-    tellPlainly(isUpdate ? 'MySize Updated' : 'MySize Saved');
+    sendEvent(isUpdate ? 'MySize Updated' : 'MySize Saved');
     return findSavedSizeForThisCategory(await chainActionCreators().mySize.saveSize(dispatch, size), size.code);
   }
 

@@ -1,5 +1,5 @@
 import { ADDRESS_LINE_REGEX, isSameAddress } from '@/commerce/addressRules';
-import { dialled } from '@/commerce/text';
+import { stripPhonePunctuation } from '@/commerce/text';
 import { ignore } from '@/core/ignore';
 import { type Texts, trKeys } from '@/i18n';
 import { text } from '@/platform/forms';
@@ -78,7 +78,7 @@ export const vka: AddressEdition = {
       name: 'phone',
       label: Form.PHONE,
       preset: 'phone',
-      keep: (typed) => (typed.length > longestPhone ? dialled(typed) : typed),
+      keep: (typed) => (typed.length > longestPhone ? stripPhonePunctuation(typed) : typed),
       rule: (_presets, tr) =>
         text()
           .min(10, tr.string(FormikPresets.INVALID_PHONE_NUMBER))

@@ -1,4 +1,4 @@
-import { isSameAddress, isServed } from '@/commerce/addressRules';
+import { canShipTo, isSameAddress } from '@/commerce/addressRules';
 import { edition } from '@/env';
 import type { Address } from '@/records/address';
 import type { BaseStore } from '@/records/baseStore';
@@ -30,4 +30,4 @@ export const findChoice = (saved: readonly Address[], meant: Partial<Address> | 
 
 /** What stands chosen as long as nothing else does. Where the shop doesn't send to, the shopper can still try. */
 export const defaultOf = (saved: readonly Address[], shop: Partial<BaseStore>) =>
-  saved.find((address) => address.defaultAddress && isServed(address, shop));
+  saved.find((address) => address.defaultAddress && canShipTo(address, shop));

@@ -1,5 +1,5 @@
 import { findRegion } from '@/commerce/regions';
-import { plain, removeMultiSpaces } from '@/commerce/text';
+import { normaliseTypography, removeMultiSpaces } from '@/commerce/text';
 import type { Address, Country } from '@/records/address';
 import type { User } from '@/records/user';
 import type { AddressFieldName } from '../editions/types';
@@ -40,7 +40,7 @@ export function startOf(start: Start): Values {
   const rest = known(start);
   const values: Values = {
     ...given,
-    country: given.country ?? country,
+    country,
     // As long as nobody knows the others, the shop decides.
     defaultAddress: given.defaultAddress ?? (saved && !edited && saved.length === 0),
     visibleInAddressBook: given.visibleInAddressBook ?? (edited !== undefined || !isKeptOnDemand),
@@ -48,9 +48,14 @@ export function startOf(start: Start): Values {
   for (const { name, keep = String } of fields) {
     // India's saved addresses carry the name of the state in place of its code.
     if (name === 'region')
-      values.region = given.region && (findRegion(country.isocode, given.region.isocode) ?? given.region);
+      values.region =
+        given.region &&
+        (findRegion(country.isocode, given.region.isocode) ??
+          // A state of another country is dropped.
+          (given.country && given.country.isocode !== country.isocode ? undefined : given.region));
     // What was deleted a moment ago stays away.
-    else values[name] = keep(removeMultiSpaces(plain(entered?.[name] ?? (given[name] || rest[name] || ''))));
+    else
+      values[name] = keep(removeMultiSpaces(normaliseTypography(entered?.[name] ?? (given[name] || rest[name] || ''))));
   }
   return values;
 }

@@ -1,6 +1,6 @@
 import { use, useEffect, useState } from 'react';
 import { findRegion } from '@/commerce/regions';
-import { plain } from '@/commerce/text';
+import { normaliseTypography } from '@/commerce/text';
 import { useRadarAutocomplete as isSearchedNearby } from '@/core/featureFlags';
 import { getAddressSuggestions, getCurrentCoordinates } from '@/core/location';
 import { SvgRes } from '@/design/resources';
@@ -19,7 +19,7 @@ import {
   withFieldWrapper,
 } from '@/ui/forms';
 import { CheckoutStyles } from '@/ui/styles';
-import { useNewest } from '@/ui/useNewest';
+import { useLatestAnswer } from '@/ui/useLatestAnswer';
 import { useCountry } from '../useCountry';
 import type { SpecialFieldProps } from './FormFields';
 
@@ -33,13 +33,13 @@ function SuggestionField({ fieldName, formik, onFocus, ...input }: SpecialFieldP
   const { value, error, touched } = stateOf(formik, fieldName);
   const { isocode } = useCountry(formik.values);
   const [here, setHere] = useState({});
-  const { answer: suggestions = [], ask } = useNewest<Suggestion[]>();
+  const { answer: suggestions = [], ask } = useLatestAnswer<Suggestion[]>();
   useEffect(() => {
     getCurrentCoordinates().then(setHere, () => {});
   }, []);
 
   const type = (typed: string) => {
-    const text = plain(typed);
+    const text = normaliseTypography(typed);
     formik.setFieldValue(fieldName, text);
     if (text !== value) void ask(suggest(text, here, isocode));
   };
@@ -49,9 +49,9 @@ function SuggestionField({ fieldName, formik, onFocus, ...input }: SpecialFieldP
     // All at once: each of them alone would be judged beside what the others held before.
     formik.setValues((values: object) => ({
       ...values,
-      [fieldName]: plain(addressLabel),
+      [fieldName]: normaliseTypography(addressLabel),
       postalCode,
-      town: plain(city),
+      town: normaliseTypography(city),
       ...region,
     }));
     void ask(Promise.resolve([]));

@@ -1,5 +1,5 @@
 import type { ComponentType } from 'react';
-import { plain } from '@/commerce/text';
+import { normaliseTypography } from '@/commerce/text';
 import { useTr } from '@/i18n';
 import { View } from '@/platform/ui';
 import { type FormHandle, TextInputField, textContentPresets } from '@/ui/forms';
@@ -36,7 +36,7 @@ function Input({ field, formik }: { field: Field; formik: FormHandle }) {
       {...usual}
       {...shared}
       prefixText={prefix && tr.string(prefix)}
-      updateValue={(typed) => take(plain(typed))}
+      updateValue={(typed) => take(normaliseTypography(typed))}
     />
   );
 }

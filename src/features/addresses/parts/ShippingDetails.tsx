@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { clickAndCollect, shipToAddress } from '@/core/featureFlags';
-import { useOnlyOnce } from '@/core/waiting';
+import { useSingleFlight } from '@/core/waiting';
 import { trKeys, useTr } from '@/i18n';
 import { Text, View } from '@/platform/ui';
 import type { Address } from '@/records/address';
@@ -57,7 +57,7 @@ export function ShippingDetailsContainer({ added, pickedBefore, saveShippingAddr
   const isBusy = useAppSelector((state) => state.addresses.hasPendingRequest || isBagChanging(state));
   const shop = useAppSelector(({ baseStore }) => baseStore.data);
   const [canShip, canPickUp] = [useAppSelector(shipToAddress), useAppSelector(clickAndCollect)];
-  const once = useOnlyOnce();
+  const once = useSingleFlight();
 
   const own = ownOfBag(book.listed, inBag);
   const find = (meant?: Partial<Address>) => findChoice(book.listed, meant, [own, added]);

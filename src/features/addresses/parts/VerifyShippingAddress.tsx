@@ -3,7 +3,7 @@ import { trKeys, useTr } from '@/i18n';
 import { StyleSheet, Text, View } from '@/platform/ui';
 import { automation } from '@/ui/automation';
 import { CTAButton, CTAButtonPreset, Ruler, RulerPreset, Spinner } from '@/ui/controls';
-import { useTypedText } from '@/ui/popups';
+import { useUnsavedChanges } from '@/ui/popups';
 import { AddressLines } from '@/ui/purchase';
 import { CheckoutStyles } from '@/ui/styles';
 import type { AddressCheckProps } from '../types';
@@ -18,7 +18,7 @@ const ids = automation.id.ShippingDetails;
 export function VerifyShippingAddressContainer(props: AddressCheckProps) {
   const { isCheckoutMode, entered, onEdit, onLeave } = props;
   const tr = useTr();
-  useTypedText(true);
+  useUnsavedChanges(true);
   const { verdict, isSaving, save } = useAddressCheck(props);
   const suggestions = verdict?.suggestions;
   const [position, setPosition] = useState(-1);

@@ -1,5 +1,5 @@
-import { isServed } from '@/commerce/addressRules';
-import { usualMode } from '@/commerce/deliveryModes';
+import { canShipTo } from '@/commerce/addressRules';
+import { standardDeliveryMode } from '@/commerce/deliveryModes';
 import {
   CART_TYPE,
   cartWithEGCWithOtherItem,
@@ -10,7 +10,7 @@ import {
   isGiftCardItem,
   isGiftWrap,
 } from '@/commerce/entries';
-import { hasGiftCardEntry, isAddressed, isReceiverKnown } from '@/commerce/gifts';
+import { hasDeliveryAddress, hasGiftCardEntry, isReceiverKnown } from '@/commerce/gifts';
 import { PaymentMode, showPaypalCTA } from '@/commerce/payment';
 import { extractPC9FromPC13 } from '@/commerce/sizes';
 import { applePaySupported, googlePaySupported } from '@/commerce/walletSupport';
@@ -18,12 +18,12 @@ import { VellsClient } from '@/core/client';
 import { bopisEnabled } from '@/core/featureFlags';
 import { ignore } from '@/core/ignore';
 import { navShowModal } from '@/core/navigation';
-import { endWithPerson } from '@/core/person';
+import { createPersonGuard } from '@/core/person';
 import { vkaDataSource } from '@/data';
 import { trKeys } from '@/i18n';
 import { actionCreators, type Dispatch, getState, vkaFlows } from '@/store';
-import { inBagTurn } from '@/store/flows/cart';
-import { gatherPickups } from '@/store/flows/shownBag';
+import { gatherPickups } from '@/store/flows/bagComparison';
+import { queueBagChange } from '@/store/flows/cart';
 import { similarProducts } from '@/ui/products';
 import { dropGiftCard } from '../dropGiftCard';
 import { byDelivery } from '../model/groups';
@@ -36,12 +36,12 @@ const entriesNow = () => getState().cart.data.entries ?? [];
 function lacksAddress() {
   const { data } = getState().cart;
   const isSent = data.entries === undefined || !isBopisOnlyCart(data.entries);
-  return isSent && !isAddressed(data) && !VellsClient.getInstance().isGuestUser();
+  return isSent && !hasDeliveryAddress(data) && !VellsClient.getInstance().isGuestUser();
 }
 
 /** Members find their default address in the bag. Whose bag had none the last time hasn't to wait for it to be read. */
 async function takeDefaultAddress(dispatch: Dispatch, reading?: Promise<unknown>) {
-  const checkPerson = endWithPerson();
+  const checkPerson = createPersonGuard();
   const asked = lacksAddress() ? addresses.fetchSavedAddresses(dispatch) : undefined;
   asked?.catch(ignore);
   await reading;
@@ -50,7 +50,7 @@ async function takeDefaultAddress(dispatch: Dispatch, reading?: Promise<unknown>
   const saved = await (asked ?? addresses.fetchSavedAddresses(dispatch));
   const address = saved.addresses?.find(({ defaultAddress }) => defaultAddress);
   // He may have chosen one himself in the meantime.
-  if (address && isServed(address, getState().baseStore.data) && lacksAddress())
+  if (address && canShipTo(address, getState().baseStore.data) && lacksAddress())
     await cart.setShippingAddress(dispatch, { address });
 }
 
@@ -58,7 +58,7 @@ async function takeDefaultAddress(dispatch: Dispatch, reading?: Promise<unknown>
 async function unwrap(dispatch: Dispatch, reading?: Promise<unknown>) {
   await reading;
   // The checkout may have closed while it was still saving one.
-  await inBagTurn(async () => {
+  await queueBagChange(async () => {
     const hasOptions = !isCartContainsEGiftCard(entriesNow()) && hasGiftCardEntry(entriesNow());
     // An e-gift card is ordered alone, and the bag has nothing to take out its wrap with.
     if (!hasOptions && !getState().cart.data.hasGiftWrapEntry) return;
@@ -105,7 +105,7 @@ async function settleDelivery(dispatch: Dispatch) {
     await cart.fetchCart(dispatch);
   }
   if (entriesNow().some(({ deliveryMode }) => deliveryMode?.code === 'same-day-delivery'))
-    await cart.setDeliveryMode(dispatch, { modeId: usualMode });
+    await cart.setDeliveryMode(dispatch, { modeId: standardDeliveryMode });
   await gatherPickups(dispatch);
 }
 

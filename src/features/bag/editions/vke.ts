@@ -1,4 +1,4 @@
-import { nameOfEntry } from '@/commerce/entries';
+import { entryKey } from '@/commerce/entries';
 import { getOldPDPRecommendationPayload } from '@/commerce/recommendations';
 import { shouldFetchCartStockInformation } from '@/commerce/stockRefresh';
 import { applePaySupported, googlePaySupported } from '@/commerce/walletSupport';
@@ -32,9 +32,7 @@ export const vke: BagEdition = {
     const now = getState().cart.data.entries ?? [];
     const isLowered = ({ product }: CartEntry) =>
       found.some((record) => record.sku === product.code && isShort(record));
-    return entries.map(
-      (entry) => (isLowered(entry) && now.find((one) => nameOfEntry(one) === nameOfEntry(entry))) || entry,
-    );
+    return entries.map((entry) => (isLowered(entry) && now.find((one) => entryKey(one) === entryKey(entry))) || entry);
   },
   isStockKnown() {
     const { availabilities, availablityUpdatedAt = Date.now(), data } = getState().cart;

@@ -1,4 +1,4 @@
-import { isGiftWrap, nameOfEntry } from '@/commerce/entries';
+import { entryKey, isGiftWrap } from '@/commerce/entries';
 import { bagEdition } from '../editions';
 import type { Problem } from '../editions/types';
 import type { Bag } from './bag';
@@ -8,6 +8,6 @@ export const findProblems = (bag: Bag): ReadonlyMap<string, Problem> =>
   new Map(
     bag.entries.flatMap((entry) => {
       const problem = entry.freeGift || isGiftWrap(entry) ? undefined : bagEdition().problemOf(entry, bag);
-      return problem ? [[nameOfEntry(entry), problem]] : [];
+      return problem ? [[entryKey(entry), problem]] : [];
     }),
   );

@@ -18,9 +18,9 @@ const comesFromStore = ({ dcGroupQuantity, atcQuantity = 0 }: Availability = {})
 const isUnshippable = ({ cart }: Bag, record?: Availability) =>
   comesFromStore(record) && !cart.deliveryAddress?.avsVerified;
 
-/** A wallet brings an address of its own. */
+/** The checkout verifies addresses that were never checked. A wallet brings its own address. */
 const awaitsAddress = ({ cart, paymentMode, applePayScreen }: Bag) =>
-  cart.deliveryAddress !== undefined && paymentMode !== PaymentMode.apple && !applePayScreen;
+  cart.deliveryAddress?.avsVerified === false && paymentMode !== PaymentMode.apple && !applePayScreen;
 
 /** Cards and codes take their place where the shop has switched those on. */
 function isLeftOut({ entryNumber }: CartEntry, { cart: { appliedProductPromotions = [] }, shop }: Bag) {

@@ -85,7 +85,8 @@ const reserved = (more: object = {}, skipRequest = false) => ({
   } as never,
 });
 const isSfsEligible = { shop: { isSfsEligible: true } };
-const someAddress = { cart: { deliveryAddress: { line1: 'Nowhere 1' } } };
+const someAddress = { cart: { deliveryAddress: { line1: 'Nowhere 1', avsVerified: false } } };
+const uncheckedAddress = { cart: { deliveryAddress: { line1: 'Main St 1' } } };
 const onlyInStores = { dcGroupQuantity: 0, atcQuantity: 3 };
 const ahead = { preOrder: true };
 const sellsAhead = (totalInTransitQuantity: number) => american({ futureInventory: { totalInTransitQuantity } });
@@ -107,6 +108,7 @@ test.each<[Edition, string, Change, Known, string | undefined]>([
   ['vka', 'taken by others at the last moment', {}, { ...american(), ...reserved() }, 'ITEM_OUT_OF_STOCK!'],
   ['vka', 'not set aside, which does not matter', {}, { ...american(), ...reserved({}, true) }, undefined],
   ['vka', 'sent by a store to nowhere', {}, { ...american(onlyInStores), ...someAddress }, 'UNVERIFIED_ADDRESS_ITEM'],
+  ['vka', 'sent by a store to an unchecked address', {}, { ...american(onlyInStores), ...uncheckedAddress }, undefined],
   ['vka', 'enough on its way', { product: ahead }, sellsAhead(5), undefined],
   ['vka', 'nothing on its way', { product: ahead }, sellsAhead(0), 'ITEM_OUT_OF_STOCK!'],
   ['vke', 'enough', {}, european(), undefined],

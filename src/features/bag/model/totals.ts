@@ -1,5 +1,5 @@
 import { formatPriceWithCurrencyIcon } from '@/commerce/currency';
-import { usualMode } from '@/commerce/deliveryModes';
+import { standardDeliveryMode } from '@/commerce/deliveryModes';
 import {
   CART_TYPE,
   getCartType,
@@ -42,7 +42,7 @@ type Priced = Pick<Bag, 'cart' | 'entries' | 'user'>;
 /** Unless the bag says what it costs: members pay for the delivery of gift cards, also before they choose the way. */
 export const isFreeForMembers = ({ code }: Pick<DeliveryMode, 'code'>, { cart, user }: Pick<Bag, 'cart' | 'user'>) =>
   user.loyaltyCustomer === true &&
-  code === usualMode &&
+  code === standardDeliveryMode &&
   !isCartContainsOnlyGiftCard(cart.entries) &&
   !(cart.deliveryMode?.code === code && cart.deliveryCost?.value);
 

@@ -22,12 +22,17 @@ const { useNativeDriver, ...pulse } = helpers.skeletonAnimation;
 export function CartPromoV2({ cart, parentRef, navWithoutReload }: PromotionProps) {
   const tr = useTr();
   const [isOpen, setIsOpen] = useState(false);
+  const [taps, setTaps] = useState(0);
   const row = useRef<ScrollViewInstance>(null);
   const { offered, cards, messages, isLoading, isChanging, press, enter } = usePromotions(cart);
   const isAwaited = isLoading && cards.length === 0;
 
   /** What is on stands first, where a second tap takes it off. */
-  const toggle = (card: Card) => press(card).then(() => row.current?.scrollTo({ x: 0, animated: true }));
+  const toggle = (card: Card) => {
+    // Choosing a promotion clears the typed code and its error.
+    setTaps(taps + 1);
+    return press(card).then(() => row.current?.scrollTo({ x: 0, animated: true }));
+  };
 
   const showDetails = () =>
     navWithoutReload(() => {
@@ -75,6 +80,7 @@ export function CartPromoV2({ cart, parentRef, navWithoutReload }: PromotionProp
       )}
       {isOpen ? (
         <CodeForm
+          key={taps}
           hasArrow
           parentRef={parentRef}
           isBusy={isChanging}

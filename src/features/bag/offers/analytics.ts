@@ -1,9 +1,10 @@
 import { getGlobalProperties } from '@/core/analytics';
-import { tell, tellPlainly, tellScreen } from '@/core/analytics/send';
+import { sendEvent, sendNamedEvent, sendScreenView } from '@/core/analytics/send';
 import type { Cart, CartEntry } from '@/records/cart';
 import { productsOf } from '@/store/checkoutEvents/flatten';
 
-const tellMore = (event: string, properties: object = {}) => tell(event, { ...getGlobalProperties(), ...properties });
+const tellMore = (event: string, properties: object = {}) =>
+  sendNamedEvent(event, { ...getGlobalProperties(), ...properties });
 
 /** How the shopper came by a promotion. */
 type Origin = 'auto' | 'selected' | 'input';
@@ -17,7 +18,7 @@ export const trackInputClick = () => tellMore('Promotion Input Click');
 export const trackDetailsClick = () => tellMore('Promotion Details Click');
 
 const trackPromoCodeAction = (event: string, entries: CartEntry[], code: string, title = '', description = '') =>
-  tellScreen(event, {
+  sendScreenView(event, {
     ...getGlobalProperties(),
     promo_code_entered: code,
     promo_code_title: title,
@@ -39,9 +40,9 @@ export function trackCodeApplied(code: string, cart: Partial<Cart>) {
     }
 }
 
-export const trackGWPViewed = (promotion_id: string) => tellPlainly('Promotion Viewed', { promotion_id });
+export const trackGWPViewed = (promotion_id: string) => sendEvent('Promotion Viewed', { promotion_id });
 export const trackGWPClicked = (isTaken: boolean) =>
-  tellPlainly('Promotion Clicked', {
+  sendEvent('Promotion Clicked', {
     promo_type: 'free gift with purchase',
     action_detail: isTaken ? 'checked' : 'unchecked',
   });

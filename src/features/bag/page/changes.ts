@@ -1,10 +1,10 @@
-import { nameOfEntry } from '@/commerce/entries';
+import { entryKey } from '@/commerce/entries';
 import { ignore } from '@/core/ignore';
-import { endWithPerson } from '@/core/person';
+import { createPersonGuard } from '@/core/person';
 import { vkaDataSource } from '@/data';
 import type { CartEntry } from '@/records/cart';
 import { ApiRequestStatus, chainActionCreators, type Dispatch, getState } from '@/store';
-import { inBagTurn, isBagKnown } from '@/store/flows/cart';
+import { isBagFresh, queueBagChange } from '@/store/flows/cart';
 import { dropGiftCard } from '../dropGiftCard';
 import { bagEdition } from '../editions';
 
@@ -14,7 +14,7 @@ const trusted = 2_000;
 const entriesNow = () => getState().cart.data.entries ?? [];
 
 function findAgain(entry: CartEntry): CartEntry | undefined {
-  const same = entriesNow().filter((one) => nameOfEntry(one) === nameOfEntry(entry));
+  const same = entriesNow().filter((one) => entryKey(one) === entryKey(entry));
   return same.find(({ entryNumber }) => entryNumber === entry.entryNumber) ?? same[0];
 }
 
@@ -38,9 +38,9 @@ function changeEntry<Result>(
   entry: CartEntry,
   { send, isDone = hasLeft, end }: Change<Result>,
 ): Promise<Result | undefined> {
-  const checkPerson = endWithPerson();
-  return inBagTurn(async () => {
-    if (!isBagKnown(trusted)) await chainActionCreators().cart.fetchCart(dispatch);
+  const checkPerson = createPersonGuard();
+  return queueBagChange(async () => {
+    if (!isBagFresh(trusted)) await chainActionCreators().cart.fetchCart(dispatch);
     const current = findAgain(entry);
     if (!current || isDone(current)) return undefined;
     try {

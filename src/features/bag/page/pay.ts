@@ -1,9 +1,9 @@
 import { isBopisOnlyCart } from '@/commerce/entries';
 import { PaymentMode } from '@/commerce/payment';
 import { getOrderByStoreHours } from '@/commerce/stores/hours';
+import { analyticsTexts } from '@/core/analytics';
 import { ignore } from '@/core/ignore';
 import type { NavTransitionType } from '@/core/navigation';
-import { tr } from '@/i18n';
 import { actionCreators, chainActionCreators, type Dispatch, getState } from '@/store';
 import {
   CheckoutEvents,
@@ -63,7 +63,7 @@ async function payWith(wallet: keyof typeof wallets, till: Till): Promise<Confir
     bopis_order_type: cartType,
     bopis_pick_up_store: cartStore?.displayName ?? '',
     bopis_curbside_pick_up: bag.cart.pickupInfo?.curbside,
-    bopis_estimated_pick_up: getOrderByStoreHours(tr, cartStore?.weekOpeningHours, shop.orderThreshold),
+    bopis_estimated_pick_up: getOrderByStoreHours(analyticsTexts, cartStore?.weekOpeningHours, shop.orderThreshold),
   });
   return confirmationOf(purchase, { ...order, paymentMethod: mode }, reservationDetails);
 }

@@ -2,10 +2,11 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { convertCartObjectToStoreDetails } from '@/commerce/stores/records';
 import { VellsClient } from '@/core/client';
 import { ignore } from '@/core/ignore';
-import { useOnlyOnce } from '@/core/waiting';
+import { useSingleFlight } from '@/core/waiting';
 import { trKeys, useTr } from '@/i18n';
+import { appState } from '@/platform/device';
 import { chainActionCreators, getState, useAppDispatch, useAppSelector } from '@/store';
-import { clearMarkers } from '@/store/abandonment';
+import { clearAbandonment } from '@/store/abandonment';
 import { showErrorPopup } from '@/ui/popups';
 import { ToastNotification } from '@/ui/toast';
 import { sendAnalyticsForCart, trackCartScreen, trackCartView } from '../analytics';
@@ -39,7 +40,7 @@ export function useBag({ componentId, fromGiftCard, navTransitionType }: CartPag
   /** The entries are those of whoever is here, though more may still be on its way. */
   const [isRead, setIsRead] = useState(false);
   const [failure, setFailure] = useState<unknown>();
-  const once = useOnlyOnce<boolean>();
+  const once = useSingleFlight<boolean>();
   const news = useBagNews(componentId, navTransitionType !== undefined);
 
   const { visit, isInView, isPaying, navWithoutReload, payWithoutReload } = useVisit(componentId);
@@ -94,7 +95,7 @@ export function useBag({ componentId, fromGiftCard, navTransitionType }: CartPag
     void load();
   });
   const end = useEffectEvent(() => {
-    clearMarkers(dispatch);
+    clearAbandonment(dispatch);
     bagEdition().left?.(bag.entries).catch(ignore);
   });
   useEffect(() => {
@@ -102,6 +103,15 @@ export function useBag({ componentId, fromGiftCard, navTransitionType }: CartPag
     begin();
     return () => end();
   }, [visit]);
+
+  // Moving the app to the background counts as leaving the bag.
+  const putAway = useEffectEvent((status: string) => {
+    if (status === 'background' && isInView() && !isPaying()) bagEdition().left?.(bag.entries).catch(ignore);
+  });
+  useEffect(() => {
+    const sub = appState.onChange((status) => putAway(status));
+    return () => sub.remove();
+  }, []);
 
   // Names and texts of the entries come from the shop.
   const locale = tr.currentLocale();

@@ -3,14 +3,14 @@ import { VellsClient } from '@/core/client';
 import { createAndLogVellsError, type VellsException } from '@/core/errors';
 import { ignore } from '@/core/ignore';
 import { navShowModal } from '@/core/navigation';
-import { useOnlyOnce } from '@/core/waiting';
+import { useSingleFlight } from '@/core/waiting';
 import { ScreenName, showJoinNowPopoverModal, showLoginPopoverModal } from '@/data/loginModal';
 import { getState, requestResult, useAppDispatch, useAppSelector } from '@/store';
-import { clearMarkers } from '@/store/abandonment';
+import { clearAbandonment } from '@/store/abandonment';
 import type { Confirmation } from '@/store/confirmation';
-import { hasSameGoods } from '@/store/flows/shownBag';
+import { hasSameGoods } from '@/store/flows/bagComparison';
 import { showErrorPopup, USER_CANCELLED_POPUP } from '@/ui/popups';
-import { tellOfLastOrder } from '@/ui/purchase/lastOrder';
+import { showUnseenOrder } from '@/ui/purchase/lastOrder';
 import type { CartPageProps } from '../CartPage';
 import { bagEdition } from '../editions';
 import type { Way } from '../editions/types';
@@ -39,7 +39,7 @@ export function usePayment({ componentId, navTransitionType, fromGiftCard }: Car
   const dispatch = useAppDispatch();
   const [running, setRunning] = useState<Way>();
   const [isSigningIn, setIsSigningIn] = useState(false);
-  const once = useOnlyOnce();
+  const once = useSingleFlight();
   const isGuest = useAppSelector(() => VellsClient.getInstance().isGuestUser());
 
   const { cart, entries } = page.bag;
@@ -47,14 +47,14 @@ export function usePayment({ componentId, navTransitionType, fromGiftCard }: Car
   const isEmpty = entries.length === 0;
   const isBusy = page.isLoading || running !== undefined;
   // Nobody should look at his bag and wonder what has become of the order that he has sent.
-  const look = useEffectEvent(() => tellOfLastOrder(dispatch, () => isEmpty && page.isInView()));
+  const look = useEffectEvent(() => showUnseenOrder(dispatch, () => isEmpty && page.isInView()));
   // biome-ignore lint/correctness/useExhaustiveDependencies: what has left the bag may have been ordered
   useEffect(() => {
     if (guid && !isBusy) void look();
   }, [guid, isEmpty, isBusy]);
 
   async function confirm(confirmation: Confirmation) {
-    clearMarkers(dispatch);
+    clearAbandonment(dispatch);
     // The order exists: whatever fails now must not keep the shopper from hearing of it.
     if (bagEdition().closesAfterOrder) await page.close();
     await navShowModal({ name: 'OrderConfirmationDetailsScreen', passProps: confirmation }).catch(ignore);

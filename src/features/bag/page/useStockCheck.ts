@@ -1,12 +1,12 @@
 import { useEffect, useEffectEvent, useState } from 'react';
-import { nameOfEntry } from '@/commerce/entries';
+import { entryKey } from '@/commerce/entries';
 import { ignore } from '@/core/ignore';
 import type { CartEntry } from '@/records/cart';
 import { useAppDispatch } from '@/store';
 import { bagEdition } from '../editions';
 
 /** Another answer is worth asking for as soon as this changes. */
-const fingerprint = (entries: CartEntry[]) => entries.map((entry) => nameOfEntry(entry) + entry.quantity).join();
+const fingerprint = (entries: CartEntry[]) => entries.map((entry) => entryKey(entry) + entry.quantity).join();
 
 /** Asks what there is of the entries, one question at a time, and again whenever they have changed. */
 export function useStockCheck(entries: CartEntry[], isWanted: boolean) {

@@ -1,4 +1,4 @@
-import { CART_TYPE, getCartPreferredStoreId, isCartContainsEGiftCard, nameOfEntry } from '@/commerce/entries';
+import { CART_TYPE, entryKey, getCartPreferredStoreId, isCartContainsEGiftCard } from '@/commerce/entries';
 import { isGiftWrapNotAvailable } from '@/commerce/gifts';
 import { bopisEnabled } from '@/core/featureFlags';
 import { palette, typography } from '@/design/theme';
@@ -37,8 +37,8 @@ function giftNoteOf(bag: Bag): TextKey | undefined {
 
 /** A row stays that of its thing when numbers are given out anew. E-gift cards may be the same in everything. */
 function keyOf(entry: CartEntry, at: number, all: CartEntry[]) {
-  const name = nameOfEntry(entry);
-  return all.findIndex((one) => nameOfEntry(one) === name) === at ? name : at;
+  const name = entryKey(entry);
+  return all.findIndex((one) => entryKey(one) === name) === at ? name : at;
 }
 
 /** What is in the bag, by how it reaches the shopper. */
@@ -71,7 +71,7 @@ export function Groups({ bag, componentId, problems, isGiftGone, moveToFavourite
               entry={entry}
               most={mostOf(entry, stock, entries, row.limit)}
               storeId={storeId}
-              problem={problems.get(nameOfEntry(entry))?.text}
+              problem={problems.get(entryKey(entry))?.text}
               giftNote={giftNote}
               canBeFavourite={canBeFavourite}
               moveToFavourites={moveToFavourites}

@@ -1,4 +1,4 @@
-import { isServed } from '@/commerce/addressRules';
+import { canShipTo } from '@/commerce/addressRules';
 import { trimCardNumber } from '@/commerce/cards';
 import { PaymentMode } from '@/commerce/payment';
 import type { Address } from '@/records/address';
@@ -14,7 +14,7 @@ export async function takeDefaultAddress({ dispatch }: Tools, sendTo: (address: 
   const { addresses: known } = book.data;
   const addresses = known ?? (await chainActionCreators().addresses.fetchSavedAddresses(dispatch)).addresses ?? [];
   const address = addresses.find(({ defaultAddress }) => defaultAddress);
-  if (address && isServed(address, baseStore.data)) await sendTo(address);
+  if (address && canShipTo(address, baseStore.data)) await sendTo(address);
 }
 
 /** The bag keeps a copy of its card, perhaps under an id of its own, also once the member has removed that card. */

@@ -8,7 +8,7 @@ import { isComplete } from '../model/indianRules';
 import { openDesk } from '../page/testing';
 import type { CheckoutPage } from '../page/types';
 import { merakPayments } from '../payments/merak';
-import { wayOf } from '../payments/types';
+import { paymentWayFor } from '../payments/types';
 import { usePaymentChoice } from '../payments/usePaymentChoice';
 
 // He knows that he has agreed to nothing else.
@@ -44,7 +44,7 @@ async function openReserved() {
 async function choose({ tools }: Desk, mode: string) {
   const line = merakPayments.lines(tools.read()).find((found) => found.mode === mode);
   expect(line).toMatchObject({ name: expect.any(String), disabled: false });
-  await wayOf(merakPayments, mode).take?.(tools, line ?? { mode });
+  await paymentWayFor(merakPayments, mode).take?.(tools, line ?? { mode });
   actionCreators.cart.selectPaymentMode(dispatch, mode);
 }
 

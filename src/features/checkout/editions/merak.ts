@@ -1,17 +1,18 @@
-import { isServed, isValidAddress } from '@/commerce/addressRules';
+import { canShipTo, isValidAddress } from '@/commerce/addressRules';
 import { getPaymentValue, PaymentMode, showPendingOrder } from '@/commerce/payment';
+import { VellsClient } from '@/core/client';
 import { ignore } from '@/core/ignore';
 import { merakDataSource } from '@/data';
 import type { Address } from '@/records/address';
 import { actionCreators, type Dispatch, getState, merakFlows } from '@/store';
 import { trackOrderConfirmation } from '@/store/checkoutEvents';
 import { isComplete, isTooMuchCash, rowsOf, toBag } from '../model/indianRules';
-import { isSetAside } from '../model/reservation';
+import { isFullyReserved } from '../model/reservation';
 import { merakPayments } from '../payments/merak';
 import { indianDelivery } from './delivery';
 import type { CheckoutEdition, Tools } from './types';
 
-const { cart, paymentInfos, user } = merakFlows;
+const { baseStore, cart, paymentInfos, user } = merakFlows;
 
 async function sendTo({ dispatch, read, reserve }: Tools, address: Address) {
   const before = read();
@@ -19,22 +20,27 @@ async function sendTo({ dispatch, read, reserve }: Tools, address: Address) {
   // A bag that went nowhere had none.
   cart.setDeliveryModes(dispatch).catch(ignore);
   // What comes of it stands on the overview.
-  if (before.cart.deliveryAddress?.postalCode !== address.postalCode || !isSetAside(read())) reserve().catch(ignore);
+  if (before.cart.deliveryAddress?.postalCode !== address.postalCode || !isFullyReserved(read()))
+    reserve().catch(ignore);
   return bag;
 }
 
 async function agreeAnew(dispatch: Dispatch) {
-  const { baseStore, cart: bag } = getState();
-  if (bag.paymentMode === PaymentMode.cod && isTooMuchCash({ cart: bag.data, shop: baseStore.data }))
+  const { baseStore: shop, cart: bag } = getState();
+  if (bag.paymentMode === PaymentMode.cod && isTooMuchCash({ cart: bag.data, shop: shop.data }))
     return actionCreators.cart.selectPaymentMode(dispatch, PaymentMode.empty);
   if (bag.paymentMode) await cart.setSavedPaymentInfo(dispatch, { paymentInfoId: bag.paymentMode }).catch(ignore);
 }
 
 export const merak: CheckoutEdition = {
   async load(dispatch) {
-    const { cart: bag, user: member } = getState();
+    const { baseStore: shop, cart: bag, user: member } = getState();
     const { uid, defaultAddress } = member.data;
     await Promise.all([
+      // The base store says whether to reserve stock and how much can be paid in cash. It is missing if its request
+      // failed at the start.
+      !shop.data.sitePreferencesforAMAmarket &&
+        baseStore.fetchBaseStore(dispatch, VellsClient.getInstance().getAppCountry()),
       cart.fetchCart(dispatch),
       cart.setDeliveryModes(dispatch),
       uid && merakDataSource.cart.setEmailCart({ email: uid }),
@@ -53,7 +59,7 @@ export const merak: CheckoutEdition = {
     await agreeAnew(dispatch);
     // It may hold signs that are left out on the way.
     if (given?.line1) await (isValidAddress(given) ? reserve() : sendTo(tools, given));
-    else if (home && isServed(home, shop)) await sendTo(tools, home);
+    else if (home && canShipTo(home, shop)) await sendTo(tools, home);
   },
   agreeAnew,
   rows: rowsOf,
@@ -67,11 +73,14 @@ export const merak: CheckoutEdition = {
   delivery: indianDelivery,
   saveAddress: sendTo,
 
-  isReserved: isSetAside,
+  isReserved: isFullyReserved,
   isComplete,
   payments: merakPayments,
-  trackOrder(order, { applicablePayments, paymentMode, user }) {
-    const paid = { ...order, paymentMethod: getPaymentValue(paymentMode, applicablePayments) };
+  trackOrder(order, { applicablePayments, cart: bag, paymentMode, user }) {
+    // The order has only its total.
+    const { appliedVouchers, deliveryCost, subTotal, totalDiscounts, totalPriceWithTax: totalPrice, totalTax } = bag;
+    const sums = { appliedVouchers, deliveryCost, subTotal, totalDiscounts, totalPrice, totalTax };
+    const paid = { ...sums, ...order, paymentMethod: getPaymentValue(paymentMode, applicablePayments) };
     const ofCards = showPendingOrder(order.paymentResponse) ? 'OrderPending' : 'OrderConfirmation ';
     const event = paymentMode === PaymentMode.creditDebitCard ? ofCards : undefined;
     trackOrderConfirmation(paid, user.uid ?? '', {}, event);

@@ -1,18 +1,19 @@
 import { CART_TYPE } from '@/commerce/entries';
-import { isAddressed } from '@/commerce/gifts';
+import { hasDeliveryAddress } from '@/commerce/gifts';
 import { PaymentMode } from '@/commerce/payment';
 import { getOrderByStoreHours } from '@/commerce/stores/hours';
+import { analyticsTexts } from '@/core/analytics';
 import { ignore } from '@/core/ignore';
 import { vkaDataSource } from '@/data';
-import { tr, trKeys } from '@/i18n';
+import { trKeys } from '@/i18n';
 import type { Address } from '@/records/address';
 import { actionCreators, vkaFlows } from '@/store';
 import { trackOrderConfirmation } from '@/store/checkoutEvents';
 import { isComplete, isModeKept, isReserved, itemCount, rowsOf } from '../model/americanRules';
 import type { Checkout } from '../model/checkout';
 import { hasMissingGift } from '../model/missingGift';
-import { dropAgreements } from '../page/agreements';
-import { wayOf } from '../payments/types';
+import { removeGiftCardAndAfterpay } from '../page/agreements';
+import { paymentWayFor } from '../payments/types';
 import { vkaPayments } from '../payments/vka';
 import { takeDefaultAddress, takeDefaultCard } from './defaults';
 import { americanDelivery } from './delivery';
@@ -30,7 +31,7 @@ async function sendTo({ dispatch, read }: Tools, address: Address) {
   cart.setDeliveryModes(dispatch).catch(ignore);
   if (bag.totalPriceWithTax?.value === before) return bag;
   const hadGiftCard = Boolean(read().cart.additionalPaymentInfos?.length);
-  await dropAgreements(dispatch);
+  await removeGiftCardAndAfterpay(dispatch);
   return hadGiftCard ? cart.fetchCart(dispatch).catch(() => bag) : bag;
 }
 
@@ -52,18 +53,18 @@ export const vka: CheckoutEdition = {
   async settle(tools) {
     const checkout = tools.read();
     if (!isModeKept(checkout)) actionCreators.cart.selectPaymentMode(tools.dispatch, PaymentMode.expressAndDefault);
-    if (!isPickedUp(checkout) && !isAddressed(checkout.cart))
+    if (!isPickedUp(checkout) && !hasDeliveryAddress(checkout.cart))
       await takeDefaultAddress(tools, (address) => sendTo(tools, address)).catch(ignore);
     await Promise.all([reserveFor(tools), takeDefaultCard(tools, vkaPayments.ways)].map((step) => step.catch(ignore)));
   },
-  rows: (checkout) => rowsOf(checkout, wayOf(vkaPayments, checkout.paymentMode).isReady(checkout)),
+  rows: (checkout) => rowsOf(checkout, paymentWayFor(vkaPayments, checkout.paymentMode).isReady(checkout)),
   itemCount,
   warningOf: (checkout) => (hasMissingGift(checkout) ? trKeys.Error.OUT_OF_STOCK_GWP : undefined),
   applePayTitle: trKeys.Bag.ORDER_WITH,
 
   isAddressSure: (checkout) => isPickedUp(checkout) || (checkout.shop.isSfsEligible ? 'ask' : false),
   async reserve(dispatch, checkout, avsVerified) {
-    if (!isAddressed(checkout.cart) && !isPickedUp(checkout)) return undefined;
+    if (!hasDeliveryAddress(checkout.cart) && !isPickedUp(checkout)) return undefined;
     const { allocatedOrderNumber } = checkout.cart;
     return cart.reserveItems(dispatch, { allocatedOrderNumber, entries: checkout.entries, avsVerified, isESW: false });
   },
@@ -83,7 +84,7 @@ export const vka: CheckoutEdition = {
     trackOrderConfirmation(order, user.uid ?? '', {
       bopis_order_type: types[cartType],
       bopis_curbside_pick_up: pickupInfo?.curbside,
-      bopis_estimated_pick_up: getOrderByStoreHours(tr, cartStore?.weekOpeningHours, shop.orderThreshold),
+      bopis_estimated_pick_up: getOrderByStoreHours(analyticsTexts, cartStore?.weekOpeningHours, shop.orderThreshold),
     });
   },
   closesAfter: ({ errorType }) => errorType === 'CartNotFound',

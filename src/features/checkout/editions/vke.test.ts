@@ -5,7 +5,7 @@ import type { Address } from '@/records/address';
 import { actionCreators, vkeFlows } from '@/store';
 import { withStore } from '@/store/testing';
 import { openDesk } from '../page/testing';
-import { wayOf } from '../payments/types';
+import { paymentWayFor } from '../payments/types';
 import { vkePayments } from '../payments/vke';
 
 jest.mock('@/ui/popups', () => ({ ...jest.requireActual('@/ui/popups'), showChoicePopup: async () => true }));
@@ -42,7 +42,7 @@ type Desk = Awaited<ReturnType<typeof openDesk>>;
 
 /** As the payment step does. */
 async function choose({ tools }: Desk, mode: string) {
-  const { choose: open, take, needsBilling } = wayOf(vkePayments, mode);
+  const { choose: open, take, needsBilling } = paymentWayFor(vkePayments, mode);
   expect(await open?.(tools, { mode }, false)).not.toBe(false);
   const { deliveryAddress = {} } = bag().data;
   if (needsBilling && !bag().adyenCardInfo?.billToStreet1) vkePayments.billing?.save(dispatch, deliveryAddress, true);

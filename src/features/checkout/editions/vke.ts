@@ -5,7 +5,7 @@ import { trKeys } from '@/i18n';
 import { actionCreators, getState, vkeFlows } from '@/store';
 import { trackOrderConfirmation } from '@/store/checkoutEvents';
 import { isComplete, isModeKept, isReserved, rowsOf } from '../model/europeanRules';
-import { wayOf } from '../payments/types';
+import { paymentWayFor } from '../payments/types';
 import { vkePayments } from '../payments/vke';
 import { takeDefaultAddress, takeDefaultCard } from './defaults';
 import { europeanDelivery } from './delivery';
@@ -35,7 +35,7 @@ export const vke: CheckoutEdition = {
     const steps = [isSent && reserve(), takeDefaultCard(tools, vkePayments.ways)];
     await Promise.all(steps.map((step) => Promise.resolve(step).catch(ignore)));
   },
-  rows: (checkout) => rowsOf(checkout, wayOf(vkePayments, checkout.paymentMode).isReady(checkout)),
+  rows: (checkout) => rowsOf(checkout, paymentWayFor(vkePayments, checkout.paymentMode).isReady(checkout)),
   itemCount: ({ cart: { totalUnitCount } }) => totalUnitCount,
   hasShortSummary: true,
 

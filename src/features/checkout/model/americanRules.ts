@@ -1,5 +1,5 @@
 import { CART_TYPE, isCartContainsEGiftCard, isCartContainsGiftCard } from '@/commerce/entries';
-import { isAddressed, isReceiverKnown } from '@/commerce/gifts';
+import { hasDeliveryAddress, isReceiverKnown } from '@/commerce/gifts';
 import { displayShippingAndDelivery, PaymentMode } from '@/commerce/payment';
 import { findOrderFromReservation } from '@/commerce/reservations';
 import { applePaySupported, googlePaySupported } from '@/commerce/walletSupport';
@@ -10,7 +10,7 @@ import { americanDelivery } from '../editions/delivery';
 import type { Row } from '../editions/types';
 import type { Checkout } from './checkout';
 import { hasMissingGift } from './missingGift';
-import { isSetAside } from './reservation';
+import { isFullyReserved } from './reservation';
 
 /**
  * Everybody in the store has to know whom they hand it to, and how to reach him. And nobody waits in his car for what this
@@ -26,7 +26,7 @@ export function isReserved(checkout: Checkout) {
   const { cart, entries, reservationDetails } = checkout;
   if (!reservationDetails || reservationDetails.allocatedOrderNumber !== cart.allocatedOrderNumber) return false;
   return (
-    isSetAside(checkout) ||
+    isFullyReserved(checkout) ||
     // Cards are no goods, and gifts may run out.
     isCartContainsGiftCard(entries) ||
     hasMissingGift(checkout)
@@ -49,7 +49,7 @@ function isDeliveryKnown(checkout: Checkout) {
   const { cart, cartType, entries } = checkout;
   if (isCartContainsEGiftCard(entries)) return Boolean(cart.deliveryAddress?.email && cart.deliveryAddress.phone);
   if (cartType === CART_TYPE.BOPIS_ONLY) return true;
-  if (!isAddressed(cart) || isTooFast(checkout)) return false;
+  if (!hasDeliveryAddress(cart) || isTooFast(checkout)) return false;
   return isReserved(checkout) || americanDelivery.isValid(cart.deliveryMode, checkout);
 }
 
@@ -69,8 +69,10 @@ export function rowsOf(checkout: Checkout, isPaymentReady: boolean): Row[] {
   const rows: [isShown: boolean, row: Row][] = [
     // PayPal's short way brings the address, unless that is missing or turns out to be wrong.
     [
-      isSent && !isElectronic && (!paypalExpress || !isAddressed(cart) || checkout.reservationFailure !== undefined),
-      { name: 'shipping', missing: isAddressed(cart) ? undefined : PROVIDE_SHIPPING },
+      isSent &&
+        !isElectronic &&
+        (!paypalExpress || !hasDeliveryAddress(cart) || checkout.reservationFailure !== undefined),
+      { name: 'shipping', missing: hasDeliveryAddress(cart) ? undefined : PROVIDE_SHIPPING },
     ],
     [isSent && isElectronic, { name: 'buyer', missing: isDeliveryKnown(checkout) ? undefined : ADD_INFORMATION }],
     // A wallet does not know whom it is for either.

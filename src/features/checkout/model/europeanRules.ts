@@ -5,10 +5,10 @@ import { trKeys } from '@/i18n';
 import { europeanDelivery } from '../editions/delivery';
 import type { Row } from '../editions/types';
 import type { Checkout } from './checkout';
-import { isSetAside } from './reservation';
+import { isFullyReserved } from './reservation';
 
 export const isReserved = (checkout: Checkout) =>
-  checkout.reservationDetails?.allocatedOrderNumber === checkout.cart.allocatedOrderNumber && isSetAside(checkout);
+  checkout.reservationDetails?.allocatedOrderNumber === checkout.cart.allocatedOrderNumber && isFullyReserved(checkout);
 
 /** Wallets bring an address, and whoever pays on a page is told at the press what is wrong with his reservation. */
 export function isComplete(checkout: Checkout) {

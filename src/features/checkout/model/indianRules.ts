@@ -1,19 +1,19 @@
 import { indianLine, isValidAddress } from '@/commerce/addressRules';
 import { PaymentMode } from '@/commerce/payment';
 import { findRegion } from '@/commerce/regions';
-import { plain } from '@/commerce/text';
+import { normaliseTypography } from '@/commerce/text';
 import { isValidForCOD } from '@/commerce/totals';
 import { trKeys } from '@/i18n';
 import type { Address } from '@/records/address';
 import type { Row } from '../editions/types';
 import type { Checkout } from './checkout';
-import { isSetAside } from './reservation';
+import { isFullyReserved } from './reservation';
 
 const isDeliverable = ({ deliveryAddress }: Checkout['cart']) =>
   isValidAddress(deliveryAddress) && Boolean(deliveryAddress?.full_name);
 
 export const isComplete = (checkout: Checkout) =>
-  isSetAside(checkout) && isDeliverable(checkout.cart) && Boolean(checkout.cart.deliveryMode?.code);
+  isFullyReserved(checkout) && isDeliverable(checkout.cart) && Boolean(checkout.cart.deliveryMode?.code);
 
 /** More than a courier takes in cash. */
 export const isTooMuchCash = ({ cart, shop }: Pick<Checkout, 'cart' | 'shop'>) =>
@@ -32,7 +32,7 @@ export const rowsOf = (checkout: Checkout): Row[] => [
 /** The shop takes an address for parcel and bill only as a whole. */
 export function toBag(address: Address, { user }: Pick<Checkout, 'user'>): Address {
   const { addressName, c_addressName, firstName, id, lastName, line1, line2, region, town } = address;
-  const taken = (text = '') => indianLine(plain(text)).trim();
+  const taken = (text = '') => indianLine(normaliseTypography(text)).trim();
   return {
     ...address,
     // Saved addresses name the state, the reservation wants its code.

@@ -1,7 +1,8 @@
 import { CART_TYPE } from '@/commerce/entries';
-import { dialled } from '@/commerce/text';
+import { stripPhonePunctuation } from '@/commerce/text';
 import { type Texts, trKeys } from '@/i18n';
 import { text } from '@/platform/forms';
+import type { Address } from '@/records/address';
 import type { PickupDetails } from '@/records/cart';
 import { defineSchema, regexSchemaPresets } from '@/ui/forms';
 import type { Checkout } from './checkout';
@@ -9,17 +10,19 @@ import type { Checkout } from './checkout';
 const { Error: errors, Form, FormikPresets, PickupInfo } = trKeys;
 
 /** What is known of the shopper, so that he types nothing twice: from the last time, the parcel, his address book. */
-export function firstValues({ cart, cartType, user }: Checkout) {
+export function firstValues({ cart, cartType, user }: Checkout, saved: readonly Address[] = []) {
   const { pickupPerson, alternativePickupPerson: other, curbside = false } = cart.pickupInfo ?? {};
   // What is picked up has no address, or that of the store.
-  const known = [cartType === CART_TYPE.BOPIS_ONLY ? undefined : cart.deliveryAddress, user.defaultAddress];
+  // The address book is newer than the copy in the member's record.
+  const home = saved.find(({ defaultAddress }) => defaultAddress) ?? user.defaultAddress;
+  const known = [cartType === CART_TYPE.BOPIS_ONLY ? undefined : cart.deliveryAddress, home];
   const first = (name: 'firstName' | 'lastName' | 'phone') => known.map((address) => address?.[name]).find(Boolean);
   return {
     firstName: pickupPerson?.firstName || first('firstName') || user.firstName || '',
     lastName: pickupPerson?.lastName || first('lastName') || user.lastName || '',
     /** The shop writes to the member, whoever comes. */
     email: user.uid ?? '',
-    phoneNumber: dialled(pickupPerson?.phoneNumber || first('phone') || ''),
+    phoneNumber: stripPhonePunctuation(pickupPerson?.phoneNumber || first('phone') || ''),
     smsConsent: pickupPerson?.smsConsent ?? false,
     curbside,
     hasAlternate: Boolean(other?.firstName && other.lastName),

@@ -6,14 +6,14 @@ import { ignore } from '@/core/ignore';
 import { tr, trKeys } from '@/i18n';
 import { actionCreators, chainActionCreators, type Dispatch, getState } from '@/store';
 import { type Confirmation, confirmationOf, readPurchase } from '@/store/confirmation';
-import { gatherPickups, hasChanged, isAsShown } from '@/store/flows/shownBag';
+import { gatherPickups, hasChanged, isAsShown } from '@/store/flows/bagComparison';
 import { mayPay } from '@/ui/purchase/lastOrder';
 import { checkoutEdition } from '../editions';
 import type { Tools } from '../editions/types';
 import type { Checkout } from '../model/checkout';
-import { type Outcome, type Secret, wayOf } from '../payments/types';
-import { dropAgreements } from './agreements';
-import { whyGone } from './whyGone';
+import { type Outcome, paymentWayFor, type Secret } from '../payments/types';
+import { removeGiftCardAndAfterpay } from './agreements';
+import { emptyBagError } from './emptyBagError';
 
 /** The overview shows them. An attempt that begins anew begins without them. */
 const shown = ['fetchCart', 'setShippingAddress', 'setBillingAddress', 'setSavedPaymentInfo', 'reserveItems'] as const;
@@ -29,7 +29,7 @@ export function clearErrors(dispatch: Dispatch) {
 
 export const canOrder = (checkout: Checkout) => {
   const { isComplete, payments } = checkoutEdition();
-  return isComplete(checkout) && wayOf(payments, checkout.paymentMode).isReady(checkout);
+  return isComplete(checkout) && paymentWayFor(payments, checkout.paymentMode).isReady(checkout);
 };
 
 /**
@@ -50,12 +50,12 @@ async function whyNotReserved({ dispatch, read, reserve }: Tools) {
 
 /** The shopper decides anew. What he has agreed to, and what is set aside, was for the bag as it was. */
 export async function showChange({ dispatch, reserve }: Tools) {
-  await dropAgreements(dispatch);
+  await removeGiftCardAndAfterpay(dispatch);
   const { fetchCart, setDeliveryModes } = chainActionCreators().cart;
   await fetchCart(dispatch);
   // A parcel is free from a certain total on.
   await setDeliveryModes(dispatch).catch(ignore);
-  const reason = whyGone();
+  const reason = emptyBagError();
   if (reason) throw reason;
   await gatherPickups(dispatch);
   await checkoutEdition().agreeAnew?.(dispatch);
@@ -81,9 +81,9 @@ export async function placeOrder(
   let checkout = read();
   if (!(await mayPay(dispatch, tellOfLast))) return undefined;
   // It may have been read anew since the checkout was opened.
-  const gone = whyGone();
+  const gone = emptyBagError();
   if (gone) throw gone;
-  const way = wayOf(payments, checkout.paymentMode);
+  const way = paymentWayFor(payments, checkout.paymentMode);
   if (!canOrder(checkout)) return undefined;
   if (!way.reservesItself && !isCartContainsEGiftCard(checkout.entries)) {
     const reason = await whyNotReserved(tools);

@@ -1,11 +1,11 @@
 import type { Dispatch } from '@/store';
-import { createDesk, firstView, type View } from './desk';
+import { createCheckoutController, firstView, type View } from './checkoutController';
 
 /** The checkout without its popup: what it would show, and what it tells the bag. */
 export async function openDesk(dispatch: Dispatch) {
   let view: View = firstView;
   const props = { componentId: 'Bag', dismiss: jest.fn(), onCheckoutPopupClose: jest.fn(), setGWP: jest.fn() };
-  const desk = createDesk(dispatch, props, (change) => {
+  const desk = createCheckoutController(dispatch, props, (change) => {
     view = { ...view, ...change };
   });
   await desk.open();

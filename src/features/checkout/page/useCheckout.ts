@@ -1,12 +1,13 @@
-import { useEffect, useReducer, useState } from 'react';
+import { useEffect, useReducer, useState, useSyncExternalStore } from 'react';
 import { PaymentMode } from '@/commerce/payment';
+import { isAtBank, onBank } from '@/data/openPayment';
 import { isBagChanging } from '@/features/addresses';
 import { isSameBag } from '@/features/bag';
 import { actionCreators, useAppDispatch, useAppSelector } from '@/store';
 import { useKeepPopupOpen } from '@/ui/popups';
 import { readCheckout } from '../model/checkout';
 import type { Place } from '../model/place';
-import { type CheckoutProps, createDesk, firstView, type View } from './desk';
+import { type CheckoutProps, createCheckoutController, firstView, type View } from './checkoutController';
 import { canOrder } from './placeOrder';
 import type { CheckoutPage } from './types';
 
@@ -16,8 +17,9 @@ const changeView = (view: View, change: Partial<View>): View => ({ ...view, ...c
 export function useCheckout(props: CheckoutProps): { place: Place; page: CheckoutPage } {
   const dispatch = useAppDispatch();
   const [view, draw] = useReducer(changeView, firstView);
-  const [desk] = useState(() => createDesk(dispatch, props, draw));
+  const [desk] = useState(() => createCheckoutController(dispatch, props, draw));
   const { place, offered, isOpening, hasFailed, isReserving, isOrdering, isTried, refusal } = view;
+  const isAway = useSyncExternalStore(onBank, isAtBank);
   // An order empties the store's bag: what was ordered stays before the shopper until the popup has closed. And while it
   // opens, each answer changes something: all of it is shown at once.
   const checkout = useAppSelector(
@@ -25,9 +27,9 @@ export function useCheckout(props: CheckoutProps): { place: Place; page: Checkou
     (before, now) => isOpening || isOrdering || isSameBag(before, now),
   );
   // One value of all, so that requests that start and end while the page is busy anyhow draw nothing.
-  const isBusy = useAppSelector((state) => isOpening || isReserving || isOrdering || isBagChanging(state));
+  const isBusy = useAppSelector((state) => !isAway && (isOpening || isReserving || isOrdering || isBagChanging(state)));
 
-  useKeepPopupOpen(isOrdering);
+  useKeepPopupOpen(isOrdering && !isAway);
   useEffect(() => {
     void desk.open();
     return desk.close;

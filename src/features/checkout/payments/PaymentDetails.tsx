@@ -16,7 +16,7 @@ import { checkoutEdition } from '../editions';
 import type { StepProps } from '../page/types';
 import { type Billing, BillingForm } from './billing/BillingForm';
 import { PaymentLine } from './PaymentLine';
-import { wayOf } from './types';
+import { paymentWayFor } from './types';
 import { usePaymentChoice } from './usePaymentChoice';
 
 const { Checkout: texts, GIFT_CARD } = trKeys;
@@ -56,7 +56,7 @@ export function PaymentDetailsContainer({ page }: StepProps<'payment'>) {
   const { lines, chosen, choose, goOn: take, takeGiftCard, changeGiftCard, isTaking, message } = choice;
   const { payments, paymentTexts } = checkoutEdition();
   const { billing, Notes, refresh, takesGiftCards } = payments;
-  const needsBilling = chosen && wayOf(payments, chosen.mode).needsBilling;
+  const needsBilling = chosen && paymentWayFor(payments, chosen.mode).needsBilling;
   const billingForm = useRef<Billing>(null);
   const isBusy = isFetching || page.isBusy;
   const left = checkout.cart.totalPriceWithTaxMinusGiftCard?.value;

@@ -19,7 +19,7 @@ const refusalOf = ({ errorType, uiMessage }: VellsException) =>
   ofPayment.includes(errorType) || isVague(uiMessage) ? whyClosed(uiMessage) : undefined;
 
 /** A refused payment leads to where another one can be entered. */
-export const mendedAt = (mend: Place, way: PaymentWay): PaymentWay => ({
+export const withRetryStep = (mend: Place, way: PaymentWay): PaymentWay => ({
   ...way,
   async place(dispatch, checkout, secret) {
     try {

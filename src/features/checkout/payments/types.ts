@@ -99,5 +99,5 @@ export type Payments = {
   Notes?: ComponentType<{ checkout: Checkout; mode?: string }>;
 };
 
-export const wayOf = ({ ways }: Payments, mode: string): PaymentWay =>
+export const paymentWayFor = ({ ways }: Payments, mode: string): PaymentWay =>
   (Object.hasOwn(ways, mode) ? ways[mode] : undefined) ?? ways.other;

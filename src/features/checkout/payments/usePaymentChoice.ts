@@ -1,15 +1,15 @@
 import { useEffect, useState } from 'react';
 import { PaymentMode } from '@/commerce/payment';
 import { createAndLogVellsError } from '@/core/errors';
-import { newest } from '@/core/waiting';
+import { createRaceGuard } from '@/core/waiting';
 import { actionCreators } from '@/store';
-import { hasChanged } from '@/store/flows/shownBag';
+import { hasChanged } from '@/store/flows/bagComparison';
 import { checkoutEdition } from '../editions';
 import type { Checkout } from '../model/checkout';
 import { showChange } from '../page/placeOrder';
 import type { CheckoutPage } from '../page/types';
 import { whyClosed } from './refusals';
-import { type Line, type Taken, wayOf } from './types';
+import { type Line, paymentWayFor, type Taken } from './types';
 
 const keyOf = ({ card, mode }: Line) => card?.id ?? mode;
 
@@ -30,12 +30,13 @@ export function usePaymentChoice({ checkout, goTo, refusal, tools }: CheckoutPag
   const [message, setMessage] = useState(refusal);
   const [isTaking, setIsTaking] = useState(false);
   /** Of several answers that are awaited only that to the newest press counts, and none once the step was left. */
-  const [decide] = useState(newest);
+  const [decide] = useState(createRaceGuard);
   useEffect(() => () => void decide(), [decide]);
 
   const found = payments.lines(checkout);
   const lines = [...found.filter(({ isDefault }) => isDefault), ...found.filter(({ isDefault }) => !isDefault)];
-  const chosen = lines.find((line) => keyOf(line) === picked) ?? lines.find((line) => isCurrent(line, checkout));
+  const chosen =
+    lines.find((line) => keyOf(line) === picked) ?? lines.find((line) => !line.disabled && isCurrent(line, checkout));
 
   function finish(mode: string) {
     actionCreators.cart.selectPaymentMode(tools.dispatch, mode);
@@ -49,7 +50,7 @@ export function usePaymentChoice({ checkout, goTo, refusal, tools }: CheckoutPag
   }
 
   async function take(line: Line) {
-    const { take: begin } = wayOf(payments, line.mode);
+    const { take: begin } = paymentWayFor(payments, line.mode);
     if (!begin) return finish(line.mode);
     const { isLast } = decide();
     setIsTaking(true);
@@ -69,7 +70,7 @@ export function usePaymentChoice({ checkout, goTo, refusal, tools }: CheckoutPag
     line.mode === PaymentMode.paypal && isCurrent(line, checkout) ? finish(line.mode) : take(line);
 
   async function choose(line: Line) {
-    const { choose: open, isTakenAtOnce } = wayOf(payments, line.mode);
+    const { choose: open, isTakenAtOnce } = paymentWayFor(payments, line.mode);
     const { isLast } = decide();
     const isChosen = !open || (await open(tools, line, line === chosen).catch(() => false));
     if (!isLast() || !isChosen) return;

@@ -1,9 +1,9 @@
 import { PaymentMode } from '@/commerce/payment';
 import { applePaySupported, googlePaySupported } from '@/commerce/walletSupport';
-import { waitHere } from '@/core/navigation';
+import { rememberScreen } from '@/core/navigation';
 import { chainActionCreators, type Dispatch, getState } from '@/store';
 import { PaymentMethodTypes, trackApplePayAppearance } from '@/store/checkoutEvents';
-import { whyGone } from '../page/whyGone';
+import { emptyBagError } from '../page/emptyBagError';
 import { trackChoice } from './events';
 import type { Outcome, PaymentWay } from './types';
 
@@ -13,10 +13,10 @@ async function payWith(
   dispatch: Dispatch,
 ): Promise<Outcome> {
   const placed = await chainActionCreators()
-    .cart[request](dispatch, waitHere())
+    .cart[request](dispatch, rememberScreen())
     .catch((error) => {
       // The sheet may have been open for a while.
-      const reason = error.errorType === 'PaymentUnsettled' ? undefined : whyGone();
+      const reason = error.errorType === 'PaymentUnsettled' ? undefined : emptyBagError();
       // Else in words that belong to the wallet.
       throw reason ?? getState().cart.requests[request].error ?? error;
     });

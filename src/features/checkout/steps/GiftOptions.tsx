@@ -6,14 +6,14 @@ import { type Texts, trKeys, useTr } from '@/i18n';
 import { Image, Text, View } from '@/platform/ui';
 import { chainActionCreators, type Dispatch, useAppDispatch } from '@/store';
 import { trackGiftMessageApplied, trackGiftWrapApplied } from '@/store/checkoutEvents';
-import { inBagTurn } from '@/store/flows/cart';
+import { queueBagChange } from '@/store/flows/cart';
 import { automation } from '@/ui/automation';
 import { charactersLeft } from '@/ui/charactersLeft';
 import { CheckboxField, TextInputField, textContentPresets, useForm } from '@/ui/forms';
 import { showErrorPopup } from '@/ui/popups';
 import { CheckoutStyles } from '@/ui/styles';
 import type { Checkout } from '../model/checkout';
-import { dropAgreements } from '../page/agreements';
+import { removeGiftCardAndAfterpay } from '../page/agreements';
 import type { RowProps, StepProps } from '../page/types';
 import { SectionRow } from './SectionRow';
 import { StepForm } from './StepForm';
@@ -29,7 +29,7 @@ type Gift = { from: string; to: string; message: string; hasGiftWrap: boolean };
 async function saveGift(dispatch: Dispatch, { from, to, message, hasGiftWrap }: Gift, wasWrapped: boolean) {
   const { addGiftCardAndMessage, fetchCart, updateRemoveGiftCardAndMessage } = chainActionCreators().cart;
   // Words cost nothing.
-  if (hasGiftWrap || wasWrapped) await dropAgreements(dispatch);
+  if (hasGiftWrap || wasWrapped) await removeGiftCardAndAfterpay(dispatch);
   try {
     await updateRemoveGiftCardAndMessage(dispatch, { hasGiftWrap: false });
     if (from || to || message)
@@ -52,7 +52,7 @@ export function GiftOptionsDetailsContainer({ page }: StepProps<'gift'>) {
   const back = () => page.goTo({ step: 'overview' });
   const formik = useForm<Gift>({
     initialValues: { from: fromName, to: toName, message, hasGiftWrap: hasGiftWrapEntry },
-    onSubmit: (gift) => inBagTurn(() => saveGift(dispatch, gift, hasGiftWrapEntry)).then(back, showErrorPopup),
+    onSubmit: (gift) => queueBagChange(() => saveGift(dispatch, gift, hasGiftWrapEntry)).then(back, showErrorPopup),
   });
   const left = formik.values.message
     ? charactersLeft(tr, formik.values.message, GIFT_MESSAGE_MAX_LENGTH)

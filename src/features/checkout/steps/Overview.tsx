@@ -8,7 +8,7 @@ import { CheckoutStyles } from '@/ui/styles';
 import { checkoutEdition } from '../editions';
 import type { Row } from '../editions/types';
 import type { CheckoutPage, StepProps } from '../page/types';
-import { wayOf } from '../payments/types';
+import { paymentWayFor } from '../payments/types';
 import { OrderButton } from './OrderButton';
 import { CheckoutRow } from './rows';
 
@@ -20,7 +20,7 @@ function Notes({ page: { checkout, refusal } }: { page: CheckoutPage }) {
   const tr = useTr();
   const { payments, warningOf } = checkoutEdition();
   const warning = warningOf?.(checkout);
-  const reservesItself = wayOf(payments, checkout.paymentMode).reservesItself ?? false;
+  const reservesItself = paymentWayFor(payments, checkout.paymentMode).reservesItself ?? false;
   return (
     <>
       {refusal ? (

@@ -1,4 +1,4 @@
-import { dialled } from '@/commerce/text';
+import { stripPhonePunctuation } from '@/commerce/text';
 import { type Texts, trKeys, useTr } from '@/i18n';
 import { text } from '@/platform/forms';
 import { Text } from '@/platform/ui';
@@ -35,7 +35,7 @@ export function PersonalInformationsDetailsContainer({ page }: StepProps<'buyer'
     validateOnMount: true,
     initialValues: {
       email: cart.deliveryAddress?.email ?? '',
-      phone: dialled(cart.deliveryAddress?.phone ?? ''),
+      phone: stripPhonePunctuation(cart.deliveryAddress?.phone ?? ''),
     },
     validationSchema: () => buyerRules(tr),
     async onSubmit({ email, phone }) {
@@ -66,7 +66,7 @@ export function PersonalInformationsDetailsContainer({ page }: StepProps<'buyer'
         formik={formik}
         fieldName="phone"
         label={tr.string(GIFT_CARD.PHONE_NUMBER)}
-        updateValue={dialled}
+        updateValue={stripPhonePunctuation}
       />
     </StepForm>
   );

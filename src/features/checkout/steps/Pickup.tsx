@@ -3,7 +3,7 @@ import { filterCartAsBopis, getCartTotalItemCount } from '@/commerce/entries';
 import { getOrderByStoreHours } from '@/commerce/stores/hours';
 import { formatStoreAddress } from '@/commerce/stores/labels';
 import { toStoreFinderData } from '@/commerce/stores/records';
-import { dialled } from '@/commerce/text';
+import { stripPhonePunctuation } from '@/commerce/text';
 import { trKeys, useTr } from '@/i18n';
 import { StyleSheet, Text, View } from '@/platform/ui';
 import { chainActionCreators, useAppDispatch, useAppSelector } from '@/store';
@@ -79,12 +79,13 @@ export function PickupDetailsContainer({ page }: StepProps<'pickup'>) {
     ({ shopTheStore }) =>
       checkout.cartStore?.curbsidePickupAllowed ?? shopTheStore?.data.preferredStore?.curbsidePickupAllowed ?? false,
   );
+  const saved = useAppSelector(({ addresses }) => addresses.data.addresses);
   const back = () => page.goTo({ step: 'overview' });
   useEffect(() => void trackCheckoutPickupStep(), []);
 
   const formik = useForm<PickupValues>({
     validateOnMount: true,
-    initialValues: firstValues(checkout),
+    initialValues: firstValues(checkout, saved),
     validationSchema: () => pickupRules(tr),
     async onSubmit(values) {
       trackCheckoutPickupStep();
@@ -162,7 +163,7 @@ export function PickupDetailsContainer({ page }: StepProps<'pickup'>) {
         formik={formik}
         fieldName="phoneNumber"
         label={tr.string(PickupInfo.PHONE)}
-        updateValue={dialled}
+        updateValue={stripPhonePunctuation}
       />
       <CheckboxField
         formik={formik}
@@ -226,7 +227,8 @@ export function PickupInfoOverviewContainer({ page: { checkout, goTo }, disabled
         cartStore?.displayName,
         curbside && tr.string(PickupInfo.CURBSIDE_PICKUP),
         `${pickupPerson?.firstName} ${pickupPerson?.lastName}`,
-        other?.firstName && `${tr.string(PickupInfo.ALTERNATE)}${other.firstName} ${other.lastName}`,
+        other?.firstName &&
+          tr.string(PickupInfo.ALTERNATE) + [other.firstName, other.lastName].filter(Boolean).join(' '),
       ]
     : [tr.string(texts.CONFIRM_PICK_UP)];
   return (

@@ -94,7 +94,7 @@ function Parcel({ checkout }: { checkout: Checkout }) {
 }
 
 const personLines = ({ firstName, lastName, email, phoneNumber }: PickupPerson) => [
-  `${firstName} ${lastName}`,
+  [firstName, lastName].filter(Boolean).join(' '),
   email,
   phoneNumber,
 ];

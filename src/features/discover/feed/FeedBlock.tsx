@@ -50,7 +50,8 @@ const BlockLink = ({ link }: Pick<FeedBlockItem, 'link'>) =>
       title={link.text.toUpperCase()}
       accessibilityLabel={link.text}
       style={styles.link}
-      onDebouncedPress={() => sendFeedLink(link)}
+      // Without `text`, the list is titled with its category.
+      onDebouncedPress={() => sendFeedLink({ ...link, text: undefined })}
     />
   ) : null;
 

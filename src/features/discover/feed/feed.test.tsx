@@ -1,7 +1,7 @@
 import { act, configure, fireEvent, renderHook, screen, waitFor } from '@testing-library/react-native';
 import { renderScreen } from '@/app/testing';
 import { createAndLogVellsError } from '@/core/errors';
-import { noticePerson } from '@/core/person';
+import { setCurrentMember } from '@/core/person';
 import { fillRuntime } from '@/core/runtime';
 import { vellsDataSource, vkaDataSource } from '@/data';
 import { links } from '@/platform/links';
@@ -140,12 +140,12 @@ const chooseFor = (headlineText: string) =>
   );
 
 test('what was chosen for one member is not there for the next', async () => {
-  noticePerson('sam@example.com');
+  setCurrentMember('sam@example.com');
   chooseFor('For Sam');
   await renderScreen('DiscoverScreen', {}, { state: feedOf(card('For all')) as never });
   expect(await screen.findByRole('link', { name: /for sam/ })).toBeTruthy();
   chooseFor('For anybody');
-  await act(async () => noticePerson());
+  await act(async () => setCurrentMember());
   expect(await screen.findByRole('link', { name: /for anybody/ })).toBeTruthy();
   expect(screen.queryByRole('link', { name: /for sam/ })).toBeNull();
 });

@@ -1,6 +1,6 @@
 import { useState } from 'react';
-import { navShowModal, waitHere } from '@/core/navigation';
-import { useOnlyOnce } from '@/core/waiting';
+import { navShowModal, rememberScreen } from '@/core/navigation';
+import { useSingleFlight } from '@/core/waiting';
 import type { InboxMessage } from '@/data/contentCards';
 import { palette, typography } from '@/design/theme';
 import { isVka } from '@/env';
@@ -18,10 +18,10 @@ export function InboxSwipeableItem({ message, index }: { message: InboxMessage; 
   const dispatch = useAppDispatch();
   const [isSwiped, setIsSwiped] = useState(false);
   const { id, title, subtitle, imageURL, viewed, extras } = message;
-  const once = useOnlyOnce<unknown>();
+  const once = useSingleFlight<unknown>();
 
   async function read() {
-    const isWaiting = waitHere();
+    const isWaiting = rememberScreen();
     await chainActionCreators().braze.setReadMessage(dispatch, id);
     if (!extras.ctaURL || !isWaiting()) return;
     trackInboxContentScreenView(title);

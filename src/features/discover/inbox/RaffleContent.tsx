@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { isAnswerLost, isOwnChoice } from '@/core/errors';
+import { isAnswerLost, isUserCancelled } from '@/core/errors';
 import { ignore } from '@/core/ignore';
 import { vkeDataSource } from '@/data';
 import { palette, typography } from '@/design/theme';
@@ -20,7 +20,7 @@ const { loyalty, memberDetails } = vkeFlows;
  * As long as nobody can tell whether there is an entry, another one might cost its coins twice. Nor can anybody for a
  * member who has left before the answer came.
  */
-const isUnsure = (error: unknown) => isAnswerLost(error) || isOwnChoice(error);
+const isUnsure = (error: unknown) => isAnswerLost(error) || isUserCancelled(error);
 type Outcome = 'entered' | 'failed' | 'unsure';
 type Step = 'offer' | 'question' | Outcome;
 

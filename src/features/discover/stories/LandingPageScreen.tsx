@@ -6,7 +6,7 @@ import { trKeys, useTr } from '@/i18n';
 import { StyleSheet, Text, View } from '@/platform/ui';
 import { FailureNotice, Spinner } from '@/ui/controls';
 import { ScreenTheme, ScreenWrapper, type StyledScreenProps, withScreenStyle } from '@/ui/screen';
-import { useNewest } from '@/ui/useNewest';
+import { useLatestAnswer } from '@/ui/useLatestAnswer';
 import { trackLandingPage } from '../analytics';
 import { DiscoveryService } from '../content/DiscoveryService';
 import type { FeedStackItem } from '../content/feedItems';
@@ -30,7 +30,7 @@ function withoutPage(error: unknown): Page {
 /** A page of a campaign, which links from outside lead to. */
 function LandingPage({ componentId, landingPageId }: StyledScreenProps & { landingPageId: string }) {
   const tr = useTr();
-  const { answer: page, error, ask } = useNewest<Page>();
+  const { answer: page, error, ask } = useLatestAnswer<Page>();
   useDeepLinks();
   const load = () => void ask(fetchPage(landingPageId).catch(withoutPage));
   const arrive = useEffectEvent(load);

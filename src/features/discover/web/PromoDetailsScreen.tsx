@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 import { getGlobalProperties } from '@/core/analytics';
-import { tell } from '@/core/analytics/send';
+import { sendNamedEvent } from '@/core/analytics/send';
 import { trKeys } from '@/i18n';
 import { StyleSheet } from '@/platform/ui';
 import { WebView } from '@/platform/webview';
@@ -10,7 +10,7 @@ import { isWebPage } from '@/ui/web';
 /** Only text to read: the page runs no scripts, and its links lead to web pages alone. */
 function PromoDetailsWebview({ html = '' }: StyledScreenProps & { html?: string }) {
   useEffect(() => {
-    tell('Promotion Details', getGlobalProperties());
+    sendNamedEvent('Promotion Details', getGlobalProperties());
   }, []);
   return (
     <ScreenWrapper>

@@ -8,7 +8,6 @@ import type { MemberBenefits } from '@/records/loyalty';
 import { useAppSelector } from '@/store';
 import { automation, format } from '@/ui/automation';
 import { ScreenTheme, ScreenWrapper, type StyledScreenProps, useScreenEvents, withScreenStyle } from '@/ui/screen';
-import { earningAmount } from '../coins/earningAmount';
 import { BenefitTile } from './BenefitTile';
 import { ImagePanel } from './ImagePanel';
 
@@ -27,8 +26,7 @@ type Props = StyledScreenProps & { benefitsData?: MemberBenefits };
 
 function GoldLoopBenefits({ componentId, benefitsData }: Props) {
   const tr = useTr();
-  const currency = useAppSelector(({ baseStore }) => baseStore.data.defaultCurrency);
-  const amount = currency?.isocode === 'GBP' ? '£' : earningAmount(currency);
+  const amount = useAppSelector(({ baseStore }) => (baseStore.data.country?.isocode === 'GB' ? '£' : 'euro'));
   const [benefits, setBenefits] = useState(benefitsData);
   useScreenEvents(componentId, {
     didAppear: () => void vkeDataSource.benefits.fetchBenefits().then(setBenefits, () => {}),

@@ -1,5 +1,5 @@
 import { ignore } from '@/core/ignore';
-import { navPush, navShowModal, waitHere } from '@/core/navigation';
+import { navPush, navShowModal, rememberScreen } from '@/core/navigation';
 import { vellsDataSource } from '@/data';
 import { trackSetting } from '@/features/account';
 import { tr, trKeys } from '@/i18n';
@@ -44,7 +44,7 @@ export async function handleLogout(uid: string): Promise<void> {
 
 /** Without the kinds of things that have sizes there is nothing to show. */
 export async function showMySize(): Promise<void> {
-  const isWaiting = waitHere();
+  const isWaiting = rememberScreen();
   try {
     const productTypes = await vellsDataSource.product.fetchProductTypes();
     if (isWaiting()) await navShowModal({ name: 'MySizeSettingsScreen', passProps: { productTypes } });

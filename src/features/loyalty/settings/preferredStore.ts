@@ -1,7 +1,7 @@
 import { getStoreAddress } from '@/commerce/stores/labels';
 import { checkForRecommendedStore } from '@/commerce/stores/nearby';
 import { ignore } from '@/core/ignore';
-import { delayNavigation, navDismissAll, navShowModal, waitHere } from '@/core/navigation';
+import { delayNavigation, navDismissAll, navShowModal, rememberScreen } from '@/core/navigation';
 import { runtime } from '@/core/runtime';
 import { trackSetting } from '@/features/account';
 import { chooseStore, savePreferredStore } from '@/features/stores';
@@ -34,7 +34,7 @@ const showSavedStore = (storeRef: string) =>
 
 export async function showPreferredStore(): Promise<void> {
   trackSetting(Settings.PREFERRED_PICKUP_STORE);
-  const isWaiting = waitHere();
+  const isWaiting = rememberScreen();
   try {
     const store = await flows().fetchPreferredStore(runtime.dispatch);
     if (!isWaiting()) return;
@@ -86,7 +86,7 @@ async function changeStore(picked: Picked) {
 }
 
 async function handleSaveStore({ storeId }: Picked) {
-  const isWaiting = waitHere();
+  const isWaiting = rememberScreen();
   const saved = await savePreferredStore(runtime.dispatch, storeId);
   if (isWaiting()) await showSavedStore(saved?.storeId ?? '');
 }
@@ -96,7 +96,7 @@ const handleRemoveStore = () =>
 
 async function removeStore() {
   await closeAll();
-  const isWaiting = waitHere();
+  const isWaiting = rememberScreen();
   try {
     await flows().deletePreferredStore(runtime.dispatch, { storeId: storedStore()?.storeId ?? '' });
   } catch (error) {

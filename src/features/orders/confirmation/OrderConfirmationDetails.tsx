@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 import { CART_TYPE, isPreOrderBackOrderCart } from '@/commerce/entries';
-import { orderIsTold } from '@/data/openPayment';
+import { markOrderAsSeen } from '@/data/openPayment';
 import { palette, typography } from '@/design/theme';
 import { edition } from '@/env';
 import { trKeys, useTr } from '@/i18n';
@@ -70,7 +70,7 @@ export function OrderConfirmationDetails(confirmation: Confirmation) {
   const { allocatedOrderNumber, code } = confirmation.order;
   const { showGeneralOrderConfirmation: isGeneral } = edition();
   useEffect(() => {
-    void orderIsTold();
+    void markOrderAsSeen();
     void askForReview();
   }, []);
   return (

@@ -10,7 +10,7 @@ import { automation } from '@/ui/automation';
 import { FailureNotice, Spinner } from '@/ui/controls';
 import { showOrderCancelPopup } from '@/ui/popups';
 import { ScreenTheme, ScreenWrapper, type StyledScreenProps, withScreenStyle } from '@/ui/screen';
-import { useNewest } from '@/ui/useNewest';
+import { useLatestAnswer } from '@/ui/useLatestAnswer';
 import { OrderHistoryPageNames, StartExchangeReturnOptions, trackOrderHistoryPage } from '../analytics';
 import { orderAmounts } from '../model/amounts';
 import { formatOrderHistoryDates } from '../model/dates';
@@ -102,7 +102,7 @@ function OnlineOrder(props: Props) {
   const { email = '', orderHistoryDetails: given } = props;
   const dispatch = useAppDispatch();
   const isKnown = Boolean(given.orderDetails) || !given.orderHistory.orderId;
-  const { answer: row, error, ask } = useNewest(isKnown ? given : undefined);
+  const { answer: row, error, ask } = useLatestAnswer(isKnown ? given : undefined);
   const read = () => ask(readOrder(dispatch, email, given.orderHistory));
   const begin = useEffectEvent(() => {
     if (!row) void read();

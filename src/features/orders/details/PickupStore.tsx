@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { makePhoneCallToStore } from '@/commerce/stores/open';
 import { ignore } from '@/core/ignore';
-import { navShowModal, waitHere } from '@/core/navigation';
+import { navShowModal, rememberScreen } from '@/core/navigation';
 import { SvgRes } from '@/design/resources';
 import { typography } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
@@ -29,7 +29,7 @@ export function PickupStore({ store }: Props) {
     return found.storeStockData.find(({ addLine1, city }) => `${addLine1} ${city}` === query);
   }
   async function open() {
-    const isWaiting = waitHere();
+    const isWaiting = rememberScreen();
     setIsSearching(true);
     const outcome = await findStore().then(
       (cartStore) => ({ cartStore }),

@@ -6,28 +6,28 @@ import { Barcode } from '@/ui/barcode';
 import { CTAButton, CTAButtonPreset, Touchable } from '@/ui/controls';
 import { AmountLines, PaymentDetailsUI } from '@/ui/purchase';
 import { goToProduct } from '../open';
+import { type Action, type ConditionalList, shown, type TextWithId } from '../parts/conditionalList';
 import { Links } from '../parts/Links';
 import { RemoteImage } from '../parts/RemoteImage';
-import { type Action, type Said, type Sometimes, shown } from '../parts/shown';
 import type { Block, PurchasePage, Section, ShownLine } from './page';
 import { RefundQuestion } from './RefundQuestion';
 import { ReturnOverview } from './ReturnOverview';
 
-const Texts = ({ of, style }: { of?: Sometimes<Said>; style: TextStyle }) =>
+const Texts = ({ of, style }: { of?: ConditionalList<TextWithId>; style: TextStyle }) =>
   shown(of).map(({ text, id }) => (
     <Text key={text} style={style} testID={id}>
       {text}
     </Text>
   ));
 
-const Headings = ({ of, style }: { of?: Sometimes<Said>; style: TextStyle }) =>
+const Headings = ({ of, style }: { of?: ConditionalList<TextWithId>; style: TextStyle }) =>
   shown(of).map(({ text, id }) => (
     <Text key={text} role="heading" style={style} testID={id}>
       {text}
     </Text>
   ));
 
-const Buttons = ({ of }: { of?: Sometimes<Action> }) =>
+const Buttons = ({ of }: { of?: ConditionalList<Action> }) =>
   shown(of).map(({ label, onPress, id }) => (
     <CTAButton
       key={label}

@@ -4,7 +4,7 @@ import { formatOrderHistoryDates } from '../model/dates';
 import { groupsIn, linesIn } from '../model/history';
 import { toIndianLine } from '../model/indianLine';
 import type { IndianRow, Line, Stage } from '../model/records';
-import type { Sometimes } from '../parts/shown';
+import type { ConditionalList } from '../parts/conditionalList';
 import { showLine } from './lines';
 import { buyAgain } from './onlineLines';
 import type { Section } from './page';
@@ -45,7 +45,7 @@ export function indianSections(tr: Texts, { orderDetails = {}, orderHistory }: I
     );
   const waiting = linesIn(orderDetails, 'processingGroup');
   const cancelled = linesIn(orderDetails, 'cancelledGroup');
-  const sections: Sometimes<Section> = [
+  const sections: ConditionalList<Section> = [
     waiting.length > 0 && {
       key: 'processing',
       headings: [{ text: tr.string(Order.PROCESSING), id: ids.Processing }],

@@ -3,7 +3,7 @@ import { formatCurrencyValue } from '@/core/money';
 import { type Texts, trKeys } from '@/i18n';
 import type { Line } from '../model/records';
 import { isGiftCard } from '../model/texts';
-import type { Action, Sometimes } from '../parts/shown';
+import type { Action, ConditionalList } from '../parts/conditionalList';
 import type { LineIds, ShownLine } from './page';
 
 const { Bag, GIFT_CARD, Order } = trKeys;
@@ -14,7 +14,7 @@ type Look = {
   currency?: string;
   /** Receipts tell the number of each product. */
   showsCode?: boolean;
-  links?: Sometimes<Action>;
+  links?: ConditionalList<Action>;
   ids?: LineIds;
 };
 

@@ -9,13 +9,13 @@ import { amountIn } from '../model/money';
 import { getPaymentMode, paymentDetails } from '../model/payment';
 import type { Details } from '../model/records';
 import { getDeliveryForEGC, isAhead } from '../model/texts';
-import type { Said, Sometimes } from '../parts/shown';
+import type { ConditionalList, TextWithId } from '../parts/conditionalList';
 import type { Block } from './page';
 
 const ids = automation.id.OrderHistoryDetailsOnline;
 const { Checkout, Order, OrderConfirmation, Settings } = trKeys;
 
-const say = (text: string | undefined, id?: string): Said | false => Boolean(text) && { text: String(text), id };
+const say = (text: string | undefined, id?: string): TextWithId | false => Boolean(text) && { text: String(text), id };
 
 type Place = NonNullable<Details['shippingAddress']>;
 
@@ -48,7 +48,7 @@ function arrival(tr: Texts, details: Details) {
 }
 
 /** How it comes, and whatever else is known of that. */
-export function deliveryBlock(tr: Texts, details: Details, ...more: Sometimes<Said>): Block | undefined {
+export function deliveryBlock(tr: Texts, details: Details, ...more: ConditionalList<TextWithId>): Block | undefined {
   const { currencyIso, estimatedDeliveryDate, orderShippingTotalPriceValue, shipViaDescription } = details;
   if (!shipViaDescription || !estimatedDeliveryDate) return undefined;
   const cost = formatCurrencyValue(amountIn(orderShippingTotalPriceValue), currencyIso);
@@ -69,7 +69,7 @@ const personBlock = (title: string, person: Details['pickupInfo']) =>
   };
 
 /** Where an online order goes, who fetches it, and how it was paid. */
-export function onlineBlocks(tr: Texts, details: Details, isEGiftCard: boolean): Sometimes<Block> {
+export function onlineBlocks(tr: Texts, details: Details, isEGiftCard: boolean): ConditionalList<Block> {
   const { afterpayOrderId, alternatePickupInfo, billingInfo = [], pickupInfo, shippingAddress, storeAddress } = details;
   return [
     ...(isEGiftCard

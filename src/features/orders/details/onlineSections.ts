@@ -5,7 +5,7 @@ import { groupsIn, linesIn } from '../model/history';
 import type { LineGroup, OrderRow, Stage } from '../model/records';
 import { isAhead, pickedUpOn, shippedOn, shipsBy } from '../model/texts';
 import { goToTrackOrder, showCode } from '../open';
-import type { Sometimes } from '../parts/shown';
+import type { ConditionalList } from '../parts/conditionalList';
 import { linesOf, type Surroundings } from './onlineLines';
 import type { Section } from './page';
 import { numbered, returnSection } from './returnSection';
@@ -14,7 +14,7 @@ const ids = automation.id.OrderHistoryDetailsOnline;
 const { Order } = trKeys;
 
 /** The lines of an order by where they are, from what waits for the shopper to what has gone. */
-export function onlineSections(row: OrderRow, around: Surroundings): Sometimes<Section> {
+export function onlineSections(row: OrderRow, around: Surroundings): ConditionalList<Section> {
   const { tr } = around;
   const { orderDetails: details = {} } = row;
   const { code } = details;

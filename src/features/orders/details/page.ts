@@ -1,7 +1,7 @@
 import type { ComponentProps } from 'react';
 import type { Amount, PaymentDetailsUI } from '@/ui/purchase';
 import type { Line } from '../model/records';
-import type { Action, Said, Sometimes } from '../parts/shown';
+import type { Action, ConditionalList, TextWithId } from '../parts/conditionalList';
 
 /** What a shopper may ask about a return, with the answer. */
 export type Question = { text: string; title: string; answer: string; onOpen?: () => void };
@@ -11,13 +11,13 @@ export type ShownLine = {
   /** What a press on the picture opens. */
   product: Line;
   hasPicture: boolean;
-  name?: Said | false;
-  price?: Said | false;
-  details: Sometimes<Said>;
+  name?: TextWithId | false;
+  price?: TextWithId | false;
+  details: ConditionalList<TextWithId>;
   /** Side by side. */
-  sizes: Sometimes<Said>;
-  note?: Said | false;
-  links: Sometimes<Action>;
+  sizes: ConditionalList<TextWithId>;
+  note?: TextWithId | false;
+  links: ConditionalList<Action>;
   ids: LineIds;
 };
 
@@ -28,8 +28,8 @@ export type LineIds = Partial<
 /** Lines that are in the same place: one parcel, one return, what still waits. */
 export type Section = {
   key: string;
-  headings: Sometimes<Said>;
-  buttons?: Sometimes<Action>;
+  headings: ConditionalList<TextWithId>;
+  buttons?: ConditionalList<Action>;
   /** How far a return has come, where that is known. */
   progress?: { status: string; onOpen: () => void } | false;
   question?: Question | false;
@@ -39,21 +39,21 @@ export type Section = {
 type Payment = ComponentProps<typeof PaymentDetailsUI> & { text?: string };
 
 export type Block = {
-  title: Said;
-  texts?: Sometimes<Said>;
+  title: TextWithId;
+  texts?: ConditionalList<TextWithId>;
   barcode?: string;
   payments?: Payment[];
 };
 
 /** Any purchase, wherever and however it was made: each kind says what it has of these, and all are drawn alike. */
 export type PurchasePage = {
-  title: Said;
+  title: TextWithId;
   /** Beside the title, such as that it was bought in a store. */
-  mark?: Said;
-  texts: Sometimes<Said>;
-  links?: Sometimes<Action>;
+  mark?: TextWithId;
+  texts: ConditionalList<TextWithId>;
+  links?: ConditionalList<Action>;
   button?: Action | false;
-  sections: Sometimes<Section>;
-  blocks: Sometimes<Block>;
-  amounts: Sometimes<Amount>;
+  sections: ConditionalList<Section>;
+  blocks: ConditionalList<Block>;
+  amounts: ConditionalList<Amount>;
 };

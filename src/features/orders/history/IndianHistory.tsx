@@ -1,4 +1,4 @@
-import { useOnlyOnce } from '@/core/waiting';
+import { useSingleFlight } from '@/core/waiting';
 import { getState, merakFlows, requestResult, useAppDispatch, useAppSelector } from '@/store';
 import { showErrorPopup } from '@/ui/popups';
 import { useStillHere } from '@/ui/screen';
@@ -25,7 +25,7 @@ export function IndianHistory({ componentId, deeplink }: HistoryProps) {
   const isPending = useAppSelector((state) => state.orderHistory.hasPendingRequest);
   const request = useAppSelector((state) => requestResult(state, 'orderHistory', 'fetchPurchaseHistory'));
   const { uid = '', phone = '' } = useAppSelector(({ user }) => user.data);
-  const once = useOnlyOnce();
+  const once = useSingleFlight();
   const isStillHere = useStillHere();
   const open = useOpenIndianOrder(componentId);
   const join = (orders = purchaseHistory, details = purchaseDetails): IndianRow[] =>

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { ignore } from '@/core/ignore';
 import { formatCurrencyValue } from '@/core/money';
-import { navPush, navShowModal, waitHere } from '@/core/navigation';
+import { navPush, navShowModal, rememberScreen } from '@/core/navigation';
 import { trKeys, useTr } from '@/i18n';
 import { dataProp, useAppDispatch, useAppSelector, vkaFlows } from '@/store';
 import { automation } from '@/ui/automation';
@@ -91,7 +91,7 @@ function useOpenPurchase(order: TillPurchase) {
           await vkaFlows.orderHistoryInStore.fetchOrderHistoryDetailsInStore(dispatch, { orderId: id }),
         );
   async function open() {
-    const isWaiting = waitHere();
+    const isWaiting = rememberScreen();
     setIsOpening(true);
     const outcome = await readDetails().then(
       (orderDetails) => ({ orderDetails }),

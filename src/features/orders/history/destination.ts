@@ -2,13 +2,13 @@ import { type Texts, trKeys } from '@/i18n';
 import { automation, format } from '@/ui/automation';
 import { type OrderRow, OrderStatus } from '../model/records';
 import { isOrderHistoryForEGC, shippingLine } from '../model/texts';
-import type { Said, Sometimes } from '../parts/shown';
+import type { ConditionalList, TextWithId } from '../parts/conditionalList';
 
 const ids = automation.id.PurchaseHistory;
 const { IN_STORE_PICK_UP_NAME, PICK_UP_IN_STORE_NAME } = trKeys.Order;
 
 /** Where an order goes, or in which store it is picked up, and by whom. */
-export function destination(tr: Texts, row: OrderRow<object>, index: number): Sometimes<Said> {
+export function destination(tr: Texts, row: OrderRow<object>, index: number): ConditionalList<TextWithId> {
   const { orderDetails: details = {}, orderLineItems, status } = row;
   const { pickupInfo: person, shippingAddress, storeAddress } = details;
   const isEGiftCard = isOrderHistoryForEGC(orderLineItems);

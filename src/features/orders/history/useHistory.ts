@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent } from 'react';
 import { isAnswerLost } from '@/core/errors';
-import { waitHere } from '@/core/navigation';
+import { rememberScreen } from '@/core/navigation';
 import { trKeys, useTr } from '@/i18n';
 import type { Country } from '@/records/address';
 import { actionCreators, getState, useAppDispatch } from '@/store';
@@ -35,7 +35,7 @@ export function useHistory<Found>(deeplink: HistoryProps['deeplink'], { load, op
     const { orderDetails } = getState().orderHistory.data;
     actionCreators.orderHistory.forceUpdate(dispatch, { orderDetails }, { fullUpdate: true });
     // Who finds the order in the list himself does not wait for the link any more.
-    const isWaiting = waitHere();
+    const isWaiting = rememberScreen();
     const found = await read();
     if (!found || !deeplink?.orderNumber || !isWaiting()) return;
     await openLinked(deeplink.orderNumber, found).catch((error: unknown) => {

@@ -4,7 +4,7 @@ import { isVka } from '@/env';
 import { type Texts, trKeys } from '@/i18n';
 import { automation, format } from '@/ui/automation';
 import type { Amount } from '@/ui/purchase';
-import type { Sometimes } from '../parts/shown';
+import type { ConditionalList } from '../parts/conditionalList';
 import { amountIn, getPriceMinusRefund, getRefundAmount } from './money';
 import type { Details } from './records';
 
@@ -37,7 +37,7 @@ export function totalOf(details: Details): number | undefined {
 }
 
 /** What an online order cost, in its own currency, and what has come back of it. */
-export function orderAmounts(tr: Texts, details: Details): Sometimes<Amount> {
+export function orderAmounts(tr: Texts, details: Details): ConditionalList<Amount> {
   const money = (amount: number) => formatCurrencyValue(amount, details.currencyIso);
   const line = (label: keyof typeof texts, value: string, note?: string): Amount => ({
     label: tr.string(texts[label]),

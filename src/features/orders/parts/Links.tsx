@@ -1,9 +1,9 @@
 import { ActivityIndicator, StyleSheet, View } from '@/platform/ui';
 import { TextWithVellsUnderline } from '@/ui/controls';
-import { type Action, type Sometimes, shown } from './shown';
+import { type Action, type ConditionalList, shown } from './conditionalList';
 
 /** What else can be done with a purchase, side by side where there is room. */
-export function Links({ of }: { of?: Sometimes<Action> }) {
+export function Links({ of }: { of?: ConditionalList<Action> }) {
   const links = shown(of);
   if (links.length === 0) return null;
   return (

@@ -4,9 +4,9 @@ import { StyleSheet, Text, View } from '@/platform/ui';
 import { CTAButton, CTAButtonPreset, Touchable } from '@/ui/controls';
 import type { Line } from '../model/records';
 import { goToProduct } from '../open';
+import { type Action, type ConditionalList, shown, type TextWithId } from './conditionalList';
 import { Links } from './Links';
 import { RemoteImage } from './RemoteImage';
-import { type Action, type Said, type Sometimes, shown } from './shown';
 
 type Pictures = { lines: Line[]; id?: string };
 
@@ -36,17 +36,17 @@ export function Thumbnails({ lines, id }: Pictures) {
 
 type Props = {
   /** What the shopper wants to know first, such as that it was cancelled. */
-  states?: Sometimes<Said>;
-  date: Said;
+  states?: ConditionalList<TextWithId>;
+  date: TextWithId;
   /** Beside the date, such as that it was bought in a store. */
-  mark?: Said | false;
+  mark?: TextWithId | false;
   /** Number and size of the purchase, and what it cost. */
-  summary?: Said;
-  amount?: Said | false;
-  notes?: Sometimes<Said>;
+  summary?: TextWithId;
+  amount?: TextWithId | false;
+  notes?: ConditionalList<TextWithId>;
   pictures: Pictures;
   button?: Action | false;
-  links?: Sometimes<Action>;
+  links?: ConditionalList<Action>;
   /** Stands in a frame that has its own margins. */
   isFramed?: boolean;
 };

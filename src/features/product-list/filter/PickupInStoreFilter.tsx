@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react';
+import { CART_TYPE, getCartType } from '@/commerce/entries';
 import { isStoreSelected } from '@/commerce/productList';
 import { formatStoreAddress, getStoreAddress } from '@/commerce/stores/labels';
 import { getRecommendedStore, type KnownStore, pickupStoreOf, toStoreFinderData } from '@/commerce/stores/records';
@@ -16,6 +17,7 @@ import type { FoundStore } from '@/records/store';
 import {
   actionCreators,
   chainActionCreators,
+  type Dispatch,
   getState,
   isSpecificRequestPending,
   useAppDispatch,
@@ -36,6 +38,15 @@ type Props = {
   /** Shows what a store has of the list, or the whole list again. */
   narrow: (storeId?: string) => Promise<unknown>;
 };
+
+/** `chooseStore` moves a bag with pickups to the new store. Other bags only need its id. */
+async function takeStore(dispatch: Dispatch, chosen: Partial<FoundStore>) {
+  const isShipped = getCartType(getState().cart.data.entries) === CART_TYPE.SHIP_ONLY;
+  const isTaken = await chooseStore(dispatch, chosen);
+  const { updateCartShopTheStore } = chainActionCreators().shopTheStore;
+  if (isTaken && isShipped) await updateCartShopTheStore(dispatch, { storeId: chosen.storeId ?? '' }).catch(ignore);
+  return isTaken;
+}
 
 /** Narrows a list down to what can be picked up in the shopper's store, which can be chosen here, too. */
 export function PickupInStoreFilter({ list, narrow, ...given }: Props) {
@@ -91,7 +102,7 @@ export function PickupInStoreFilter({ list, narrow, ...given }: Props) {
             count={hasNothing ? 0 : isNarrowed ? list.pagination?.totalResults : undefined}
             onToggle={toggle}
             onChange={async (chosen) => {
-              const isTaken = await chooseStore(dispatch, chosen);
+              const isTaken = await takeStore(dispatch, chosen);
               if (isTaken && (isNarrowed || hasNothing)) void show(chosen.storeId);
             }}
           />
@@ -175,7 +186,7 @@ function NoPreferredStoreView() {
   const tr = useTr();
   const dispatch = useAppDispatch();
   const search = () => {
-    const onSelectStore = async (chosen: Partial<FoundStore>) => void (await chooseStore(dispatch, chosen));
+    const onSelectStore = async (chosen: Partial<FoundStore>) => void (await takeStore(dispatch, chosen));
     return navShowModal({ name: 'SelectStoreScreen', passProps: { onSelectStore, dismissModal: true } }).catch(ignore);
   };
   const find = () =>

@@ -1,8 +1,8 @@
 import { useEffect, useState } from 'react';
 import { searchByAutocompleteSelection, searchBySuggestedSearchInteraction } from '@/core/analytics/search';
 import { ignore } from '@/core/ignore';
-import { navPush, waitHere } from '@/core/navigation';
-import { useOnlyOnce } from '@/core/waiting';
+import { navPush, rememberScreen } from '@/core/navigation';
+import { useSingleFlight } from '@/core/waiting';
 import { vellsDataSource } from '@/data';
 import type { ProductListQuery } from '@/data/product';
 import { isMerak } from '@/env';
@@ -29,7 +29,7 @@ async function openResults(text: string, query: ProductListQuery, { componentId,
  * to something else meanwhile.
  */
 async function openByBarcode(text: string, { componentId }: Searcher) {
-  const isWaiting = waitHere();
+  const isWaiting = rememberScreen();
   // A number that could not be looked up is searched for like any other text.
   const { id, name } = await vellsDataSource.product
     .fetchProductByUPC({ upcCode: text })
@@ -48,7 +48,7 @@ export function useSearch(searcher: Searcher) {
   const [typed, setTyped] = useState('');
   const [suggestions, setSuggestions] = useState<string[]>([]);
   const [isSearchingBarCode, setIsSearchingBarCode] = useState(false);
-  const once = useOnlyOnce();
+  const once = useSingleFlight();
 
   useEffect(() => {
     if (typed.length < fewestLetters) return;

@@ -5,7 +5,7 @@ import { isVague, messageOf, type VellsException } from '@/core/errors';
 import { cartAbandonmentEnabled, mySizeEnabled } from '@/core/featureFlags';
 import { ignore } from '@/core/ignore';
 import { navShowModal } from '@/core/navigation';
-import { useOnlyOnce } from '@/core/waiting';
+import { useSingleFlight } from '@/core/waiting';
 import { trKeys, useTr } from '@/i18n';
 import type { ProductTile, VariantOption } from '@/records/product';
 import { actionCreators, BagLimitError, chainActionCreators, getState, useAppDispatch, useAppSelector } from '@/store';
@@ -65,7 +65,7 @@ export function usePage(props: PageProps, edition: Rules, { show, scroller }: Se
   const [wantedQuantity, setQuantity] = useState(1);
   const [fulfilment, setFulfilment] = useState(() => firstFulfilment(edition, props.selectedShippingOption));
   const [remark, setRemark] = useState<Remark>({});
-  const once = useOnlyOnce();
+  const once = useSingleFlight();
   const [isAdding, setIsAdding] = useState(false);
   useScreenEvents(componentId, { didAppear: () => setRemark({}) });
 

@@ -3,9 +3,9 @@ import { messageOf } from '@/core/errors';
 import { SvgRes } from '@/design/resources';
 import { palette } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
-import { ActivityIndicator, StyleSheet } from '@/platform/ui';
+import { StyleSheet } from '@/platform/ui';
 import { automation } from '@/ui/automation';
-import { Touchable } from '@/ui/controls';
+import { CTAButton, CTAButtonPreset } from '@/ui/controls';
 import { ToastNotification } from '@/ui/toast';
 
 type Props = {
@@ -39,19 +39,18 @@ export function FavoritesCTA({ favorites = {}, productCode, ...handlers }: Props
     setIsLoading(false);
   }
 
-  const Heart = isFavorite ? SvgRes.FavoritesLightFilled : SvgRes.FavoritesLightEmpty;
   return (
-    <Touchable
-      role="button"
-      aria-label={tr.string(isFavorite ? texts.REMOVE_FROM_FAVORITES : texts.ADD_TO_FAVORITES).toLowerCase()}
+    <CTAButton
+      preset={CTAButtonPreset.primary}
+      accessibilityLabel={tr.string(isFavorite ? texts.REMOVE_FROM_FAVORITES : texts.ADD_TO_FAVORITES)}
       aria-pressed={isFavorite}
-      aria-busy={isLoading}
-      testID={automation.id.ProductDisplay.ProductSelectionFavoritesCTA}
+      automationId={automation.id.ProductDisplay.ProductSelectionFavoritesCTA}
+      svgIcon={isFavorite ? SvgRes.FavoritesLightFilled : SvgRes.FavoritesLightEmpty}
+      svgIconStyle={{ width: 28, height: 28, color: palette.white }}
+      loading={isLoading}
       style={styles.button}
-      onPress={toggle}
-    >
-      {isLoading ? <ActivityIndicator color={palette.black} /> : <Heart aria-hidden width={28} height={28} />}
-    </Touchable>
+      onDebouncedPress={toggle}
+    />
   );
 }
 
@@ -61,9 +60,6 @@ const styles = StyleSheet.create({
     // As high as the button beside it, whose text may need two lines.
     minHeight: 48,
     marginRight: 12,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderWidth: 1,
-    borderColor: palette.black,
+    backgroundColor: palette.denim,
   },
 });

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { tellPlainly as track } from '@/core/analytics/send';
+import { sendEvent as track } from '@/core/analytics/send';
 import { ignore } from '@/core/ignore';
 import { palette } from '@/design/theme';
 import { Image, StyleSheet, View, ZoomView } from '@/platform/ui';

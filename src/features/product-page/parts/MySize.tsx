@@ -9,7 +9,7 @@ import { VellDTO } from '@/commerce/vellDto';
 import { messageOf } from '@/core/errors';
 import { mySizeEnabled, sizeGuideEnabled } from '@/core/featureFlags';
 import { ignore } from '@/core/ignore';
-import { navPush, waitHere } from '@/core/navigation';
+import { navPush, rememberScreen } from '@/core/navigation';
 import type { MySize as SizeRecord } from '@/data/mySize';
 import { SvgRes } from '@/design/resources';
 import { palette, typography } from '@/design/theme';
@@ -51,7 +51,7 @@ export function MySize({ page, componentId }: SectionProps) {
 
   /** For the screens above the page: whoever comes back from them finds the new size chosen. */
   async function saveAndChoose(...values: Parameters<typeof saveSize>) {
-    const isWaiting = waitHere();
+    const isWaiting = rememberScreen();
     const { now, savedSizes } = await saveSize(...values);
     const size = findRelevantSavedSizeVariant(savedSizes, productType?.code, sizesOf(product));
     // Who is back already may have chosen another one there.

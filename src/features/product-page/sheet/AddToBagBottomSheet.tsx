@@ -14,7 +14,7 @@ import {
 import type { VellsException } from '@/core/errors';
 import { inventoryAccuracyApiEnabled } from '@/core/featureFlags';
 import { ignore } from '@/core/ignore';
-import { useOnlyOnce } from '@/core/waiting';
+import { useSingleFlight } from '@/core/waiting';
 import { palette, typography } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
 import { Image, StyleSheet, Text, View } from '@/platform/ui';
@@ -126,7 +126,7 @@ type ViewProps = {
 function ProductAddToBag({ product, stock, isLoading, onProductChange, onClose }: ViewProps) {
   const tr = useTr();
   const dispatch = useAppDispatch();
-  const once = useOnlyOnce();
+  const once = useSingleFlight();
   const [isAdding, setIsAdding] = useState(false);
   const [remark, setRemark] = useState('');
   const item = stock?.inventoryItems.find(({ itemId }) => itemId === product.code);

@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { removeCountryCode } from '@/commerce/stores/labels';
-import { tellPlainly as track } from '@/core/analytics/send';
+import { sendEvent as track } from '@/core/analytics/send';
 import { ignore } from '@/core/ignore';
 import {
   type NavTransitionType,
@@ -8,7 +8,7 @@ import {
   navDismissOrPop,
   navPush,
   navShowModal,
-  waitHere,
+  rememberScreen,
 } from '@/core/navigation';
 import { palette, typography } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
@@ -71,7 +71,7 @@ export function SelectStoreListContainer({ componentId, navTransitionType, ...pr
   }
 
   async function take(store: FoundStore, onPage: boolean) {
-    const isWaiting = waitHere();
+    const isWaiting = rememberScreen();
     setIsDone(true);
     trackChoice(store, props.radius, onPage);
     await Promise.resolve(onSelectStore?.({ ...store })).then(

@@ -1,14 +1,14 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import type { FoundStore } from '@/records/store';
 import { useAppDispatch } from '@/store';
-import { useNewest } from '@/ui/useNewest';
+import { useLatestAnswer } from '@/ui/useLatestAnswer';
 import { findStores, type StoreSearch } from '../search/findStores';
 
 /** The stores around a place, searched anew for each radius. `found` is what the screen before has found already. */
 export function useStoreSearch(search: StoreSearch, found?: FoundStore[]) {
   const dispatch = useAppDispatch();
   const [radius, setRadius] = useState(search.radius);
-  const { answer: stores, error, isPending, ask } = useNewest(found);
+  const { answer: stores, error, isPending, ask } = useLatestAnswer(found);
 
   const load = (within: number) => {
     setRadius(within);

@@ -11,7 +11,7 @@ import { useAppDispatch, useAppSelector, vkeFlows } from '@/store';
 import { automation } from '@/ui/automation';
 import { FailureNotice, Spinner } from '@/ui/controls';
 import { FormWrapper, PickerField } from '@/ui/forms';
-import { useNewest } from '@/ui/useNewest';
+import { useLatestAnswer } from '@/ui/useLatestAnswer';
 import { StoreMap } from '../parts/StoreMap';
 import { getMetricDistance, StoreRow } from './StoreRow';
 import { useHere } from './useHere';
@@ -25,7 +25,7 @@ export function FindMyStoreContainer() {
   const dispatch = useAppDispatch();
   const preferredId = useAppSelector(({ user }) => user.data.loyaltyProfile?.PreferredStore);
   const { here, isRefused } = useHere();
-  const { answer: found, error, isPending, ask } = useNewest<{ distance: number; stores: EuropeanStore[] }>();
+  const { answer: found, error, isPending, ask } = useLatestAnswer<{ distance: number; stores: EuropeanStore[] }>();
   const stores = found?.stores;
   const formik = useFormik({ initialValues: { distance: 10 }, onSubmit: ignore });
   const { distance } = formik.values;

@@ -76,7 +76,7 @@ function PreferredStoreButton({ storeCode }: { storeCode: string }) {
   const tr = useTr();
   const dispatch = useAppDispatch();
   const [isLoading, setIsLoading] = useState(false);
-  const { loyaltyID, loyaltyProfile } = useAppSelector(({ user }) => user.data);
+  const { loyaltyID, loyaltyProfile, userEmailSettingsOptIn } = useAppSelector(({ user }) => user.data);
   const consumerId = useAppSelector(({ memberDetails }) => memberDetails?.data.consumerId);
   const isMine = loyaltyProfile?.PreferredStore === storeCode;
 
@@ -88,7 +88,7 @@ function PreferredStoreButton({ storeCode }: { storeCode: string }) {
       loyaltyID,
       PreferredStore: storeCode,
       consumerId,
-      optIn: true,
+      optIn: userEmailSettingsOptIn,
       personalizedOffer: false,
       country: isocode ? { isocode } : undefined,
     };

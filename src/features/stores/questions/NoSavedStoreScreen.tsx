@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { tellPlainly as track } from '@/core/analytics/send';
+import { sendEvent as track } from '@/core/analytics/send';
 import { delayNavigation, navDismissAll, navShowModal } from '@/core/navigation';
 import { typography } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';

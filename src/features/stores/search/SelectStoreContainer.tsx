@@ -1,9 +1,9 @@
 import { useEffect, useRef, useState } from 'react';
 import { distanceValues } from '@/commerce/stores/labels';
-import { tellPlainly as track } from '@/core/analytics/send';
+import { sendEvent as track } from '@/core/analytics/send';
 import type { VellsException } from '@/core/errors';
 import { ignore } from '@/core/ignore';
-import { type NavTransitionType, navDismissOrPop, navShowModal, waitHere } from '@/core/navigation';
+import { type NavTransitionType, navDismissOrPop, navShowModal, rememberScreen } from '@/core/navigation';
 import { getRequiredPermission } from '@/core/permissions';
 import { SvgRes } from '@/design/resources';
 import { palette, typography } from '@/design/theme';
@@ -66,7 +66,7 @@ export function SelectStoreContainer({ componentId, navTransitionType, ...props 
     async onSubmit({ line1: address, distance: radius, ...place }) {
       const [latitude, longitude] = [Number(place.latitude), Number(place.longitude)];
       const search = { variantOption, address, latitude, longitude, radius };
-      const isWaiting = waitHere();
+      const isWaiting = rememberScreen();
       setNotice(undefined);
       let found: FoundStore[];
       try {

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { useOnlyOnce } from '@/core/waiting';
+import { useSingleFlight } from '@/core/waiting';
 import { translationKeys, useTr } from '@/i18n';
 import {
   Image,
@@ -51,7 +51,7 @@ export function CartItem<Own extends object>(props: Own & LineProps & Handlers<O
   const { updateQty, removeItem } = props;
   const tr = useTr();
   const [quantity, ask] = useAskedQuantity(props.quantity);
-  const removeOnce = useOnlyOnce<unknown>();
+  const removeOnce = useSingleFlight<unknown>();
   const change = (next: number) => ask(next, updateQty?.(props, next));
   const remove = () => {
     if (removeItem) removeOnce(() => removeItem(props)).catch((error: unknown) => console.log(error));

@@ -1,6 +1,6 @@
 import memoize from 'lodash/memoize';
 import { type ReactNode, useState } from 'react';
-import { onlyOnce } from '@/core/waiting';
+import { singleFlight } from '@/core/waiting';
 import { translationKeys, useTr } from '@/i18n';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from '@/platform/ui';
 import { Button, type ButtonProps } from '../../Button';
@@ -30,7 +30,7 @@ type Props = {
 };
 
 /** A second press waits for the first, unless something else was chosen in between. */
-const oncePerChoice = () => memoize((_choice: string) => onlyOnce((add: () => Promise<unknown>) => add()));
+const oncePerChoice = () => memoize((_choice: string) => singleFlight((add: () => Promise<unknown>) => add()));
 
 /** Everything that it takes to buy a product: its options, how many, and the button. */
 export function AddToCart(props: Props) {

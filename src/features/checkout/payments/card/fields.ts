@@ -1,5 +1,5 @@
 import { card, securityCode } from '@/commerce/cardNumbers';
-import { dialled } from '@/commerce/text';
+import { stripPhonePunctuation } from '@/commerce/text';
 import { americanTown, type Field } from '@/features/addresses';
 import { trKeys } from '@/i18n';
 import { text } from '@/platform/forms';
@@ -90,7 +90,7 @@ export const billingFields = (country?: string): Field<keyof BillingValues>[] =>
     name: 'phone',
     label: Form.PHONE,
     preset: 'phone',
-    keep: dialled,
+    keep: stripPhonePunctuation,
     rule: ({ phone }) => phone.required(),
     automationId: ids.Phone,
   },

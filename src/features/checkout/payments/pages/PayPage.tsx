@@ -5,7 +5,7 @@ import { trKeys, useTr } from '@/i18n';
 import { useWindowDimensions } from '@/platform/ui';
 import { actionCreators, useAppDispatch } from '@/store';
 import type { ShownError } from '@/ui/controls';
-import { PopupStep, useTypedText } from '@/ui/popups';
+import { PopupStep, useUnsavedChanges } from '@/ui/popups';
 import type { CheckoutPage, StepProps } from '../../page/types';
 import { AfterpayCheckout } from './AfterpayCheckout';
 import { PaypalWebviewContainer } from './PaypalWebview';
@@ -27,7 +27,7 @@ function Afterpay({ page: { checkout, goTo }, onRefused }: Props) {
   const dispatch = useAppDispatch();
   const { height } = useWindowDimensions();
   const leave = () => goTo({ step: 'overview' });
-  useTypedText(true);
+  useUnsavedChanges(true);
   return (
     <AfterpayCheckout
       url={afterPayPaymentURL(checkout.afterPayToken ?? '')}

@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent, useRef } from 'react';
 import { useWindowDimensions, View } from '@/platform/ui';
 import { actionCreators, requestResult, useAppDispatch, useAppSelector } from '@/store';
 import type { ShownError } from '@/ui/controls';
-import { useTypedText } from '@/ui/popups';
+import { useUnsavedChanges } from '@/ui/popups';
 import { WebViewWithActivity } from '@/ui/web';
 import { paypalAnswer, paypalPageUrl, takePaypalAnswer } from '../vka/paypal';
 import { Refused } from './Refused';
@@ -27,7 +27,7 @@ export function PaypalWebviewContainer({ isExpress = false, onGoToOverview, setP
   const isHere = useRef(true);
   const giveUp = useEffectEvent(onGoToOverview);
   // Only the page itself knows whether he has begun to sign in there.
-  useTypedText(true);
+  useUnsavedChanges(true);
   useEffect(() => {
     isHere.current = true;
     const timer = setTimeout(() => giveUp(), patience);

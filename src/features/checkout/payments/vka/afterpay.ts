@@ -1,5 +1,5 @@
 import { CART_TYPE } from '@/commerce/entries';
-import { isAddressed } from '@/commerce/gifts';
+import { hasDeliveryAddress } from '@/commerce/gifts';
 import { PaymentMode } from '@/commerce/payment';
 import { VellsClient } from '@/core/client';
 import { createAndLogVellsError } from '@/core/errors';
@@ -17,7 +17,7 @@ const { cart, user } = vkaFlows;
 /** Afterpay lends money only to people it knows by name and address. */
 const isBuyerKnown = (checkout: Checkout) =>
   (checkout.cartType === CART_TYPE.SHIP_ONLY || isPickupComplete(checkout)) &&
-  (checkout.cartType === CART_TYPE.BOPIS_ONLY || isAddressed(checkout.cart));
+  (checkout.cartType === CART_TYPE.BOPIS_ONLY || hasDeliveryAddress(checkout.cart));
 
 export const afterpay: PaymentWay = {
   isTakenAtOnce: true,

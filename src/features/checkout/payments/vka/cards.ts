@@ -2,7 +2,7 @@ import { card } from '@/commerce/cardNumbers';
 import { PaymentMode } from '@/commerce/payment';
 import { createAndLogVellsError, type VellsException } from '@/core/errors';
 import { ignore } from '@/core/ignore';
-import { endWithPerson } from '@/core/person';
+import { createPersonGuard } from '@/core/person';
 import { vkaDataSource } from '@/data';
 import { actionCreators, vkaFlows } from '@/store';
 import type { Tools } from '../../editions/types';
@@ -73,7 +73,7 @@ export function getCCType(number: string) {
 /** The card service gives a token for the number, and the bag is paid with that. */
 export async function enterCard({ dispatch }: Tools, { number, month, year, ...entered }: EnteredCard) {
   const ccInfo = { cardNumber: number, cardType: getCCType(number), expiryMonth: month, expiryYear: year };
-  const checkPerson = endWithPerson();
+  const checkPerson = createPersonGuard();
   const tokenInfo = await vkaDataSource.cart.addFlexPayment({ ccInfo });
   // Nobody pays with the card of who was here before.
   checkPerson();

@@ -2,7 +2,7 @@ import { PaymentMode } from '@/commerce/payment';
 import { giftCardEnabled } from '@/core/featureFlags';
 import { ignore } from '@/core/ignore';
 import { getState, vkaFlows } from '@/store';
-import { mendedAt } from '../refusals';
+import { withRetryStep } from '../refusals';
 import type { Payments, PaymentWay } from '../types';
 import { applePay, googlePay } from '../wallets';
 import { afterpay } from './afterpay';
@@ -14,7 +14,7 @@ import { venmo } from './venmo';
 
 /** Pays a whole bag or nothing: whoever thinks of his gift card afterwards has to choose anew. */
 const payingAll = (way: PaymentWay): PaymentWay =>
-  mendedAt({ step: 'payment' }, { ...way, isReady: (checkout) => isPaidWhole(checkout) && way.isReady(checkout) });
+  withRetryStep({ step: 'payment' }, { ...way, isReady: (checkout) => isPaidWhole(checkout) && way.isReady(checkout) });
 
 /** How American bags are paid. */
 export const vkaPayments: Payments = {
@@ -29,14 +29,14 @@ export const vkaPayments: Payments = {
   takesGiftCards,
   enterCard,
   ways: {
-    other: mendedAt({ step: 'securityCode' }, savedCard),
-    [PaymentMode.newCC]: mendedAt({ step: 'newCard' }, enteredCard),
+    other: withRetryStep({ step: 'securityCode' }, savedCard),
+    [PaymentMode.newCC]: withRetryStep({ step: 'newCard' }, enteredCard),
     [PaymentMode.newCardForm]: newCard,
     [PaymentMode.apple]: payingAll(applePay),
     [PaymentMode.googlePay]: payingAll(googlePay),
-    [PaymentMode.paypal]: mendedAt({ step: 'payment' }, paypal),
-    [PaymentMode.venmo]: mendedAt({ step: 'payment' }, venmo),
+    [PaymentMode.paypal]: withRetryStep({ step: 'payment' }, paypal),
+    [PaymentMode.venmo]: withRetryStep({ step: 'payment' }, venmo),
     [PaymentMode.afterPay]: payingAll(afterpay),
-    [PaymentMode.giftcard]: mendedAt({ step: 'payment' }, giftCard),
+    [PaymentMode.giftcard]: withRetryStep({ step: 'payment' }, giftCard),
   },
 };

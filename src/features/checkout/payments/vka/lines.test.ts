@@ -4,7 +4,7 @@ import { PaymentMode } from '@/commerce/payment';
 import { fillRuntime } from '@/core/runtime';
 import { openStore } from '@/store';
 import { type Offered, readCheckout } from '../../model/checkout';
-import { wayOf } from '../types';
+import { paymentWayFor } from '../types';
 import { vkaPayments } from '.';
 
 const usd = (value: number) => ({ value, currencyIso: 'USD', formattedValue: `$${value}` });
@@ -58,7 +58,7 @@ test('a loan pays only the bag that it was agreed for, and not beside a gift car
   const isReady = (data: object) => {
     const user = { data: { afterPayDetails: { token: 'T1', total: 100 } } };
     const state = merge({}, openStore().getState(), { cart: { paymentMode: afterPay, data }, user });
-    return wayOf(vkaPayments, afterPay).isReady(readCheckout(state));
+    return paymentWayFor(vkaPayments, afterPay).isReady(readCheckout(state));
   };
   const bag = { totalPriceWithTax: usd(100) };
   const others = [{ totalPriceWithTax: usd(90) }, { ...bag, totalPriceWithTaxMinusGiftCard: usd(60) }];

@@ -1,8 +1,8 @@
-import { usualMode } from '@/commerce/deliveryModes';
+import { standardDeliveryMode } from '@/commerce/deliveryModes';
 import { isBopisOnlyCart } from '@/commerce/entries';
 import { PaymentMode } from '@/commerce/payment';
 import { credentialStore } from '@/core/credentialStore';
-import { createAndLogVellsError } from '@/core/errors';
+import { createAndLogVellsError, type VellsException } from '@/core/errors';
 import { ignore } from '@/core/ignore';
 import { vkaDataSource } from '@/data';
 import { paypalCancelUrl, paypalReturnUrl } from '@/data/paypal';
@@ -31,8 +31,16 @@ export const paypal: PaymentWay = {
   isReady: ({ paypalToken }) => env.app.paypal.supported && Boolean(paypalToken),
   async place(dispatch, { paypalToken: token }) {
     if (!token) throw createAndLogVellsError({ devNote: 'Missing: paypalToken' });
-    const order = await cart.placePaypalOrder(dispatch, { token });
-    return { order: { ...order, paymentMethod: PaymentMode.paypal } };
+    try {
+      const order = await cart.placePaypalOrder(dispatch, { token });
+      return { order: { ...order, paymentMethod: PaymentMode.paypal } };
+    } catch (error) {
+      // PayPal would decline the same token again. Without a selection its page opens, where the shopper can choose
+      // another card.
+      if ((error as VellsException).errorType !== 'PaymentUnsettled')
+        actionCreators.cart.selectPaymentMode(dispatch, PaymentMode.expressAndDefault);
+      throw error;
+    }
   },
 };
 
@@ -50,7 +58,7 @@ export function paypalAnswer(url: string): Answer | undefined {
 
 /** What is paid straight from the bag is sent the usual way: nobody pays for a faster one that he does not get. */
 function isTooFast({ deliveryMode, entries }: CartData) {
-  return Boolean(deliveryMode) && deliveryMode?.code !== usualMode && !isBopisOnlyCart(entries);
+  return Boolean(deliveryMode) && deliveryMode?.code !== standardDeliveryMode && !isBopisOnlyCart(entries);
 }
 
 /** Gives the way that pays from now on. `isExpress`: straight from the bag. */
@@ -68,7 +76,7 @@ export async function takePaypalAnswer(dispatch: Dispatch, answer: Answer, isExp
   if (account?.paypalUserId) await credentialStore.setPaypalEmail(account.paypalUserId);
   const reading =
     isExpress && isTooFast(getState().cart.data)
-      ? cart.setDeliveryMode(dispatch, { modeId: usualMode })
+      ? cart.setDeliveryMode(dispatch, { modeId: standardDeliveryMode })
       : cart.fetchCart(dispatch);
   await reading.catch(ignore);
   return PaymentMode.paypal;

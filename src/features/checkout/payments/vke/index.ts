@@ -2,7 +2,7 @@ import mapValues from 'lodash/mapValues';
 import { PaymentMode } from '@/commerce/payment';
 import { vkeFlows } from '@/store';
 import { PaymentMethodTypes, trackPaymentMethodSelection } from '@/store/checkoutEvents';
-import { mendedAt } from '../refusals';
+import { withRetryStep } from '../refusals';
 import type { Payments, PaymentWay } from '../types';
 import { savedCard } from '../vka/cards';
 import { applePay, googlePay } from '../wallets';
@@ -41,7 +41,10 @@ export const vkePayments: Payments = {
   refresh: vkeFlows.paymentInfos.fetchPaymentInfos,
   billing: europeanBilling,
   ways: {
-    ...mapValues(ways, (way) => mendedAt({ step: 'payment' }, way)),
-    other: mendedAt({ step: 'securityCode' }, { ...savedCard, isReady: isSavedCardReady, place: placeWithSavedCard }),
+    ...mapValues(ways, (way) => withRetryStep({ step: 'payment' }, way)),
+    other: withRetryStep(
+      { step: 'securityCode' },
+      { ...savedCard, isReady: isSavedCardReady, place: placeWithSavedCard },
+    ),
   },
 };

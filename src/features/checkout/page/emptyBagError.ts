@@ -3,7 +3,7 @@ import { tr, trKeys } from '@/i18n';
 import { getState } from '@/store';
 
 /** Another phone may have emptied the bag, or ordered it. A checkout of nothing would lead nowhere. */
-export function whyGone() {
+export function emptyBagError() {
   if (getState().cart.data.entries?.length) return undefined;
   const uiMessageOverwrite = tr.string(trKeys.Bag.YOUR_BAG_IS_EMPTY);
   return createAndLogVellsError({ devNote: 'Emptied elsewhere', errorType: 'CartNotFound', uiMessageOverwrite });

@@ -9,7 +9,7 @@ const isBusy = (firstPage?: string) =>
  * May the app interrupt now? Not while anything lies over the first page of a tab: that may be a payment, a form that is
  * being filled in, or another question.
  */
-export function isQuiet(): boolean {
+export function mayInterrupt(): boolean {
   const { root, modals, front } = navigation.tree();
   if (modals.length) return false;
   const stacks = root?.type === 'BottomTabs' ? root.children : [root];
@@ -18,13 +18,13 @@ export function isQuiet(): boolean {
 }
 
 /** For what the app itself wants to put in front of the person: at once, or at the next quiet moment. */
-export function whenQuiet(interrupt: () => unknown): void {
-  if (isQuiet()) {
+export function interruptWhenAllowed(interrupt: () => unknown): void {
+  if (mayInterrupt()) {
     interrupt();
     return;
   }
   const sub = navigation.on('didAppear', () => {
-    if (!isQuiet()) return;
+    if (!mayInterrupt()) return;
     sub.remove();
     interrupt();
   });

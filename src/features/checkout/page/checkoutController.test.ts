@@ -1,6 +1,6 @@
 import { waitFor } from '@testing-library/react-native';
 import { PaymentMode } from '@/commerce/payment';
-import { noticePerson } from '@/core/person';
+import { setCurrentMember } from '@/core/person';
 import { vellsDataSource } from '@/data';
 import { home, member } from '@/data/testing';
 import { env } from '@/env';
@@ -380,9 +380,9 @@ test.each([
 });
 
 test('a card that is still being checked when its owner signs out pays for nobody else', async () => {
-  noticePerson('sam@example.com');
+  setCurrentMember('sam@example.com');
   jest.spyOn(vellsDataSource.cart, 'addFlexPayment').mockImplementationOnce(async () => {
-    noticePerson();
+    setCurrentMember();
     return { keyId: 'k', token: 't', maskedPan: '4111', cardType: '001', timestamp: 0 };
   });
   const entering = enterCard({ dispatch } as Tools, { ...newCard, billingAddress: home });

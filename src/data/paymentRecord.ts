@@ -2,50 +2,54 @@ import type { VellsClient } from '@/core/client';
 import { credentialStore } from '@/core/credentialStore';
 import { ignore } from '@/core/ignore';
 import { isRecord } from '@/core/isRecord';
-import { endWithPerson, onPersonChanged } from '@/core/person';
+import { createPersonGuard, onPersonChanged } from '@/core/person';
 import { storedData } from '@/core/storage';
 import { md5 } from '@/platform/crypto';
 import type { PaymentAction } from '@/platform/payments';
 import type { PaymentRedirect } from '@/records/india';
 
-// Where each person's last payment is written down until he has seen its order. `openPayment` tells how it ends.
+// The ledger stores each shopper's last payment until the shopper has seen the order. `openPayment` explains how a
+// payment ends.
 
-/** What a bank has answered, as it is sent on. It is good for this one payment, and for the shop alone. */
+/** The bank's answer as it is forwarded to the shop. It is valid for this payment only, and must go nowhere else. */
 export type BankAnswer = Readonly<Record<string, string | undefined>>;
 
-/** What opens the page of a bank, however often. `known`: what the shop wants to hear beside the bank's answer. */
+/**
+ * All that opens the bank's page, also a second time. `known` holds values that the shop needs besides the bank's
+ * answer.
+ */
 export type BankPage = PaymentAction & Pick<PaymentRedirect, 'data'> & { returnUrl?: string; known?: BankAnswer };
 
-/** Where an order comes before its payment: what the shop is to hear of it. */
+/** For editions that create the order before the payment: what the shop must be told about the payment. */
 export type Bill = { orderId: string; amount: number; paymentMethod: string; payment_instrument_id?: string };
 
 export type Attempt = {
-  /** The bag, and what it held. */
+  /** The cart's id, and a fingerprint of its contents. */
   guid: string;
   bag?: string;
-  /** The number of the order that the bag becomes. */
+  /** The number of the order that the cart will become. */
   code: string;
   begun: number;
-  /** Where he was sent to pay. */
+  /** The page to which the shopper was sent to pay. */
   bankPage?: BankPage;
   answer?: BankAnswer;
-  /** What a link has brought, which anybody can send: it counts where the bank has not answered otherwise. */
+  /** The answer from a deep link. Anybody can send a link, so it counts only if the bank has not answered itself. */
   said?: BankAnswer;
   bill?: Bill;
-  /** The shop has said so, and the app was ended before he has seen it. */
+  /** The shop has confirmed the order, but the app may have been closed before the shopper saw it. */
   isOrdered?: boolean;
 };
 
 const isAttempt = (data: unknown): data is Attempt =>
   isRecord(data) && typeof data.guid === 'string' && typeof data.code === 'string';
 
-/** What this run of the app knows, also where the phone keeps nothing. */
+/** What this run of the app knows. It takes precedence over the phone's storage, which may fail. */
 const known = new Map<string, Attempt | undefined>();
 
-/** One person's page. Who has opened it writes there, whoever uses the app by then. */
+/** One shopper's page in the ledger. Later writes go to this page even if another person uses the app by then. */
 function pageOf(name: string) {
   const stored = storedData(name, isAttempt);
-  const checkPerson = endWithPerson();
+  const checkPerson = createPersonGuard();
   const read = async () => (known.has(name) ? known.get(name) : stored.get());
   async function write(attempt: Attempt) {
     known.set(name, attempt);
@@ -62,27 +66,32 @@ function pageOf(name: string) {
       known.set(name, undefined);
       await stored.remove().catch(ignore);
     },
-    /** There is an order, which this run of the app shows. Should it be ended before, the next one does. */
+    /**
+     * Marks the payment as ordered. This run of the app shows the order; if it is closed too early, the next one does.
+     */
     async finish() {
       checkPerson();
       const attempt = await read();
       known.set(name, undefined);
       if (attempt) await stored.set({ ...attempt, isOrdered: true, answer: undefined, said: undefined }).catch(ignore);
     },
-    /** Fails once he is gone: that the shop tells the next person of no such order is no end to it. */
+    /**
+     * Fails if another person uses the app by now: the shop finds no such order for them, which says nothing about the
+     * payment.
+     */
     checkPerson,
   };
 }
-export type LedgerPage = ReturnType<typeof pageOf>;
+export type PaymentRecord = ReturnType<typeof pageOf>;
 
-/** Payments that this run of the app takes to their end itself. */
+/** Payments in progress, which this run of the app completes itself. */
 let underWay = new Set<object>();
 export const isPaying = () => underWay.size > 0;
-export const stopWaiting = () => {
+export const forgetRunningPayments = () => {
   underWay = new Set();
 };
-// Nobody waits for what another one has begun.
-onPersonChanged(stopWaiting);
+// The next person must not wait for the previous person's payment.
+onPersonChanged(forgetRunningPayments);
 
 export async function whilePaying<Result>(pay: () => Promise<Result>): Promise<Result> {
   const own = underWay.add(pay);
@@ -93,14 +102,14 @@ export async function whilePaying<Result>(pay: () => Promise<Result>): Promise<R
   }
 }
 
-/** Each person has his own, and in every country another one, as the shops know nothing of each other. */
-export async function openLedger(client: VellsClient): Promise<LedgerPage> {
+/** Each person has one page per country, because the countries' shops do not share orders. */
+export async function openPaymentRecord(client: VellsClient): Promise<PaymentRecord> {
   const pageFor = (member: string) => pageOf(`open_order_${client.getAppCountry()}_${md5(member.toLowerCase())}`);
   const guests = pageFor('');
   const member = await credentialStore.getUsername();
   if (!member) return guests;
   const own = pageFor(member);
-  // A guest who signs in is still the same person, and has paid or not.
+  // A guest who signs in is still the same person, so the guest's open payment moves to the member.
   const left = isPaying() ? undefined : await guests.read();
   if (left && !(await own.read())) {
     await own.write(left);

@@ -9,7 +9,7 @@ export type Question = {
  * Of several answers to the same question the newest counts, in whatever order they come. Whoever asks calls what this
  * gives first, and asks the result when he has his answer. Questions about different things don't compete.
  */
-export function newest() {
+export function createRaceGuard() {
   const lines = new Map<string, { asked: number; answered: number }>();
   return (subject = ''): Question => {
     const line = lines.get(subject) ?? { asked: 0, answered: 0 };

@@ -20,35 +20,35 @@ import { reserveItemsChainActionCreator } from './reservation';
 import { reserveItemsVKEChainActionCreator } from './vkeAvailability';
 import { isSfsEligible, needsVerification, type WalletOrder } from './wallet';
 
-/** In what the editions differ when a wallet pays. */
+/** How wallet payments differ between editions. */
 type Trade = {
-  /** The address is looked up before anything is sent there. */
+  /** Whether the address must be looked up before shipping. */
   looksUp: (order: WalletOrder) => boolean;
-  /** Stores do not send everywhere. */
+  /** Stores do not ship to every postal code. */
   refusesPostalCodes?: boolean;
   reserve: typeof reserveItemsChainActionCreator;
-  /** How the bag can be sent. */
+  /** The delivery modes that are possible for the order. */
   offers: (order: WalletOrder) => (method: string) => boolean;
   google: {
     countries?: string[];
     networkOf: (description: string) => string;
-    /** The address, as the payment carries it. */
+    /** The address in the format of the payment data. */
     carried: (address: GooglePayPaymentAddress) => GooglePayPaymentAddress;
-    /** The sheet's address, as the shop wants to hear it. */
+    /** The sheet's address in the format that the shop expects. */
     told: (address: Partial<PaymentAddress>) => object;
     pay: (payment: GooglePayment) => Promise<PlacedOrder>;
   };
   apple: {
-    /** Prices without tax depend on the address. */
+    /** Prices exclude tax, which depends on the address. */
     taxFollowsAddress?: boolean;
     phoneOf: (phone?: string) => string | undefined;
-    /** Once the bag has its address. */
+    /** Called once the bag has its address. */
     settle?: (address: NewAddress) => Promise<unknown>;
     pay: (payment: ApplePayment) => Promise<PlacedOrder>;
   };
 };
 
-/** Not everything that a store sends arrives the same day, or the next. */
+/** Stores cannot ship with every fast delivery mode. */
 export function americanOffers({
   availabilities,
   cartEntries,
@@ -123,5 +123,5 @@ const vke: Trade = {
   },
 };
 
-/** India's shop takes no wallets. */
-export const walletTrade = () => getRegionData({ vka, vke, merak: vka }, appRegion);
+/** India's shop accepts no wallets, so its entry is never used. */
+export const walletEdition = () => getRegionData({ vka, vke, merak: vka }, appRegion);

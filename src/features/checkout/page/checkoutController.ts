@@ -1,7 +1,8 @@
 import { createAndLogVellsError, messageOf } from '@/core/errors';
 import { cartAbandonmentEnabled, checkoutAbandonmentEnabled } from '@/core/featureFlags';
 import { ignore } from '@/core/ignore';
-import { onlyOnce } from '@/core/waiting';
+import { singleFlight } from '@/core/waiting';
+import { isAtBank, stopWaitingForBank } from '@/data/openPayment';
 import type { Address } from '@/records/address';
 import type { DeliveryMode } from '@/records/cart';
 import { actionCreators, chainActionCreators, type Dispatch, getState } from '@/store';
@@ -13,10 +14,10 @@ import { type Offered, readCheckout } from '../model/checkout';
 import { hasMissingGift } from '../model/missingGift';
 import type { Place } from '../model/place';
 import type { Secret } from '../payments/types';
-import { dropAgreements } from './agreements';
+import { removeGiftCardAndAfterpay } from './agreements';
+import { emptyBagError } from './emptyBagError';
 import { clearErrors, placeOrder } from './placeOrder';
 import { createReserve } from './reserve';
-import { whyGone } from './whyGone';
 
 export type CheckoutProps = PopupProps<'CheckoutPopupContainer'> & { dismiss: Dismiss<Confirmation> };
 
@@ -45,7 +46,11 @@ export const firstView: View = {
 };
 
 /** All that happens between the opening of the popup and its end, whichever of its steps is drawn meanwhile. */
-export function createDesk(dispatch: Dispatch, props: CheckoutProps, draw: (change: Partial<View>) => void) {
+export function createCheckoutController(
+  dispatch: Dispatch,
+  props: CheckoutProps,
+  draw: (change: Partial<View>) => void,
+) {
   let view = firstView;
   let hasOrdered = false;
   let isClosed = false;
@@ -73,7 +78,7 @@ export function createDesk(dispatch: Dispatch, props: CheckoutProps, draw: (chan
       return show({ isOpening: false, hasFailed: true, refusal: messageOf(error) });
     }
     if (isClosed) return;
-    const reason = whyGone();
+    const reason = emptyBagError();
     if (reason) return void fail(reason);
     await settle(tools).catch(ignore);
     if (checkoutAbandonmentEnabled())
@@ -127,7 +132,7 @@ export function createDesk(dispatch: Dispatch, props: CheckoutProps, draw: (chan
   /** What he has agreed to pay for: the form that asks for his card or its code names no total. */
   let agreed = read().cart;
   /** One press at a time, whichever button or step it comes from. */
-  const order = onlyOnce(async (secret?: Secret) => {
+  const place = singleFlight(async (secret?: Secret) => {
     if (!secret || view.place.step === 'overview') agreed = read().cart;
     show({ isOrdering: true, refusal: undefined, ...(secret && { place: overview }) });
     const next = await placeOrder(tools, agreed, secret, leave).then(finish, fail);
@@ -135,6 +140,16 @@ export function createDesk(dispatch: Dispatch, props: CheckoutProps, draw: (chan
     if (!hasOrdered) show({ ...next, isOrdering: false });
     if (isClosed) giveBack();
   });
+  let last: Promise<void> = Promise.resolve();
+  /** A press while a bank's page is open means that the shopper has left it. That attempt ends before this one starts. */
+  async function order(secret?: Secret) {
+    if (isAtBank()) {
+      stopWaitingForBank();
+      await last;
+    }
+    last = place(secret);
+    return last;
+  }
 
   return {
     open,
@@ -156,7 +171,7 @@ export function createDesk(dispatch: Dispatch, props: CheckoutProps, draw: (chan
     },
     saveAddress: (address: Address) => checkoutEdition().saveAddress(tools, address),
     async saveDeliveryMode({ code }: DeliveryMode) {
-      await dropAgreements(dispatch);
+      await removeGiftCardAndAfterpay(dispatch);
       return chainActionCreators().cart.setDeliveryMode(dispatch, { modeId: code || 'never' });
     },
   };

@@ -1,5 +1,5 @@
 import { navigation } from '@/platform/navigation';
-import { isQuiet, whenQuiet } from './quiet';
+import { interruptWhenAllowed, mayInterrupt } from './interruptions';
 
 const page = (name: string) => ({ component: { name, id: name } });
 const tabs = ['DiscoverScreen', 'HomeScreen', 'CartScreen', 'ProfileScreen'];
@@ -8,15 +8,15 @@ test('what the app wants to say waits until nobody is in the middle of something
   for (const name of [...tabs, 'SettingsScreen', 'WebViewScreen', 'Question'])
     navigation.register(name, () => ({ component: () => null }));
   await navigation.setRoot({ bottomTabs: { children: tabs.map((name) => ({ stack: { children: [page(name)] } })) } });
-  expect(isQuiet()).toBe(true);
+  expect(mayInterrupt()).toBe(true);
   await navigation.push('HomeScreen', page('SettingsScreen'));
   navigation.mergeOptions('HomeScreen', { bottomTabs: { currentTabId: 'HomeScreen' } });
-  expect(isQuiet()).toBe(false);
+  expect(mayInterrupt()).toBe(false);
 
   await navigation.showModal({ stack: { children: [page('WebViewScreen')] } });
   const asked: string[] = [];
   for (const question of ['first', 'second'])
-    whenQuiet(() => {
+    interruptWhenAllowed(() => {
       asked.push(question);
       navigation.showModal({ stack: { children: [{ component: { name: 'Question', id: question } }] } });
     });

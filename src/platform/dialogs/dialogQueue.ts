@@ -12,7 +12,7 @@ function change(next: readonly Dialog[]) {
 }
 
 /** The dialogs that wait for a person, oldest first. The navigation host draws the newest above everything. */
-export const waiting = {
+export const dialogQueue = {
   list: () => dialogs,
   onChange(listener: () => void) {
     const { remove } = changes.add(listener);

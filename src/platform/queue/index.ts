@@ -1,5 +1,5 @@
 /** One after the other: whatever is handed to what this gives begins when all before it has ended, well or not. */
-export function inTurn() {
+export function createQueue() {
   let last: Promise<unknown> = Promise.resolve();
   return <Result>(work: () => Result | Promise<Result>): Promise<Result> => {
     const turn = last.then(work);

@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent, useRef } from 'react';
 import { appState } from '@/platform/device';
 
 /** The app comes back from the background: much may have happened elsewhere in the meantime. */
-export function useReturn(run: () => unknown): void {
+export function useOnForeground(run: () => unknown): void {
   const wasAway = useRef(false);
   const comeBack = useEffectEvent(run);
   useEffect(() => {

@@ -1,13 +1,13 @@
 import { useState } from 'react';
 import type { VellsException } from '@/core/errors';
-import { newest } from '@/core/waiting';
+import { createRaceGuard } from '@/core/waiting';
 
 type State<Answer> = { answer?: Answer; error?: VellsException; isPending: boolean };
 
 /** Holds the answer to the newest question; what was asked before may answer late, and is not heard any more. */
-export function useNewest<Answer>(given?: Answer) {
+export function useLatestAnswer<Answer>(given?: Answer) {
   const [state, setState] = useState<State<Answer>>({ answer: given, isPending: false });
-  const [begin] = useState(newest);
+  const [begin] = useState(createRaceGuard);
 
   async function ask(question: Promise<Answer>) {
     const { isLast } = begin();

@@ -12,52 +12,63 @@ import { getState } from '../state';
 import { fetchCartChainActionCreator, readCart } from './cart';
 import { shopTheStoreUpdateCartChainActionCreators } from './stores';
 
-/** What is bought, and in which store it waits. A free gift comes and goes by itself. */
+/**
+ * The products with quantity and pick-up store. Free gifts are left out, because the shop adds and removes them itself.
+ */
 const goodsOf = ({ entries = [] }: CartData) =>
   entries.flatMap(({ deliveryPointOfService, freeGift, product, quantity }) =>
     freeGift ? [] : [product.code, quantity, deliveryPointOfService?.name],
   );
 
-/** Another size may cost the same. */
+/** Compares the products, because another size may cost the same. */
 export const hasSameGoods = (now: CartData, shown: CartData) => isEqual(goodsOf(now), goodsOf(shown));
 
-/** The goods, what they cost, and what is left to pay: a gift card that pays for everything pays for more, too. */
+/**
+ * The products, their price and the amount left to pay. The price is needed too: a gift card that covers everything may
+ * also cover a higher price.
+ */
 const boughtFor = (bag: CartData) => [
   bag.totalPriceWithTax?.value,
   (bag.totalPriceWithTaxMinusGiftCard ?? bag.totalPriceWithTax)?.value,
   ...goodsOf(bag),
 ];
 
-/** Tells one purchase from another, and nobody what is bought or where it goes. */
-export function printOf(bag: CartData): string {
-  // What is picked up goes nowhere, whatever address the bag has.
+/** A fingerprint of the purchase, which reveals neither the products nor the address. */
+export function bagFingerprint(bag: CartData): string {
+  // The address does not matter if everything is picked up.
   const { line1, line2, town, postalCode } = (!isBopisOnlyCart(bag.entries) && bag.deliveryAddress) || {};
   const place = [line1, line2, town, postalCode].map((text) => text?.trim() || '');
   return md5(JSON.stringify([bag.guid, place, boughtFor(bag)]));
 }
 
-/** Whether another phone has made another purchase of the bag meanwhile. Where nobody can tell, it has not. */
+/** Whether the bag was changed on another phone in the meantime. If it cannot be read, it counts as unchanged. */
 export const hasChanged = (bag: CartData): Promise<boolean> =>
   vellsDataSource.cart.fetchCart().then(
-    (now) => now !== undefined && printOf(now) !== printOf(bag),
+    (now) => now !== undefined && bagFingerprint(now) !== bagFingerprint(bag),
     () => false,
   );
 
-/** Who gets what is no parcel, and what is written to him: the bag on another phone takes a greeting back. */
+/**
+ * The pick-up person, the gift message and the recipient of an e-gift card, which may have been changed on another
+ * phone.
+ */
 const receiversOf = ({ deliveryOrderGroups, entries, pickupInfo }: CartData) => [
   pickupInfo,
   giftWrapExtraInfo(entries),
   getGCExtraInfoFromCart(deliveryOrderGroups).recipientEmail,
 ];
 
-/** Two saved cards. What else pays belongs to the device on which it was agreed. */
+/** Compares only saved cards: other payment methods belong to the device on which they were chosen. */
 const hasOtherCard = ({ paymentInfo: now }: CartData, { paymentInfo: shown }: CartData) =>
   Boolean(now?.saved && shown?.saved) && now?.id !== shown?.id;
 
 const storesOf = ({ entries = [] }: CartData) =>
   uniq(entries.flatMap((entry) => extractStoreIdFromCartItem(entry) ?? []));
 
-/** Another phone may have chosen another store. What is picked up waits in the one that the bag shows for all of it. */
+/**
+ * Another phone may have chosen a different store. The bag shows a single pick-up store, so all pick-ups are moved to
+ * it.
+ */
 export async function gatherPickups(dispatch: Dispatch): Promise<void> {
   const [storeId = '', ...others] = storesOf(getState().cart.data);
   if (others.length === 0) return;
@@ -66,13 +77,13 @@ export async function gatherPickups(dispatch: Dispatch): Promise<void> {
 }
 
 /**
- * Whether the shop would order what the shopper has before him: another device of his may have changed the bag since it
- * was read. A bag that is gone may have become an order, which whoever places it finds out.
+ * Whether the shop's bag still matches the bag on the screen: another device may have changed it. Also true if the bag
+ * is gone: it may have become an order, which placing the order finds out.
  */
 export async function isAsShown(shown: CartData): Promise<boolean> {
   const cart = await readCart();
   if (cart.guid !== shown.guid) return true;
-  // An order whose answer gets lost is looked for by its number.
+  // After a lost answer the order is looked up by this number.
   if (cart.allocatedOrderNumber !== shown.allocatedOrderNumber) runtime.keepCart(cart);
   return (
     storesOf(cart).length < 2 &&
