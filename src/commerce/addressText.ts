@@ -11,8 +11,10 @@ function stateOf({ region, country }: Partial<Address>) {
   return region.isocodeShort || known?.isocodeShort || region.name || '';
 }
 
-/** As one reads it on a letter. Where addresses have no state, the country stands in its place. */
-export function addressLines(address: Partial<Address>): string[] {
+export type AddressPart = 'name' | 'company' | 'line1' | 'line2' | 'town';
+
+/** The lines of a postal address. Where addresses have no state, the country code stands in its place. */
+export function addressParts(address: Partial<Address>): { part: AddressPart; text: string }[] {
   const {
     firstName = '',
     lastName = '',
@@ -25,11 +27,17 @@ export function addressLines(address: Partial<Address>): string[] {
     postalCode = '',
   } = address;
   const place = edition().isRegionRequired ? stateOf(address) : country?.isocode || country?.name || '';
-  return [
-    address.full_name || `${firstName} ${lastName}`.trim(),
-    cnC && companyName,
+  const texts: Record<AddressPart, string | undefined> = {
+    name: address.full_name || `${firstName} ${lastName}`.trim(),
+    company: cnC ? companyName : undefined,
     line1,
-    removeMultiSpaces(line2),
-    `${town}, ${place} ${postalCode}`,
-  ].filter((line): line is string => Boolean(line));
+    line2: removeMultiSpaces(line2),
+    town: `${town}, ${place} ${postalCode}`,
+  };
+  return (Object.keys(texts) as AddressPart[]).flatMap((part) => {
+    const text = texts[part];
+    return text ? [{ part, text }] : [];
+  });
 }
+
+export const addressLines = (address: Partial<Address>) => addressParts(address).map(({ text }) => text);

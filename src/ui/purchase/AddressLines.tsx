@@ -1,16 +1,20 @@
-import { addressLines } from '@/commerce/addressText';
+import { type AddressPart, addressParts } from '@/commerce/addressText';
 import { type StyleProp, Text, type TextStyle, View } from '@/platform/ui';
 import type { Address } from '@/records/address';
 import { CheckoutStyles } from '@/ui/styles';
 
-type Props = { address: Partial<Address>; style?: StyleProp<TextStyle>; automationId?: string };
+type Props = {
+  address: Partial<Address>;
+  style?: StyleProp<TextStyle>;
+  automationId?: string;
+  lineIds?: Partial<Record<AddressPart, string>>;
+};
 
-export const AddressLines = ({ address, style, automationId }: Props) => (
+export const AddressLines = ({ address, style, automationId, lineIds }: Props) => (
   <View testID={automationId}>
-    {addressLines(address).map((line, at) => (
-      // biome-ignore lint/suspicious/noArrayIndexKey: two lines may say the same
-      <Text key={at} style={[CheckoutStyles.textSecondary, style]}>
-        {line}
+    {addressParts(address).map(({ part, text }) => (
+      <Text key={part} style={[CheckoutStyles.textSecondary, style]} testID={lineIds?.[part]}>
+        {text}
       </Text>
     ))}
   </View>

@@ -10,6 +10,8 @@ export type Amount = {
   note?: string;
   isTotal?: boolean;
   automationId?: string;
+  labelId?: string;
+  valueId?: string;
 };
 
 /** What a bag or an order costs, line by line. Each is read out as one. */
@@ -22,12 +24,14 @@ export const AmountLines = ({ amounts }: { amounts: readonly Amount[] }) =>
       testID={amount.automationId}
       style={styles.line}
     >
-      <Text style={[styles.label, amount.isTotal && styles.total]}>
+      <Text testID={amount.labelId} style={[styles.label, amount.isTotal && styles.total]}>
         {amount.label}
         {Boolean(amount.aside) && <Text style={styles.note}> ({amount.aside})</Text>}
         {Boolean(amount.note) && <Text style={styles.note}>{`\n${amount.note}`}</Text>}
       </Text>
-      <Text style={[styles.value, amount.isTotal && styles.total]}>{amount.value}</Text>
+      <Text testID={amount.valueId} style={[styles.value, amount.isTotal && styles.total]}>
+        {amount.value}
+      </Text>
     </View>
   ));
 
