@@ -38,8 +38,9 @@ export function skipPauses() {
 
 /** Runs the local back end for a test file. The app starts as a guest in the edition's own country. */
 export function withBackEnd(edition: 'vka_local' | 'vke_local' | 'merak_local' = 'vka_local') {
-  // Required by name, because its modules are written for Node and type-checked with other settings.
-  const { startBackEnd } = jest.requireActual<{ startBackEnd(): Promise<BackEnd> }>('../../backend/server.ts');
+  // Required by name, because its modules are written for Node and type-checked with other settings. With a type
+  // argument in place of `as`, Jest would not see an import here, and `npm run check` would skip these tests.
+  const { startBackEnd } = jest.requireActual('../../backend/server.ts') as { startBackEnd(): Promise<BackEnd> };
   const client = VellsClient.getInstance();
   const state = runtime.getState();
   let backEnd: BackEnd;

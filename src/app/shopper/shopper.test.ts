@@ -42,15 +42,15 @@ type Order = {
 };
 type Class<Instance> = { prototype: Instance };
 // Only by name: these modules are written for Node and checked with other settings.
-const backEnds = jest.requireActual<{ startBackEnd(): Promise<{ origin: string; close(): Promise<void> }> }>(
-  '../../../backend/server.ts',
-);
-const { Bags } = jest.requireActual<{ Bags: Class<{ create(): Bag; close(bag: Bag): void }> }>(
-  '../../../backend/cart/bags.ts',
-);
-const { Orders } = jest.requireActual<{ Orders: Class<{ add(order: Order): void }> }>(
-  '../../../backend/orders/orders.ts',
-);
+const backEnds = jest.requireActual('../../../backend/server.ts') as {
+  startBackEnd(): Promise<{ origin: string; close(): Promise<void> }>;
+};
+const { Bags } = jest.requireActual('../../../backend/cart/bags.ts') as {
+  Bags: Class<{ create(): Bag; close(bag: Bag): void }>;
+};
+const { Orders } = jest.requireActual('../../../backend/orders/orders.ts') as {
+  Orders: Class<{ add(order: Order): void }>;
+};
 
 /** What the shop itself knows, whatever the app believes. */
 const shop = { bags: new Set<Bag>(), orders: [] as Order[] };

@@ -6,7 +6,7 @@ import { createAndLogVellsError, type VellsErrorType } from '.';
 
 type BackEnd = { origin: string; close(): Promise<void> };
 // Only by name: its modules are written for Node and checked with other settings.
-const { startBackEnd } = jest.requireActual<{ startBackEnd(): Promise<BackEnd> }>('../../../backend/server.ts');
+const { startBackEnd } = jest.requireActual('../../../backend/server.ts') as { startBackEnd(): Promise<BackEnd> };
 
 const client = VellsClient.getInstance();
 let backEnd: BackEnd;

@@ -11,9 +11,9 @@ type Edition = 'vka_local' | 'vke_local' | 'merak_local';
 type Entry = { guid: string; total: number };
 type Told = { log: { path: string }[]; books: { charged: Entry[]; ordered: Entry[] } };
 
-const { startBackEnd } = jest.requireActual<{ startBackEnd(): Promise<{ origin: string; close(): Promise<void> }> }>(
-  '../../../backend/server.ts',
-);
+const { startBackEnd } = jest.requireActual('../../../backend/server.ts') as {
+  startBackEnd(): Promise<{ origin: string; close(): Promise<void> }>;
+};
 let origin = '';
 let close: () => Promise<void>;
 
