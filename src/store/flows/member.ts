@@ -6,7 +6,7 @@ import { createRaceGuard } from '@/core/waiting';
 import { vellsDataSource } from '@/data';
 import type { MySize } from '@/data/mySize';
 import type { PreferenceQuiz } from '@/records/loyalty';
-import type { SavedSize } from '@/records/user';
+import type { User as Member, SavedSize } from '@/records/user';
 import { flow } from '../flow';
 import type { Dispatch } from '../scheme/record';
 import { mySizeActionCreators, onboardingActionCreators, userActionCreators } from '../slices/member';
@@ -87,7 +87,7 @@ export const updateOnboardingChainActionCreator = (customerId: string, dispatch:
 
 const sizeReadings = createRaceGuard();
 
-export const fetchSizesChainActionCreator = flow({
+const fetchSizesChainActionCreator = flow({
   request: mySizeActionCreators.fetchSizes,
   call: (productTypeCode: string) => vellsDataSource.mySize.fetchSizes(productTypeCode),
   question: ([productTypeCode]) => sizeReadings(productTypeCode).counts,
@@ -98,27 +98,34 @@ export const fetchSizesChainActionCreator = flow({
   data: (sizes) => sizes,
 });
 
-/** Sizes are part of the member record. A saved size shows at once, even if the record cannot be read now. */
-function keepSizes(dispatch: Dispatch, code: string, own: SavedSize[]): SavedSize[] {
+type FetchUser = (dispatch: Dispatch) => Promise<Pick<Member, 'savedSizes'>>;
+
+/** The change is saved even if the member record cannot be read now. Until it can, the app shows what it has sent. */
+const keepSizes = (dispatch: Dispatch, code: string, own: SavedSize[]) => (error: unknown) => {
+  if (isUserCancelled(error)) throw error;
   const others = (getState().user.data.savedSizes ?? []).filter(({ productType }) => productType?.code !== code);
   const savedSizes = [...others, ...own];
   userActionCreators.forceUpdate(dispatch, { savedSizes });
-  return savedSizes;
-}
+  return { savedSizes };
+};
 
-/** Resolves to all sizes of the member. */
-export const saveSizeChainActionCreator = flow({
-  request: mySizeActionCreators.saveSize,
-  call: (size: MySize) => vellsDataSource.mySize.saveSize(size),
-  result: (_reply, dispatch, [{ code, ...size }]) => {
-    const { ONE_DIMENSIONAL, TWO_DIMENSIONAL } = VellDTO.ProductSizeType;
-    const productType = { code, productSizeType: size.waist ? TWO_DIMENSIONAL : ONE_DIMENSIONAL };
-    return keepSizes(dispatch, code, [{ productType, ...size }]);
-  },
-});
-
-export const deleteSizeChainActionCreator = flow({
-  request: mySizeActionCreators.deleteSize,
-  call: (size: Pick<MySize, 'code'>) => vellsDataSource.mySize.deleteSize(size),
-  result: (_reply, dispatch, [{ code }]) => keepSizes(dispatch, code, []),
+/** Sizes are part of the member record, so each change reads it again. Both flows resolve to all sizes of the member. */
+export const sizeFlows = (fetchUser: FetchUser) => ({
+  fetchSizes: fetchSizesChainActionCreator,
+  saveSize: flow({
+    request: mySizeActionCreators.saveSize,
+    call: (size: MySize) => vellsDataSource.mySize.saveSize(size),
+    result: async (_reply, dispatch, [{ code, ...size }]) => {
+      const { ONE_DIMENSIONAL, TWO_DIMENSIONAL } = VellDTO.ProductSizeType;
+      const productType = { code, productSizeType: size.waist ? TWO_DIMENSIONAL : ONE_DIMENSIONAL };
+      const sent = [{ productType, ...size }];
+      return (await fetchUser(dispatch).catch(keepSizes(dispatch, code, sent))).savedSizes;
+    },
+  }),
+  deleteSize: flow({
+    request: mySizeActionCreators.deleteSize,
+    call: (size: Pick<MySize, 'code'>) => vellsDataSource.mySize.deleteSize(size),
+    result: async (_reply, dispatch, [{ code }]) =>
+      (await fetchUser(dispatch).catch(keepSizes(dispatch, code, []))).savedSizes,
+  }),
 });

@@ -8,7 +8,7 @@ import { dataProp, hashData, requestResult } from '../selectors';
 import { withStore } from '../testing';
 
 const { client, dispatch, getState, next, log, reset } = withStore();
-const { addresses, cart, cms, favorites, onboarding, orderHistory, productHash, productListHash, user } =
+const { addresses, cart, cms, favorites, mySize, onboarding, orderHistory, productHash, productListHash, user } =
   chainActionCreators();
 
 const jeans = '10037000602830';
@@ -203,6 +203,20 @@ test('a member change counts as saved even if the record cannot be read afterwar
     firstName: 'Samuel',
   });
   expect(getState().user.data).toMatchObject({ uid: member.username, loyaltyProfile: { SMSIsOptin: true } });
+});
+
+test('a changed size is read again from the member record, and counts as saved if that fails', async () => {
+  await signIn();
+  await user.fetchUser(dispatch);
+  const sizeOf = (code: string) =>
+    getState().user.data.savedSizes?.find(({ productType }) => productType.code === code);
+  // Another phone has saved this one.
+  await vellsDataSource.mySize.saveSize({ code: 'men_bottom_vka', waist: '33', length: '34' });
+  await mySize.saveSize(dispatch, { code: 'women_top_vka', size: 'XXS' });
+  expect([sizeOf('men_bottom_vka')?.waist, sizeOf('women_top_vka')?.size]).toEqual(['33', 'XXS']);
+  await next({ route: 'GET *users/*', status: 500, times: 2 });
+  await mySize.deleteSize(dispatch, { code: 'women_top_vka' });
+  expect([sizeOf('men_bottom_vka')?.waist, sizeOf('women_top_vka')]).toEqual(['33', undefined]);
 });
 
 test('so do quiz answers and e-mail settings', async () => {

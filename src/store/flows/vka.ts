@@ -100,11 +100,7 @@ export const vkaFlows = {
     checkGiftCardBalance: giftCards.checkGiftCardBalanceChainActionCreator,
   },
   inventory: { fetchInventory: catalogue.fetchInventoryChainActionCreator },
-  mySize: {
-    fetchSizes: member.fetchSizesChainActionCreator,
-    saveSize: member.saveSizeChainActionCreator,
-    deleteSize: member.deleteSizeChainActionCreator,
-  },
+  mySize: member.sizeFlows(user.fetchUserChainActionCreator),
   notify: { fetchNotify: launch.fetchNotifyActionCreator },
   onboarding: {
     addOnboarding: member.addOnboardingChainActionCreator,

@@ -1,6 +1,7 @@
 import omit from 'lodash/omit';
 import pick from 'lodash/pick';
 import { isGoldLoopGlobal } from '@/core/featureFlags';
+import { sizeFlows } from './member';
 import { sharedFlows } from './shared';
 import { accountFlows } from './user';
 import { vkaFlows } from './vka';
@@ -9,8 +10,12 @@ import * as loyalty from './vkeLoyalty';
 import * as payment from './vkePayment';
 import * as shops from './vkeShops';
 
-const { addresses, cart, cnc, favorites, mySize, onboarding, paymentInfos, pickupContactInfo, storeInfo } = vkaFlows;
+const { addresses, cart, cnc, favorites, onboarding, paymentInfos, pickupContactInfo, storeInfo } = vkaFlows;
 const { orderHistory, orderHistoryInStore, orderModification, user } = vkaFlows;
+
+const account = accountFlows({
+  fetchBenefits: (dispatch) => (isGoldLoopGlobal() ? loyalty.fetchBenefitsVKEChainActionCreator(dispatch) : undefined),
+});
 
 export const vkeFlows = {
   ...sharedFlows,
@@ -41,7 +46,7 @@ export const vkeFlows = {
     updateLoyaltyVoucherForCart: loyalty.updateLoyaltyVoucherForCartChainActionCreator,
   },
   memberDetails: { fetchMemberDetails: loyalty.fetchMemberDetailsChainActionCreator },
-  mySize,
+  mySize: sizeFlows(account.fetchUser),
   onboarding,
   orderHistory,
   orderHistoryInStore,
@@ -55,9 +60,6 @@ export const vkeFlows = {
   stores: { fetchStores: shops.fetchStoresChainActionCreator },
   user: {
     ...omit(user, 'afterPayCreateOrder'),
-    ...accountFlows({
-      fetchBenefits: (dispatch) =>
-        isGoldLoopGlobal() ? loyalty.fetchBenefitsVKEChainActionCreator(dispatch) : undefined,
-    }),
+    ...account,
   },
 };
