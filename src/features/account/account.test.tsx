@@ -331,6 +331,20 @@ test('a letter that is used up says so', async () => {
   expect(await screen.findByText(/no longer valid/)).toBeOnTheScreen();
 });
 
+async function changePasswordTo(password: string) {
+  for (const label of ['enter current password', 'enter new password', 're-enter new password'])
+    await fireEvent.changeText(screen.getByLabelText(label), password);
+  await fireEvent.press(screen.getByRole('button', { name: 'save' }));
+}
+
+test('a lost answer to a password change does not advise to try again with the old password', async () => {
+  const changePassword = createAndLogVellsError({ errorType: VellsErrorType.OutcomeUnknown });
+  await renderScreen('ChangePasswordScreen', {}, { replies: { user: { changePassword } } });
+  await changePasswordTo(secret);
+  expect(await screen.findByText(/can't tell yet whether your password was changed/)).toBeOnTheScreen();
+  expect(screen.queryByText(/try again/i)).toBeNull();
+});
+
 test('who will not sign in again when a new password asks for it is signed out', async () => {
   const logout = jest.fn();
   const cancelled = createAndLogVellsError({ errorType: VellsErrorType.UserCancelledLogin });
@@ -339,9 +353,7 @@ test('who will not sign in again when a new password asks for it is signed out',
     {},
     { replies: { user: { changePassword: cancelled }, auth: { logout } } },
   );
-  for (const label of ['enter current password', 'enter new password', 're-enter new password'])
-    await fireEvent.changeText(screen.getByLabelText(label), secret);
-  await fireEvent.press(screen.getByRole('button', { name: 'save' }));
+  await changePasswordTo(secret);
   await waitFor(() => expect(logout).toHaveBeenCalledWith(true));
 });
 

@@ -41,6 +41,9 @@ function ChangePassword({ componentId }: { componentId: string }) {
       if (failure?.errorType === VellsErrorType.UserCancelledLogin)
         return isSamePerson() ? vellsDataSource.auth.logout(true) : undefined;
       form.resetForm({ values: failure && typedAfter(failure, values, emptied) });
+      // The usual message advises to try again. But the old password may be wrong now, and wrong ones lock the account.
+      if (failure?.errorType === VellsErrorType.OutcomeUnknown)
+        return form.setStatus({ ...failure, uiMessage: tr.string(texts.OUTCOME_UNKNOWN) });
       if (failure) return form.setStatus(failure);
       trackProfileResetPassword();
       const toastMessage = tr.string(texts.PASSWORD_CHANGED_SUCCESSFULLY);
