@@ -39,6 +39,15 @@ test('addresses lead to the sites of the build', () => {
   );
 });
 
+test.each(['sv', 'pl', 'da'])('returns and help open the European pages in %s', (locale) => {
+  const american = [trKeys.Links.RETURNS_LINK, trKeys.Links.LEARN_MORE_LINK].map((key) => tr.string(key));
+  setEnvironment(inEdition('vke'));
+  const options = { locale, language: locale, country: 'SE' };
+  const european = [trKeys.Links.RETURNS_LINK, trKeys.Links.LEARN_MORE_LINK].map((key) => tr.string(key, options));
+  for (const address of european) expect(address).toContain(`/${locale}-SE/`);
+  expect(european).not.toEqual(american);
+});
+
 test('sentences name the shop as its customers do', () =>
   expect(tr.string(trKeys.PreLogin.LOGIN_INSTRUCTIONS_GOLDLOOP_GLOBAL)).toContain('your shop.vells.example account'));
 
