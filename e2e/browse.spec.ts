@@ -124,7 +124,7 @@ test('what is taken away and chosen on a slow connection all counts', async ({ p
     await expect(page.getByRole('button', { name: `Remove ${name}` })).toBeVisible();
 });
 
-test('a connection lost in the middle of a list leaves what is there, and the rest comes with a press', async ({
+test('a page that fails offline opens the error popup, and loads after scrolling back to the end', async ({
   page,
   context,
   consoleErrors,
@@ -135,12 +135,12 @@ test('a connection lost in the middle of a list leaves what is there, and the re
   await context.setOffline(true);
   await scrollBy(page, 1000);
   await expect(message).toBeVisible();
-  await scrollBy(page, 1000);
   await page.screenshot({ path: 'screenshots/list-offline.png' });
 
   await context.setOffline(false);
-  await page.getByRole('button', { name: 'try again' }).click();
+  await page.getByRole('button', { name: 'continue' }).click();
   await expect(message).toBeHidden();
+  await scrollBy(page, -1000);
   await scrollBelow(page, 1500);
   // The browser itself reports what it could not load.
   expect(consoleErrors.splice(0).filter((text) => !text.includes('ERR_INTERNET_DISCONNECTED'))).toEqual([]);

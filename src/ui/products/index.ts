@@ -4,7 +4,7 @@ export { MultiCarouselNoAnimation } from './MultiCarouselNoAnimation';
 export { ButtonType, ProductDisplayCheckoutButton } from './ProductDisplayCheckoutButton';
 export { ProductDisplaySkeleton } from './ProductDisplaySkeleton';
 export { ProductImage } from './ProductImage';
-export { ProductPrice, ProductPriceMERAK, ProductPriceStyles, pricesOf } from './ProductPrice';
+export { ProductPrice, ProductPriceMERAK, ProductPriceStyles } from './ProductPrice';
 export { ProductSizeSelector } from './ProductSizeSelector';
 export { ProductSwatches } from './ProductSwatches';
 export { ProductTitle } from './ProductTitle';

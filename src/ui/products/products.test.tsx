@@ -3,8 +3,9 @@ import type { ReactElement } from 'react';
 import { Provider } from 'react-redux';
 import { Text } from '@/platform/ui';
 import { openStore } from '@/store';
-import { isGoldLoopProduct, isMemberExclusive, ProductImage, patchToMobileImages, pricesOf, TwoColumnsGrid } from '.';
+import { isGoldLoopProduct, isMemberExclusive, ProductImage, patchToMobileImages, TwoColumnsGrid } from '.';
 import { recommendedPrices } from './CarouselComponent';
+import { pricesOf } from './ProductPrice';
 
 const draw = (element: ReactElement) => render(<Provider store={openStore()}>{element}</Provider>);
 

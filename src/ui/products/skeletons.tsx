@@ -1,4 +1,3 @@
-import { productImgAspectRatio } from '@/commerce/images';
 import { helpers, palette } from '@/design/theme';
 import { AnimatedView, StyleSheet, View } from '@/platform/ui';
 import { TwoColumnsGrid } from './TwoColumnsGrid';
@@ -31,7 +30,7 @@ export const ProductListItemSkeleton = () => (
 const styles = StyleSheet.create({
   skeleton: { flex: 1 },
   skeletonFilter: { width: '100%', height: 45 },
-  skeletonImage: { width: '100%', aspectRatio: productImgAspectRatio, backgroundColor: palette.skeletonGrey },
+  skeletonImage: { ...helpers.productImageDimensions, backgroundColor: palette.skeletonGrey },
   skeletonTextLarge: {
     width: '80%',
     height: 15,

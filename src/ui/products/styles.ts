@@ -1,5 +1,4 @@
-import { productImgAspectRatio } from '@/commerce/images';
-import { palette, typography } from '@/design/theme';
+import { helpers, palette, typography } from '@/design/theme';
 import { StyleSheet } from '@/platform/ui';
 
 const label = { paddingTop: 2, paddingHorizontal: 16 } as const;
@@ -7,8 +6,7 @@ const label = { paddingTop: 2, paddingHorizontal: 16 } as const;
 /** What the tiles of all lists have in common. */
 export const ProductListItemStyles = StyleSheet.create({
   productImageContainer: { position: 'relative' },
-  // Its place is there before the picture is.
-  productImage: { width: '100%', aspectRatio: productImgAspectRatio, backgroundColor: palette.skeletonGrey },
+  productImage: { ...helpers.productImageDimensions, backgroundColor: palette.skeletonGrey },
   favoriteFab: {
     position: 'absolute',
     top: 0,
@@ -34,8 +32,6 @@ export const ProductListItemStyles = StyleSheet.create({
     paddingRight: 10,
   },
   productPrice: { ...typography.productPrice, padding: 3 },
-  /** Of something that cost more before. */
-  reducedPrice: { color: palette.red },
   oldPrice: { ...typography.productOldPrice, padding: 3, textDecorationLine: 'line-through' },
   comingSoonLabel: { ...typography.meta, ...label },
   soldOutLabel: { ...typography.meta, ...label, color: palette.red },

@@ -1,5 +1,7 @@
-import { fireEvent, screen } from '@testing-library/react-native';
-import { renderScreen } from '@/app/testing';
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { openedBy, renderScreen } from '@/app/testing';
+import { BaseStore } from '@/core/baseStore';
+import { navigation } from '@/platform/navigation';
 import { getState } from '@/store';
 
 const own = { storeId: '7', displayName: 'Market Street', weekOpeningHours: [], address: { town: 'Austin' } };
@@ -18,8 +20,11 @@ const listOf = (keyword: string, inStock: number) => {
   };
 };
 
+const updateCartShopTheStore = jest.fn(() => ({}));
+
 async function open(inStock: number) {
   const asked: string[] = [];
+  let preferred = own;
   await renderScreen(
     'SortFilterModalScreen',
     { productListComponentId: 'list', recommendedStore: { storeId: '8' } },
@@ -29,7 +34,13 @@ async function open(inStock: number) {
         baseStore: { data: { features: [{ feature: 'app_bopis', enabled: true }] } },
       } as never,
       replies: {
-        shopTheStore: { fetchShopTheStorePreferredStore: () => own },
+        shopTheStore: {
+          fetchShopTheStorePreferredStore: () => preferred,
+          updateShopTheStorePreferredStore({ storeId }: { storeId: string }) {
+            preferred = { ...own, storeId };
+          },
+          updateCartShopTheStore,
+        },
         product: {
           fetchProductList: ({ keyword = '' }: { keyword?: string }) => {
             asked.push(keyword);
@@ -57,4 +68,24 @@ test('a list of which the store has nothing stays whole, and says why', async ()
   expect(await screen.findByText(/^We don’t have items for pickup in this category/)).toBeOnTheScreen();
   expect([asked, isOutOfStock()]).toEqual([[inOwn, ':relevance:color:Blue'], true]);
   expect(screen.getByText('SHOW (40)')).toBeOnTheScreen();
+});
+
+test('outside the United States a store without matches leaves an empty list', async () => {
+  BaseStore.setBaseStore({ country: { isocode: 'CA' } } as never);
+  const asked = await open(0);
+  expect(await screen.findByText('SHOW (0)')).toBeOnTheScreen();
+  expect([asked, isOutOfStock()]).toEqual([[inOwn], false]);
+  BaseStore.setBaseStore(undefined);
+});
+
+test('a store chosen in the filter becomes the store of a bag without pickups, too', async () => {
+  const showModal = jest.spyOn(navigation, 'showModal').mockResolvedValue('');
+  const asked = await open(12);
+  await screen.findByText('SHOW (12)');
+  await fireEvent.press(screen.getByText('Change'));
+  const onSelectStore = openedBy(showModal)[0]?.onSelectStore as (store: object) => Promise<void>;
+  await act(() => onSelectStore({ storeId: '9' }));
+  expect(updateCartShopTheStore).toHaveBeenCalledWith({ storeId: '9' });
+  expect(asked.at(-1)).toBe(':relevance:color:Blue:instockStores:9');
+  showModal.mockRestore();
 });

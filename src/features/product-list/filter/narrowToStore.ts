@@ -1,10 +1,14 @@
+import { VellsClient } from '@/core/client';
 import type { ProductListQuery } from '@/data/product';
 import { actionCreators, type Dispatch } from '@/store';
 import { currentList } from '../list/useProductList';
 import { inStore } from '../model/pickup';
 import { firstPageQuery } from '../model/query';
 
-/** Shows what a store has of a list. A list of which it has nothing keeps what can be sent, and says so. */
+/**
+ * Shows what a store has of a list. If it has nothing, shoppers in the United States get the whole list again, with a
+ * notice that these products can only be shipped.
+ */
 export async function narrowToStore(
   dispatch: Dispatch,
   listId: string,
@@ -19,7 +23,8 @@ export async function narrowToStore(
   const { currentQuery, pagination } = currentList(listId);
   // After a failure the list is what it was.
   const isAnswered = storeId !== undefined && currentQuery?.query.value.endsWith(`:${storeId}`);
-  const hasNothing = isAnswered === true && pagination?.totalResults === 0;
+  const isAmerican = VellsClient.getInstance().getAppCountry() === 'US';
+  const hasNothing = isAmerican && isAnswered === true && pagination?.totalResults === 0;
   actionCreators.category.setOutOfStockStoreSelected(dispatch, hasNothing);
   if (hasNothing) await searchFor();
 }

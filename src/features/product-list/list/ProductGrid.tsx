@@ -16,7 +16,6 @@ type GridProps = {
   banner?: ReactElement;
   /** Above the grid from the start, and not only once the grid has been scrolled. */
   isBarFixed: boolean;
-  footer?: ReactElement;
   onEndReached: () => void;
 };
 
@@ -36,7 +35,6 @@ export function ProductGrid({
   bar,
   banner,
   isBarFixed,
-  footer,
   onEndReached,
 }: GridProps) {
   const [isScrolled, setIsScrolled] = useState(false);
@@ -64,8 +62,11 @@ export function ProductGrid({
               )}
             </>
           }
-          renderFooter={footer}
-          onViewableItemsChanged={({ viewableItems: [, second] }) => setIsScrolled((second?.index ?? 0) > 1)}
+          onViewableItemsChanged={({ viewableItems }) => {
+            setIsScrolled((viewableItems[1]?.index ?? 0) > 1);
+            // The list reports its end only once. After a page has failed, scrolling back to the last row retries.
+            if (viewableItems.at(-1)?.index === Math.ceil(products.length / 2) - 1) onEndReached();
+          }}
           listViewProps={{ ...rows, onEndReached }}
         />
         {!isBarFixed && isScrolled && <View style={styles.floating}>{bar}</View>}

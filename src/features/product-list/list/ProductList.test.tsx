@@ -75,6 +75,20 @@ test('a list that could not be loaded says why and gets its products with a pres
   expect(screen.getByRole('heading', { name: 'Jeans (12)' })).toBeTruthy();
 });
 
+test('a failed page opens the error popup, and scrolling back to the last row retries', async () => {
+  const asked: unknown[] = [];
+  await open(({ currentPage = 0 }) => {
+    asked.push(currentPage);
+    return asked.length === 2 ? Object.assign(new Error(), { uiMessage: 'No connection.' }) : page(currentPage);
+  });
+  await fireEvent(await screen.findByText('heart 3'), 'endReached', { distanceFromEnd: 1 });
+  expect(await screen.findByText('No connection.')).toBeTruthy();
+  await fireEvent.press(screen.getByText('CONTINUE'));
+  await fireEvent(await screen.findByText('heart 3'), 'viewableItemsChanged', { viewableItems: [{ index: 1 }] });
+  expect(await screen.findByText('heart 4')).toBeTruthy();
+  expect(asked).toEqual([0, 1, 1]);
+});
+
 test('a category that has ended offers the way back, since trying again would not help', async () => {
   await open(() => Object.assign(new Error(), { responseStatus: 404, errorType: 'InvalidIdentifier' }));
   expect(await screen.findByText('This collection has ended.')).toBeTruthy();

@@ -8,7 +8,7 @@ import { getElevatedPLPContent } from '@/features/discover';
 import { trKeys, useTr } from '@/i18n';
 import { ActivityIndicator, StyleSheet, View } from '@/platform/ui';
 import { actionCreators, useAppDispatch, useAppSelector } from '@/store';
-import { FailureNotice, MissingPage } from '@/ui/controls';
+import { MissingPage } from '@/ui/controls';
 import { ProductListSkeleton } from '@/ui/products';
 import { useScreenEvents } from '@/ui/screen';
 import { ElevatedPLP } from '../header/ElevatedPLP';
@@ -155,8 +155,7 @@ export function ProductList(props: ProductListProps) {
         bar={bar}
         banner={banner ? <ElevatedPLP header={banner.header} /> : undefined}
         isBarFixed={categoryCode !== undefined && !banner}
-        footer={pages.pageFailure ? <FailureNotice error={pages.pageFailure} onRetry={pages.loadMore} /> : undefined}
-        onEndReached={pages.reachEnd}
+        onEndReached={pages.loadMore}
       />
     );
   };

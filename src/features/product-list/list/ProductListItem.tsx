@@ -14,7 +14,6 @@ import {
   ProductListItemStyles,
   ProductPrice,
   ProductTitle,
-  pricesOf,
 } from '@/ui/products';
 import { getPositionInList } from '../model/paging';
 import {
@@ -50,7 +49,6 @@ export function ProductListItem({ product: given, componentId, context }: Props)
   const toggle = () =>
     toggleFavourite(dispatch, { product, categoryName: currentList(componentId).categoryName, isFavorited });
 
-  const isReduced = pricesOf(product.price).length > 1;
   return (
     <View style={styles.tile}>
       {goldLoop && (
@@ -85,7 +83,7 @@ export function ProductListItem({ product: given, componentId, context }: Props)
           index={0}
           price={product.price}
           priceContainerStyle={ProductListItemStyles.productPriceContainer}
-          priceStyle={[ProductListItemStyles.productPrice, isReduced && ProductListItemStyles.reducedPrice]}
+          priceStyle={ProductListItemStyles.productPrice}
           originalPriceStyle={ProductListItemStyles.oldPrice}
         />
         {isVka && product.preOrder && (

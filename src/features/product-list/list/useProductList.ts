@@ -4,6 +4,7 @@ import { ignore } from '@/core/ignore';
 import type { ProductListQuery } from '@/data/product';
 import { useTr } from '@/i18n';
 import { actionCreators, getState, hashData, hashDataUpdateStatus, useAppDispatch, useAppSelector } from '@/store';
+import { showErrorPopup } from '@/ui/popups';
 import { useVisits } from '@/ui/screen';
 import { trackProductListViewed } from '../analytics';
 import { nextPageQuery } from '../model/paging';
@@ -24,9 +25,7 @@ export function useProductList(listId: string, query: ProductListQuery | undefin
   const list = useAppSelector((state) => hashData(state, 'productListHash', listId));
   const status = useAppSelector((state) => hashDataUpdateStatus(state, 'productListHash', listId));
   const [startFailure, setStartFailure] = useState<VellsException>();
-  /** Belongs to the products that the page was to follow: another search begins without it. */
-  const [failedPage, setFailedPage] = useState<{ error: VellsException; products?: Listed['products'] }>();
-  const pageFailure = failedPage?.products === list.products ? failedPage?.error : undefined;
+  const { visits, isInView } = useVisits(listId);
 
   const start = () => {
     if (!query) return;
@@ -47,18 +46,12 @@ export function useProductList(listId: string, query: ProductListQuery | undefin
   const loadMore = () => {
     const next = nextPageQuery(currentList(listId));
     if (!next || isLoading(listId)) return;
-    setFailedPage(undefined);
     fetchProductList(dispatch, listId, next, { loadMoreMode: true }).then(
       () => trackProductListViewed(currentList(listId)),
       (error: VellsException) => {
-        if (!isCancelled(error)) setFailedPage({ error, products: currentList(listId).products });
+        if (!isCancelled(error) && isInView()) showErrorPopup(error);
       },
     );
-  };
-
-  /** After a failure the end of the list is no wish for more: it would ask without end. */
-  const reachEnd = () => {
-    if (!pageFailure) loadMore();
   };
 
   /** `queryAfter` gives the search that follows from the one on show, if there is one. */
@@ -69,7 +62,6 @@ export function useProductList(listId: string, query: ProductListQuery | undefin
     });
 
   const locale = useTr().currentLocale();
-  const { visits } = useVisits(listId);
   /** The language that the list is written in, and how often it has been read anew. */
   const [reading, setReading] = useState({ locale, turn: 0 });
   const lookAgain = useEffectEvent(() => {
@@ -98,10 +90,8 @@ export function useProductList(listId: string, query: ProductListQuery | undefin
     isReady: status.initialDataReady === true,
     isPending: status.hasPendingRequest === true,
     startFailure,
-    pageFailure,
     start,
     loadMore,
-    reachEnd,
     change,
   };
 }

@@ -26,7 +26,6 @@ export function FavoritesCTA({ favorites = {}, productCode, ...handlers }: Props
   const isFavorite = Boolean(productCode && favorites[productCode]);
 
   async function toggle() {
-    if (isLoading) return;
     setIsLoading(true);
     try {
       if (isFavorite) {
