@@ -105,15 +105,17 @@ test('gift wrap needs stock, gift options a plain parcel', () => {
   expect(isGiftOptionsNotAvailable([...bag, card], [], undefined, true)).toBe(true);
 });
 
-test('reserved items outlive the app; what is no list counts as nothing', async () => {
+test('reserved items are restored after a restart, and damaged ones are ignored', async () => {
   expect(await getReservedItemsFromStorage()).toBeUndefined();
   await setReservedItemsToStorage([reserved('PICKUP', 'CS')]);
   const items = await getReservedItemsFromStorage();
   expect(items).toEqual([reserved('PICKUP', 'CS')]);
   expect(findOrderFromReservation({ product: { swatchAvailabilities: [{ code: '100' }] } }, items)).toBe(items?.[0]);
   expect(findOrderFromReservation({ product: { code: '200' } }, items)).toBeUndefined();
-  await kv.set('RESERVE_ITEMS_DATA_KEY', '[{"id"');
-  expect(await getReservedItemsFromStorage()).toBeUndefined();
+  for (const damaged of ['[{"id"', '{}', '[null]', '[{"id":"100"}]']) {
+    await kv.set('RESERVE_ITEMS_DATA_KEY', damaged);
+    expect(await getReservedItemsFromStorage()).toBeUndefined();
+  }
   await removeReservedItemsFromStorage();
   expect(await kv.get('RESERVE_ITEMS_DATA_KEY')).toBeNull();
 });

@@ -1,3 +1,4 @@
+import { isRecord } from '@/core/isRecord';
 import { storedData } from '@/core/storage';
 import type { CartEntry, CartProduct } from '@/records/cart';
 
@@ -34,8 +35,10 @@ export type Reservation = { skipRequest: boolean; reservationItems: ReservedItem
 export const hasRunOut = ({ expiredAt = Number.POSITIVE_INFINITY }: { expiredAt?: number } = {}) =>
   expiredAt <= Date.now();
 
-const isList = (data: unknown): data is ReservedItem[] => Array.isArray(data);
-const stored = storedData('RESERVE_ITEMS_DATA_KEY', isList);
+const isReservedItem = (item: unknown) =>
+  isRecord(item) && typeof item.id === 'string' && Array.isArray(item.allocationDetails);
+const areReservedItems = (data: unknown): data is ReservedItem[] => Array.isArray(data) && data.every(isReservedItem);
+const stored = storedData('RESERVE_ITEMS_DATA_KEY', areReservedItems);
 
 /** Kept beyond the app's life, so that the next reservation can give them back. */
 export const setReservedItemsToStorage = stored.set;

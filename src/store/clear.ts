@@ -1,4 +1,5 @@
 import { removeEGiftCardFormData } from '@/commerce/giftCards';
+import { removeReservedItemsFromStorage } from '@/commerce/reservations';
 import { credentialStore } from '@/core/credentialStore';
 import { chatConversation, forgetGifts } from '@/core/storage';
 import { geofencing } from '@/platform/geofencing';
@@ -60,6 +61,8 @@ export async function forgetMember(dispatch: Dispatch) {
     credentialStore.removePaypalEmail(),
     credentialStore.removeLoginEmail(),
     removeEGiftCardFormData(),
+    // Otherwise the next member's checkout would cancel these reservations.
+    removeReservedItemsFromStorage(),
     chatConversation.remove(),
     forgetGifts(),
   ];

@@ -1,3 +1,4 @@
+import { getReservedItemsFromStorage, setReservedItemsToStorage } from '@/commerce/reservations';
 import { credentialStore } from '@/core/credentialStore';
 import { fillRuntime } from '@/core/runtime';
 import { chatConversation, getGWPStoredFlag, setGWPStoredFlag, storageKeys } from '@/core/storage';
@@ -63,6 +64,7 @@ test('a session that ended in an earlier run of the app leaves no data for anoth
   await credentialStore.setLoginEmail('sam@example.com');
   await chatConversation.set('of Sam');
   await setGWPStoredFlag(storageKeys.Checkbox, 'tote', false);
+  await setReservedItemsToStorage([]);
   clearCookies.mockClear();
   await vellsDataSource.auth.login({ ...member, username: 'nina@example.com' });
   await new Promise((resolve) => setTimeout(resolve));
@@ -70,6 +72,7 @@ test('a session that ended in an earlier run of the app leaves no data for anoth
   expect(await credentialStore.getLoginEmail()).toBeUndefined();
   expect(await chatConversation.get()).toBeUndefined();
   expect(await getGWPStoredFlag(storageKeys.Checkbox)).toBeUndefined();
+  expect(await getReservedItemsFromStorage()).toBeUndefined();
   expect(clearCookies).toHaveBeenCalledTimes(1);
 });
 

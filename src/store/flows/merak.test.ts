@@ -209,6 +209,21 @@ test('a cash order with a lost answer is found, at once or on the next look', as
   expect(await ordered()).toHaveLength(1);
 });
 
+test('the next bag does not cancel the reservation of a paid order that was found late', async () => {
+  await fillBag('COD');
+  await next([
+    { route: 'POST */placeOrder', loseAnswer: true, times: 2 },
+    { route: 'GET */orders/*', drop: true },
+  ]);
+  await expect(cart.placeOrder(dispatch)).rejects.toMatchObject({ errorType: 'OutcomeUnknown' });
+  await cart.fetchCart(dispatch);
+  expect(await cart.settlePayment(dispatch)).toMatchObject({ paymentMethod: 'COD' });
+  await fillBag('COD');
+  expect((await log('cancelReserve')).at(-1)?.body).toMatchObject({
+    ModifyReservations: { CancelReservations: { CancelReservation: [] } },
+  });
+});
+
 test('an order in progress stops if another member signs in', async () => {
   fillRuntime({ hardRestart: async () => {} });
   await fillBag('COD');
