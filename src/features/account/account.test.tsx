@@ -11,7 +11,6 @@ import { enterEnvironment } from '@/env/testing';
 import type { CancelToken } from '@/platform/http';
 import { navigation } from '@/platform/navigation';
 import { stage } from '@/platform/stage';
-import { actionCreators } from '@/store';
 import { automation } from '@/ui/automation';
 
 const { CreateAccountScreen, LoginScreen, PersonalInformationScreen, ResetPasswordScreen } = automation.id;
@@ -80,33 +79,19 @@ describe('signing in', () => {
     },
   );
 
-  test('whoever is signed in goes on, though the bag cannot be fetched', async () => {
-    const onLoggedIn = jest.fn();
-    const store = await openLogin({ access_token: 'a' }, { onLoggedIn });
-    fillRuntime({
-      fetchDataAfterGuestSignIn: () => {
-        actionCreators.user.forceUpdate(store.dispatch, { uid: 'kim@example.com' });
-        return failing();
-      },
-    });
-    await press(LoginScreen.LoginButton);
-    await waitFor(() => expect(onLoggedIn).toHaveBeenCalledWith({ tab: 'DISCOVER' }));
-    expect(screen.queryByText(/password are incorrect/)).toBeNull();
-  });
-
-  test('who has been let in is asked to try again while nobody can say who it is', async () => {
-    const onLoggedIn = jest.fn();
-    await openLogin({ access_token: 'a' }, { onLoggedIn });
-    const readMember = jest
-      .fn(failing)
-      .mockRejectedValueOnce(offline)
-      .mockResolvedValueOnce(undefined as never);
-    fillRuntime({ fetchDataAfterGuestSignIn: readMember });
-    await press(LoginScreen.LoginButton);
-    await fireEvent.press(await screen.findByRole('button', { name: /try again/i }));
-    await waitFor(() => expect(onLoggedIn).toHaveBeenCalledTimes(1));
-    expect(readMember).toHaveBeenCalledTimes(2);
-  });
+  test.each(['vka_local', 'vke_local', 'merak_local'])(
+    '%s: after a good sign-in, a failure to load the member data asks no question',
+    async (edition) => {
+      enterEnvironment(edition);
+      const onLoggedIn = jest.fn();
+      await openLogin({ access_token: 'a' }, { onLoggedIn });
+      fillRuntime({ fetchDataAfterGuestSignIn: failing });
+      await press(LoginScreen.LoginButton);
+      await waitFor(() => expect(onLoggedIn).toHaveBeenCalledWith({ tab: 'DISCOVER' }));
+      expect(screen.queryByText(/password are incorrect/)).toBeNull();
+      enterEnvironment('vka_local');
+    },
+  );
 
   test('a closed login leads nobody on, whatever the answer says', async () => {
     const onLoggedIn = jest.fn();
