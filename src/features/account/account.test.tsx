@@ -11,6 +11,7 @@ import { enterEnvironment } from '@/env/testing';
 import type { CancelToken } from '@/platform/http';
 import { navigation } from '@/platform/navigation';
 import { stage } from '@/platform/stage';
+import { actionCreators } from '@/store';
 import { automation } from '@/ui/automation';
 
 const { CreateAccountScreen, LoginScreen, PersonalInformationScreen, ResetPasswordScreen } = automation.id;
@@ -378,13 +379,14 @@ test('Europe: a phone number is taken as people write it', async () => {
   enterEnvironment('vka_local');
 });
 
-test('a member can stop the letters, though nobody had heard at the start whether they come', async () => {
-  const getUserEmailSettingsOptInStatus = jest
-    .fn()
-    .mockRejectedValueOnce(createAndLogVellsError({ errorType: 'NetworkError' }))
-    .mockResolvedValue(true);
+test('the e-mail settings read nothing on opening, and show a failed earlier reading instead of a guess', async () => {
+  const getUserEmailSettingsOptInStatus = jest.fn().mockResolvedValue(true);
   const replies = { user: { getUserEmailSettingsOptInStatus } } as never;
-  await renderScreen('EmailSettingsScreen', {}, { replies, state: { user: { data: { uid: 'sam@example.com' } } } });
+  const user = { data: { uid: 'sam@example.com' } };
+  const { dispatch } = await renderScreen('EmailSettingsScreen', {}, { replies, state: { user } });
+  expect(getUserEmailSettingsOptInStatus).not.toHaveBeenCalled();
+  const lost = createAndLogVellsError({ errorType: 'NetworkError' });
+  await act(() => actionCreators.user.getUserEmailSettingsOptInStatus.fail(dispatch, lost));
   await fireEvent.press(await screen.findByRole('button', { name: /try again/i }));
   expect(await screen.findByRole('button', { name: /^unsubscribe$/i })).toBeOnTheScreen();
 });

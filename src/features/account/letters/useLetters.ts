@@ -1,33 +1,30 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useState } from 'react';
 import { isAnswerLost, type VellsException } from '@/core/errors';
 import { ignore } from '@/core/ignore';
-import { chainActionCreators, getState, useAppDispatch, useAppSelector } from '@/store';
+import {
+  ApiRequestStatus,
+  chainActionCreators,
+  getState,
+  requestResult,
+  useAppDispatch,
+  useAppSelector,
+} from '@/store';
 import { showErrorPopup } from '@/ui/popups';
 
 const isSubscribed = () => getState().user.data.userEmailSettingsOptIn === true;
 
-/** Whether a member gets our letters, as the mailing list says it, and the switch for that. */
+/** Whether a member gets our e-mails, as the mailing list says, and the switch for it. */
 export function useLetters() {
   const dispatch = useAppDispatch();
   const status = useAppSelector(({ user }) => user.data.userEmailSettingsOptIn);
+  const request = useAppSelector((state) => requestResult(state, 'user', 'getUserEmailSettingsOptInStatus'));
   const isOn = status === true;
   const [isChanging, setIsChanging] = useState(false);
-  /** Nobody can tell. Whom the list doesn't know gets none, and can ask for them. */
-  const [failure, setFailure] = useState<VellsException>();
+  // The app reads the status whenever it comes to the front. A refusal means that the list does not know the member.
+  const isUnknown = status === undefined && request?.status === ApiRequestStatus.Error && isAnswerLost(request.error);
 
-  async function read() {
-    const { customerId, uid, userEmailSettingsOptIn } = getState().user.data;
-    if (!uid || userEmailSettingsOptIn !== undefined) return;
-    setFailure(undefined);
-    setIsChanging(true);
-    await chainActionCreators()
-      .user.getUserEmailSettingsOptInStatus(dispatch, customerId)
-      .catch((error) => isAnswerLost(error) && setFailure(error));
-    setIsChanging(false);
-  }
-  const arrive = useEffectEvent(read);
-  // The mailing list may not have answered when the app started, and whoever gets letters must be able to stop them.
-  useEffect(() => void arrive(), []);
+  const read = () =>
+    chainActionCreators().user.getUserEmailSettingsOptInStatus(dispatch, getState().user.data.customerId).catch(ignore);
 
   async function change() {
     if (isChanging) return;
@@ -43,5 +40,11 @@ export function useLetters() {
     setIsChanging(false);
   }
 
-  return { isOn, isChanging, failure: status === undefined ? failure : undefined, read, change };
+  return {
+    isOn,
+    isChanging: isChanging || (status === undefined && request?.status === ApiRequestStatus.Pending),
+    failure: isUnknown ? (request.error as VellsException) : undefined,
+    read,
+    change,
+  };
 }
