@@ -1,4 +1,4 @@
-import type { Cart, CartChange } from '../src/records/cart.ts';
+import type { Cart, CartChange, DeliveryModeList } from '../src/records/cart.ts';
 import type { Order, OrderDetails, OrderList } from '../src/records/order.ts';
 import { signIns } from './members/seeds.ts';
 import { appClient } from './members/session.ts';
@@ -256,6 +256,25 @@ test('a guest’s order is not found by its number alone', async () => {
     other.ask('POST', '/vma/commerce/v1/orderDetails', { body: { email, orderNumber: body.code } });
   expect((await details(home.email)).status).toBe(200);
   expect((await details('other@example.com')).status).toBe(400);
+});
+
+test.each([
+  ['a PO box', { line1: 'P.O. Box 12' }],
+  ['a military address', { line1: 'Unit 2050', town: 'APO', postalCode: '09012', region: { isocode: 'US-AE' } }],
+])('%s gets standard delivery only, also if a faster one was chosen before', async (_, address) => {
+  const phone = new Phone(backEnd);
+  await phone.beGuest();
+  const guid = await openBag(phone);
+  await add(phone, guid, inStock('tee'));
+  const fast = { query: { deliveryModeId: 'overnight-ups-gross' } };
+  expect((await phone.shop('PUT', `/carts/${guid}/deliverymode`, fast)).status).toBe(200);
+  await phone.shop('POST', `/carts/${guid}/addresses/delivery`, { body: { ...home, ...address } });
+  const { deliveryModes } = (await phone.shop<DeliveryModeList>('GET', `/carts/${guid}/deliverymodes`)).body;
+  expect(deliveryModes.map(({ code }) => code)).toEqual(['ground-net']);
+  const cart = await read(phone, guid);
+  expect(cart).toMatchObject({ deliveryMode: { code: 'ground-net' }, deliveryCost: { value: 8 } });
+  expectToAddUp(cart);
+  expect((await phone.shop('PUT', `/carts/${guid}/deliverymode`, fast)).status).toBe(400);
 });
 
 test('an order holds no more than five gift cards', async () => {

@@ -1,3 +1,4 @@
+import type { Address } from '../../src/records/address.ts';
 import type { DeliveryMode } from '../../src/records/cart.ts';
 import { localAmount } from '../catalogue/offers.ts';
 import { refusal, type Shop } from '../http/call.ts';
@@ -23,9 +24,19 @@ export const pickupMode = { code: 'pickup-in-store', name: 'Pick Up In Store' };
 
 const isSent = (line: BagLine): boolean => !line.storeId && !isEGiftCard(line);
 
+/** Only the postal service reaches PO boxes and the armed forces abroad, and it knows no faster delivery. */
+const isReachedByPostOnly = ({ line1, line2, region }: Partial<Address> = {}): boolean =>
+  /\bp\.? ?o\.? box\b/i.test(`${line1} ${line2}`) || /^A[AEP]$/.test(region?.isocodeShort ?? '');
+
+const modesFor = ({ address, country }: Bag) =>
+  country === 'IN' || isReachedByPostOnly(address) ? modes.slice(0, 1) : modes;
+
+/** Falls back to the standard mode if the chosen one does not reach the address. */
+export const modeOf = (bag: Bag) => modesFor(bag).find(({ code }) => code === bag.modeCode) ?? modes[0];
+
 /** Absent when there is nothing to send. */
 export function deliveryOf(bag: Bag): { cost: number; isStandard: boolean } | undefined {
-  const mode = modes.find(({ code }) => code === bag.modeCode);
+  const mode = modeOf(bag);
   if (!mode || !bag.lines.some(isSent)) return undefined;
   return { cost: localAmount(mode.cost, bag.country), isStandard: mode === modes[0] };
 }
@@ -51,10 +62,10 @@ export function setMode(bag: Bag, shop: Shop, wanted: unknown) {
 }
 
 /** What may be chosen. `standardCost` is what is left of the price of the standard way. */
-export function modeRecords({ country, language, lines }: Bag, { clock }: Shop, standardCost?: number): DeliveryMode[] {
+export function modeRecords(bag: Bag, { clock }: Shop, standardCost?: number): DeliveryMode[] {
+  const { country, language, lines } = bag;
   if (!lines.some(isSent)) return [];
-  const offered = country === 'IN' ? modes.slice(0, 1) : modes;
-  return offered.map(({ code, name, description, ship, cost, days }, i) => ({
+  return modesFor(bag).map(({ code, name, description, ship, cost, days }, i) => ({
     code,
     name: translate(name, language),
     description: translate(description, language),

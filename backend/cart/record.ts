@@ -14,7 +14,7 @@ import { taxOf } from '../members/regions.ts';
 import { money } from '../money.ts';
 import { findStore } from '../stores/stores.ts';
 import { type Bag, type BagLine, isEGiftCard, isGiftCard } from './bags.ts';
-import { deliveryOf, modeRecords, pickupMode } from './delivery.ts';
+import { deliveryOf, modeOf, modeRecords, pickupMode } from './delivery.ts';
 import { type Applied, price, type Quote } from './pricing.ts';
 
 /** The numbers of the two entries that the shop adds by itself. */
@@ -104,7 +104,7 @@ function wrapProduct(shop: Shop, reader: Reader): CartProduct | undefined {
 
 function entriesOf(bag: Bag, shop: Shop, { lines, applied, potential }: Quote): CartEntry[] {
   const { country, language } = bag;
-  const mode = modeRecords(bag, shop).find(({ code }) => code === bag.modeCode);
+  const mode = modeRecords(bag, shop).find(({ code }) => code === modeOf(bag)?.code);
   const amount = (cents: number) => money(cents, country, language);
   const common = { fulfilled: true, freeGift: false };
   const sent = mode && { code: mode.code, name: mode.name, estimatedDeliveryDate: mode.estimatedDeliveryDate };
@@ -178,7 +178,7 @@ export function purchaseRecord(bag: Bag, shop: Shop, quoted: Quote): Purchase {
   const entries = entriesOf(bag, shop, quoted);
   const isFor = (...kinds: Offer['kind'][]) => quoted.applied.filter(({ offer }) => kinds.includes(offer.kind));
   const discounts = quoted.productDiscounts + quoted.orderDiscounts;
-  const mode = modeRecords(bag, shop, quoted.delivery).find(({ code }) => code === bag.modeCode);
+  const mode = modeRecords(bag, shop, quoted.delivery).find(({ code }) => code === modeOf(bag)?.code);
   // The wrap is no item. A free gift is one, but nobody has it who declines it.
   const items = entries.filter(({ entryNumber }) => entryNumber !== wrapEntry);
   const unitsOf = (counted: CartEntry[]) => counted.reduce((total, { quantity }) => total + quantity, 0);

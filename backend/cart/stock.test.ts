@@ -37,6 +37,9 @@ test('what the warehouse has can be reserved, what it lacks cannot', async () =>
   expect(await reserve(2)).toMatchObject([
     { orderLineNumber: 1, orderLineStatus: 'Allocated', totalAllocatedQuantity: 2 },
   ]);
+  const stockLevel = (entry?.product.stock.stockLevel ?? 0) - 2;
+  const later = await phone.shop<Cart>('GET', `/carts/${guid}`);
+  expect(later.body.entries[0]?.product).toMatchObject({ stock: { stockLevel } });
   expect(await reserve(5000)).toMatchObject([{ orderLineStatus: 'Unallocated', allocationDetails: [] }]);
   const tooMany = await phone.shop('PATCH', `/carts/${guid}/entries/0`, { body: { quantity: 9 } });
   expect(tooMany.body).toEqual({ statusCode: 'maxOrderQuantityExceeded' });

@@ -1,20 +1,14 @@
 import type { AvailabilityDetail, ReservationLine } from '../../src/records/cart.ts';
+import { reservedOf, warehouse } from '../catalogue/reserved.ts';
 import { day } from '../clock.ts';
-import type { Call, Handler, Shop } from '../http/call.ts';
+import type { Call, Handler } from '../http/call.ts';
 import { isRecord, listIn, recordIn, type Sent } from '../http/fields.ts';
 import { requireToken } from '../members/session.ts';
 import { arrivalBy } from './delivery.ts';
 import { wrapEntry } from './record.ts';
 
-const warehouse = 'DC';
-
-/** What waits for an order, also for the one who has it set aside. */
+/** Stock that waits for an order. */
 export type Held = { order: string; code: string; place: string; quantity: number; expires: number };
-
-function heldOf(code: string, place: string, { clock, held }: Shop): number {
-  const isHeld = (one: Held) => one.code === code && one.place === place && one.expires > clock.now();
-  return held.filter(isHeld).reduce((sum, { quantity }) => sum + quantity, 0);
-}
 
 /** The last ones are sent from stores. */
 const isInStoresOnly = (left: number) => left > 0 && left <= 4;
@@ -27,7 +21,7 @@ function available(code: string, place: string, { shop }: Call): AvailabilityDet
   const variant = catalogue.variant(code);
   const isWarehouse = place === warehouse;
   const all = variant ? (isWarehouse ? catalogue.stockOnline(variant) : catalogue.stockInStore(variant, place)) : 0;
-  const here = Math.max(0, all - heldOf(code, place, shop));
+  const here = Math.max(0, all - reservedOf(code, place, shop));
   const coming = variant && isWarehouse ? catalogue.stockComing(variant) : 0;
   return {
     itemName: code,

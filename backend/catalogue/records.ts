@@ -17,6 +17,7 @@ import { pathOf } from './categories.ts';
 import { filmOf, imagesOf, swatchAddress } from './images.ts';
 import { offers } from './offers.ts';
 import { styles } from './range.ts';
+import { reservedOf, warehouse } from './reserved.ts';
 
 const dateIn = (shop: Shop, days: number): string => new Date(shop.clock.now() + days * day).toISOString().slice(0, 10);
 
@@ -33,7 +34,8 @@ export function priceRecord(product: Item | Variant, country: CountryCode, langu
 }
 
 export function stockRecord(shop: Shop, variant: Variant): Stock {
-  const stockLevel = shop.catalogue.stockOnline(variant);
+  const reserved = reservedOf(variant.code, warehouse, shop);
+  const stockLevel = Math.max(0, shop.catalogue.stockOnline(variant) - reserved);
   const coming = shop.catalogue.stockComing(variant);
   return {
     stockLevel,

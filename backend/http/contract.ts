@@ -298,7 +298,11 @@ export function checkRequest(call: Call) {
   if (!agreed) return;
   const sent: Sent = Object.fromEntries(call.query);
   const unknown = [...unknownIn(sent, agreed.query), ...unknownIn(call.body, agreed.body)];
-  if (unknown.length) throw refusal('ValidationError', `Nobody knows ${unknown.join(', ')} here`);
+  if (unknown.length === 0) return;
+  const fault = `${call.method} ${call.path} does not take ${unknown.join(', ')}`;
+  // The app shows only a general error, so the developer needs the field's name here.
+  console.error(fault);
+  throw refusal('ValidationError', fault);
 }
 
 export function agreedAnswer(call: Call, reply: Reply): Reply {

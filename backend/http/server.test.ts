@@ -98,6 +98,15 @@ test.each(['//', '/%E0%A4%A'])('the address %s is refused, and the next one answ
   expect((await read()).status).toBe(200);
 });
 
+test('a field that a request must not have is named on the console', async () => {
+  const log = jest.spyOn(console, 'error').mockImplementation(() => {});
+  await phone.beGuest();
+  const { status } = await phone.ask('GET', path, { query: { fields: 'FULL', colour: 'blue' } });
+  expect(status).toBe(400);
+  expect(log).toHaveBeenCalledWith(expect.stringMatching(/basestores.* colour$/));
+  log.mockRestore();
+});
+
 test('the app that asks must say what it is', async () => {
   expect((await phone.ask('GET', path, { headers: { region: undefined } })).status).toBe(400);
 });

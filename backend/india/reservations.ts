@@ -2,6 +2,7 @@ import { randomUUID } from 'node:crypto';
 import type { ReservationLine, ReservationReply } from '../../src/records/cart.ts';
 import type { EpochShortage } from '../../src/records/india.ts';
 import { type Bag, requireBag } from '../cart/bags.ts';
+import { reservedOf, warehouse } from '../catalogue/reserved.ts';
 import { type Call, type Handler, Refusal, refusal } from '../http/call.ts';
 import { isRecord, recordIn, requireFields, type Sent } from '../http/fields.ts';
 import { requireToken } from '../members/session.ts';
@@ -18,9 +19,7 @@ function read(line: Sent, { shop }: Call): Wanted {
   recordIn(line, 'ShippingAddress', ['PostalCode', 'City', 'State']);
   const code = String(line.ItemID);
   const variant = shop.catalogue.variant(code);
-  const isHeld = (one: Reservation) => one.code === code && one.expires > shop.clock.now();
-  const held = [...shop.reservations.values()].reduce((sum, one) => sum + (isHeld(one) ? one.quantity : 0), 0);
-  const left = variant ? Math.max(0, shop.catalogue.stockOnline(variant) - held) : 0;
+  const left = variant ? Math.max(0, shop.catalogue.stockOnline(variant) - reservedOf(code, warehouse, shop)) : 0;
   return { code, quantity: Number(line.RequiredQty), left };
 }
 
