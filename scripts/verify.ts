@@ -50,7 +50,8 @@ const steps: Step[] = [
     name: 'Unit tests',
     run: async () => {
       const report = join(folder, 'jest.json');
-      const args = ['--json', '--outputFile', report, ...(quick ? ['--onlyChanged'] : [])];
+      // Silent: tests of failures log thousands of lines, which would hide the reason of a failed test.
+      const args = ['--silent', '--json', '--outputFile', report, ...(quick ? ['--onlyChanged'] : [])];
       const well = await tool('jest', args, { stdio: ['ignore', 'ignore', 'inherit'] });
       return counted<{ numPassedTests: number; numFailedTests: number }>(well, report, (run) => ({
         passed: run.numPassedTests,
