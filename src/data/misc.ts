@@ -4,6 +4,12 @@ import type { Address, AddressCheck, CountryRegions } from '@/records/address';
 import type { BaseStore } from '@/records/baseStore';
 import { group, operation, path, publicHeaders, userHeaders } from './operation';
 
+/** Every screen searches the list of features, so it must be a list. */
+export const withFeatures = (store: BaseStore): BaseStore => ({
+  ...store,
+  features: Array.isArray(store.features) ? store.features : [],
+});
+
 export const fetchBaseStoreApiFactory = operation<[country: { isoCode: string }], BaseStore>({
   method: 'get',
   url: ({ apiConfig }, { isoCode }) =>
@@ -11,6 +17,7 @@ export const fetchBaseStoreApiFactory = operation<[country: { isoCode: string }]
   query: () => ({ fields: 'FULL' }),
   headers: publicHeaders,
   hasKeys: ['brand'],
+  read: withFeatures,
 });
 
 export const fetchCountryRegionsApiFactory = operation<[country: { countryCode: string }], CountryRegions>({

@@ -55,7 +55,12 @@ test.each<[string, unknown, unknown]>([
   [
     'an address in an address, as it is',
     'https://links.test/?$deeplink_path=vell://app/pwreset?token=a+b/c==&lang=en',
-    'https://links.test/?$deeplink_path=vell://app/pwreset?token=***&lang=en',
+    'https://links.test/?$deeplink_path=vell://app/pwreset?token=***',
+  ],
+  [
+    'a token with any character in a link for a new password',
+    'Failed: vell://app/pwreset?token=a&b=c#d/e, again',
+    'Failed: vell://app/pwreset?token=*** again',
   ],
   [
     'an address in a path',

@@ -72,20 +72,24 @@ function maskText(text: string, depth: number): string {
       // Cut off, or no JSON after all.
     }
   }
-  return text
-    .replace(/\b(authorization["']?\s*[:=]\s*["']?(?:(?:basic|bearer)\s+)?|bearer\s+)[^\s"',;&]{4,}/gi, `$1${hidden}`)
-    .replace(/"([^"\\\s]+)(\\?"\s*:\s*\\?")((?:[^"\\]|\\[^"])+)/g, (all, name: string, between: string) =>
-      isSecret(name) ? `"${name}${between}${hidden}` : all,
-    )
-    .replace(/(?<![^\s?&;#="'/])([^\s?&;#="'/]+)=([^\s&;#"']+)/g, (_all, name: string, value: string) =>
-      isSecret(decode(name)) ? `${name}=${hidden}` : `${name}=${maskInner(value, depth)}`,
-    )
-    .replace(/(?<=\/)[^\s/?&;#="']*%3D[^\s/?&;#="']*/gi, (segment) => maskInner(segment, depth))
-    .replace(/\/[^\s"'<>]+/g, (address) =>
-      // A picture for a dense screen, "logo@2x.png", is no e-mail address.
-      address.replace(/(?<![^\s/?&=#:])[^\s/?&=#:]+(@|%40)(?!\dx\.)[^\s/?&=#]+/gi, hidden),
-    )
-    .replace(/\b\d(?:[ -]?\d){13,18}\b/g, (digits) => (isCardNumber(digits.replace(/\D/g, '')) ? hidden : digits));
+  return (
+    text
+      // In a link for a new password, the app takes everything after "?token=" as the token, "&" and "#" too.
+      .replace(/(\/pwreset\?token=)[^\s"']+/gi, `$1${hidden}`)
+      .replace(/\b(authorization["']?\s*[:=]\s*["']?(?:(?:basic|bearer)\s+)?|bearer\s+)[^\s"',;&]{4,}/gi, `$1${hidden}`)
+      .replace(/"([^"\\\s]+)(\\?"\s*:\s*\\?")((?:[^"\\]|\\[^"])+)/g, (all, name: string, between: string) =>
+        isSecret(name) ? `"${name}${between}${hidden}` : all,
+      )
+      .replace(/(?<![^\s?&;#="'/])([^\s?&;#="'/]+)=([^\s&;#"']+)/g, (_all, name: string, value: string) =>
+        isSecret(decode(name)) ? `${name}=${hidden}` : `${name}=${maskInner(value, depth)}`,
+      )
+      .replace(/(?<=\/)[^\s/?&;#="']*%3D[^\s/?&;#="']*/gi, (segment) => maskInner(segment, depth))
+      .replace(/\/[^\s"'<>]+/g, (address) =>
+        // A picture for a dense screen, "logo@2x.png", is no e-mail address.
+        address.replace(/(?<![^\s/?&=#:])[^\s/?&=#:]+(@|%40)(?!\dx\.)[^\s/?&=#]+/gi, hidden),
+      )
+      .replace(/\b\d(?:[ -]?\d){13,18}\b/g, (digits) => (isCardNumber(digits.replace(/\D/g, '')) ? hidden : digits))
+  );
 }
 
 /** An address may hold another one, encoded or as it is. */

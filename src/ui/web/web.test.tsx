@@ -37,7 +37,8 @@ test.each([
   ['javascript:alert(1)', false, false],
   ['vell://app/cart', false, false],
   ['not an address', false, false],
-])('%s: page %s, trusted %s', (url, isPage, isTrusted) => {
+  [`https://example.com${'/'.repeat(80_000)}`, false, false],
+])('%.60s: page %s, trusted %s', (url, isPage, isTrusted) => {
   expect([isWebPage(url), isTrustedPage(url)]).toEqual([isPage, isTrusted]);
 });
 
