@@ -5,9 +5,10 @@ import { setIntroLanguage } from '@/core/language';
 import { didAppearListener } from '@/core/navigation';
 import { fillRuntime } from '@/core/runtime';
 import { env } from '@/env';
+import { tr, trKeys } from '@/i18n';
 import { base64 } from '@/platform/crypto';
 import { navigation } from '@/platform/navigation';
-import { onRetry } from '@/platform/navigation/Boundary';
+import { setRecovery } from '@/platform/navigation/Boundary';
 import { startBrazeContentCardListener } from '@/store/marketing';
 import { showConfirmPopup } from '@/ui/popups';
 import { dispatch } from './dispatch';
@@ -66,7 +67,14 @@ fillRuntime({
   showConfirmPopup,
 });
 
-onRetry(readAnew);
+setRecovery({
+  readAnew,
+  texts: () => ({
+    message: tr.string(trKeys.Error.UNEXPECTED),
+    retry: tr.string(trKeys.Sweepstakes.SWEEPSTAKES_CTA_ERROR),
+    goBack: tr.string(trKeys.Common.GO_BACK),
+  }),
+});
 
 if (isEnvReady) {
   registerPushNotification();

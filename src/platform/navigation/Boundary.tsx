@@ -4,11 +4,20 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 /** Who has opened a page waits no longer than this for its second try. */
 const patience = 5000;
 
-let readAnew: () => Promise<unknown> = async () => {};
+type Recovery = {
+  /** Reads the app's data again: they are why the page could not be drawn. */
+  readAnew: () => Promise<unknown>;
+  texts: () => { message: string; retry: string; goBack: string };
+};
 
-/** What a page could not draw came from data that the app holds: it reads them again before the page gets another try. */
-export const onRetry = (handler: typeof readAnew) => {
-  readAnew = handler;
+let recovery: Recovery = {
+  readAnew: async () => {},
+  texts: () => ({ message: '', retry: '', goBack: '' }),
+};
+
+/** Sets what the page after a crash says, and what happens before a retry. */
+export const setRecovery = (given: Recovery) => {
+  recovery = given;
 };
 
 type Props = { children: ReactNode; isQuiet?: boolean /** The way back, where there is one. */; leave?: () => unknown };
@@ -22,7 +31,7 @@ export class Boundary extends Component<Props, { hasFailed: boolean }> {
   }
 
   private retry = async () => {
-    await Promise.race([readAnew().catch(() => {}), new Promise((resolve) => setTimeout(resolve, patience))]);
+    await Promise.race([recovery.readAnew().catch(() => {}), new Promise((resolve) => setTimeout(resolve, patience))]);
     this.setState({ hasFailed: false });
   };
 
@@ -30,15 +39,16 @@ export class Boundary extends Component<Props, { hasFailed: boolean }> {
     const { children, isQuiet, leave } = this.props;
     if (!this.state.hasFailed) return children;
     if (isQuiet) return null;
+    const { message, retry, goBack } = recovery.texts();
     return (
       <View style={styles.page}>
-        <Text style={styles.text}>Something went wrong.</Text>
+        <Text style={[styles.text, styles.message]}>{message}</Text>
         <Pressable role="button" style={styles.button} onPress={this.retry}>
-          <Text style={styles.label}>Try again</Text>
+          <Text style={styles.label}>{retry}</Text>
         </Pressable>
         {leave && (
           <Pressable role="button" style={styles.back} onPress={leave}>
-            <Text style={styles.text}>Go back</Text>
+            <Text style={styles.text}>{goBack}</Text>
           </Pressable>
         )}
       </View>
@@ -49,6 +59,7 @@ export class Boundary extends Component<Props, { hasFailed: boolean }> {
 const styles = StyleSheet.create({
   page: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: 24, backgroundColor: '#FFFFFF' },
   text: { fontSize: 17, color: '#333333' },
+  message: { textAlign: 'center' },
   button: { marginTop: 16, paddingVertical: 12, paddingHorizontal: 24, borderRadius: 24, backgroundColor: '#333333' },
   label: { fontSize: 15, fontWeight: '600', color: '#FFFFFF' },
   back: { marginTop: 8, paddingVertical: 12, paddingHorizontal: 24 },

@@ -1,8 +1,11 @@
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { useEffect } from 'react';
 import { Keyboard, Text } from 'react-native';
-import { onRetry } from './Boundary';
+import { setRecovery } from './Boundary';
 import { NavigationHost, navigation, type Options } from './index';
+
+const texts = () => ({ message: 'Unexpected error', retry: 'Retry', goBack: 'Back' });
+setRecovery({ readAnew: async () => {}, texts });
 
 let heard: string[] = [];
 const popupOptions: Options = {
@@ -160,9 +163,9 @@ test('a failing listener or screen stops nobody else', async () => {
   const listening = navigation.on('didAppear', later);
   await hear(() => navigation.push('Home', { component: { id: 'Broken', name: 'Broken' } }));
   expect(later).toHaveBeenCalledTimes(1);
-  expect(screen.getByText('Something went wrong.')).toBeTruthy();
+  expect(screen.getByText('Unexpected error')).toBeTruthy();
   expect(report).toHaveBeenCalled();
-  await fireEvent.press(screen.getByText('Go back'));
+  await fireEvent.press(screen.getByText('Back'));
   await waitFor(() => expect(screen.getByText('Home')).toBeTruthy());
   failing.remove();
   listening.remove();
@@ -172,16 +175,17 @@ test('a failing listener or screen stops nobody else', async () => {
 test('a modal that cannot be drawn can be closed, and gets another try once its data have been read anew', async () => {
   const report = jest.spyOn(console, 'error').mockImplementation(() => {});
   let size: { name: string } | undefined;
-  onRetry(async () => {
+  const readAnew = async () => {
     size = { name: 'Medium' };
-  });
+  };
+  setRecovery({ readAnew, texts });
   navigation.register('Size', () => ({ component: () => <Text>{(size as { name: string }).name}</Text> }));
   const open = () => navigation.showModal({ component: { name: 'Size' } });
   await hear(open);
-  await fireEvent.press(screen.getByText('Go back'));
+  await fireEvent.press(screen.getByText('Back'));
   await waitFor(() => expect(navigation.tree().modals).toEqual([]));
   await hear(open);
-  await fireEvent.press(screen.getByText('Try again'));
+  await fireEvent.press(screen.getByText('Retry'));
   expect(await screen.findByText('Medium')).toBeTruthy();
   await hear(() => navigation.dismissAllModals());
   report.mockRestore();
