@@ -28,7 +28,6 @@ async function returnTooLate(page: Page, backEnd: BackEnd) {
     ],
   });
   await tell(page, 'device', 'appState', 'active');
-  await expect(page.getByText(/no longer valid/)).toBeVisible();
   await expect(page).toHaveURL(/#LoginScreen$/);
 }
 

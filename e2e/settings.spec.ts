@@ -92,7 +92,7 @@ test('an account ends after a clear question, and leaves nothing behind', async 
   await browser.close();
 
   await page.reload();
-  await expect(page.getByText(/no longer valid/)).toBeVisible();
+  await expect(page).toHaveURL(/#LoginScreen$/);
   await page.getByRole('button', { name: 'Close' }).click();
   await page.getByRole('button', { name: 'confirm' }).click();
   await page.getByTestId(tabs.Account).click();

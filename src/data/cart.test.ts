@@ -140,7 +140,7 @@ test('an unreadable cart is requested again with a recalculation; if that fails 
   await add();
   await next({ route: 'GET */carts/*', status: 500 });
   expect(await codes()).toEqual([jeans]);
-  expect((await sent('GET', '/carts/')).at(-1)?.query).toContain('recalculateCart=true');
+  expect((await sent('GET', '/carts/')).at(-1)?.query).toMatch(/^(?!.*refreshCart).*recalculateCart=true/);
   await next({ route: 'GET */carts/*', drop: true, times: 2 });
   expect(await cart.fetchCart()).toBeUndefined();
   expect(await codes()).toEqual([jeans]);

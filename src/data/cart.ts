@@ -67,7 +67,9 @@ async function readOr(replace: () => Promise<Cart>, client: VellsClient, query: 
     return await read(query);
   } catch (error) {
     if (fails(error as VellsException, ...expiredTokenTypes)) throw error;
-    return fails(error as VellsException, 'CartNotFound') ? replace() : read({ ...query, recalculateCart: true });
+    return fails(error as VellsException, 'CartNotFound')
+      ? replace()
+      : read({ ...query, recalculateCart: true, isRetry: true });
   }
 }
 

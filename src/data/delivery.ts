@@ -151,12 +151,16 @@ export type ReservationRequest = Partial<StoreSettings> & {
   sfs2DayShipping?: boolean;
 };
 
-export const reserveItemsApiFactory = operation<[request: ReservationRequest], ReservationReply>({
-  method: 'post',
-  url: (client) => `${client.getHybrisUrl()}/oms/reservation`,
-  query: (_client, { cart, responseType = 'FullCustomerOrderLine', ...settings }) => ({ ...settings, responseType }),
-  headers: userHeaders,
-  body: (_client, { cart }) => cart,
-  allowedStatuses: [200],
-  hasKeys: ['oms_response'],
-});
+export const reservationFactory = (reloginOnUnauthorized = true) =>
+  operation<[request: ReservationRequest], ReservationReply>({
+    method: 'post',
+    url: (client) => `${client.getHybrisUrl()}/oms/reservation`,
+    query: (_client, { cart, responseType = 'FullCustomerOrderLine', ...settings }) => ({ ...settings, responseType }),
+    headers: userHeaders,
+    body: (_client, { cart }) => cart,
+    allowedStatuses: [200],
+    hasKeys: ['oms_response'],
+    reloginOnUnauthorized,
+  });
+
+export const reserveItemsApiFactory = reservationFactory();

@@ -59,12 +59,11 @@ function untilModalCloses(show: (ending: Ending) => Promise<unknown>) {
 let login: Promise<void> | undefined;
 
 /** Returns at once on the login screen itself, because requests from there cannot wait for a sign-in. */
-export async function showLoginModal(toastMessage?: string) {
+export async function showLoginModal() {
   if (NavigationService.currentScreen === 'LoginScreen') return;
   login ??= untilModalCloses(({ resolve, reject }) => {
     const passProps = {
       isModal: true,
-      toastMessage,
       onLoggedIn: resolve,
       headerOnDismissOrPop: onDismiss(reject),
     };

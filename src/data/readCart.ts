@@ -7,11 +7,11 @@ export type CartOptions = {
 };
 
 /** `guid` is "current" for a member's cart. */
-export type CartQuery = CartOptions & { guid: string };
+export type CartQuery = CartOptions & { guid: string; isRetry?: boolean };
 
-export const cartQuery = (client: VellsClient, { miniCart, recalculateCart }: CartQuery) => ({
+export const cartQuery = (client: VellsClient, { miniCart, recalculateCart, isRetry }: CartQuery) => ({
   fields: miniCart ? 'DEFAULT' : 'FULL',
-  refreshCart: false,
+  refreshCart: isRetry ? undefined : false,
   lang: client.getLanguageCode(),
   recalculateCart: recalculateCart || undefined,
 });

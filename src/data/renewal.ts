@@ -6,7 +6,6 @@ import { createAndLogVellsError, isAnswerLost, type VellsException } from '@/cor
 import { appGateIsCheckout } from '@/core/featureFlags';
 import { NavigationService } from '@/core/navigation';
 import { onPersonChanged } from '@/core/person';
-import { tr, trKeys } from '@/i18n';
 import { errorType, showLoginModal } from './loginModal';
 import { guestLoginApiFactory, logoutApiFactory, renewAccessApiFactory } from './session';
 
@@ -18,10 +17,8 @@ async function signInAnew(client: VellsClient) {
   const uid = expired && client.getUid();
   if (uid) void trackLogout(uid, { token_expired: 1 }, { ...getGlobalProperties(), action_detail: 'expired token' });
   if (['IntroScreen', 'UpgradeScreen'].includes(NavigationService.currentScreen)) return;
-  // A member who was signed in did not ask for the login screen, so a message explains it.
-  const wasSignedIn = uid || (await credentialStore.getRefreshToken());
   try {
-    await showLoginModal(wasSignedIn ? tr.string(trKeys.Error.INVALID_HYBRIS_TOKEN) : undefined);
+    await showLoginModal();
   } catch (failure) {
     const error = createAndLogVellsError({ devNote: 'Renew token', error: failure });
     if (error.errorType === errorType) {

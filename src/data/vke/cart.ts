@@ -9,7 +9,7 @@ import {
   fetchDeliveryModesApiFactory,
   newDestination,
   removeDeliveryAddressApiFactory,
-  reserveItemsApiFactory,
+  reservationFactory,
   setDeliveryModeApiFactory,
   setShippingAddressApiFactory,
 } from '../delivery';
@@ -69,7 +69,7 @@ export const cartDataSourceFactory = group({
   addAndSetShippingAddress: operation<[address: NewAddress], Address>({ ...newDestination, query: skipCartRefresh }),
   removeDeliveryAddress: removeDeliveryAddressApiFactory,
   availabilityCheck: availabilityCheckFactory,
-  reserveItems: reserveItemsApiFactory,
+  reserveItems: reservationFactory(false),
 
   setNewPaymentInfo: setNewPaymentInfoFactory,
   setSavedPaymentInfo: setSavedPaymentInfoFactory,

@@ -61,6 +61,21 @@ const account = {
   language: { isoCode: 'cs', name: 'Czech' },
 };
 
+test.each<[string, string, () => Promise<unknown>]>([
+  ['a reservation', 'POST *oms/reservation', () => vkeDataSource.cart.reserveItems({ cart: {} })],
+  [
+    'a coin voucher',
+    'POST *voucher/apply',
+    () => vkeDataSource.loyalty.updateLoyaltyVoucherForCart({ cartId: '1', action: 'apply', voucherCode: '1' }),
+  ],
+])('%s with an expired token fails without a renewal', async (_, route, run) => {
+  await signIn();
+  const { length } = await log('oauth/token');
+  await next({ route, expiredToken: true });
+  await expect(run()).rejects.toMatchObject({ errorType: 'InvalidHybrisTokenRemote' });
+  expect(await log('oauth/token')).toHaveLength(length);
+});
+
 test('a Czech account stores its language, because the back ends treat Czech as English', async () => {
   fillRuntime({ renewDeepLinking: () => {}, refreshBottomTabs: () => {}, onResume: async () => undefined });
   expect(await vkeDataSource.auth.register(account)).toMatchObject({ language: { isocode: 'cs' } });

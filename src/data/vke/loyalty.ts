@@ -77,6 +77,7 @@ const updateLoyaltyVoucherForCartFactory = operation<[change: VoucherChange], un
   headers: userHeaders,
   allowedStatuses,
   hasErrors: getErrors,
+  reloginOnUnauthorized: false,
 });
 
 export const loyaltyDataSourceFactory = group({
