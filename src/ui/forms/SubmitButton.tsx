@@ -4,16 +4,16 @@ import { CTAButton, CTAButtonPreset } from '@/ui/controls';
 type Props = {
   formik: { isValid: boolean; isSubmitting: boolean; submitForm: () => unknown };
   title: string;
-} & Pick<ComponentProps<typeof CTAButton>, 'automationId' | 'loading' | 'style'>;
+} & Pick<ComponentProps<typeof CTAButton>, 'automationId' | 'disabled' | 'loading' | 'style'>;
 
 /** A press on an incomplete form says what is missing, so the inactive look takes presses as well. */
-export const SubmitButton = ({ formik, title, loading = false, ...button }: Props) => (
+export const SubmitButton = ({ formik, title, loading = false, disabled, ...button }: Props) => (
   <CTAButton
     {...button}
     preset={CTAButtonPreset.primary}
     title={title}
     loading={formik.isSubmitting || loading}
-    disabled={!formik.isValid && !formik.isSubmitting}
+    disabled={(disabled ?? !formik.isValid) && !formik.isSubmitting}
     onDebouncedPress={formik.submitForm}
     onDebouncedPressWhenDisabled={formik.submitForm}
   />

@@ -19,6 +19,7 @@ test.each([
   [{}, true],
   [{ birthday: '' }, true],
   [{ firstName: '  ' }, false],
+  [{ lastName: '  ' }, false],
   [{ phone: '' }, false],
   [{ phone: '5876543210' }, false],
   [{ phone: '987654321' }, false],

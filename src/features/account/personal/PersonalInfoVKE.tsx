@@ -19,7 +19,7 @@ export function PersonalInfoVKEContainer(screen: ScreenProps) {
   const hasProgramme = useAppSelector(isLoyaltyEnabled);
   const student = { formik, fieldName: 'student', inline: true, chekboxLayoutPreset: CheckboxPreset.circle };
   return (
-    <PersonalInfoForm formik={formik}>
+    <PersonalInfoForm formik={formik} saveDisabled={false}>
       <EmailField formik={formik} fieldName="email" editable={false} />
       {hasProgramme && (
         <>

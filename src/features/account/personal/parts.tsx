@@ -19,10 +19,16 @@ const { ChangePassword, Form } = trKeys;
 
 type Formik = FormHandle & { isValid: boolean; submitForm: () => unknown };
 
-type FormProps = { formik: Formik; marksRequired?: boolean; children: ReactNode };
+type FormProps = {
+  formik: Formik;
+  marksRequired?: boolean;
+  /** If false, the button never looks inactive. By default it does while the form is invalid. */
+  saveDisabled?: false;
+  children: ReactNode;
+};
 
 /** The names, what else the edition knows of a member, and the button below it all. */
-export function PersonalInfoForm({ formik, marksRequired = false, children }: FormProps) {
+export function PersonalInfoForm({ formik, marksRequired = false, saveDisabled, children }: FormProps) {
   const tr = useTr();
   return (
     <FormWrapper formik={formik} inputAccessoryViewID="PersonalInfo" contentContainerStyle={styles.content}>
@@ -47,6 +53,7 @@ export function PersonalInfoForm({ formik, marksRequired = false, children }: Fo
         formik={formik}
         title={tr.string(ChangePassword.SAVE)}
         automationId={ids.SaveButton}
+        disabled={saveDisabled}
         style={styles.save}
       />
     </FormWrapper>
