@@ -3,7 +3,7 @@ import { vellsDataSource } from '@/data';
 import { device } from '@/platform/device';
 import { navigation } from '@/platform/navigation';
 import { stage } from '@/platform/stage';
-import { checkForMaintenance, isTooOld } from './maintenance';
+import { checkForMaintenance, isTooOld, startMaintenanceLoop } from './maintenance';
 
 const showModal = jest.spyOn(navigation, 'showModal').mockResolvedValue('1');
 const fetchMaintenance: jest.SpyInstance<Promise<unknown>> = jest.spyOn(vellsDataSource.cms, 'fetchMaintenance');
@@ -62,8 +62,21 @@ test('who has to upgrade may finish what he is doing, and nothing leads past the
   expect(isTooOld()).toBe(true);
 });
 
-test('nobody is asked for a person who is not looking', async () => {
+test.each<[string, () => Promise<unknown>, number]>([
+  ['repeats the check if there is no upgrade', async () => record('6.0.0', '6.0.0'), 2],
+  ['ends after a failed read', () => Promise.reject(new Error('offline')), 1],
+  ['ends after an empty list', async () => ({ entries: [] }), 1],
+])('the maintenance loop %s', async (_, read, checks) => {
+  jest.useFakeTimers();
+  fetchMaintenance.mockImplementation(read);
+  await startMaintenanceLoop();
+  await jest.advanceTimersByTimeAsync(300_000);
+  expect(fetchMaintenance).toHaveBeenCalledTimes(checks);
+  jest.useRealTimers();
+});
+
+test('the check is skipped in the background', async () => {
   stage.emit('device', 'appState', 'background');
-  expect(await checkForMaintenance()).toBe('unknown');
+  expect(await checkForMaintenance()).toBe('skipped');
   expect(fetchMaintenance).not.toHaveBeenCalled();
 });

@@ -19,8 +19,8 @@ const slotDataOf = ({ configuration, user_message }: Maintenance) => ({
 });
 export type UpgradeSlotData = ReturnType<typeof slotDataOf>;
 
-/** `unknown`: nobody could be asked, or nobody understood the answer. */
-type Answer = 'upgrade' | 'nothing' | 'unknown';
+/** `skipped`: the app is in the background. `unknown`: the read failed, or its answer names no versions. */
+type Answer = 'upgrade' | 'nothing' | 'skipped' | 'unknown';
 
 // Who may upgrade is invited once; who must is told each time.
 let wasInvited = false;
@@ -31,7 +31,7 @@ export const isTooOld = () => mustUpgrade;
 
 /** Asks whether this version may still be used. If not, the upgrade screen comes as soon as it disturbs nothing. */
 export async function checkForMaintenance(force = false): Promise<Answer> {
-  if (appState.current() !== 'active') return 'unknown';
+  if (appState.current() !== 'active') return 'skipped';
   try {
     const [record] = (await vellsDataSource.cms.fetchMaintenance()).entries;
     const { deviceVersion, lessThan } = versionUtils;
@@ -54,10 +54,10 @@ export async function checkForMaintenance(force = false): Promise<Answer> {
   }
 }
 
-/** Asks at once and then every few minutes, until there is something to say. */
+/** Checks at once and then every few minutes. Ends with the upgrade screen or a failed check, until the next start. */
 export async function startMaintenanceLoop(): Promise<void> {
   clearTimeout(nextCheck);
   const answer = await checkForMaintenance();
   clearTimeout(nextCheck);
-  if (answer !== 'upgrade') nextCheck = setTimeout(startMaintenanceLoop, checkEvery);
+  if (answer === 'nothing' || answer === 'skipped') nextCheck = setTimeout(startMaintenanceLoop, checkEvery);
 }
