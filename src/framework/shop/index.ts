@@ -30,5 +30,6 @@ export { ReviewIndicator, ReviewIndicatorInner } from './reviews/ReviewIndicator
 export { RecommendationDisplayTypes, ReviewItem } from './reviews/ReviewItem';
 export { ReviewsList } from './reviews/ReviewsList';
 export { ReviewsSummary } from './reviews/ReviewsSummary';
+export { SyndicationIndicator } from './reviews/SyndicationIndicator';
 export { LocationItem } from './stores/LocationItem';
 export { DistanceUnit } from './stores/storeTexts';
