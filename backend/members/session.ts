@@ -1,13 +1,21 @@
 import { randomUUID } from 'node:crypto';
 import type { TokenReply } from '../../src/records/token.ts';
 import type { Clock } from '../clock.ts';
+import { type CountryCode, countryOf } from '../countries.ts';
 import { type Call, Refusal, refusal } from '../http/call.ts';
 import { expiredToken } from '../http/control.ts';
 import type { Sent } from '../http/fields.ts';
 import type { Member } from './members.ts';
 
 /** Who asks. Without a member it is a guest, whose bag hangs on the session's id. */
-export type Session = { id: string; member?: Member; expires: number; preferredStore?: string };
+export type Session = {
+  id: string;
+  member?: Member;
+  expires: number;
+  preferredStore?: string;
+  /** The country of the shop that the session used last, for services whose calls don't name one. */
+  country?: CountryCode;
+};
 
 /** The app's own name at the token service, in its local settings too. */
 export const appClient = { client_id: 'localcommerceclient0', client_secret: 'local-commerce-secret-'.padEnd(40, '0') };
@@ -82,6 +90,7 @@ export function requireToken(call: Call): Session {
     throw refusal('InvalidAuthorizationHeaderException', 'The token has no type');
   }
   const session = sessionOf(call, headers.user_token);
+  if (params.site) session.country = countryOf(params.site);
   const named = params.user && shop.members.find(params.user);
   // A phone keeps the last member's id after a sign-out, so a guest may name one: it opens nothing of the member's.
   if (named && session.member && named !== session.member) {

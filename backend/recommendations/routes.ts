@@ -114,15 +114,14 @@ function answerQuery(call: Call): SimilarProducts | CanadianHomeProducts {
   const { body, headers, shop } = call;
   const query = String(body.query);
   // The service knows its callers by credentials of its own, in place of the token's type.
-  if (headers.client_id === 'localrecommendations') sessionOf(call, headers.user_token);
-  else requireToken(call);
+  const isKnown = headers.client_id === 'localrecommendations';
+  const { country = 'US' } = isKnown ? sessionOf(call, headers.user_token) : requireToken(call);
   if (query.includes('getRecommendations')) {
     return { data: { getRecommendations: popular(shop).map((item, i) => recommended(shop, item, i, 'CA')) } };
   }
   if (!query.includes('getSimilarRecos')) throw refusal('ValidationError', 'Cannot query this field');
   const { pc9s, size } = (body.variables ?? {}) as Record<string, unknown>;
   const found = texts(pc9s).flatMap((code) => similar(shop, code, size ? String(size) : undefined));
-  const country = countryIn(headers['x-country']);
   return { data: { getSimilarRecos: found.map((item, i) => recommended(shop, item, i, country)) } };
 }
 

@@ -38,10 +38,10 @@ const similarInSizeQuery = `query Query($pc9s: [String!]!, $size: String, $model
 
 export const timeToken = () => ({ Authorization: base64.encode(new Date().toISOString()) });
 
-/** Without the country, the service returns American prices to Canadians. */
 const serviceHeaders = async (client: VellsClient) => ({
   ...(await userHeaders(client)),
-  ...(await client.userRequestHeadersForReco()),
+  client_id: env.app.vells.recosClientId,
+  client_secret: env.app.vells.recosClientSecret,
 });
 
 export const getPDPRecommendationAPIFactory = operation<[products: { pc9s: string[] }], SimilarProducts>({
