@@ -5,6 +5,7 @@ import { VellsException } from '@/core/errors';
 import { RadarEventType, removeRadarData, setRadarData } from '@/core/storeMode';
 import { bazaarvoice } from '@/data/reviews';
 import { env, environments, setEnvironment } from '@/env';
+import { enterEnvironment } from '@/env/testing';
 import { tr } from '@/i18n';
 import type { GeofenceEvents } from '@/platform/geofencing';
 import { navigation } from '@/platform/navigation';
@@ -470,4 +471,56 @@ test.each([
   expect(sent.map(({ args }) => (args[1] as { bopis_type?: string }).bopis_type)).toEqual(ways);
   toast.mockRestore();
   setEnvironment(environment);
+});
+
+const onSwitch = (feature: string) => ({ baseStore: { data: { features: [{ feature, enabled: true }] } } });
+
+test.each([
+  ['a bag that still holds the product', 'B1', [colour]],
+  ['an order of the product', 'B2', []],
+])('after %s, the reminders on return to its page are right', async (_, guid, reminders) => {
+  const entries = [{ quantity: 1, product: { code: `${colour}0S`, baseProduct: colour } }];
+  const { dispatch, getState } = await open(shirt, {
+    state: { ...onSwitch('abandoned_pdp'), cart: { data: { guid: 'B1', entries } } },
+  });
+  await screen.findByText('SHIRT');
+  const pageId = Object.keys(getState().productHash)[0] ?? '';
+  await act(async () => void (await navigation.push(pageId, moreDetails)));
+  await act(async () => void actionCreators.cart.forceUpdate(dispatch, { guid }));
+  await act(() => navigation.pop(navigation.tree().front ?? ''));
+  expect(getState().abandonment.ABANDONED_PDP).toEqual(reminders);
+});
+
+test('similar products are requested once, whatever colour is chosen', async () => {
+  const swatches = [colour, '100000002'].map((code) => ({ code, colorName: code, imageUrl: 'x', purchasable: true }));
+  const fetchPDPRecommendation = jest.fn(() => ({ data: { getSimilarRecos: [] } }));
+  const fetchProductDetails = ({ productId }: { productId: string }) => ({ ...shirt, code: productId, swatches });
+  await open(shirt, {
+    state: onSwitch('app_product_recommendation'),
+    replies: { recommendation: { fetchPDPRecommendation }, product: { fetchProductDetails } },
+  });
+  await screen.findByText('SHIRT');
+  await pressSwatch();
+  await screen.findByText('Style #: 100000002');
+  expect(fetchPDPRecommendation.mock.calls).toEqual([[{ pc9s: [colour] }]]);
+});
+
+test('India: no size guide is requested, no low stock shown, and similar products go by the opened code', async () => {
+  enterEnvironment('merak_local');
+  const productId = `${colour}0S`;
+  const fetchSizeGuide = jest.fn();
+  const fetchPDPRecommendation = jest.fn(() => ({ recs: [] }));
+  const last = { ...size('S'), stock: { stockLevel: 2, stockLevelStatus: 'lowStock' as const } };
+  await open(
+    { ...shirt, variantOptions: [last] },
+    {
+      productId,
+      replies: { cms: { fetchSizeGuide }, recommendation: { fetchPDPRecommendation } },
+    },
+  );
+  expect(await screen.findByText('In Stock to ship')).toBeTruthy();
+  expect(screen.queryByText('Fewer than 5 left!')).toBeNull();
+  expect(fetchSizeGuide).not.toHaveBeenCalled();
+  expect(fetchPDPRecommendation.mock.calls).toEqual([[{ productId }]]);
+  enterEnvironment('vka_local');
 });

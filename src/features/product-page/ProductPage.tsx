@@ -28,7 +28,7 @@ export function ProductPage(props: PageProps) {
   useEffect(() => {
     if (product.name) updateScreenStyle({ headerTitle: product.name });
   }, [product.name, updateScreenStyle]);
-  useSizeGuide();
+  useSizeGuide(edition.hasSizeGuides);
 
   if (page.failure) {
     const { navTransitionType } = props;

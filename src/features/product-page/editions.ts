@@ -16,7 +16,7 @@ import { DetailsInFull } from './parts/DetailsInFull';
 import { ElevatedPDP } from './parts/ElevatedPDP';
 import { Gallery } from './parts/Gallery';
 import { MySize } from './parts/MySize';
-import { CrossSell, ShipDateNote, StoreNotes } from './parts/Notes';
+import { BackOrderDate, CrossSell, FewLeft, PreOrderDate, StoreNotes } from './parts/Notes';
 import { PinCode } from './parts/PinCode';
 import { PriceWithTax } from './parts/PriceWithTax';
 import {
@@ -61,10 +61,12 @@ const sizes: Block = {
   key: 'sizes',
   sections: [
     SizeSection,
+    FewLeft,
     StoreNotes,
     { Part: MySize, isFor: isWorn },
     CrossSell,
     { Part: FitInfo, flag: reviewsV2Enabled, isFor: isWorn },
+    BackOrderDate,
   ],
 };
 const details: Block = {
@@ -97,7 +99,7 @@ const editions: Readonly<Record<EditionCode, PageEdition>> = {
         GoldLoopLabel,
       ),
       sizes,
-      shipping(Quantity, ShipDateNote, { Part: ShippingOptions, flag: bopisEnabled }),
+      shipping(Quantity, PreOrderDate, { Part: ShippingOptions, flag: bopisEnabled }),
       details,
       more(Share, recommended, story),
     ],
@@ -107,6 +109,7 @@ const editions: Readonly<Record<EditionCode, PageEdition>> = {
     canPickUp: bopisEnabled,
     hasFavorites: favoritesEnabled,
     hasScanner: true,
+    hasSizeGuides: true,
     hasStores: true,
     reports: ['origin', 'favourites', 'sharing'],
     promises: [
@@ -135,6 +138,7 @@ const editions: Readonly<Record<EditionCode, PageEdition>> = {
     canPickUp: never,
     hasFavorites: favoritesEnabled,
     hasScanner: true,
+    hasSizeGuides: true,
     hasStores: true,
     reports: ['favourites', 'sharing'],
     promises: [SHIPPING_AND_RETURNS_ONE, SHIPPING_AND_RETURNS_FOUR],
@@ -159,6 +163,7 @@ const editions: Readonly<Record<EditionCode, PageEdition>> = {
     canPickUp: never,
     hasFavorites: always,
     hasScanner: false,
+    hasSizeGuides: false,
     hasStores: false,
     refusesInPlace: true,
     ticksReminders: true,

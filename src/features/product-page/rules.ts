@@ -5,8 +5,11 @@ import type { LimitPer } from './model/offer';
 import type { PageProduct } from './model/product';
 import type { ArrangedSizes } from './model/sizes';
 
-/** What a shop recommends beside a product, each with the currency of its price. */
-export type Recommend = (product: PageProduct, bag: CartEntry[]) => Promise<RecommendedProduct[]>;
+/**
+ * Resolves to what the shop recommends beside a product, each with the currency of its price. `productId` is the code that
+ * the page was opened with.
+ */
+export type Recommend = (product: PageProduct, bag: CartEntry[], productId: string) => Promise<RecommendedProduct[]>;
 
 /** What a shop sells by. */
 export type Rules = {
@@ -18,6 +21,8 @@ export type Rules = {
   canPickUp: () => boolean;
   hasFavorites: () => boolean;
   hasScanner: boolean;
+  /** Elsewhere each size guide is a page of the web shop. */
+  hasSizeGuides: boolean;
   /** The page knows the shopper's store, if only for its reports. */
   hasStores: boolean;
   /** Why the shop refuses something stands on the page, beside its way to the shopper, and not in a popup. */
@@ -30,7 +35,7 @@ export type Rules = {
   promises: TextKey[];
   arrangeSizes: (product: PageProduct, letters: string[]) => ArrangedSizes;
   recommend: Recommend;
-  /** Recommendations depend on what is in the bag. */
+  /** Recommendations depend on the bag and the colour. Otherwise they are requested once for each page. */
   recommendsForBag: boolean;
   /** Without a number, all of them. */
   mostRecommended?: number;

@@ -38,6 +38,8 @@ export type RecommendedProduct = {
 type Props = {
   products?: readonly RecommendedProduct[];
   title?: string;
+  /** The name of the carousel in analytics. */
+  analyticsTitle?: string;
   /** The screen around it. */
   componentId: string;
   /** The currency, where the products don't name it. */
@@ -68,6 +70,7 @@ export function recommendedPrices(product: RecommendedProduct, isFromService: bo
 export function CarouselComponent({
   products = [],
   title,
+  analyticsTitle = title,
   componentId,
   isocode,
   maxLength,
@@ -76,7 +79,9 @@ export function CarouselComponent({
   analyticsLocationCall,
 }: Props) {
   const { fontScale } = useWindowDimensions();
-  const tellImpression = useEffectEvent(() => trackRecommendationImpressions(analyticsLocationCall, products, title));
+  const tellImpression = useEffectEvent(() =>
+    trackRecommendationImpressions(analyticsLocationCall, products, analyticsTitle),
+  );
   useEffect(() => {
     const sub = didAppearListener(() => tellImpression());
     return () => sub.remove();
@@ -84,7 +89,7 @@ export function CarouselComponent({
 
   const open = (product: RecommendedProduct, id: string | undefined, name: string | undefined) => {
     pushProductDisplayScreen(componentId, id, name);
-    trackRecommendationClicks(product.key || product.product_id, product, title);
+    trackRecommendationClicks(product.key || product.product_id, product, analyticsTitle);
   };
 
   return (

@@ -35,6 +35,8 @@ export function AlsoBought({ componentId, entries }: Props) {
       bigMargin
       fullScreen={false}
       title={tr.string(trKeys.Recommendation.CUSTOMER_ALSO_BOUGHT)}
+      // Existing reports use this spelling.
+      analyticsTitle="CUSTOMER ALSO BOUGHT"
       products={products}
       componentId={componentId}
       maxLength={8}

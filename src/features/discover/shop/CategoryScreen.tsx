@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react';
+import { analyticsTexts } from '@/core/analytics';
 import { bottomBagEnabled, productRecommendationsEnabled } from '@/core/featureFlags';
 import { palette } from '@/design/theme';
 import { isMerak } from '@/env';
@@ -79,6 +80,7 @@ function Category({ componentId, displayName, relatedCategoryId, updateScreenSty
         {hasCarousel && products.length > 0 && (
           <CarouselComponent
             title={tr.string(trKeys.Recommendation.STYLE_YOU_LIKE)}
+            analyticsTitle={analyticsTexts.string(trKeys.Recommendation.STYLE_YOU_LIKE)}
             products={products}
             componentId={componentId}
             maxLength={8}

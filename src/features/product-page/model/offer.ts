@@ -66,7 +66,7 @@ export function storeStockOf(variant?: VariantOption, inventory?: Partial<StoreI
   return found?.stockData.stockData.quantity ?? 0;
 }
 
-const chosenStock = ({ fulfilment, shipStock, storeStock }: Offer) =>
+export const chosenStock = ({ fulfilment, shipStock, storeStock }: Offer) =>
   fulfilment === RADIO_KEY.BOPIS ? storeStock : shipStock;
 
 const isMoreThan = (quantity: number, stock: number | undefined) => stock !== undefined && quantity > stock;

@@ -28,7 +28,7 @@ export const fetchRecommendationsForBag: Recommend = async (product, bag) => {
   return pricedLike(product, cartProducts);
 };
 
-export const fetchRecommendationsInIndia: Recommend = async (product) => {
-  const { recs } = await merakDataSource.recommendation.fetchPDPRecommendation({ productId: product.code });
+export const fetchRecommendationsInIndia: Recommend = async (product, _bag, productId) => {
+  const { recs } = await merakDataSource.recommendation.fetchPDPRecommendation({ productId });
   return pricedLike(product, recs);
 };

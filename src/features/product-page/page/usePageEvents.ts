@@ -1,8 +1,8 @@
 import sumBy from 'lodash/sumBy';
-import { useEffect, useEffectEvent } from 'react';
+import { useEffect, useEffectEvent, useRef } from 'react';
 import { extractPC9FromProductId } from '@/commerce/sizes';
 import { pdpAbandonmentEnabled } from '@/core/featureFlags';
-import { actionCreators, appendAbandonmentPDP, useAppDispatch } from '@/store';
+import { actionCreators, appendAbandonmentPDP, getState, useAppDispatch } from '@/store';
 import { useScreenEvents } from '@/ui/screen';
 import { pdpLoadComplete, sendProductClickedAnalytics, trackColorSwatchChange } from '../analytics';
 import type { Rules } from '../rules';
@@ -20,11 +20,19 @@ export function usePageEvents(
   // Until the product has come, the page knows it by the code that it was opened with, which may be that of a size.
   const code = extractPC9FromProductId(product.code);
 
+  /** The last bag that held the product when the shopper left the page. An order replaces the bag. */
+  const lastBag = useRef<{ code: string; guid?: string }>(undefined);
+  const isOrdered = () => lastBag.current?.code === code && lastBag.current.guid !== getState().cart.data.guid;
+
   useScreenEvents(componentId, {
     didAppear() {
-      if (pdpAbandonmentEnabled()) actionCreators.abandonment.setAbanonmentPDP(dispatch, appendAbandonmentPDP(code));
+      // Reminders must not name a product that was just bought.
+      if (pdpAbandonmentEnabled() && !isOrdered())
+        actionCreators.abandonment.setAbanonmentPDP(dispatch, appendAbandonmentPDP(code));
     },
     didDisappear() {
+      const { entries, guid } = getState().cart.data;
+      if (entries?.some(({ product }) => product.code.startsWith(code))) lastBag.current = { code, guid };
       if (pdpAbandonmentEnabled()) actionCreators.abandonment.removePDPItem(dispatch);
     },
   });

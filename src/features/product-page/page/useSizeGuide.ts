@@ -5,12 +5,12 @@ import { chainActionCreators, getState, useAppDispatch } from '@/store';
 /** The language that the guides in the store were asked for in. */
 let known: string | undefined;
 
-/** Has the size guides loaded, and loaded anew in another language. */
-export function useSizeGuide() {
+/** Loads the size guides, and again after a change of language. */
+export function useSizeGuide(isWanted: boolean) {
   const dispatch = useAppDispatch();
   const locale = useTr().currentLocale();
   useEffect(() => {
-    if (known === locale && getState().cms.data.sizeGuideDetail) return;
+    if (!isWanted || (known === locale && getState().cms.data.sizeGuideDetail)) return;
     chainActionCreators()
       .cms.fetchSizeGuide(dispatch)
       .then(
@@ -19,5 +19,5 @@ export function useSizeGuide() {
         },
         () => {},
       );
-  }, [locale, dispatch]);
+  }, [isWanted, locale, dispatch]);
 }

@@ -18,7 +18,7 @@ import { useAppSelector } from '@/store';
 import { automation } from '@/ui/automation';
 import { Touchable } from '@/ui/controls';
 import { trackCrossSellClick, trackCrossSellImpression } from '../analytics';
-import { isQuantityDisabled, type Offer } from '../model/offer';
+import { chosenStock, isQuantityDisabled, type Offer } from '../model/offer';
 import { isOnBackOrder, isUnavailable } from '../model/product';
 import type { SectionProps } from './section';
 
@@ -52,21 +52,54 @@ function ShelfNotes({ offer, shelf }: { offer: Offer; shelf: StoreShelf }) {
   );
 }
 
-/** When something leaves the warehouse that is not there yet. */
-export function ShipDateNote({ page: { offer } }: SectionProps) {
+/** Fewer than these are worth a warning. */
+const few = 5;
+
+export function FewLeft({ page: { offer } }: SectionProps) {
+  const tr = useTr();
+  const left = chosenStock(offer) ?? 0;
+  if (!offer.variant || left <= 0 || left >= few) return null;
+  return <Text style={styles.warning}>{tr.string(texts.ONLY_FEW_LEFT)}</Text>;
+}
+
+export function PreOrderDate({ page: { offer } }: SectionProps) {
+  const tr = useTr();
+  const { product, fulfilment } = offer;
+  const isOffered = useAppSelector(preOrderEnabled) && Boolean(product.preOrder) && !isUnavailable(product);
+  if (!isOffered || fulfilment !== RADIO_KEY.SHIP) return null;
+  return (
+    <ShipDate
+      testID={automation.id.ProductDisplay.PreOrderContainer}
+      title={tr.string(texts.PRE_ORDER_AVAIL)}
+      text={tr.string(texts.PRE_ORDER_SMALL)}
+      time={product.preOrderShipDate}
+    />
+  );
+}
+
+export function BackOrderDate({ page: { offer } }: SectionProps) {
   const tr = useTr();
   const { product, variant, fulfilment } = offer;
-  const canPreOrder = useAppSelector(preOrderEnabled) && Boolean(product.preOrder) && !isUnavailable(product);
-  const canBackOrder = useAppSelector(backOrderEnabled) && isOnBackOrder(product, variant);
-  if (fulfilment !== RADIO_KEY.SHIP || !(canPreOrder || canBackOrder)) return null;
-  const date = shipDate(tr, canPreOrder ? product.preOrderShipDate : variant?.stock.asnDate);
-  const { PreOrderContainer, BackOrderContainer } = automation.id.ProductDisplay;
+  const isOffered = useAppSelector(backOrderEnabled) && isOnBackOrder(product, variant);
+  if (!isOffered || fulfilment !== RADIO_KEY.SHIP) return null;
   return (
-    <Text style={styles.ahead} testID={canPreOrder ? PreOrderContainer : BackOrderContainer}>
-      {canPreOrder
-        ? tr.string(texts.PRE_ORDER_AVAIL)
-        : tr.string(texts.BACK_ORDER_AVAIL, { size: variant?.displaySizeDescription })}
-      <Text style={styles.strong}>{tr.string(canPreOrder ? texts.PRE_ORDER_SMALL : texts.BACK_ORDER_SMALL)}</Text>
+    <ShipDate
+      testID={automation.id.ProductDisplay.BackOrderContainer}
+      title={tr.string(texts.BACK_ORDER_AVAIL, { size: variant?.displaySizeDescription })}
+      text={tr.string(texts.BACK_ORDER_SMALL)}
+      time={variant?.stock.asnDate}
+    />
+  );
+}
+
+/** When a product that is not in the warehouse yet will be shipped. */
+function ShipDate({ testID, title, text, time }: { testID: string; title: string; text: string; time?: string }) {
+  const tr = useTr();
+  const date = shipDate(tr, time);
+  return (
+    <Text style={styles.ahead} testID={testID}>
+      {title}
+      <Text style={styles.strong}>{text}</Text>
       {date && tr.string(texts.ESTIMATED_SHIP_DATE, { date })}
     </Text>
   );
@@ -98,6 +131,7 @@ const styles = StyleSheet.create({
   notes: { gap: 8, marginTop: 20 },
   note: { ...typography.meta, color: palette.darkBlue },
   good: { color: palette.darkGreen },
+  warning: { ...typography.meta, color: palette.darkRed, marginTop: 16 },
   ahead: {
     ...typography.meta,
     color: palette.denim,

@@ -1,22 +1,26 @@
-import { trKeys, useTr } from '@/i18n';
+import { analyticsTexts } from '@/core/analytics';
+import { type Texts, trKeys, useTr } from '@/i18n';
 import { useAppSelector } from '@/store';
 import { CarouselComponent } from '@/ui/products';
 import { useLoaded } from '../page/useLoaded';
 import type { SectionProps } from './section';
 
-export function Recommended({ page, componentId, edition }: SectionProps) {
+export function Recommended({ page, componentId, productId, edition }: SectionProps) {
   const tr = useTr();
   const bag = useAppSelector(({ cart }) => cart.data.entries);
-  const { code } = page.product;
-  const keyWithBag = bag && `${code} ${bag.length}`;
-  const products = useLoaded(edition.recommendsForBag ? keyWithBag : code, () =>
-    edition.recommend(page.product, bag ?? []),
+  const keyWithBag = bag && `${page.product.code} ${bag.length}`;
+  const products = useLoaded(edition.recommendsForBag ? keyWithBag : componentId, () =>
+    edition.recommend(page.product, bag ?? [], productId),
   );
   if (!products?.length) return null;
-  const title = tr.string(trKeys.Recommendation.STYLE_YOU_LIKE);
+  const titleIn = (texts: Texts) => {
+    const title = texts.string(trKeys.Recommendation.STYLE_YOU_LIKE);
+    return edition.isRecommendedInCapitals ? title.toUpperCase() : title;
+  };
   return (
     <CarouselComponent
-      title={edition.isRecommendedInCapitals ? title.toUpperCase() : title}
+      title={titleIn(tr)}
+      analyticsTitle={titleIn(analyticsTexts)}
       products={products}
       componentId={componentId}
       maxLength={edition.mostRecommended}

@@ -1,7 +1,6 @@
 import { extractSizeFromPC13, lettersIn } from '@/commerce/sizes';
-import { palette, typography } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
-import { StyleSheet, Text, View } from '@/platform/ui';
+import { View } from '@/platform/ui';
 import { useAppSelector } from '@/store';
 import { ProductSizeSelector } from '@/ui/products';
 import { trackSizeTile } from '../analytics';
@@ -10,18 +9,14 @@ import { isGiftCard, isUnavailable } from '../model/product';
 import { Remark } from './Remark';
 import type { SectionProps } from './section';
 
-/** Fewer than these are worth a warning. */
-const few = 5;
-
 export function SizeSection({ page, edition }: SectionProps) {
   const tr = useTr();
   const hasShippingLine = useAppSelector(edition.canPickUp);
   const letters = useAppSelector(({ baseStore }) => baseStore.data.sitePreferencesforAMAmarket?.c_alphaSizeArray);
   const { product, offer, store, storeInventory, remark } = page;
-  const { variant, fulfilment, shipStock, storeStock } = offer;
+  const { variant, fulfilment, shipStock } = offer;
   if (isUnavailable(product)) return null;
 
-  const left = (fulfilment === 'ship' ? shipStock : storeStock) ?? 0;
   const storeStockOptions = storeInventory?.storeStockData
     .filter(({ stockData }) => stockData.stockData.quantity > 0)
     .map(({ stockData }) => extractSizeFromPC13(stockData.productCode));
@@ -45,13 +40,6 @@ export function SizeSection({ page, edition }: SectionProps) {
         }}
       />
       <Remark text={message} />
-      {variant && left > 0 && left < few && (
-        <Text style={styles.warning}>{tr.string(trKeys.ProductDisplay.ONLY_FEW_LEFT)}</Text>
-      )}
     </View>
   );
 }
-
-const styles = StyleSheet.create({
-  warning: { ...typography.meta, color: palette.darkRed, marginTop: 16 },
-});
