@@ -1,12 +1,11 @@
 import { getGlobalProperties, sanitize, segmentClient } from '@/core/analytics';
-import { inBackground, sendNamedEvent, sendScreenView } from '@/core/analytics/send';
+import { inBackground, sendScreenView } from '@/core/analytics/send';
 import type { Properties } from '@/platform/analytics';
 
 const track = (event: string, properties: Properties) =>
   inBackground(segmentClient.track(event, sanitize({ ...properties, ...getGlobalProperties() })));
 
-export const trackGoldLoopBenefitsInteraction = (): void =>
-  sendNamedEvent('Navigation Click', { link_id: 'Your Gold Loop Benefits', ...getGlobalProperties() });
+export const trackGoldLoopBenefitsInteraction = () => track('Navigation Click', { link_id: 'Your Gold Loop Benefits' });
 
 export const trackQRclick = () => track('Navigation Click', { link_id: 'my account card qr' });
 

@@ -11,11 +11,11 @@ import { actionTextOf, badgeOf, collectionLink, type DropsSection, sectionsOf } 
 import { useNotifyMe } from './useNotifyMe';
 
 /** Limited collections: what is out now, what comes next, and what one has missed. */
-export function UpcomingDrops() {
+export function UpcomingDrops({ componentId }: { componentId: string }) {
   const dispatch = useAppDispatch();
   const drops = useAppSelector(({ cms }) => cms.data.upcomingDrops);
   const request = useAppSelector((state) => requestResult(state, 'cms', 'fetchNavigationDetail'));
-  const notice = useNotifyMe();
+  const notice = useNotifyMe(componentId);
   // They come with the shop's menu, which its tab loads.
   const load = () =>
     chainActionCreators()

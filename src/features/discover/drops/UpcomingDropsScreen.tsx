@@ -9,9 +9,9 @@ import {
 } from '@/ui/screen';
 import { UpcomingDrops } from './UpcomingDrops';
 
-const Drops = ({ languageUpdateKey }: StyledScreenProps) => (
+const Drops = ({ componentId, languageUpdateKey }: StyledScreenProps) => (
   <ScreenWrapper>
-    <UpcomingDrops key={languageUpdateKey} />
+    <UpcomingDrops key={languageUpdateKey} componentId={componentId} />
   </ScreenWrapper>
 );
 

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { ignore } from '@/core/ignore';
 import { appSettingsAlert, requestNotificationPermission } from '@/core/permissions';
 import { rememberPerson } from '@/core/person';
-import { ScreenName, showLoginPopoverModal } from '@/data/loginModal';
+import { showLoginPopoverModal } from '@/data/loginModal';
 import { tr, trKeys } from '@/i18n';
 import { ApiRequestStatus, getState, requestResult, useAppSelector } from '@/store';
 import { setBrazeCustomAttribute } from '@/store/marketing';
@@ -25,7 +25,7 @@ async function isWanted(): Promise<boolean> {
 }
 
 /** Members can be told when a drop goes live. */
-export function useNotifyMe() {
+export function useNotifyMe(componentId: string) {
   const [busyWith, setBusyWith] = useState('');
   const isMember = useAppSelector(({ user }) => Boolean(user.data.uid));
   const attributes = useAppSelector(({ user }) => user.data.brazeProfile?.customattributes);
@@ -47,6 +47,6 @@ export function useNotifyMe() {
     notifyMe: (campaign: string) =>
       isMember
         ? subscribe(campaign)
-        : showLoginPopoverModal(true, ScreenName.DISCOVER, true, () => subscribe(campaign)).catch(ignore),
+        : showLoginPopoverModal(true, componentId, true, () => subscribe(campaign)).catch(ignore),
   };
 }

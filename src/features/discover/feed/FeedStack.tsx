@@ -78,7 +78,8 @@ type ItemProps = {
 };
 
 function FeedItem({ componentId, item, index, isLast, carousels }: ItemProps) {
-  if (item.feedItemType === 'module') return item._content_type_uid === 'module_drops_v1' ? <UpcomingDrops /> : null;
+  if (item.feedItemType === 'module')
+    return item._content_type_uid === 'module_drops_v1' ? <UpcomingDrops componentId={componentId} /> : null;
   const carousel = item.feedItemType === 'carousel' ? item : item.carousel;
   return (
     <View style={isLast && styles.last}>

@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 import { navShowModal } from '@/core/navigation';
-import { ScreenName, showLoginPopoverModal } from '@/data/loginModal';
+import { showLoginPopoverModal } from '@/data/loginModal';
 import { SvgRes } from '@/design/resources';
 import { typography } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
@@ -30,8 +30,7 @@ function EntryForm({ sweepstakes, member }: { sweepstakes: Sweepstakes; member: 
   const isEntered = step === SUCCESS_CONFIRMATION || step === MAX_ENTRIES_CONFIRMATION;
 
   // Only members can win, so a guest signs in first.
-  const enterAsMember = () =>
-    member ? enter() : showLoginPopoverModal(true, ScreenName.DISCOVER, true).catch(() => {});
+  const enterAsMember = () => (member ? enter() : showLoginPopoverModal(true, undefined, true).catch(() => {}));
 
   const showRules = () =>
     navShowModal({ name: 'ContestRuleScreen', passProps: { contestRule: sweepstakes } }).catch(() => {});

@@ -117,7 +117,7 @@ function Content({ componentId, link, index, placement }: ContentProps) {
   const { related_category_id: categoryId = '', child_links } = link;
   const products = useAppSelector(({ cms }) => cms.l1Carousels?.[categoryId]);
   const isLoading = useAppSelector((state) => hasACarousel(categoryId) && areL1CarouselsPending(state));
-  if (link._content_type_uid === EDITORIAL) return <UpcomingDrops />;
+  if (link._content_type_uid === EDITORIAL) return <UpcomingDrops componentId={componentId} />;
   const url = pageOf(link);
   if (url) return <WebViewWithActivity url={url} />;
   if (!child_links) return null;
