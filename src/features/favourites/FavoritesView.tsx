@@ -55,10 +55,10 @@ function Favourites({ componentId }: { componentId: string }) {
     chainActionCreators()
       .favorites.fetchFavorites(dispatch)
       .catch(() => {});
-  // Prices change, and so may the list on another phone.
+  // The app reads the favourites at each start and return. Only if it could not even request them, the tab does.
   useScreenEvents(componentId, {
     didAppear() {
-      void load();
+      if ((reading?.status ?? ApiRequestStatus.Initial) === ApiRequestStatus.Initial) void load();
     },
   });
 

@@ -1,7 +1,7 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { openedBy, renderScreen } from '@/app/testing';
 import { navigation } from '@/platform/navigation';
-import { chainActionCreators } from '@/store';
+import { ApiRequestStatus, chainActionCreators } from '@/store';
 
 test('a list without favourites says so while it is read again', async () => {
   let isSlow = false;
@@ -11,6 +11,16 @@ test('a list without favourites says so while it is read again', async () => {
   isSlow = true;
   await act(async () => void chainActionCreators().favorites.fetchFavorites(dispatch));
   expect(screen.getByText('NOTHING SAVED YET')).toBeTruthy();
+});
+
+test('favourites that were read at the start are not read again', async () => {
+  const fetchFavorites = jest.fn(() => ({ entries: [] }));
+  await renderScreen('FavoritesScreen', {}, {
+    state: { favorites: { data: { entries: [] }, requests: { fetchFavorites: { status: ApiRequestStatus.Success } } } },
+    replies: { favorites: { fetchFavorites } },
+  } as never);
+  expect(await screen.findByText('NOTHING SAVED YET')).toBeTruthy();
+  expect(fetchFavorites).not.toHaveBeenCalled();
 });
 
 test.each(['100000001', '1000000010050'])(
