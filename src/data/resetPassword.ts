@@ -77,7 +77,8 @@ const resetUserPasswordApiFactory =
     // Without a session, the token is kept. If it is not marked as a guest's, the app returns to its start.
     if (!client.hasHybrisAuthInfo())
       await client.setHybrisAuthInfo({ accessToken, guestMode: await mayShopAsGuest(client) });
-    ResponsysAuthApiFactory(client)().catch(ignore);
+    // India's members have no e-mail preferences, so no request there needs this token.
+    if (!isMerak) ResponsysAuthApiFactory(client)().catch(ignore);
     return reply;
   };
 
