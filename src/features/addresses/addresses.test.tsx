@@ -48,14 +48,16 @@ describe('India', () => {
     await fireEvent.changeText(screen.getByLabelText(/^address name/), ' Home ');
     await press(form.SaveButton);
     await waitFor(() => expect(add).toHaveBeenCalledTimes(1));
-    expect(add.mock.calls[0]?.[0]).toMatchObject({
+    const [sent] = add.mock.calls[0] ?? [];
+    expect(sent).toMatchObject({
       postalCode: '500001',
       phone: '9876543210',
       region: { isocode: 'Telangana' },
-      country: { isocode: 'IN' },
       addressName: 'Home',
       c_addressName: 'Home',
     });
+    expect(sent).toHaveProperty('country', { isocode: 'IN' });
+    expect(sent?.visibleInAddressBook).toBeUndefined();
   });
 
   test('a long address is refused, not cut: the parcel would go without the end of it', async () => {
@@ -134,6 +136,18 @@ test('Europe: what was typed stays until its owner has said that it may go, also
   await press(form.MinusButton);
   await fireEvent.press(await screen.findByText("DON'T SAVE"));
   await waitFor(() => expect(onLeave).toHaveBeenCalled());
+});
+
+test('an address can be replaced by a pick-up location while it is edited in the checkout', async () => {
+  enter('vke');
+  const ignored = () => {};
+  const ways = { isCheckoutMode: true, onLeave: ignored, onCheck: ignored, onPickupPoint: ignored, onSaved: ignored };
+  const features = [{ feature: 'app_clickncollect', enabled: true, versionSupported: '1.0.0' }];
+  const store = await renderScreen('UpgradeScreen', {}, { state: { baseStore: { data: { features } } } as never });
+  await render(<AddressStep store={store} edited={{ id: '1', line1: '12 Hill Road' }} {...ways} />);
+  expect(screen.getByTestId(form.Address)).toHaveDisplayValue('12 Hill Road');
+  await fireEvent.press(screen.getByRole('button', { name: /pickup location/i }));
+  expect(screen.getByText(/^find a pickup location/i)).toBeOnTheScreen();
 });
 
 describe('the check', () => {

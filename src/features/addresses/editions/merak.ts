@@ -27,11 +27,12 @@ const only = (taken: RegExp, tr: Texts, earlier = text()) =>
 const line = (tr: Texts, taken = SPECIAL_CHARACTER_REGEX) =>
   only(taken, tr).max(MAX_ADDRESS_LINE_LENGTH, tr.string(Form.MAX_ADDRESS_LENGTH));
 
-/** The shop knows a state by its full name, and the name of the address twice. */
-const toShop = <Saved extends Omit<Address, 'id'>>({ region, addressName, ...address }: Saved) => ({
+/** The shop expects the full name of the state, the code of the country, and the name of the address in two fields. */
+const toShop = <Saved extends Omit<Address, 'id'>>({ region, country, addressName, ...address }: Saved) => ({
   ...address,
   addressName,
   c_addressName: addressName,
+  country: country && { isocode: country.isocode },
   region: region && { ...region, isocode: region.name ?? region.isocode },
 });
 

@@ -19,12 +19,25 @@ test('a new address begins with what is known of the member', () => {
 test('an address that is changed keeps what is its own', () => {
   const start = startOf({ fields, country, member, saved: [home, office], edited: office });
   expect(start).toMatchObject({ id: '2', phone: '222', email: 'sam@home', line1: '2 Side St', lastName: '' });
-  // It stays in the address book, also where new ones are only kept on demand.
-  expect(startOf({ fields, country, edited: office, isKeptOnDemand: true }).visibleInAddressBook).toBe(true);
   const region = { isocode: 'US-PR', isocodeShort: 'PR', name: 'Puerto Rico' };
   expect(startOf({ fields, country, edited: { ...home, region } }).region).toEqual(region);
   // The e-mail is new to this address, and worth saving.
   expect(isSame(fields, start, office)).toBe(false);
+});
+
+test.each([
+  ['a new address that is saved on demand', { isKeptOnDemand: true }, false],
+  ['a new address that is always saved', { isKeptOnDemand: false }, true],
+  ['a changed address', { isKeptOnDemand: true, edited: office }, true],
+  ['an address in an edition without this choice', {}, undefined],
+])('%s starts with visibleInAddressBook %s', (_what, start, isVisible) => {
+  expect(startOf({ fields, country, ...start }).visibleInAddressBook).toBe(isVisible);
+});
+
+test('an address from another country gets the country of the shop, and no state', () => {
+  const canada = { isocode: 'CA', name: 'Canada' };
+  const edited = { ...home, region: { isocode: 'US-TX', name: 'Texas' } };
+  expect(startOf({ fields, country: canada, edited })).toMatchObject({ country: canada, region: undefined });
 });
 
 test('who comes back from the check finds what was typed', () => {

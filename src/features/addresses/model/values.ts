@@ -19,7 +19,7 @@ type Start = {
   member?: Partial<User>;
   /** The member's address book. */
   saved?: readonly Address[];
-  /** A new one is only kept if the shopper wants that. */
+  /** Whether a new address is saved only if the shopper wants that. Undefined where all addresses are saved. */
   isKeptOnDemand?: boolean;
 };
 
@@ -35,24 +35,24 @@ function known({ edited, member = {}, saved: [first] = [] }: Start): Values {
 
 /** All that the form holds when it opens. What an address has itself is never replaced by what is known otherwise. */
 export function startOf(start: Start): Values {
-  const { fields, country, edited, entered, saved, isKeptOnDemand = false } = start;
+  const { fields, country, edited, entered, saved, isKeptOnDemand } = start;
   const given: Values = { ...edited, ...entered };
   const rest = known(start);
+  // A member who has moved can correct an old address. It then gets the country of this shop, and needs a new state.
+  const isFromElsewhere = given.country !== undefined && given.country.isocode !== country.isocode;
   const values: Values = {
     ...given,
     country,
     // As long as nobody knows the others, the shop decides.
     defaultAddress: given.defaultAddress ?? (saved && !edited && saved.length === 0),
-    visibleInAddressBook: given.visibleInAddressBook ?? (edited !== undefined || !isKeptOnDemand),
   };
+  if (isKeptOnDemand !== undefined) values.visibleInAddressBook ??= edited !== undefined || !isKeptOnDemand;
   for (const { name, keep = String } of fields) {
     // India's saved addresses carry the name of the state in place of its code.
     if (name === 'region')
       values.region =
         given.region &&
-        (findRegion(country.isocode, given.region.isocode) ??
-          // A state of another country is dropped.
-          (given.country && given.country.isocode !== country.isocode ? undefined : given.region));
+        (findRegion(country.isocode, given.region.isocode) ?? (isFromElsewhere ? undefined : given.region));
     // What was deleted a moment ago stays away.
     else
       values[name] = keep(removeMultiSpaces(normaliseTypography(entered?.[name] ?? (given[name] || rest[name] || ''))));

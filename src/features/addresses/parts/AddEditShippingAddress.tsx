@@ -37,7 +37,7 @@ function Step({ onPickupPoint, updateScreenStyle, ...props }: AddressFormProps) 
 
   // An address book has no use for a pickup point: it belongs to a bag.
   const isPickupOffered = useAppSelector(clickAndCollect);
-  const hasPickup = isCheckoutMode && !edited && Boolean(addressEdition().hasPickupPoints) && isPickupOffered;
+  const hasPickup = isCheckoutMode && Boolean(addressEdition().hasPickupPoints) && isPickupOffered;
   const hasChoice = useAppSelector(shipToAddress) && hasPickup;
   const isPickup = hasPickup && (wantsPickup || !hasChoice);
 
