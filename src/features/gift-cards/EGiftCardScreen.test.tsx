@@ -2,6 +2,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { openedBy, renderScreen } from '@/app/testing';
 import { vellsDataSource } from '@/data';
 import { navigation } from '@/platform/navigation';
+import { stage } from '@/platform/stage';
 
 test('a design that cannot be read leaves the chosen one, with its value', async () => {
   const designs = ['red', 'blue'].map((code) => ({ code, colorName: code, imageUrl: `https://x.localhost/${code}` }));
@@ -63,6 +64,18 @@ test('what is written on an e-gift card waits only where the bag has to be empti
 
   await open();
   expect(id('To').props.value).toBe('');
+});
+
+test.each(['EGiftCardScreen', 'PhysicalGiftCardsScreen'])('%s reports the chosen value like a size', async (name) => {
+  const variantOptions = [{ code: 'any-25', displaySizeDescription: '$25' }];
+  const cart = { giftCardDetails: { code: 'any', name: 'Any', variantOptions }, eGiftCardSwatches: { swatches: [] } };
+  await renderScreen(name, {}, { replies: { cart } as never });
+  await fireEvent.press(await screen.findByRole('radio', { name: /25/ }));
+  const size = { size_type: 'single', selected_size: '$25' };
+  expect(stage.calls('analytics', 'track').map(({ args }) => args)).toContainEqual([
+    'Size Tile Click',
+    expect.objectContaining(size),
+  ]);
 });
 
 test('who presses again while the page of a gift card closes has bought one', async () => {

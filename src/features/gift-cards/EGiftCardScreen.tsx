@@ -15,6 +15,7 @@ import { VellsHTML } from '@/ui/html';
 import { showErrorPopup } from '@/ui/popups';
 import { ProductDisplaySkeleton, SizeSelector } from '@/ui/products';
 import { ScreenTheme, ScreenWrapper, useStillHere, withScreenStyle } from '@/ui/screen';
+import { trackCardValue } from './analytics';
 import { EGiftCardForm } from './EGiftCardForm';
 import { type EGiftCardValues, greetingOf } from './model/greeting';
 import { openBag } from './openBag';
@@ -120,6 +121,7 @@ function Purchase({ card, scroller }: PurchaseProps) {
         itemWidth={60}
         currentOption={value}
         onSizeChange={(option) => {
+          trackCardValue(option.displaySizeDescription);
           setChosen({ card: card.code, value: option });
           setIsValueWanted(false);
         }}

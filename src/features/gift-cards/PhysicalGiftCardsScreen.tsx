@@ -15,6 +15,7 @@ import { ProductDisplaySkeleton, SizeSelector } from '@/ui/products';
 import { ScreenTheme, ScreenWrapper, useStillHere, withScreenStyle } from '@/ui/screen';
 import { ToastNotification } from '@/ui/toast';
 import { useLatestAnswer } from '@/ui/useLatestAnswer';
+import { trackCardValue } from './analytics';
 import { openBag } from './openBag';
 import { AfterpayNote } from './parts/AfterpayNote';
 import { CardPicture, designStyles } from './parts/CardPicture';
@@ -67,6 +68,7 @@ function Purchase({ card, scrollToEnd }: { card: Product; scrollToEnd: () => voi
         itemWidth={60}
         currentOption={value}
         onSizeChange={(chosen) => {
+          trackCardValue(chosen.displaySizeDescription);
           setValue(chosen);
           setIsValueWanted(false);
         }}

@@ -1,5 +1,5 @@
 import { getGlobalProperties } from '@/core/analytics';
-import { sendEvent as track } from '@/core/analytics/send';
+import { sendNamedEvent, sendEvent as track } from '@/core/analytics/send';
 
 export const trackGiftCardExpand = () => track('Giftcard Payment Expand', getGlobalProperties());
 
@@ -8,6 +8,10 @@ export const trackGiftCardApplied = trackAmount('Giftcard Payment Applied');
 export const trackGiftCardRemoved = trackAmount('Giftcard Payment Removed');
 
 export const trackGiftCardError = (error_message: string) => track('Error Message', { error_message });
+
+/** Reports the chosen value of a card like the size of a product. */
+export const trackCardValue = (selected_size: string) =>
+  sendNamedEvent('Size Tile Click', { size_type: 'single', selected_size, ...getGlobalProperties() });
 
 export const trackGiftCardCheckBalance = () => track('Gift Card Check Balance', getGlobalProperties());
 export const trackGiftCardHelpLinkClick = () => track('GiftCard Help Click');

@@ -134,6 +134,14 @@ describe('the search for a store', () => {
     await waitFor(() => expect(opened()).toMatchObject([{ name: 'SelectStoreListScreen', latitude: 40.69 }]));
   });
 
+  test('a phone that finds no place reports no answer to the location prompt', async () => {
+    jest.spyOn(places, 'getCurrentPlace').mockResolvedValueOnce([]);
+    await renderScreen('SelectStoreScreen', {});
+    await fireEvent.press(screen.getByText('Use Current Location'));
+    expect(await screen.findByRole('alert')).toBeVisible();
+    expect(stage.calls('analytics', 'track').map(({ args }) => args[0])).not.toContain('BOPIS Location Prompt');
+  });
+
   test('where the phone may not tell its place, a town can still be typed', async () => {
     await renderScreen(
       'SelectStoreScreen',

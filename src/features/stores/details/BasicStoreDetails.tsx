@@ -37,7 +37,9 @@ export function BasicStoreDetails({ store, measuredDistance, stockData, isRecomm
       <Text role="heading" style={typography.header2} testID={ids.RecommendedStoreName}>
         {store.storeName}
       </Text>
-      {store.hrsOfOperation && <StoreStatusLabel store={store} testID={ids.StoreStatusTxt} />}
+      {store.hrsOfOperation && (
+        <StoreStatusLabel store={store} ids={{ hours: ids.StoreStatusTxt, opensAt: ids.StoreStatusTxt }} />
+      )}
     </View>
   );
 }

@@ -57,7 +57,16 @@ export function SelectStoreItem({ item, index, isChosen, radioPress, arrowPress,
           address: id(ids.StoreAddress),
         }}
       >
-        <StoreStatusLabel store={item} withHours testID={id(listIds.StoreHours)} />
+        <StoreStatusLabel
+          store={item}
+          withHours
+          ids={{
+            open: id(listIds.StoreOpen),
+            hours: id(listIds.StoreHours),
+            closed: id(listIds.StoreClosed),
+            opensAt: id(listIds.StoreOpensAt),
+          }}
+        />
         {(service || stockText) && (
           <View style={styles.services} testID={listIds.StoreInstructions}>
             {service && (

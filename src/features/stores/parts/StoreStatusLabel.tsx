@@ -11,11 +11,12 @@ type Props = {
   /** Shows the hours of the day where there would be the time of closing. */
   withHours?: boolean;
   style?: StyleProp<TextStyle>;
-  testID?: string;
+  /** `open` and `closed` are for the word, `hours` and `opensAt` for the whole line. */
+  ids?: Partial<Record<'open' | 'hours' | 'closed' | 'opensAt', string>>;
 };
 
 /** Whether a store is open now, and until when or from when on. */
-export function StoreStatusLabel({ store, withDay, withHours = false, style, testID }: Props) {
+export function StoreStatusLabel({ store, withDay, withHours = false, style, ids }: Props) {
   const tr = useTr();
   const { OPEN, CLOSED } = trKeys.StoreDetails;
   const week = store.hrsOfOperation;
@@ -23,8 +24,10 @@ export function StoreStatusLabel({ store, withDay, withHours = false, style, tes
   const isOpen = today?.isOpen === true;
   const info = isOpen && withHours ? formatStoreHours(tr, today.hours) : getStoreOpenInfo(tr, week, withDay);
   return (
-    <Text style={[styles.info, style]} testID={testID}>
-      <Text style={isOpen ? styles.open : styles.closed}>{tr.string(isOpen ? OPEN : CLOSED)}</Text>
+    <Text style={[styles.info, style]} testID={isOpen ? ids?.hours : ids?.opensAt}>
+      <Text style={isOpen ? styles.open : styles.closed} testID={isOpen ? ids?.open : ids?.closed}>
+        {tr.string(isOpen ? OPEN : CLOSED)}
+      </Text>
       {Boolean(info) && ` ${info}`}
     </Text>
   );

@@ -41,7 +41,7 @@ function RemoveStore({ preferredStore, onRemoveStore, ...screen }: Props) {
           />
           <CTAButton
             preset={CTAButtonPreset.outlineDark}
-            title={tr.string(texts.CANCEL).toUpperCase()}
+            title={tr.string(texts.CANCEL)}
             automationId={ids.CancelButton}
             titleStyle={styles.cancel}
             onDebouncedPress={close}

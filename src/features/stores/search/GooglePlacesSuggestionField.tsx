@@ -122,8 +122,8 @@ function PlaceField({
         .catch(() => undefined);
       setIsLocating(false);
       if (!isNewest()) return;
-      if (place) fill(place);
-      else setFailure(SelectYourStore.CHECK_PERMISSION);
+      if (!place) return setFailure(SelectYourStore.CHECK_PERMISSION);
+      fill(place);
     } else locationOffAlert().catch(() => {});
     searchType?.('use location');
     locationAllowed?.(isAllowed ? 'allow' : 'do not allow');
