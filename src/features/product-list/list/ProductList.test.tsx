@@ -2,7 +2,8 @@ import { act, fireEvent, screen, userEvent } from '@testing-library/react-native
 import { renderScreen } from '@/app/testing';
 import type { ProductListQuery } from '@/data/product';
 import { enterEnvironment } from '@/env/testing';
-import { tr } from '@/i18n';
+import { tr, trKeys } from '@/i18n';
+import { navigation } from '@/platform/navigation';
 import { stage } from '@/platform/stage';
 import type { ProductList } from '@/records/search';
 import { nextPageQuery } from '../model/paging';
@@ -236,5 +237,20 @@ test('India: a suggestion opens the category of that name', async () => {
   await fireEvent.press(screen.getByText('Men Jeans'));
   expect(await screen.findByText('heart 0')).toBeTruthy();
   expect(fetchProductList).toHaveBeenCalledWith(expect.objectContaining({ categoryId: 'Men Jeans' }));
+  enterEnvironment('vka_local');
+});
+
+test.each([
+  ['vka_local', 'SortFilterModalScreen'],
+  ['merak_local', 'SortFilterModalMERAKScreen'],
+])('%s: the filter button opens %s', async (environment, name) => {
+  enterEnvironment(environment);
+  const showModal = jest.spyOn(navigation, 'showModal').mockResolvedValue('');
+  await renderScreen('ProductListScreen', { query: { categoryId: 'jeans', currentPage: 0 } }, {
+    replies: { product: { fetchProductList: () => page(0) } },
+  } as never);
+  await fireEvent.press(await screen.findByLabelText(tr.string(trKeys.ImageAltText.FILTER_PRODUCTS)));
+  expect(JSON.stringify(showModal.mock.calls)).toContain(`"name":"${name}"`);
+  showModal.mockRestore();
   enterEnvironment('vka_local');
 });

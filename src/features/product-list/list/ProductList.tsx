@@ -4,6 +4,7 @@ import { pickupStoreOf } from '@/commerce/stores/records';
 import { searchAbandonmentEnabled } from '@/core/featureFlags';
 import { navShowModal } from '@/core/navigation';
 import { palette } from '@/design/theme';
+import { isMerak } from '@/env';
 import { getElevatedPLPContent } from '@/features/discover';
 import { trKeys, useTr } from '@/i18n';
 import { ActivityIndicator, StyleSheet, View } from '@/platform/ui';
@@ -92,7 +93,8 @@ export function ProductList(props: ProductListProps) {
 
   const openFilter = () => {
     const passProps = { productListComponentId: componentId, recommendedStore };
-    navShowModal({ name: 'SortFilterModalScreen', passProps }).catch(() => {});
+    const modal = isMerak ? 'SortFilterModalMERAKScreen' : 'SortFilterModalScreen';
+    navShowModal({ name: modal, passProps }).catch(() => {});
   };
   const clearFilters = (queryAfter: typeof withoutFilters) =>
     pages.change((current) => {
