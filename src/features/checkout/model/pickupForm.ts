@@ -12,9 +12,9 @@ const { Error: errors, Form, FormikPresets, PickupInfo } = trKeys;
 /** What is known of the shopper, so that he types nothing twice: from the last time, the parcel, his address book. */
 export function firstValues({ cart, cartType, user }: Checkout, saved: readonly Address[] = []) {
   const { pickupPerson, alternativePickupPerson: other, curbside = false } = cart.pickupInfo ?? {};
-  // What is picked up has no address, or that of the store.
   // The address book is newer than the copy in the member's record.
   const home = saved.find(({ defaultAddress }) => defaultAddress) ?? user.defaultAddress;
+  // What is picked up has no address, or that of the store.
   const known = [cartType === CART_TYPE.BOPIS_ONLY ? undefined : cart.deliveryAddress, home];
   const first = (name: 'firstName' | 'lastName' | 'phone') => known.map((address) => address?.[name]).find(Boolean);
   return {

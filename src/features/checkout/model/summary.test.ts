@@ -114,6 +114,12 @@ describe('who picks up', () => {
     expect(values.email).toBe('sam@example.com');
   });
 
+  test('has the phone number of the address book, which is newer than the member record', () => {
+    const book = [{ id: '1', phone: '4155550122', defaultAddress: true }];
+    const checkout = checkoutWith({ user, cart: { data: { entries: [pickedUp] } } });
+    expect(firstValues(checkout, book).phoneNumber).toBe('4155550122');
+  });
+
   test('a second person that is taken off is gone, and no store brings out what it cannot', () => {
     const pickupInfo = { pickupPerson: saved, alternativePickupPerson: saved, curbside: true };
     const values = firstValues(checkoutWith({ user, cart: { data: { pickupInfo } } }));
