@@ -27,6 +27,14 @@ const fonts = {
 
 module.exports = ({ config }) => ({
   ...config,
+  ios: {
+    ...config.ios,
+    privacyManifests: {
+      ...config.ios.privacyManifests,
+      // An iPhone blocks these domains until the shopper allows tracking.
+      NSPrivacyTrackingDomains: process.env.IOS_TRACKING_DOMAINS?.split(',') ?? [],
+    },
+  },
   // The engine that `phone` runs the app in is older than the phones' own: this translates what it can't read.
   ...(process.env.OLDER_ENGINE && { jsEngine: 'jsc' }),
   plugins: [
