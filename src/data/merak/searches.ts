@@ -1,5 +1,4 @@
 import chunk from 'lodash/chunk';
-import { formatPriceWithCurrencyIcon } from '@/commerce/currency';
 import { sortVariantsBySize } from '@/commerce/sizes';
 import type { ProductPrice } from '@/records/product';
 import type { Facet, FacetValue, ProductList } from '@/records/search';
@@ -25,19 +24,14 @@ function turn(chosen: Pair[], pair: Pair): Pair[] {
   return [...(single.includes(facet) ? chosen.filter(([other]) => other !== facet) : chosen), pair];
 }
 
-function formatted(price: ProductPrice): ProductPrice {
-  const { value, regularPrice, softPrice } = price;
-  return {
-    ...price,
-    value: value || softPrice || regularPrice,
-    regularPriceFormattedValue: formatPriceWithCurrencyIcon(regularPrice),
-    softPriceFormattedValue: softPrice ? formatPriceWithCurrencyIcon(softPrice) : '',
-  };
-}
+const withValue = (price: ProductPrice): ProductPrice => ({
+  ...price,
+  value: price.value || price.softPrice || price.regularPrice,
+});
 
 /**
- * India's services return plain facet values and numeric prices. This adds to each value the search query that it leads
- * to, and formats the prices, so that one list screen works for all editions.
+ * India's services return plain facet values, and may omit the price to pay. This adds to each value the search query that
+ * it leads to, and to each price the amount, so that one list screen works for all editions.
  */
 export function completeList(list: ProductList, keyword = '', letters: string[] = []): ProductList {
   const [text = '', , ...asked] = keyword.split(':');
@@ -61,7 +55,7 @@ export function completeList(list: ProductList, keyword = '', letters: string[] 
   };
   return {
     ...list,
-    products: list.products.map((product) => ({ ...product, price: product.price && formatted(product.price) })),
+    products: list.products.map((product) => ({ ...product, price: product.price && withValue(product.price) })),
     facets: facets.filter(({ category }) => !category).map(complete),
     currentQuery: { ...list.currentQuery, query: { value: keyword } },
   };

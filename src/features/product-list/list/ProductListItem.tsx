@@ -13,6 +13,7 @@ import {
   ProductImage,
   ProductListItemStyles,
   ProductPrice,
+  ProductPriceMERAK,
   ProductTitle,
 } from '@/ui/products';
 import { getPositionInList } from '../model/paging';
@@ -30,6 +31,12 @@ import { toggleFavourite } from './favourite';
 import { ProductListSwatches } from './ProductListSwatches';
 import type { ShoppingContext } from './types';
 import { currentList } from './useProductList';
+
+const priceLooks = {
+  priceContainerStyle: ProductListItemStyles.productPriceContainer,
+  priceStyle: ProductListItemStyles.productPrice,
+  originalPriceStyle: ProductListItemStyles.oldPrice,
+};
 
 type Props = { product: ProductTile; componentId: string; context: ShoppingContext };
 
@@ -79,13 +86,15 @@ export function ProductListItem({ product: given, componentId, context }: Props)
         {(product.variantOptions ?? product.swatches) && <ProductListSwatches product={product} />}
         {product.merchantBadge && <Text style={ProductListItemStyles.merchantBadgeText}>{product.merchantBadge}</Text>}
         <ProductTitle productName={product.name} productCode={product.code} />
-        <ProductPrice
-          index={0}
-          price={product.price}
-          priceContainerStyle={ProductListItemStyles.productPriceContainer}
-          priceStyle={ProductListItemStyles.productPrice}
-          originalPriceStyle={ProductListItemStyles.oldPrice}
-        />
+        {isMerak ? (
+          <ProductPriceMERAK
+            price={product.price}
+            automationID={format(automation.id.Search.ProductPrice, { index: product.code })}
+            {...priceLooks}
+          />
+        ) : (
+          <ProductPrice index={0} price={product.price} {...priceLooks} />
+        )}
         {isVka && product.preOrder && (
           <Text style={ProductListItemStyles.comingSoonLabel}>{tr.string(trKeys.ProductList.PRE_ORDER)}</Text>
         )}

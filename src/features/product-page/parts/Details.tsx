@@ -41,7 +41,11 @@ export function StyleInfo({ product }: { product: PageProduct }) {
   const { colorName, code } = product;
   return (
     <View style={styles.styleInfo} testID={ids.ColorText}>
-      {Boolean(colorName) && <Text style={styles.fact}>{tr.string(keys.COLOR, { color: colorName })}</Text>}
+      {Boolean(colorName) && (
+        <Text style={styles.fact} testID={ids.ColorText}>
+          {tr.string(keys.COLOR, { color: colorName })}
+        </Text>
+      )}
       <Text style={styles.fact} testID={ids.StyleText}>
         {tr.string(keys.STYLE, { style: code })}
       </Text>
@@ -50,7 +54,12 @@ export function StyleInfo({ product }: { product: PageProduct }) {
 }
 
 const Description = ({ html, maxLines }: { html: string; maxLines?: number }) => (
-  <VellsHTML rawHtml={html} suppressLinks={GLOBAL.PDP.linksToBeSuppressed} maxLines={maxLines} />
+  <VellsHTML
+    rawHtml={html}
+    suppressLinks={GLOBAL.PDP.linksToBeSuppressed}
+    maxLines={maxLines}
+    testID={ids.ProductDescriptionContainer}
+  />
 );
 
 /** Four drawers, of which one is open at most. */

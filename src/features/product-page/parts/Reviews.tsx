@@ -23,7 +23,7 @@ export function FitInfo({ page, componentId }: SectionProps) {
     openReviews(componentId, reviewed);
   };
   return (
-    <View style={styles.fit}>
+    <View style={styles.fit} testID={ids.FitColor}>
       <Text style={styles.fitTitle} testID={ids.FitText}>
         {tr.withColon(tr.string(keys.FIT))}{' '}
       </Text>
