@@ -310,6 +310,21 @@ test.each([
   jest.useRealTimers();
 });
 
+test('choosing a store keeps the member’s decision about e-mails', async () => {
+  enterEnvironment('vke_local');
+  const saveUser = jest.spyOn(vkeDataSource.user, 'saveUser').mockResolvedValue(undefined as never);
+  const state = { user: { data: { uid: 'sam@example.com', userEmailSettingsOptIn: false } } };
+  await renderScreen(
+    'LocationDetailsScreen',
+    { item: { StoreCode: '1', StoreLabel: 'Soho' }, distance: '' },
+    { state },
+  );
+  await fireEvent.press(screen.getByRole('button', { name: /set as my store/i }));
+  await waitFor(() =>
+    expect(saveUser).toHaveBeenCalledWith(expect.objectContaining({ PreferredStore: '1', optIn: false })),
+  );
+});
+
 test('who looks again on his way to a store, without a connection, still finds where it is', async () => {
   enterEnvironment('vke_local');
   let latitude = 51.5;
