@@ -26,6 +26,7 @@ const trackAnswer = (answer: string) => trackPreferenceQuizInteraction(3, answer
 function NotificationOnboarding({ componentId }: StyledScreenProps) {
   const tr = useTr();
   const [isAsking, setIsAsking] = useState(false);
+  // An iPhone that is locked during the permission question closes it and never answers. The next press asks again.
   const [asks] = useState(createRaceGuard);
   const text = tr.string(OnboardingNotificationPermission.TEXT);
 

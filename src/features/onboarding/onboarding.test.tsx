@@ -1,7 +1,9 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { renderScreen } from '@/app/testing';
 import { back } from '@/platform/events';
+import { geofencing } from '@/platform/geofencing';
 import { navigation } from '@/platform/navigation';
+import { permissions } from '@/platform/permissions';
 import { stage } from '@/platform/stage';
 import { kv } from '@/platform/storage';
 import {
@@ -56,7 +58,7 @@ test('who refuses notifications and position is still onboarded, and told where 
     'NotificationOnboardingScreen',
     {},
     {
-      state: { user: { data: { customerId: 'C1', uid: 'sam@example.com' } } },
+      state: { user: { data: { customerId: 'C1', uid: 'sam@example.com', userEmailSettingsOptIn: false } } },
       replies: { user: { saveUser } },
       platform: {
         permissions: { check: 'denied', request: 'denied' },
@@ -73,11 +75,35 @@ test('who refuses notifications and position is still onboarded, and told where 
     ['push_permission', 'false'],
     ['location_permission', 'false'],
   ]);
-  expect(saveUser).toHaveBeenCalledWith(expect.objectContaining({ customerId: 'C1', onBoarded: true }));
+  expect(saveUser).toHaveBeenCalledWith(expect.objectContaining({ customerId: 'C1', onBoarded: true, optIn: false }));
   expect(sent('Preference Quiz Close')).toMatchObject([
     { quiz_answers: 'allow location access:NOT NOW;allow notifications:NOT NOW' },
   ]);
 });
+
+test.each([
+  ['NotificationOnboardingScreen', 'AllowNotificationsCTA', 'push_permission', permissions, 'request'],
+  ['LocationOnboardingScreen', 'AllowLocationAccessCTA', 'location_permission', geofencing, 'requestPermission'],
+] as const)(
+  '%s: the next press asks again if a locked phone closed the question',
+  async (name, button, key, api, ask) => {
+    await kv.clear();
+    const request = jest.spyOn(api as typeof geofencing, ask as 'requestPermission');
+    request.mockImplementationOnce(() => new Promise(() => {}));
+    const platform = {
+      permissions: { check: 'denied', request: 'denied' },
+      geofencing: { permission: 'DENIED', requestPermission: 'DENIED' },
+    };
+    await renderScreen(name, {}, { platform });
+    const press = async () => fireEvent.press(await screen.findByTestId(`SetPreferencesScreen.${button}.ID`));
+    await press();
+    // A second press right after the first would count as the same one.
+    await act(() => new Promise<void>((done) => setTimeout(done, 600)));
+    await press();
+    await waitFor(async () => expect(await kv.many([key])).toEqual([[key, 'false']]));
+    request.mockRestore();
+  },
+);
 
 describe('the quiz', () => {
   const onFinish = jest.fn();
