@@ -1,0 +1,12 @@
+import { bazaarvoice } from './reviews';
+import { withBackEnd } from './testing';
+
+jest.mock('./request', () => ({ ...jest.requireActual('./request'), orderTimeout: 100 }));
+
+const { next } = withBackEnd();
+
+test('a review without an answer fails, so that the shopper can send it again', async () => {
+  await next({ route: '*submitreview*', delay: 1000 });
+  const review = { actionType: 'Submit', productId: '100370006', rating: 5, reviewText: 'Good' } as const;
+  await expect(bazaarvoice.writeReview(review)).rejects.toMatchObject({ code: 'ECONNABORTED' });
+});
