@@ -62,6 +62,15 @@ test('people are asked rarely, and once in a run at most', async () => {
   expect(answer).toHaveBeenCalledTimes(1);
 });
 
+test('a phone that cannot store the time of a question says so, and asks it all the same', async () => {
+  answer.mockResolvedValue(true);
+  const refusal = jest.spyOn(kv, 'set').mockRejectedValue(new Error('full'));
+  await showReviewModal();
+  refusal.mockRestore();
+  expect(popups.showErrorPopup).toHaveBeenCalledTimes(1);
+  expect(answer).toHaveBeenCalledTimes(1);
+});
+
 test('a survey opens for whom the service wants to hear, and who is willing', async () => {
   stage.on('survey', 'evaluate', { passed: true, surveyUrl: 'https://survey.localhost/?Q_Language=XX' });
   answer.mockResolvedValue(true);

@@ -1,5 +1,6 @@
 import { runtime } from '@/core/runtime';
 import { storedText } from '@/core/storage';
+import { kv } from '@/platform/storage';
 import { actionCreators } from '@/store';
 import { dispatch } from './dispatch';
 
@@ -16,4 +17,5 @@ export async function didEnoughTimePass(key: string, days: number) {
   return Date.now() - last >= days * day;
 }
 
-export const setLastTimeSinceShown = (key: string) => storedText(key).set(String(Date.now()));
+/** Rejects if the phone cannot store it: the shopper would be asked too often. */
+export const setLastTimeSinceShown = (key: string) => kv.set(key, String(Date.now()));

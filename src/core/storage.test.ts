@@ -3,7 +3,7 @@ import { stage } from '@/platform/stage';
 import { kv } from '@/platform/storage';
 import { credentialStore } from './credentialStore';
 import { getLocalDevToolsSettings } from './flagOverrides';
-import { appStorage, getGWPStoredFlag, setGWPStoredFlag, storageKeys } from './storage';
+import { appStorage, forgetGifts, getGWPStoredFlag, setGWPStoredFlag, storageKeys } from './storage';
 import { getRadarData, getStoreModeStatus, setRadarData } from './storeMode';
 
 beforeEach(async () => {
@@ -45,6 +45,24 @@ test('a phone that refuses its store is like a new one, but asks nobody twice', 
   ]);
   expect(await appTrackingTransparency.isAppTrackingTransparencySet()).toBe(true);
   refusal.mockRestore();
+});
+
+test('changes that the phone refuses last until the app ends, but not beyond a log-out', async () => {
+  await country.setCountry('US');
+  await setGWPStoredFlag(storageKeys.Checkbox, 'A1', true);
+  const refusals = [kv, kv].map((store, at) =>
+    jest.spyOn(store, at ? 'remove' : 'set').mockRejectedValue(new Error('full')),
+  );
+  await country.setCountry('CA');
+  await setGWPStoredFlag(storageKeys.Dismissed, 'A1', true);
+  await appTrackingTransparency.setAppTrackingTransparency(false);
+  expect(await country.getCountry()).toBe('CA');
+  expect(await appTrackingTransparency.isAppTrackingTransparencySet()).toBe(true);
+  await forgetGifts();
+  expect(await Promise.all(Object.values(storageKeys).map(getGWPStoredFlag))).toEqual([undefined, undefined]);
+  for (const refusal of refusals) refusal.mockRestore();
+  await country.setCountry('GB');
+  expect(await kv.get('country')).toBe('GB');
 });
 
 test('the time of an abandoned bag says its distance from UTC', async () => {

@@ -5,36 +5,37 @@ import { isRecord } from './isRecord';
 export type StoredValue<T> = {
   /** What is missing, unreadable or refused by the phone counts as never stored. */
   get(): Promise<T | undefined>;
-  /** Like `remove`, it rejects when the phone refuses. */
+  /** Never rejects: what the phone refuses to store, for example on a full disk, lasts until the app ends. */
   set(value: T): Promise<void>;
+  /** Never rejects either. */
   remove(): Promise<void>;
 };
 
 type Form<T> = { read: (text: string) => T | undefined; write: (value: T) => string };
 
-/** Values that could not be stored, for example on a full disk. They last until the app ends. */
-const unkept = new Map<string, string>();
+/** Changes that the phone has refused. `null` stands for a removed value. */
+const refused = new Map<string, string | null>();
+
+async function change(key: string, text: string | null) {
+  try {
+    await (text === null ? kv.remove(key) : kv.set(key, text));
+    refused.delete(key);
+  } catch {
+    refused.set(key, text);
+  }
+}
 
 const storedValue = <T>(key: string, { read, write }: Form<T>): StoredValue<T> => ({
   get: async () => {
     try {
-      const text = unkept.get(key) ?? (await kv.get(key));
-      return text === null ? undefined : read(text);
+      const text = refused.has(key) ? refused.get(key) : await kv.get(key);
+      return text ? read(text) : undefined;
     } catch {
       return undefined;
     }
   },
-  set: async (value) => {
-    const text = write(value);
-    await kv.set(key, text).then(
-      () => unkept.delete(key),
-      () => unkept.set(key, text),
-    );
-  },
-  remove: () => {
-    unkept.delete(key);
-    return kv.remove(key);
-  },
+  set: async (value) => change(key, write(value)),
+  remove: () => change(key, null),
 });
 
 export const storedText = (key: string) =>
@@ -63,10 +64,12 @@ export type LocationOverride = { latitude: string; longitude: string };
 const isLocationOverride = (data: unknown): data is LocationOverride =>
   isRecord(data) && typeof data.latitude === 'string' && typeof data.longitude === 'string';
 
+const trackingConsentKey = '@app_tracking_transparency';
+
 const stored = {
   country: storedText('country'),
   language: storedText('language'),
-  trackingConsent: storedFlag('@app_tracking_transparency'),
+  trackingConsent: storedFlag(trackingConsentKey),
   locationPermission: storedText('location_permission'),
   pushPermission: storedText('push_permission'),
   persistGatedCheckout: storedFlag('shouldPersistGatedCheckout'),
@@ -78,31 +81,29 @@ const stored = {
 const textOf = async ({ get }: StoredValue<string>) => (await get()) ?? '';
 const isOn = async ({ get }: StoredValue<boolean>) => (await get()) ?? false;
 
-/** For preferences and markers that the app can do without. */
-const tolerantly = (write: Promise<void>) => write.catch(() => {});
-
 /** Preferences, answers and markers on this phone. Nothing secret: the store is not encrypted. */
 export const appStorage = {
   cart: {
     getCartAbandonmentTimestamp: stored.cartAbandonment.get,
-    setCartAbandonmentTimestamp: () => tolerantly(stored.cartAbandonment.set(dayjs().format('YYYY-MM-DDTHH:mm:ssZ'))),
-    clearCartAbandonmentTimestamp: () => tolerantly(stored.cartAbandonment.remove()),
+    setCartAbandonmentTimestamp: () => stored.cartAbandonment.set(dayjs().format('YYYY-MM-DDTHH:mm:ssZ')),
+    clearCartAbandonmentTimestamp: () => stored.cartAbandonment.remove(),
   },
   country: {
     getCountry: () => textOf(stored.country),
-    setCountry: (isoCode: string) => tolerantly(stored.country.set(isoCode)),
+    setCountry: (isoCode: string) => stored.country.set(isoCode),
   },
   language: {
     /** "fr_CA", or "en" alone. */
     getLanguage: () => textOf(stored.language),
-    setLanguage: (code: string) => tolerantly(stored.language.set(code)),
+    setLanguage: (code: string) => stored.language.set(code),
   },
   appTrackingTransparency: {
     getAppTrackingTransparency: stored.trackingConsent.get,
-    setAppTrackingTransparency: (answer: boolean) => tolerantly(stored.trackingConsent.set(answer)),
+    setAppTrackingTransparency: (answer: boolean) => stored.trackingConsent.set(answer),
     /** A failed read counts as answered: nobody is asked twice because of it. */
-    isAppTrackingTransparencySet: () =>
-      kv.get('@app_tracking_transparency').then(
+    isAppTrackingTransparencySet: async () =>
+      refused.has(trackingConsentKey) ||
+      kv.get(trackingConsentKey).then(
         (text) => text !== null,
         () => true,
       ),
@@ -110,24 +111,24 @@ export const appStorage = {
   /** The answers are "true" and "false"; no text means never asked. */
   locationPermissions: {
     getLocationPermission: () => textOf(stored.locationPermission),
-    setLocationPermission: (answer: string) => tolerantly(stored.locationPermission.set(answer)),
+    setLocationPermission: (answer: string) => stored.locationPermission.set(answer),
   },
   pushNotificationPermission: {
     getPushPermission: () => textOf(stored.pushPermission),
-    setPushPermission: (answer: string) => tolerantly(stored.pushPermission.set(answer)),
+    setPushPermission: (answer: string) => stored.pushPermission.set(answer),
   },
   gatedCheckout: {
     getShouldPersistGatedCheckout: () => isOn(stored.persistGatedCheckout),
-    setShouldPersistGatedCheckout: (persist: boolean) => tolerantly(stored.persistGatedCheckout.set(persist)),
+    setShouldPersistGatedCheckout: (persist: boolean) => stored.persistGatedCheckout.set(persist),
   },
   scanToLearnMode: {
     getScanToLearnMode: () => isOn(stored.scanToLearn),
-    setScanToLearnMode: (seen: boolean) => tolerantly(stored.scanToLearn.set(seen)),
-    clearScanToLearnMode: () => tolerantly(stored.scanToLearn.remove()),
+    setScanToLearnMode: (seen: boolean) => stored.scanToLearn.set(seen),
+    clearScanToLearnMode: () => stored.scanToLearn.remove(),
   },
   location: {
     getLocationOverride: stored.locationOverride.get,
-    setLocationOverride: (position: LocationOverride) => tolerantly(stored.locationOverride.set(position)),
+    setLocationOverride: (position: LocationOverride) => stored.locationOverride.set(position),
     deleteLocationOverride: stored.locationOverride.remove,
   },
 };
@@ -139,6 +140,6 @@ type GiftFlagKey = (typeof storageKeys)[keyof typeof storageKeys];
 /** The JSON text of {`itemCode`, `value`}. */
 export const getGWPStoredFlag = (key: GiftFlagKey) => storedText(key).get();
 /** What one has refused the next may want. */
-export const forgetGifts = () => Promise.all(Object.values(storageKeys).map((key) => kv.remove(key)));
+export const forgetGifts = () => Promise.all(Object.values(storageKeys).map((key) => storedText(key).remove()));
 export const setGWPStoredFlag = (key: GiftFlagKey, itemCode: string, value: boolean) =>
-  tolerantly(storedText(key).set(JSON.stringify({ itemCode, value })));
+  storedText(key).set(JSON.stringify({ itemCode, value }));
