@@ -60,6 +60,16 @@ test('after a sign-in the bag is calculated anew before anything goes on, if it 
   expect(fetchCart).toHaveBeenCalledWith({ recalculateCart: true });
 });
 
+test.each<[string, () => unknown]>([
+  ['fails', () => new Error('down')],
+  ['never answers', () => new Promise(() => {})],
+])('a member can use the app even if the analytics service %s', async (_, answer) => {
+  await client.setHybrisAuthInfo({ accessToken: 'sam', uid: sam.uid, guestMode: false });
+  stage.on('analytics', 'identify', answer);
+  expect(await fetchUserDataForAppLaunchOrResume()).toMatchObject({ uid: sam.uid });
+  stage.reset();
+});
+
 test('who signs out while his bag is being read is not located under his name again', async () => {
   await client.setHybrisAuthInfo({ accessToken: 'sam', uid: sam.uid, guestMode: false });
   fetchCart.mockImplementation(async () => {

@@ -71,13 +71,13 @@ test.each<[string, unknown, unknown]>([
   ['an e-mail address outside addresses', { email: 'joe@mail.com' }, { email: 'joe@mail.com' }],
   [
     'a card number anywhere',
-    { note: `Paid with ${card}.`, number: 4111111111111111 },
-    { note: 'Paid with ***.', number: '***' },
+    { note: `Paid with ${card}.`, number: 4111111111111111, diners: '30569309025904' },
+    { note: 'Paid with ***.', number: '***', diners: '***' },
   ],
   [
     'other long numbers',
-    { ean: '5400599781234', at: 1767225600000, order: '4111111111111112' },
-    { ean: '5400599781234', at: 1767225600000, order: '4111111111111112' },
+    { ean: '5400599781234', at: 1767225600000, order: '4111111111111112', size: '20037000602803' },
+    { ean: '5400599781234', at: 1767225600000, order: '4111111111111112', size: '20037000602803' },
   ],
 ])('%s', (_, value, masked) => {
   const before = structuredClone(value);
