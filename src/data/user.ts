@@ -42,22 +42,21 @@ export const fetchSavedAddressesApiFactory = operation<[], AddressList>({
   hasKeys: ['addresses'],
 });
 
-const isEqualIn = (names: readonly ('email' | 'addressName')[], one: NewAddress, other: NewAddress) =>
-  names.every((name) => (one[name] ?? '') === (other[name] ?? ''));
+/** `isSameAddress` looks only at the place and the person. */
+const hasSameName = (one: NewAddress, other: NewAddress) => (one.addressName ?? '') === (other.addressName ?? '');
 
 /** Finds out after a lost answer whether the address book was changed. Every edition uses it. */
 export const savedAddresses = (reading: Promise<AddressList>) => ({
   find: async (address: NewAddress) =>
-    (await reading).addresses.find(
-      (known) => isSameAddress(known, address) && isEqualIn(['addressName'], known, address),
-    ),
+    (await reading).addresses.find((known) => isSameAddress(known, address) && hasSameName(known, address)),
   isGone: async (id: string) => (await reading).addresses.every((known) => known.id !== id),
   isChanged: async (address: Address) =>
     (await reading).addresses.some(
       (known) =>
         known.id === address.id &&
         isSameAddress(known, address) &&
-        isEqualIn(['email', 'addressName'], known, address) &&
+        hasSameName(known, address) &&
+        (known.email ?? '') === (address.email ?? '') &&
         Boolean(known.defaultAddress) === Boolean(address.defaultAddress),
     ),
 });

@@ -35,10 +35,13 @@ test('the marketing service gets only new data of a member, and none of a guest'
   stage.reset();
   const { user: source } = vellsDataSource;
   jest.spyOn(source, 'fetchBrazeProfile').mockResolvedValue({ brazeId: '1', firstname: user.firstName } as never);
+  // The member record keeps the language of the registration.
+  jest.spyOn(client, 'getUserLanguage').mockReturnValue('FR');
   await identifyBrazeUser({ ...user, language: { isocode: 'en_US' } });
   await background();
   expect(told('set')).toEqual(
     expect.arrayContaining([
+      ['language', 'fr'],
       ['email', member.username],
       ['lastName', user.lastName],
       ['country', 'US'],

@@ -52,6 +52,12 @@ testOutcomes(next, [
     run: ({ id }) => user.updateSavedAddress({ ...home, id, line1: '1 Mill Road' }),
     read: lines,
   }),
+  row('an address gets another name', {
+    route: 'PATCH *addresses/*',
+    prepare: async () => user.addSavedAddress({ ...home, addressName: 'Home' }),
+    run: ({ id }) => user.updateSavedAddress({ ...home, id, addressName: 'Office' }),
+    read: async () => (await saved()).map(({ addressName }) => addressName),
+  }),
   row('an address is removed', {
     route: 'DELETE *addresses/*',
     prepare: async () => user.addSavedAddress(home),

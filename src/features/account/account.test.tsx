@@ -363,18 +363,24 @@ test('who changes his name sends the whole form: a service may forget what it is
   );
 });
 
-test('Europe: a phone number is taken as people write it', async () => {
+test('Europe: a phone number is taken as people write it, and a save does not subscribe to e-mails', async () => {
   enterEnvironment('vke_local');
   const saveUser = jest.fn();
   const user = {
-    data: { uid: 'ella@example.com', firstName: 'Ella', lastName: 'Hughes', phoneNumber: '0221/123-456' },
+    data: {
+      uid: 'ella@example.com',
+      firstName: 'Ella',
+      lastName: 'Hughes',
+      phoneNumber: '0221/123-456',
+      userEmailSettingsOptIn: false,
+    },
   };
   await renderScreen('PersonalInfoScreen', {}, { replies: { user: { saveUser } }, state: { user } });
   expect(textIn(PersonalInformationScreen.PhoneNumberInput)).toBe('0221 123 456');
   await fill(PersonalInformationScreen.PhoneNumberInput, '+49 (0)30/123-456');
   await press(PersonalInformationScreen.SaveButton);
   await waitFor(() =>
-    expect(saveUser).toHaveBeenCalledWith(expect.objectContaining({ phoneNumber: '+49 30 123 456' })),
+    expect(saveUser).toHaveBeenCalledWith(expect.objectContaining({ phoneNumber: '+49 30 123 456', optIn: false })),
   );
   enterEnvironment('vka_local');
 });

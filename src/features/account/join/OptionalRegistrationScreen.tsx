@@ -107,7 +107,7 @@ function OptionalRegistrationPage({ componentId, updateScreenStyle, onFinishQuiz
       const saving = save(birthday, consumerId.current, quiz);
       const failure = await saving.then(() => undefined, createAndLogVellsError);
       if (failure) return form.setStatus(failure);
-      // The next save of the member sends the birthday from this record.
+      // Each save of a member sends the birthday that was read last, so an old record would delete the new one.
       if (birthday) vkeFlows.user.fetchUser(dispatch).catch(ignore);
       trackSignInInteraction('Optional');
       return leave();

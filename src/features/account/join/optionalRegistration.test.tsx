@@ -1,5 +1,6 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { renderScreen } from '@/app/testing';
+import { User } from '@/core/user';
 import { vkeDataSource } from '@/data';
 import { enterEnvironment } from '@/env/testing';
 import { automation } from '@/ui/automation';
@@ -17,6 +18,8 @@ const sent = () => [saveUser, member, optionalUpdateQuiz].map(({ mock }) => mock
 const { misc, user } = vkeDataSource;
 const saveUser = jest.spyOn(user, 'saveUser').mockResolvedValue();
 const member = jest.spyOn(misc, 'member').mockResolvedValue({});
+const birth_date = { month: 11, year: 1990 };
+jest.spyOn(user, 'fetchUser').mockResolvedValue({ uid: 'kim@example.com', preferences: { birth_date } } as never);
 const optionalUpdateQuiz = jest.spyOn(misc, 'optionalUpdateQuiz').mockResolvedValue({});
 jest.spyOn(misc, 'optionalFetchQuiz').mockResolvedValue(quiz as never);
 
@@ -38,13 +41,15 @@ test('whatever is answered is saved, the first question or a later one', async (
   await fireEvent.press(screen.getByTestId(ids.SubmitCTA));
   await waitFor(() => expect(onFinishQuiz).toHaveBeenCalledTimes(1));
   expect(sent()).toEqual([
-    { preferences: { birth_date: { month: 11, year: 1990 } }, consumerId: 'C1' },
+    { preferences: { birth_date }, consumerId: 'C1' },
     { birthday: '05/11/1990' },
     [
       { id: 'fit', answers: [] },
       { id: 'colour', answers: [{ id: 'colour-Black' }] },
     ],
   ]);
+  // Later saves send it again.
+  await waitFor(() => expect(User.getBirthday()).toEqual(birth_date));
 });
 
 test('nobody has to answer, and nothing is sent then', async () => {

@@ -169,3 +169,13 @@ test.each([
   ['either kind of picture', [benefit({ image: { url: 'a.jpg' } }), benefit({ image_aem: { imageBaseUrl: 'b' } })], 2],
   ['one without an id, and one without anything', [benefit({ image: { url: 'a.jpg' } }, ''), {}], 0],
 ])('new benefits: %s', (_what, benefits, count) => expect(countNewBenefits(benefits)).toBe(count));
+
+test.each([
+  ['GB', '£'],
+  ['CH', 'EURO'],
+])('Europe: the benefits page for %s says how many coins each %s earns', async (isocode, currency) => {
+  enterEnvironment('vke_local');
+  const shop = { country: { isocode }, defaultCurrency: { isocode: 'CHF', name: 'Swiss Franc' } };
+  await renderScreen('GoldLoopBenefitsScreen', {}, { state: { baseStore: { data: shop } } as never });
+  expect(await screen.findByText(`EARN 10 COINS PER ${currency} SPENT`)).toBeOnTheScreen();
+});
