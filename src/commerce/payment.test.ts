@@ -74,6 +74,7 @@ test('only in India an order may be pending', () => {
   enterEnvironment('merak_local');
   expect(showPendingOrder('Pending', 'NETBANKING')).toBe(true);
   expect(showPendingOrder('Authorised', 'NETBANKING')).toBe(false);
+  expect(showPendingOrder(undefined, 'NETBANKING')).toBe(false);
   expect(showPendingOrder(undefined, 'COD')).toBe(false);
 });
 

@@ -47,7 +47,7 @@ export const PaymentStatus = {
   presentToShopper: 'presentToShopper',
 } as const;
 
-/** India's payments may complete after the order is placed. An order that is found later has no payment status. */
+/** India's payments may complete after the order is placed. An order without a payment status is a paid one. */
 export const showPendingOrder = (paymentStatus: string = PaymentStatus.authorised, paymentMode?: string) =>
   isMerak && paymentMode !== PaymentMode.cod && paymentStatus !== PaymentStatus.authorised;
 

@@ -1,3 +1,4 @@
+import pick from 'lodash/pick';
 import type { VellsClient } from '@/core/client';
 import { credentialStore } from '@/core/credentialStore';
 import { ignore } from '@/core/ignore';
@@ -73,7 +74,10 @@ function pageOf(name: string) {
       checkPerson();
       const attempt = await read();
       known.set(name, undefined);
-      if (attempt) await stored.set({ ...attempt, isOrdered: true, answer: undefined, said: undefined }).catch(ignore);
+      if (!attempt) return;
+      // The next start must know whether India's payment is still pending.
+      const answer = pick(attempt.answer, 'resultCode');
+      await stored.set({ ...attempt, isOrdered: true, answer, said: undefined }).catch(ignore);
     },
     /**
      * Fails if another person uses the app by now: the shop finds no such order for them, which says nothing about the

@@ -171,6 +171,14 @@ test.each([
   expect(visits).toHaveLength(2);
 });
 
+test('an order that is found after a lost answer shows that its payment is still pending', async () => {
+  await fillBag('UPI');
+  atTheBank = ['pending'];
+  await next({ route: 'POST */placeOrder', loseAnswer: true, times: 2 });
+  expect(await cart.placeOrder(dispatch)).toMatchObject({ order: { paymentResponse: 'Pending' } });
+  expect(await ordered()).toHaveLength(1);
+});
+
 test('a payment is reported to the shop again after a lost connection', async () => {
   await fillBag('CREDIT_DEBIT_CARD');
   const card = await cardOf('Trusted Sam');

@@ -8,7 +8,7 @@ import { merakDataSource } from '@/data';
 import type { ReservedEntry } from '@/data/merak/checkout';
 import type { MerakCard } from '@/data/merak/payments';
 import { type FindPaidOrder, payOnce, rethrowIfUnpaid } from '@/data/openPayment';
-import { type Bill, whilePaying } from '@/data/paymentRecord';
+import { type Attempt, type Bill, whilePaying } from '@/data/paymentRecord';
 import { askForOrder, findRecord } from '@/data/placement';
 import type { Address } from '@/records/address';
 import type { Order, PlacedOrder } from '@/records/order';
@@ -105,14 +105,20 @@ async function createOrder({ guid, reserved }: Bag): Promise<Order> {
   return createOrder({ basket_id: guid, omniOrderType: isEpoch ? undefined : 'OT_ECOM' });
 }
 
+/** The shop's record of an order lacks the provider's result, which says whether the payment is still pending. */
+async function findOrder(attempt: Attempt, resultCode = attempt.answer?.resultCode): Promise<PlacedOrder | undefined> {
+  const order = await askForOrder(attempt);
+  return order && { ...order, paymentResponse: resultCode };
+}
+
 /** India's orders exist before the payment, so only the provider's answer shows whether an order was paid. */
 const askShop: FindPaidOrder<PlacedOrder> = async (attempt, page) => {
   const { answer, bill, code, guid, isOrdered } = attempt;
-  if (isOrdered || !bill || bill.paymentMethod === PaymentMode.cod) return askForOrder(attempt);
+  if (isOrdered || !bill || bill.paymentMethod === PaymentMode.cod) return findOrder(attempt);
   const reply = answer && (await fetchPaymentReply(answer, bill).catch(rethrowIfUnpaid));
   if (!reply) return undefined;
   // Only after an accepted payment: a missing bag proves nothing, because a guest's bag also disappears on sign-in.
-  const ordered = isAccepted(reply) ? await askForOrder(attempt) : undefined;
+  const ordered = isAccepted(reply) ? await findOrder(attempt, reply.resultCode) : undefined;
   if (ordered) return ordered;
   const record = await findRecord(VellsClient.getInstance(), code);
   return confirmPayment({ bill, guid }, reply, { code, ...record }, page);

@@ -546,6 +546,20 @@ test.each(Object.keys(ways))(
   },
 );
 
+test.each(['Authorised', 'Pending'])('an order is shown at the next start with its payment as %s', async (result) => {
+  const way = ways.UPI as Way;
+  const first = await startApp(way);
+  const press = await way.prepare(first);
+  first.stage.on('cards', 'handleAction', async (_environment: string, { url }: { url: string }) => {
+    const back = await payAt(url, result);
+    return Object.fromEntries(new URLSearchParams(back.split('?')[1]));
+  });
+  expect(hasOrdered(await press())).toBe(true);
+  const app = await startApp(way, await first.end());
+  await app.look();
+  expect(app.told).toMatchObject([{ paymentResponse: result }]);
+});
+
 test('a saved card, and he ends the app and starts it again before the shop is done: told once', async () => {
   const way = ways['a saved card'] as Way;
   const first = await startApp(way);
