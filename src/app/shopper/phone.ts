@@ -57,13 +57,34 @@ const findScreens = ({ root, modals, overlays }: Tree): Node[] => {
   return [...(root ? [root] : []), ...modals, ...overlays].flatMap(within);
 };
 
+/** What is broken for as long as the app runs: the analytics service never answers, or the phone stores nothing. */
+export type Trouble = 'analytics' | 'storage';
+
+/** Rejects each write. Returns what the app tried to store. */
+function refuseWrites(storage: Storage) {
+  const refused = new Map<string, string>();
+  const { multiRemove } = storage;
+  storage.setItem = async (key, text) => {
+    refused.set(key, text);
+    throw new Error('The disk is full');
+  };
+  storage.multiRemove = async (keys) => {
+    for (const key of keys) refused.delete(key);
+    await multiRemove(keys);
+  };
+  return refused;
+}
+
+type Start = { link?: string; trouble?: Trouble };
+
 /** Starts the whole app with modules of its own and what its last start has left on the phone. */
-export async function startApp(environment: object, stored: Stored, link?: string) {
+export async function startApp(environment: object, stored: Stored, { link, trouble }: Start = {}) {
   jest.resetModules();
   const network = watchNetwork();
   // The package's own stand-in has no default export.
   const storage = require('@react-native-async-storage/async-storage') as Storage;
   await storage.multiSet(stored.map(([key, text]) => [key, text ?? '']));
+  const refused = trouble === 'storage' ? refuseWrites(storage) : new Map<string, string>();
   const { setEnvironment } = require('@/env') as typeof import('@/env');
   setEnvironment(environment as Parameters<typeof setEnvironment>[0]);
 
@@ -82,6 +103,8 @@ export async function startApp(environment: object, stored: Stored, link?: strin
   // Whoever lives in another country has no address to which the shop sends.
   stage.emit('device', 'change', { locale: `en-${env.app.vells.countryCode}` });
   if (link) stage.on('links', 'initial', link);
+  if (trouble === 'analytics')
+    for (const call of ['track', 'screen', 'identify', 'flush', 'reset']) stage.on('analytics', call, () => never);
   require('../App');
   // The store is there before anything is drawn.
   await pause(20);
@@ -89,7 +112,7 @@ export async function startApp(environment: object, stored: Stored, link?: strin
 
   const appeared = new Set<string>();
   navigation.on('didAppear', ({ componentName }) => appeared.add(componentName));
-  const read = async () => [...(await storage.multiGet(await storage.getAllKeys()))] as Stored;
+  const read = async () => [...(await storage.multiGet(await storage.getAllKeys())), ...refused] as Stored;
   return {
     act,
     container,

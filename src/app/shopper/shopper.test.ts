@@ -1,14 +1,15 @@
 import { environments } from '@/env';
 import { http } from '@/platform/http';
 import type { WebViewProps } from '@/platform/webview';
-import { type App, hurry, pause, type Stored, startApp } from './phone';
+import { type App, hurry, pause, type Stored, startApp, type Trouble } from './phone';
 import { card, createChance, createWorld, nextStep, type Visitor, visitors, wantOnlyToOrder } from './steps';
 import { look } from './view';
 
 // A few shoppers with every run. They do anything at any time, and in the end nothing may keep them from ordering. Many
 // more, by hand, with what each of them did:
 //   TELL=1 SEEDS=1-10 STEPS=40 npx jest src/app/shopper
-// Ten at a time, since each leaves an app in memory; several such runs go side by side.
+// Ten at a time, since each leaves an app in memory; several such runs go side by side. TROUBLE=analytics is a service
+// that never answers, TROUBLE=storage a phone that can store nothing.
 
 jest.mock('@/platform/fonts', () => ({ loadFonts: async () => {} }));
 // The preset's own asks for callbacks, which a phone's side doesn't get: whoever looks closely at a picture ended the run.
@@ -164,6 +165,7 @@ const follow = (app: App, path: string) =>
 const [first = 1, last = first] = (process.env.SEEDS ?? '1-2').split('-').map(Number);
 const seeds = Array.from({ length: last - first + 1 }, (_, at) => first + at);
 const steps = Number(process.env.STEPS ?? 12);
+const trouble = process.env.TROUBLE as Trouble | undefined;
 /** With so many more everybody finds to an order in the end, unless something keeps him from it. */
 const patience = 150;
 
@@ -188,7 +190,9 @@ describe.each(Object.entries(visitors))('%s', (edition, visitor) => {
       const [story, faults]: [string[], string[]] = [[], []];
       const answered = ['@app_tracking_transparency', 'push_permission', 'location_permission'];
       const home: Stored = edition === 'vke_local' ? [['country', 'GB']] : [];
-      let app = await startApp(environment, [...home, ...answered.map((question): Stored[0] => [question, 'true'])]);
+      const atFirst = [...home, ...answered.map((question): Stored[0] => [question, 'true'])];
+      // What was in the bag before the trouble began is there.
+      let app = await startApp(environment, atFirst, hasFilledBag ? {} : { trouble });
       /** An order that the shopper has not been told of yet. */
       let isUntold = false;
       let presses = 0;
@@ -216,11 +220,23 @@ describe.each(Object.entries(visitors))('%s', (edition, visitor) => {
         listen();
         const left: Stored = await app.end();
         sheets.push(...sheetsOf(app));
-        app = await startApp(environment, left, await away?.());
+        app = await startApp(environment, left, { link: await away?.(), trouble });
         faults.push(...(await settle(app)));
         // The next link may lead away from what the start has told.
         listen();
       };
+      const leaveAndReturn = async (away?: () => Promise<string | undefined>) => {
+        story.push('leaves the app and comes back');
+        const url = await away?.();
+        await app.act(async () => {
+          for (const state of ['background', 'active']) app.stage.emit('device', 'appState', state);
+          if (url) app.stage.emit('links', 'url', { url });
+        });
+        faults.push(...(await settle(app)));
+        listen();
+      };
+      // An app that could store nothing remembers nothing after its end.
+      const interrupt = trouble === 'storage' ? leaveAndReturn : restart;
 
       if (hasFilledBag) {
         story.push('has signed in and filled his bag');
@@ -242,7 +258,7 @@ describe.each(Object.entries(visitors))('%s', (edition, visitor) => {
           continue;
         }
         if (!world.isDetermined && chance() < 0.02) {
-          await restart();
+          await interrupt();
           continue;
         }
         const step = nextStep(world, app);
@@ -255,11 +271,11 @@ describe.each(Object.entries(visitors))('%s', (edition, visitor) => {
           faults.push(...(await settle(app)));
           if (app.hasFailedToAdd() && unitsInBags() > held) faults.push('puts into the bag what it says it could not');
         }
-        if (step.away) await restart(step.away);
+        if (step.away) await interrupt(step.away);
         // The worst moment.
         else if (!world.isDetermined && chance() < (step.mayOrder ? 0.05 : 0.01)) {
           await app.act(() => pause(chance() * 60));
-          await restart();
+          await interrupt();
         }
         faults.push(...complaints.splice(0));
       }
@@ -272,7 +288,7 @@ describe.each(Object.entries(visitors))('%s', (edition, visitor) => {
       for (let visit = 0; visit < 5 && faults.length === 0; visit++) {
         faults.push(...(await settle(app)));
         listen();
-        await restart();
+        await interrupt();
         await follow(app, 'cart');
         faults.push(...(await settle(app)));
         listen();
