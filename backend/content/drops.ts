@@ -4,8 +4,8 @@ import type { ContentContext } from './media.ts';
 import type { Texts } from './texts/texts.ts';
 
 /** Limited collections, whose pictures and names return in the feed. */
-export function drops(desk: ContentContext): DropsModule {
-  const { texts } = desk;
+export function drops(context: ContentContext): DropsModule {
+  const { texts } = context;
   const heading = (name: 'live' | 'coming' | 'past') => {
     const [headline_text, copy] = texts.drops[name];
     return { headline_text, copy };
@@ -16,7 +16,13 @@ export function drops(desk: ContentContext): DropsModule {
     more: Partial<DropTile>,
   ): DropTile => {
     const [headline_text, copy] = texts.drops[name];
-    return { _metadata: { uid: `drop-${name}` }, headline_text, copy, image_video_aem: desk.picture(scene), ...more };
+    return {
+      _metadata: { uid: `drop-${name}` },
+      headline_text,
+      copy,
+      image_video_aem: context.picture(scene),
+      ...more,
+    };
   };
   const to = (category: string) => ({
     cta_link_primary: {

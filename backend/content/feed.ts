@@ -8,7 +8,7 @@ import type { Texts } from './texts/texts.ts';
 type CardTexts = Texts['cards']['denim'];
 
 const card = (
-  desk: ContentContext,
+  context: ContentContext,
   scene: SceneName,
   texts: CardTexts,
   link: LinkRecord,
@@ -20,7 +20,7 @@ const card = (
   discovery_card_content: {
     eyebrow_text: texts.eyebrow,
     headline_text: texts.headline,
-    background_image_or_video_aem: { image_or_video_aem: isFilm ? desk.film(scene) : desk.picture(scene) },
+    background_image_or_video_aem: { image_or_video_aem: isFilm ? context.film(scene) : context.picture(scene) },
     enable_audio_controls: false,
     deep_link_card_id: '',
   },
@@ -29,31 +29,37 @@ const card = (
 
 const story =
   (name: keyof typeof stories, isFilm = false) =>
-  (desk: ContentContext): DiscoveryCard => {
-    const texts = desk.texts.stories[name];
-    return card(desk, stories[name].cover, texts, toStory(`link-${name}`, texts.link, tell(desk, name)), isFilm);
+  (context: ContentContext): DiscoveryCard => {
+    const texts = context.texts.stories[name];
+    return card(context, stories[name].cover, texts, toStory(`link-${name}`, texts.link, tell(context, name)), isFilm);
   };
 
-const shopCard = (name: keyof Texts['cards'], scene: SceneName, category: string) => (desk: ContentContext) => {
-  const texts = desk.texts.cards[name];
-  return card(desk, scene, texts, toCategory(`link-${name}`, texts.link, category));
+const shopCard = (name: keyof Texts['cards'], scene: SceneName, category: string) => (context: ContentContext) => {
+  const texts = context.texts.cards[name];
+  return card(context, scene, texts, toCategory(`link-${name}`, texts.link, category));
 };
 
 const products =
   (name: keyof Texts['carousels'], category: string) =>
-  (desk: ContentContext): DiscoveryCard => ({
+  (context: ContentContext): DiscoveryCard => ({
     uid: `carousel-${category}`,
-    title: desk.texts.carousels[name],
+    title: context.texts.carousels[name],
     _content_type_uid: 'vma_product_carousel_v1',
-    product_carousel: carousel(desk, `carousel-${category}`, category, desk.texts.carousels[name]),
+    product_carousel: carousel(context, `carousel-${category}`, category, context.texts.carousels[name]),
   });
 
-const fits = (desk: ContentContext) =>
-  card(desk, 'wide-open', desk.texts.fits, toStory('link-fits', desk.texts.fits.link, fitPages(desk)), true);
+const fits = (context: ContentContext) =>
+  card(
+    context,
+    'wide-open',
+    context.texts.fits,
+    toStory('link-fits', context.texts.fits.link, fitPages(context)),
+    true,
+  );
 
-const nextDrop = (desk: ContentContext) => {
-  const texts = desk.texts.cards.nextDrop;
-  return card(desk, 'second-life', texts, toScreen('link-drops', texts.link, 'upcomingDrops'));
+const nextDrop = (context: ContentContext) => {
+  const texts = context.texts.cards.nextDrop;
+  return card(context, 'second-life', texts, toScreen('link-drops', texts.link, 'upcomingDrops'));
 };
 
 const newForMen = products('men', 'men_new');
@@ -64,7 +70,7 @@ const kids = shopCard('kids', 'little-ones', 'vell_clothing_kids');
 const flannel = shopCard('flannel', 'flannel-season', 'men_shirts');
 
 /** Each edition has its own front page. */
-const feeds: Record<ContentContext['edition'], ((desk: ContentContext) => DiscoveryCard)[]> = {
+const feeds: Record<ContentContext['edition'], ((context: ContentContext) => DiscoveryCard)[]> = {
   americas: [
     shopCard('denim', 'denim-days', 'new_arrivals'),
     newForMen,
@@ -105,33 +111,33 @@ const feeds: Record<ContentContext['edition'], ((desk: ContentContext) => Discov
   ],
 };
 
-export const discoveryFeed = (desk: ContentContext): DiscoveryFeed[] => [
+export const discoveryFeed = (context: ContentContext): DiscoveryFeed[] => [
   {
     uid: 'discovery-feed',
     title: 'Discover',
-    discovery_feed_layout: [{ discovery_cards: feeds[desk.edition].map((write) => write(desk)) }],
+    discovery_feed_layout: [{ discovery_cards: feeds[context.edition].map((write) => write(context)) }],
   },
 ];
 
 const header = (
-  desk: ContentContext,
+  context: ContentContext,
   name: keyof Texts['lists'],
   category_id: string,
   scene: SceneName,
 ): ElevatedProductList => {
-  const [eyebrow_text, headline_text] = desk.texts.lists[name];
+  const [eyebrow_text, headline_text] = context.texts.lists[name];
   return {
     uid: `header-${category_id}`,
     title: headline_text,
     category_id,
-    header: { eyebrow_text, headline_text, background_media: desk.picture(scene) },
+    header: { eyebrow_text, headline_text, background_media: context.picture(scene) },
   };
 };
 
 /** Pictures above lists of products. */
-export const elevatedProductLists = (desk: ContentContext): ElevatedProductList[] => [
-  header(desk, 'men', 'men_new', 'men-header'),
-  header(desk, 'women', 'women_new', 'women-header'),
-  header(desk, 'dresses', 'women_dresses', 'women-header'),
-  header(desk, 'kids', 'vell_clothing_kids', 'kids-header'),
+export const elevatedProductLists = (context: ContentContext): ElevatedProductList[] => [
+  header(context, 'men', 'men_new', 'men-header'),
+  header(context, 'women', 'women_new', 'women-header'),
+  header(context, 'dresses', 'women_dresses', 'women-header'),
+  header(context, 'kids', 'vell_clothing_kids', 'kids-header'),
 ];

@@ -20,7 +20,7 @@ const editions: Readonly<Record<string, ContentContext['edition']>> = { US: 'ame
 const languages: Readonly<Record<string, Texts>> = { de: german, fr: french };
 
 /** Readers are known by their language ("fr-ca") and their country ("CA"). Who tells nothing is taken for an American. */
-export const openDesk = (origin: string, locale = 'en-us', country = 'US'): ContentContext => {
+export const createContentContext = (origin: string, locale = 'en-us', country = 'US'): ContentContext => {
   const picture = (scene: SceneName): MediaRecord => {
     const { pxWidth, pxLength } = editorialSize(scene);
     return {

@@ -26,9 +26,9 @@ const fits: Record<string, string[]> = {
   women_jeans: ['Willow Super Skinny', 'Valencia Straight', 'Magnolia Bootcut', 'Clementine Mom', 'Sierra Wide Leg'],
 };
 
-function department(desk: ContentContext, id: string): NavigationLink {
-  const { allOf, everythingFor } = desk.texts.menu;
-  const nameOf = (category: string) => translate(findCategory(category)?.name ?? '', desk.language);
+function department(context: ContentContext, id: string): NavigationLink {
+  const { allOf, everythingFor } = context.texts.menu;
+  const nameOf = (category: string) => translate(findCategory(category)?.name ?? '', context.language);
   const own = categories.filter(({ parent }) => parent === id);
   return {
     ...group(id, nameOf(id), [
@@ -39,34 +39,34 @@ function department(desk: ContentContext, id: string): NavigationLink {
               ...fits[id].map((fit) => toCategory(id, fit, fit)),
             ])
           : toCategory(id, nameOf(id))),
-        image_aem: desk.category(id),
+        image_aem: context.category(id),
       })),
-      { ...toCategory(id, everythingFor(nameOf(id))), image_aem: desk.category(id) },
+      { ...toCategory(id, everythingFor(nameOf(id))), image_aem: context.category(id) },
     ]),
     related_category_id: id,
   };
 }
 
-export const navigation = (desk: ContentContext): Navigation[] => [
+export const navigation = (context: ContentContext): Navigation[] => [
   {
     uid: 'navigation',
     title: 'Shop navigation',
     links: [
-      department(desk, 'vell_clothing_men'),
-      department(desk, 'vell_clothing_women'),
-      department(desk, 'vell_clothing_kids'),
+      department(context, 'vell_clothing_men'),
+      department(context, 'vell_clothing_women'),
+      department(context, 'vell_clothing_kids'),
       {
         uid: 'nav-drops',
-        title: desk.texts.drops.title,
+        title: context.texts.drops.title,
         _content_type_uid: 'vma_nav_editorial_link_v1',
-        link_text: desk.texts.drops.title,
+        link_text: context.texts.drops.title,
         open_editoral_content: [
           {
             uid: 'drops-story',
             title: 'Drops',
             _content_type_uid: 'vma_scrolling_editorial_v1',
             scrolling_editorial_blocks: [
-              { module_references: { _metadata: { uid: 'drops-modules' }, modules: [drops(desk)] } },
+              { module_references: { _metadata: { uid: 'drops-modules' }, modules: [drops(context)] } },
             ],
           },
         ],

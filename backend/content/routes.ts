@@ -5,7 +5,7 @@ import type { Routes } from '../http/router.ts';
 import { requireApp } from '../members/session.ts';
 import { type Condition, meets } from './conditions.ts';
 import { discoveryFeed, elevatedProductLists } from './feed.ts';
-import { type ContentContext, openDesk } from './media.ts';
+import { type ContentContext, createContentContext } from './media.ts';
 import { navigation } from './navigation.ts';
 import { sizeGuides } from './sizeGuides.ts';
 import { elevatedProductPages, landingPages } from './stories.ts';
@@ -28,7 +28,7 @@ const refundToolTip: RefundToolTip = {
   narvar_exchange_message: { copy: 'The other size leaves our warehouse as soon as the carrier has your parcel.' },
 };
 
-const contentTypes: Record<string, (desk: ContentContext) => Entry[]> = {
+const contentTypes: Record<string, (context: ContentContext) => Entry[]> = {
   vma_maintenance_page_v1: () => [maintenance],
   vma_navigation_v1: navigation,
   vma_discovery_feed_v1: discoveryFeed,
@@ -52,8 +52,12 @@ function read(call: Call): ContentList<Entry> {
   const type = query.get('content_type') ?? '';
   if (!Object.hasOwn(contentTypes, type)) throw refusal('ValidationError', `There is no content type ${type}`, 422);
   const condition = conditionIn(call);
-  const desk = openDesk(shop.origin, query.get('locale') ?? undefined, query.get('country') ?? undefined);
-  const found = (contentTypes[type]?.(desk) ?? []).filter((entry) => meets(entry, condition));
+  const context = createContentContext(
+    shop.origin,
+    query.get('locale') ?? undefined,
+    query.get('country') ?? undefined,
+  );
+  const found = (contentTypes[type]?.(context) ?? []).filter((entry) => meets(entry, condition));
   const from = numberIn(call, 'skip', 0);
   return {
     entries: found.slice(from, from + numberIn(call, 'limit', 100)),

@@ -53,15 +53,15 @@ export const stories: Record<StoryName, Story> = {
 
 const copy = (uid: string, html: string): EditorialBlock => ({ copy: { _metadata: { uid }, copy_rich_text: html } });
 
-const fullPicture = (desk: ContentContext, scene: SceneName, media_alt_text: string): EditorialBlock => ({
-  full_height_media: { _metadata: { uid: `full-${scene}` }, full_height_media: desk.picture(scene), media_alt_text },
+const fullPicture = (context: ContentContext, scene: SceneName, media_alt_text: string): EditorialBlock => ({
+  full_height_media: { _metadata: { uid: `full-${scene}` }, full_height_media: context.picture(scene), media_alt_text },
 });
 
 /** Shows the middle of a tall picture. */
-const halfPicture = (desk: ContentContext, scene: SceneName, media_alt_text: string): EditorialBlock => ({
+const halfPicture = (context: ContentContext, scene: SceneName, media_alt_text: string): EditorialBlock => ({
   half_height_media: {
     _metadata: { uid: `half-${scene}` },
-    half_height_media: { ...desk.picture(scene), aspectRatioWidth: 1, aspectRatioLength: 1 },
+    half_height_media: { ...context.picture(scene), aspectRatioWidth: 1, aspectRatioLength: 1 },
     media_alt_text,
   },
 });
@@ -81,22 +81,22 @@ const sweepstakes = ({ texts }: ContentContext): Sweepstakes => {
   };
 };
 
-export function tell(desk: ContentContext, name: StoryName): ScrollingEditorial {
+export function tell(context: ContentContext, name: StoryName): ScrollingEditorial {
   const { detail, category, link } = stories[name];
-  const texts = desk.texts.stories[name];
+  const texts = context.texts.stories[name];
   const [opening = '', ...rest] = texts.copy;
   // The loyalty programme of the Americas alone draws lots.
-  const hasSweepstakes = name === 'members' && desk.edition === 'americas';
+  const hasSweepstakes = name === 'members' && context.edition === 'americas';
   return {
     uid: `story-${name}`,
     title: texts.headline,
     _content_type_uid: 'vma_scrolling_editorial_v1',
     scrolling_editorial_blocks: [
       copy(`${name}-opening`, opening),
-      ...(detail ? [halfPicture(desk, detail, texts.detail)] : []),
+      ...(detail ? [halfPicture(context, detail, texts.detail)] : []),
       ...rest.map((html, i) => copy(`${name}-${i}`, html)),
-      ...(category ? [{ product_carousel: carousel(desk, `${name}-carousel`, category, texts.products) }] : []),
-      hasSweepstakes ? { sweepstakes_contest: sweepstakes(desk) } : { cta_link: link(texts.shop) },
+      ...(category ? [{ product_carousel: carousel(context, `${name}-carousel`, category, texts.products) }] : []),
+      hasSweepstakes ? { sweepstakes_contest: sweepstakes(context) } : { cta_link: link(texts.shop) },
     ],
   };
 }
@@ -108,14 +108,14 @@ const fits = [
 ] as const;
 
 /** To be leafed through. */
-export const fitPages = (desk: ContentContext): PagedEditorial => ({
+export const fitPages = (context: ContentContext): PagedEditorial => ({
   uid: 'fit-pages',
-  title: desk.texts.fits.eyebrow,
+  title: context.texts.fits.eyebrow,
   _content_type_uid: 'vma_paged_editorial_v1',
   pages: fits.map(({ name, scene, category, fit }) => {
-    const { eyebrow, headline, link } = desk.texts.fits[name];
+    const { eyebrow, headline, link } = context.texts.fits[name];
     return {
-      background_media: desk.picture(scene),
+      background_media: context.picture(scene),
       overlay_color: 'Light Foreground, Dark Background',
       eyebrow_text: eyebrow,
       headline_text: headline,
@@ -126,9 +126,9 @@ export const fitPages = (desk: ContentContext): PagedEditorial => ({
 });
 
 /** Where no card has shown the cover, the story does. */
-function tellAlone(desk: ContentContext, name: StoryName): ScrollingEditorial {
-  const story = tell(desk, name);
-  const cover = fullPicture(desk, stories[name].cover, desk.texts.stories[name].cover);
+function tellAlone(context: ContentContext, name: StoryName): ScrollingEditorial {
+  const story = tell(context, name);
+  const cover = fullPicture(context, stories[name].cover, context.texts.stories[name].cover);
   return { ...story, scrolling_editorial_blocks: [cover, ...story.scrolling_editorial_blocks] };
 }
 
@@ -141,14 +141,14 @@ const pages: Record<string, StoryName> = {
   'gold-loop': 'members',
 };
 
-export const landingPages = (desk: ContentContext): LandingPage[] =>
+export const landingPages = (context: ContentContext): LandingPage[] =>
   Object.entries(pages).map(([landing_page_id, name]) => ({
     uid: `landing-${name}`,
-    title: desk.texts.stories[name].eyebrow,
+    title: context.texts.stories[name].eyebrow,
     landing_page_id,
-    stories: [tellAlone(desk, name)],
+    stories: [tellAlone(context, name)],
   }));
 
-export const elevatedProductPages = (desk: ContentContext): ElevatedProductPage[] => [
-  { uid: 'elevated-trucker', title: desk.texts.stories.trucker.headline, stories: [tellAlone(desk, 'trucker')] },
+export const elevatedProductPages = (context: ContentContext): ElevatedProductPage[] => [
+  { uid: 'elevated-trucker', title: context.texts.stories.trucker.headline, stories: [tellAlone(context, 'trucker')] },
 ];

@@ -1,11 +1,11 @@
-import { openDesk } from '../content/media.ts';
+import { createContentContext } from '../content/media.ts';
 import { sizeGuides } from '../content/sizeGuides.ts';
 import type { Routes } from '../http/router.ts';
 import { page } from '../page.ts';
 
 /** What editors write for the other editions stands on pages of India's web shop. */
 export const sizeGuidePages: Routes = Object.fromEntries(
-  sizeGuides(openDesk('', 'en-in', 'IN')).map(
+  sizeGuides(createContentContext('', 'en-in', 'IN')).map(
     ({ size_guide_id, title, imperial_measurements, metric_measurements, measurement_instructions }) => {
       const charts = [...metric_measurements.charts_metric, ...imperial_measurements.charts_imperial].map(
         ({ chart_title, chart_container }) => `<h2>${chart_title}</h2>${chart_container}`,
