@@ -42,7 +42,7 @@ function Thanks(confirmation: Confirmation) {
               <Ruler style={styles.rule} />
             </>
           )}
-          <PurchaseDetail />
+          <PurchaseDetail order={order.code} />
         </View>
       )}
     </>

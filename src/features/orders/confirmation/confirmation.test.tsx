@@ -1,5 +1,6 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { renderScreen } from '@/app/testing';
+import { VellsClient } from '@/core/client';
 import { runtime } from '@/core/runtime';
 import { enterEnvironment } from '@/env/testing';
 import { tr } from '@/i18n';
@@ -9,6 +10,7 @@ import { kv } from '@/platform/storage';
 import type { PlacedOrder } from '@/records/order';
 import { openStore } from '@/store';
 import { type Confirmation, confirmationOf, readPurchase } from '@/store/confirmation';
+import { automation } from '@/ui/automation';
 import { coinsSpent } from './model/coins';
 import { deliveryDay } from './model/delivery';
 
@@ -199,6 +201,25 @@ test('a guest signs in to see what was ordered', async () => {
   await fireEvent.press(await screen.findByText('PURCHASE HISTORY'));
   await waitFor(() => expect(JSON.stringify(showModal.mock.calls)).toContain('LoginScreen'));
   expect(JSON.stringify(showModal.mock.calls)).not.toContain('OrderHistoryScreen');
+});
+
+test.each([
+  ['that was cancelled meanwhile closes its confirmation, too', 'Canceled', 1],
+  ['that still stands leads back to its confirmation', 'Processing', 0],
+])('closing the history after an order %s', async (_what, orderStatus, closedAll) => {
+  enterEnvironment('vka_local');
+  const signedIn = jest.spyOn(VellsClient.getInstance(), 'isGuestUser').mockReturnValue(false);
+  const dismissAll = jest.spyOn(navigation, 'dismissAllModals');
+  const fetchOrderHistory = { orders: [{ orderId: '77', channel: 'Online' as const }] as never };
+  const replies = { order: { fetchOrderHistory, fetchOrderDetails: { code: '77', orderStatus } } };
+  await renderScreen('OrderConfirmationDetailsScreen', confirmed({ order: { code: '77' } }), { replies });
+  await fireEvent.press(await screen.findByText('PURCHASE HISTORY'));
+  expect(await screen.findByText(/^Order #77/)).toBeVisible();
+  await fireEvent.press(screen.getAllByTestId(automation.id.NavigationBar.CloseButton).at(-1) as never);
+  await waitFor(() => expect(screen.queryByText(/^Order #77/)).toBeNull());
+  expect(dismissAll).toHaveBeenCalledTimes(closedAll);
+  dismissAll.mockRestore();
+  signedIn.mockRestore();
 });
 
 test('notifications are offered until the phone is asked, and a review with the first order only', async () => {

@@ -1,6 +1,8 @@
+import { useEffect } from 'react';
 import { palette } from '@/design/theme';
 import { trKeys } from '@/i18n';
 import { StyleSheet } from '@/platform/ui';
+import { useAppSelector } from '@/store';
 import { withRegion } from '@/ui/controls';
 import { ScreenTheme, ScreenWrapper, type StyledScreenProps, withScreenStyle } from '@/ui/screen';
 import type { HistoryProps } from './useHistory';
@@ -9,11 +11,26 @@ const western = () => (require('./WesternHistory') as typeof import('./WesternHi
 const indian = () => (require('./IndianHistory') as typeof import('./IndianHistory')).IndianHistory;
 const OrderHistoryContainer = withRegion<HistoryProps>(western, western, indian);
 
-const Screen = ({ componentId, deeplink }: StyledScreenProps & HistoryProps) => (
-  <ScreenWrapper style={styles.page}>
-    <OrderHistoryContainer {...{ componentId, deeplink }} />
-  </ScreenWrapper>
-);
+type Props = StyledScreenProps &
+  HistoryProps & {
+    /** The order whose confirmation lies below this screen. */
+    confirmedOrder?: string;
+  };
+
+function Screen({ componentId, confirmedOrder, deeplink, updateScreenStyle }: Props) {
+  const isCancelled = useAppSelector(({ orderHistory: { data } }) =>
+    data.orderDetails?.some(({ code, orderStatus }) => code === confirmedOrder && orderStatus === 'Canceled'),
+  );
+  useEffect(() => {
+    // The confirmation would still thank for the order.
+    if (isCancelled) updateScreenStyle({ dismissAllModals: true });
+  }, [isCancelled, updateScreenStyle]);
+  return (
+    <ScreenWrapper style={styles.page}>
+      <OrderHistoryContainer {...{ componentId, deeplink }} />
+    </ScreenWrapper>
+  );
+}
 
 export const OrderHistoryScreen = withScreenStyle(Screen, {
   theme: ScreenTheme.light,

@@ -13,20 +13,21 @@ import { CTAButton, CTAButtonPreset } from '@/ui/controls';
 const ids = automation.id.OrderConfirmationDetails;
 const texts = trKeys.OrderConfirmation;
 
-function showHistory() {
+function showHistory(confirmedOrder: string) {
   const name = AnalyticsScreenName.OrderHistoryScreen;
-  return navShowModal({ name }).then(() => trackProfileOpenSubScreen(name), ignore);
+  return navShowModal({ name, passProps: { confirmedOrder } }).then(() => trackProfileOpenSubScreen(name), ignore);
 }
 
 /** It belongs to members. */
-function openHistory() {
+function openHistory(order: string) {
   trackOrderHistoryNavigation('Purchase History');
   const isGuest = VellsClient.getInstance().isGuestUser();
-  return isGuest ? showLoginPopoverModal(true, undefined, true, showHistory).catch(ignore) : showHistory();
+  const show = () => showHistory(order);
+  return isGuest ? showLoginPopoverModal(true, undefined, true, show).catch(ignore) : show();
 }
 
 /** The way to the order. */
-export function PurchaseDetail() {
+export function PurchaseDetail({ order }: { order: string }) {
   const tr = useTr();
   const { showShippingOnOrderConfirmation: isListedAtOnce } = edition();
   return (
@@ -39,7 +40,7 @@ export function PurchaseDetail() {
         title={tr.string(texts.PURCHASE_HISTORY)}
         automationId={ids.PurchaseHistoryCTA}
         style={styles.button}
-        onDebouncedPress={openHistory}
+        onDebouncedPress={() => openHistory(order)}
       />
     </View>
   );
