@@ -75,7 +75,7 @@ test('an order of which something came back tells what was refunded, and what is
   await expect(page.getByText(/^RETURNED ON /)).toBeVisible();
   await expect(page.getByRole('button', { name: 'track shipment' })).toBeVisible();
   await expect(page.getByLabel(/^REFUND -\$\d/)).toBeAttached();
-  await page.getByRole('button', { name: 'When can I expect my refund?' }).click();
+  await page.getByRole('button', { name: 'When can I expect my refund?' }).first().click();
   await expect(page.getByText(/within 15 business days/)).toBeVisible();
   await picture(page, 'returned');
   await page.keyboard.press('Escape');

@@ -5,6 +5,7 @@ import { merakDataSource, vellsDataSource } from '@/data';
 import { enterEnvironment } from '@/env/testing';
 import { tr } from '@/i18n';
 import { navigation } from '@/platform/navigation';
+import { stage } from '@/platform/stage';
 import type { PurchaseList } from '@/records/india';
 import type { OrderDetails, OrderList, OrderListEntry } from '@/records/order';
 import { automation } from '@/ui/automation';
@@ -264,7 +265,7 @@ test.each<[string, string, object, string[]]>([
         orderDetails: { returnGroup: { x: [{ pendingReturn: true, orderLineDetails: [{ status: 'Picked up' }] }] } },
       },
     },
-    ['Return in Progress', 'Return Status: Picked up'],
+    ['Return in Progress', 'Return Status', 'Picked up'],
   ],
   ['OrderHistoryRetailDetailsScreen', 'vke_local', { orderHistoryDetails: { orderHistory: {} } }, ['STORE INFO']],
   ['OrderHistoryDetailsInStoreScreen', 'vka_local', {}, ['PURCHASE INFO']],
@@ -332,4 +333,80 @@ test.each<[string, object, string[], string[]]>([
   );
   for (const text of texts) expect(await screen.findByText(text)).toBeOnTheScreen();
   for (const text of others) expect(screen.queryByText(new RegExp(text))).toBeNull();
+});
+
+const detailsClicks = () =>
+  stage.calls('analytics', 'track').filter(({ args: [event] }) => event === 'CR Order Details Click').length;
+
+test('a press on "Order Details" is reported, and a link to an order is not', async () => {
+  const fetchOrderDetails = async ({ orderNumber }: { orderNumber: string }) =>
+    ({ code: orderNumber, shippingGroup: sent }) as unknown as OrderDetails;
+  const replies = { order: { ...silent, fetchOrderHistory: () => history(20), fetchOrderDetails } };
+  await renderScreen('OrderHistoryScreen', { deeplink: { orderNumber: '20' } }, { replies, state: member });
+  expect(await screen.findByText('SHIPPED ON MARCH 05')).toBeOnTheScreen();
+  expect(detailsClicks()).toBe(0);
+  await renderScreen('OrderHistoryScreen', {}, { replies, state: member });
+  await fireEvent.press((await screen.findAllByText('Order Details'))[0] as never);
+  expect(await screen.findByText('SHIPPED ON MARCH 05')).toBeOnTheScreen();
+  expect(detailsClicks()).toBe(1);
+});
+
+test.each([
+  ['a shirt', 1, 'Linen Shirt'],
+  ['an e-gift card', 0, 'EGC'],
+])('the parcel with %s has %i buttons to track it', async (_what, buttons, styleName) => {
+  const line = { ...shirt, styleName };
+  const group = { orderLineDetails: [line], trackingUrl: 'https://track.example.com/1' };
+  const row = {
+    orderHistory: { orderId: '7' },
+    orderDetails: { shippingGroup: { x: [group] } },
+    orderLineItems: [line],
+  };
+  await renderScreen('OrderHistoryOnlineDetailsScreen', { orderHistoryDetails: row });
+  expect(await screen.findByText('TOTAL')).toBeOnTheScreen();
+  expect(screen.queryAllByText('TRACK SHIPMENT')).toHaveLength(buttons);
+});
+
+const indianLine = (name: string) => ({ orderLineDetails: [{ product: { name } }] });
+
+test('in India parcels without lines are counted, and empty returns are not', async () => {
+  enterEnvironment('merak_local');
+  const orderDetails = {
+    shippingGroup: { shippingGroupData: [indianLine('Jeans'), { groupDate: placed }] },
+    returnGroup: { returnGroupData: [{}, { pendingReturn: true, ...indianLine('Tee') }] },
+    HeaderCharges: ['SPRING', 'CLUB'].map((ExtnCouponID) => ({ ChargeCategory: 'OrderDiscount', ExtnCouponID })),
+  };
+  const orderHistoryDetails = { orderHistory: { code: '7' }, orderDetails };
+  await renderScreen('OrderHistoryOnlineDetailsMERAKScreen', { orderHistoryDetails });
+  expect(await screen.findByText('Shipment 2 of 2')).toBeOnTheScreen();
+  expect(screen.queryByText(/^Return \d/)).toBeNull();
+  expect(screen.getByText(/SPRING CLUB/)).toBeOnTheScreen();
+
+  await fireEvent.press(screen.getByText('When can I expect my refund?'));
+  expect(await screen.findByText('REFUND PROCESS')).toBeOnTheScreen();
+  await fireEvent.press(screen.getByRole('button', { name: 'Close' }));
+  expect(screen.queryByText('REFUND PROCESS')).toBeNull();
+});
+
+test('a receipt from a till shows digits beside a card, and an address beside an account', async () => {
+  const billingAddress = { email: 'sam@example.com' };
+  const orderDetails = {
+    billingInfo: [
+      { cardCardType: 'VISA', cardAccountNumber: '4111111111111234', billingAddress },
+      { paymentOption: 'PAYPAL', billingAddress },
+    ],
+    returnGroup: { x: [{ orderLineDetails: [{ ...shirt, skuSize: 'M' }, tee] }] },
+  };
+  const features = [{ feature: 'app_return_exchange_enhancement', enabled: true }];
+  const state = { baseStore: { data: { features } } };
+  await renderScreen('OrderHistoryDetailsInStoreScreen', { orderDetails, refundText: 'Soon' }, { state });
+  for (const text of ['1234', 'sam@example.com', 'M', 'QTY: 1', 'QTY: 2'])
+    expect(await screen.findByText(text)).toBeOnTheScreen();
+  expect(screen.getAllByText('When can I expect my refund?')).toHaveLength(2);
+});
+
+test('a receipt that is booked on the account names the number of each product', async () => {
+  const entries = [{ productCode: '00505-1', skuCode: '100000001', productName: 'Jeans' }];
+  await renderScreen('OrderHistoryRetailDetailsScreen', { orderHistoryDetails: { orderHistory: { entries } } });
+  expect(await screen.findByText('ID: 00505-1')).toBeOnTheScreen();
 });

@@ -12,6 +12,7 @@ export type Amount = {
   automationId?: string;
   labelId?: string;
   valueId?: string;
+  noteId?: string;
 };
 
 /** What a bag or an order costs, line by line. Each is read out as one. */
@@ -27,7 +28,7 @@ export const AmountLines = ({ amounts }: { amounts: readonly Amount[] }) =>
       <Text testID={amount.labelId} style={[styles.label, amount.isTotal && styles.total]}>
         {amount.label}
         {Boolean(amount.aside) && <Text style={styles.note}> ({amount.aside})</Text>}
-        {Boolean(amount.note) && <Text style={styles.note}>{`\n${amount.note}`}</Text>}
+        {Boolean(amount.note) && <Text style={styles.note} testID={amount.noteId}>{`\n${amount.note}`}</Text>}
       </Text>
       <Text testID={amount.valueId} style={[styles.value, amount.isTotal && styles.total]}>
         {amount.value}

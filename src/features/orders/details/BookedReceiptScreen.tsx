@@ -44,15 +44,15 @@ function BookedReceipt({ orderHistoryDetails: { orderHistory } }: Props) {
   const show = (isReturned: boolean) =>
     entries
       .filter(({ status }) => (status === 'RETOUR') === isReturned)
-      .map(toLine)
-      .map((line, at) =>
-        showLine(tr, line, {
+      .map((entry, at) => {
+        const line = toLine(entry);
+        return showLine(tr, line, {
           key: String(at),
           currency: currencyIso,
-          showsCode: true,
+          code: entry.productCode,
           links: [Boolean(line.imageUrl) && { label: tr.string(Order.BUY_AGAIN), onPress: () => goToProduct(line) }],
-        }),
-      );
+        });
+      });
   const [bought, returned] = [show(false), show(true)];
   return (
     <PurchaseDetails

@@ -10,6 +10,7 @@ import { amountIn, canSendBack, getRefundTotal } from '../model/money';
 import { type IndianRow, OrderStatus } from '../model/records';
 import { itemCount, orderNumber, shippingLine } from '../model/texts';
 import { goToOrderPage } from '../open';
+import { joinTexts } from '../parts/conditionalList';
 import { indianAmounts } from './indianAmounts';
 import { indianSections } from './indianSections';
 import { deliveryBlock, shippingBlock } from './onlineBlocks';
@@ -44,16 +45,15 @@ function IndianOrderPage({ orderHistoryDetails: row }: Props) {
         title: { text: orderNumber(tr, orderHistory.code), id: ids.OrderNumber },
         texts: [
           row.status === OrderStatus.CANCELLED && { text: tr.string(Order.ORDER_CANCELLED) },
-          {
-            text: [
-              formatOrderHistoryDates(orderHistory.placed, 'D MMMM YYYY', tr),
-              itemCount(tr, numberOfItems, numberOfItems === 1),
-              formatCurrencyValue(total, currencyIso),
-            ]
-              .filter(Boolean)
-              .join(' | '),
-            id: ids.Date,
-          },
+          joinTexts(
+            [
+              { text: formatOrderHistoryDates(orderHistory.placed, 'D MMMM YYYY', tr) },
+              { text: itemCount(tr, numberOfItems, numberOfItems === 1) },
+              { text: formatCurrencyValue(total, currencyIso), id: ids.Price },
+            ],
+            ' | ',
+            ids.Date,
+          ),
           ship !== undefined && { text: ship, id: ids.ShippingAddress },
           canReturn && { text: tr.string(Order.RETURN_AVAILABLE_ONLINE), id: ids.ReturnAvailable },
         ],

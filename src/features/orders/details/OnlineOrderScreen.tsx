@@ -19,6 +19,7 @@ import { amountIn, showOrderCancel } from '../model/money';
 import { type OrderRow, OrderStatus } from '../model/records';
 import { isOrderHistoryForEGC, itemCount, orderNumber, shippingLine } from '../model/texts';
 import { goToExchangeAndReturns, showCode } from '../open';
+import { joinTexts } from '../parts/conditionalList';
 import { readOrder } from '../readOrder';
 import { useOrderRules } from '../useOrderRules';
 import { onlineBlocks } from './onlineBlocks';
@@ -56,18 +57,18 @@ function OnlineOrderPage({ orderHistoryDetails: row, email, country, componentId
   return (
     <PurchaseDetails
       page={{
+        ids: { summary: ids.DesctiptionContainer, amounts: ids.PriceContainer },
         title: { text: orderNumber(tr, orderHistory.orderId ?? code), id: ids.OrderNumber },
         texts: [
-          {
-            text: [
-              date,
-              itemCount(tr, numberOfItems, numberOfItems === 1),
-              total < 0 ? '' : formatCurrencyValue(total, currencyIso),
-            ]
-              .filter(Boolean)
-              .join(' | '),
-            id: ids.Date,
-          },
+          joinTexts(
+            [
+              { text: date },
+              { text: itemCount(tr, numberOfItems, numberOfItems === 1) },
+              total >= 0 && { text: formatCurrencyValue(total, currencyIso), id: ids.Price },
+            ],
+            ' | ',
+            ids.Date,
+          ),
           ship !== undefined && { text: ship, id: isEGiftCard ? ids.ShippingEGC : ids.ShippingAddress },
         ],
         links: [

@@ -53,7 +53,7 @@ export function PickupStore({ store }: Props) {
       </View>
       {typeOfPickup === 'Curbside' && (
         <View style={styles.row} testID={ids.CurbsideContainer}>
-          <SvgRes.CurbSide aria-hidden />
+          <SvgRes.CurbSide aria-hidden testID={ids.CrubsideIcon} />
           <Text style={typography.meta} testID={ids.CrubsidePickup}>
             {tr.withColon(tr.string(trKeys.PickupInfo.CURBSIDE_PICKUP))}
           </Text>

@@ -4,19 +4,21 @@ import { trKeys, useTr } from '@/i18n';
 import { ScrollView, StyleSheet, Text, type TextStyle, View } from '@/platform/ui';
 import { Barcode } from '@/ui/barcode';
 import { CTAButton, CTAButtonPreset, Touchable } from '@/ui/controls';
-import { AmountLines, PaymentDetailsUI } from '@/ui/purchase';
+import { AmountLines, getCardImage, PaymentDetailsUI } from '@/ui/purchase';
 import { goToProduct } from '../open';
 import { type Action, type ConditionalList, shown, type TextWithId } from '../parts/conditionalList';
 import { Links } from '../parts/Links';
 import { RemoteImage } from '../parts/RemoteImage';
+import { TextParts } from '../parts/TextParts';
 import type { Block, PurchasePage, Section, ShownLine } from './page';
 import { RefundQuestion } from './RefundQuestion';
 import { ReturnOverview } from './ReturnOverview';
+import { ReturnPopover } from './ReturnPopover';
 
 const Texts = ({ of, style }: { of?: ConditionalList<TextWithId>; style: TextStyle }) =>
-  shown(of).map(({ text, id }) => (
-    <Text key={text} style={style} testID={id}>
-      {text}
+  shown(of).map((text) => (
+    <Text key={text.text} style={style} testID={text.id}>
+      <TextParts {...text} />
     </Text>
   ));
 
@@ -38,11 +40,14 @@ const Buttons = ({ of }: { of?: ConditionalList<Action> }) =>
     />
   ));
 
-function OrderLine({ hasPicture, ids, links, name, note, price, product, details, sizes }: ShownLine) {
+function OrderLine({ hasPicture, ids, links, name, note, price, product, details, sizes, ...line }: ShownLine) {
   const tr = useTr();
+  const { question, state } = line;
   return (
     <View style={styles.line} testID={ids.panel}>
-      <View style={styles.row}>
+      <Texts of={state} style={styles.state} />
+      {question && (question.isCard ? <ReturnPopover {...question} /> : <RefundQuestion {...question} />)}
+      <View style={styles.row} testID={ids.row}>
         {hasPicture && (
           <Touchable
             role="button"
@@ -57,7 +62,7 @@ function OrderLine({ hasPicture, ids, links, name, note, price, product, details
             />
           </Touchable>
         )}
-        <View style={styles.column}>
+        <View style={styles.column} testID={ids.column}>
           {name && (
             <Text numberOfLines={1} style={typography.header4} testID={name.id}>
               {name.text}
@@ -65,7 +70,7 @@ function OrderLine({ hasPicture, ids, links, name, note, price, product, details
           )}
           <Texts of={[price]} style={typography.metaBold} />
           <Texts of={details} style={styles.text} />
-          <View style={styles.sizes}>
+          <View style={styles.sizes} testID={ids.sizes}>
             <Texts of={sizes} style={styles.text} />
           </View>
           <Texts of={[note]} style={styles.text} />
@@ -76,27 +81,26 @@ function OrderLine({ hasPicture, ids, links, name, note, price, product, details
   );
 }
 
-const LineSection = ({ buttons, headings, lines, progress, question }: Section) => (
-  <View style={styles.panel}>
+const LineSection = ({ buttons, headings, id, lines, progress }: Section) => (
+  <View style={styles.panel} testID={id}>
     <Headings of={headings} style={typography.header4} />
     <Buttons of={buttons} />
     {progress && <ReturnOverview {...progress} />}
-    {question && <RefundQuestion {...question} />}
     {lines.map(({ key, ...line }) => (
       <OrderLine key={key} {...line} />
     ))}
   </View>
 );
 
-const TextBlock = ({ barcode, payments = [], texts, title }: Block) => (
-  <View style={styles.block}>
+const TextBlock = ({ barcode, id, payments = [], texts, title }: Block) => (
+  <View style={styles.block} testID={id}>
     <Headings of={[title]} style={typography.header4} />
     <Texts of={texts} style={typography.meta} />
-    {payments.map(({ text, ...payment }, at) => (
+    {payments.map(({ card, id, text, ...payment }, at) => (
       // biome-ignore lint/suspicious/noArrayIndexKey: two cards may look alike
-      <View key={at} style={styles.payment}>
-        <PaymentDetailsUI {...payment} />
-        {Boolean(text) && <Text style={typography.meta}>{text}</Text>}
+      <View key={at} style={styles.payment} testID={id}>
+        {card === undefined ? <PaymentDetailsUI {...payment} /> : getCardImage(card)}
+        <Texts of={[text]} style={typography.meta} />
       </View>
     ))}
     {barcode && <Barcode value={barcode} height={48} />}
@@ -105,10 +109,10 @@ const TextBlock = ({ barcode, payments = [], texts, title }: Block) => (
 
 /** All that there is to know of a purchase. Whatever is missing leaves no gap. */
 export function PurchaseDetails({ page, children }: { page: PurchasePage; children?: ReactNode }) {
-  const { amounts, blocks, button, links, mark, sections, texts, title } = page;
+  const { amounts, blocks, button, ids = {}, links, mark, sections, texts, title } = page;
   return (
-    <ScrollView style={styles.page} contentContainerStyle={styles.content}>
-      <View style={styles.panel}>
+    <ScrollView style={styles.page} contentContainerStyle={styles.content} testID={ids.page}>
+      <View style={styles.panel} testID={ids.header}>
         <View style={styles.title}>
           <Headings of={[title]} style={typography.header3} />
           <Texts of={[mark]} style={typography.metaBold} />
@@ -128,11 +132,11 @@ export function PurchaseDetails({ page, children }: { page: PurchasePage; childr
       {shown(sections).map(({ key, ...section }) => (
         <LineSection key={key} {...section} />
       ))}
-      <View style={styles.panel}>
+      <View style={styles.panel} testID={ids.summary}>
         {shown(blocks).map((block) => (
           <TextBlock key={block.title.text} {...block} />
         ))}
-        <View style={styles.amounts}>
+        <View style={styles.amounts} testID={ids.amounts}>
           <AmountLines amounts={shown(amounts)} />
         </View>
       </View>
@@ -147,6 +151,7 @@ const styles = StyleSheet.create({
   title: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', gap: 8 },
   text: { ...typography.meta, color: palette.grey },
   line: { gap: 8 },
+  state: { ...typography.header4, fontSize: 14, lineHeight: 16, color: palette.primaryBlack },
   row: { flexDirection: 'row', gap: 16 },
   picture: { width: 87, height: 87, backgroundColor: palette.lightGrey },
   column: { flex: 1, gap: 4 },

@@ -1,28 +1,27 @@
 import { SvgRes } from '@/design/resources';
 import { palette, typography } from '@/design/theme';
 import { Popover, PopoverPlacement, StyleSheet, Text, View } from '@/platform/ui';
-import { automation } from '@/ui/automation';
 import { Touchable } from '@/ui/controls';
 import type { Question } from './page';
 
-const ids = automation.id.OrderHistoryDetailsOnline;
-
 /** The question is the button: a press shows the answer below it. */
-export const RefundQuestion = ({ answer, onOpen, text, title }: Question) => (
+export const RefundQuestion = ({ answer, ids, onOpen, text, title }: Question) => (
   <Popover
     placement={PopoverPlacement.BOTTOM}
     from={
-      <Touchable role="button" style={styles.question} testID={ids.RefundTitle} onPress={onOpen}>
-        <Text style={styles.text}>{text}</Text>
-        <SvgRes.InfoIcon aria-hidden width={20} height={20} />
+      <Touchable role="button" style={styles.question} testID={ids.row} onPress={onOpen}>
+        <Text style={styles.text} testID={ids.text}>
+          {text}
+        </Text>
+        <SvgRes.InfoIcon aria-hidden width={20} height={20} testID={ids.icon} />
       </Touchable>
     }
   >
     <View style={styles.answer}>
-      <Text role="heading" style={typography.header4}>
+      <Text role="heading" style={typography.header4} testID={ids.title}>
         {title}
       </Text>
-      <Text style={typography.meta} testID={ids.RefundText}>
+      <Text style={typography.meta} testID={ids.answer}>
         {answer}
       </Text>
     </View>

@@ -1,3 +1,4 @@
+import { getCardLast4Digit, PaymentOption } from '@/commerce/cards';
 import { formatCurrencyValue } from '@/core/money';
 import { trKeys, useTr } from '@/i18n';
 import { dataProp, useAppSelector } from '@/store';
@@ -12,23 +13,49 @@ import type { Details, Line, TillPurchase } from '../model/records';
 import { storeLine } from '../model/storePurchase';
 import { itemCount, orderNumber } from '../model/texts';
 import { goToProduct, navigateToReturnPolicy } from '../open';
+import { joinTexts } from '../parts/conditionalList';
 import { useOrderRules } from '../useOrderRules';
+import { dated, filledSections, numbered } from './headings';
 import { showLine } from './lines';
 import { PurchaseDetails } from './PurchaseDetails';
-import { numbered } from './returnSection';
+import type { Block } from './page';
 
 const { OrderHistoryDetailInStore: ids, StoreInfoPurchaseHistory: storeIds } = automation.id;
-const { Order, OrderConfirmation } = trKeys;
+const { Common, Order, OrderConfirmation } = trKeys;
 
 const lineIds = {
   panel: ids.ItemContainerParent,
+  row: ids.ItemRowContainer,
   picture: ids.ImageContainer,
+  column: ids.ItemNameContainer,
   name: ids.ItemName,
   code: ids.ItemCode,
   price: ids.ItemPrice,
   color: ids.Text,
-  size: ids.Size,
-  quantity: ids.Quantity,
+  sizes: ids.DescriptionRow,
+};
+
+type Payment = NonNullable<Details['billingInfo']>[number];
+
+/** A card shows its last digits, and any other payment method the e-mail address of its account. */
+function paymentRow(paid: Payment): NonNullable<Block['payments']>[number] {
+  const { billingAddress, cardAccountNumber, cardCardType: card = '', paymentOption } = paid;
+  const id = ids.BillingInfoChild;
+  const besideMark = (text = '') => ({ text, id: ids.PaymentLastFourDigit });
+  if (!paymentOption || paymentOption === PaymentOption.CREDIT_CARD)
+    return { id, card, text: besideMark(getCardLast4Digit(cardAccountNumber)) };
+  return {
+    id,
+    paymentMode: getPaymentMode(paid),
+    expressPaymentDetails: paymentDetails(paid),
+    text: besideMark(billingAddress?.email),
+  };
+}
+
+const amountIds = {
+  automationId: ids.LabelContainer,
+  labelId: ids.PriceLabelText,
+  valueId: ids.LineItemPrice,
 };
 
 type Props = StyledScreenProps & { order?: TillPurchase; orderDetails?: Details; refundText?: string };
@@ -45,65 +72,85 @@ function StoreReceipt({ order = {}, orderDetails: details = {}, refundText }: Pr
   const discount = amountIn(details.orderDiscountTotalPriceValue);
   const tax = amountIn(details.orderTaxTotalValue);
 
+  const question = tracksReturns &&
+    Boolean(refundText) && {
+      text: tr.string(Order.REFUND_EXPECTATION),
+      title: tr.string(Order.REFUND_PROCESS),
+      answer: String(refundText),
+      onOpen: () => trackTooltipClick(false, details.code),
+      ids: { text: ids.RefundExpection, title: ids.RefundProcess, answer: ids.RefundText },
+    };
   const show = (key: string, lines: Line[], isAgain: boolean) =>
-    lines.map((line, at) =>
-      showLine(tr, line, {
+    lines.map((line, at) => ({
+      ...showLine(tr, line, {
         key: `${key}-orderIndex${at}`,
         currency,
-        showsCode: true,
+        code: line.skuCode,
         ids: lineIds,
         links: [isAgain && { label: tr.string(Order.BUY_AGAIN), onPress: () => goToProduct(line), id: ids.BuyAgain }],
       }),
-    );
+      question,
+      sizes: [
+        { text: line.skuSize ?? '', id: ids.Size },
+        Boolean(line.quantity) && {
+          text: `${tr.withColon(tr.string(Common.QTY))} ${line.quantity}`,
+          id: ids.Quantity,
+        },
+      ],
+    }));
   return (
     <PurchaseDetails
       page={{
-        title: { text: orderNumber(tr, id), id: ids.OrderNumber },
+        ids: {
+          page: ids.Container,
+          header: ids.ItemContainer,
+          summary: ids.DescriptionContainer,
+          amounts: ids.PriceContainer,
+        },
+        title: { text: orderNumber(tr, id), id: ids.ItemContainer },
         texts: [
-          {
-            text: [
-              formatOrderHistoryDates(order_date, 'MMMM D, YYYY', tr),
-              itemCount(tr, sales_line_items.length),
-              money(order_total_amount),
-            ]
-              .filter(Boolean)
-              .join(' | '),
-            id: storeIds.DateAndOrderNo,
-          },
+          joinTexts(
+            [
+              { text: formatOrderHistoryDates(order_date, 'MMMM D, YYYY', tr), id: storeIds.DateAndOrderNo },
+              { text: itemCount(tr, sales_line_items.length), id: storeIds.TotalItems },
+              { text: money(order_total_amount), id: storeIds.TotalAmount, isBold: true },
+            ],
+            ' | ',
+          ),
           { text: storeLine(order.store_info), id: storeIds.StoreTitle },
         ],
         links: [{ label: tr.string(Order.RETURN_POLICY), onPress: navigateToReturnPolicy, id: ids.ReturnPolicy }],
-        sections: groupsIn(details, 'returnGroup').map(
-          ({ groupDate, orderLineDetails = [], pendingReturn }, at, { length }) =>
-            orderLineDetails.length > 0 && {
-              key: `returnGroupIndex-${at}`,
-              headings: [
-                numbered(tr, Order.RETURN_NUMBER, at, length),
-                tracksReturns && {
-                  text: tr.string(Order.RETURNED_ON, { date: formatOrderHistoryDates(groupDate, 'MMMM DD', tr) }),
-                  id: ids.ReturnOn,
-                },
-              ],
-              question: tracksReturns &&
-                Boolean(refundText) && {
-                  text: tr.string(Order.REFUND_EXPECTATION),
-                  title: tr.string(Order.REFUND_PROCESS),
-                  answer: String(refundText),
-                  onOpen: () => trackTooltipClick(false, details.code),
-                },
-              lines: show(`returnGroupIndex-${at}`, orderLineDetails, !pendingReturn),
-            },
+        sections: filledSections(
+          groupsIn(details, 'returnGroup'),
+          ({ groupDate, orderLineDetails = [], pendingReturn }, at, total) => ({
+            key: `returnGroupIndex-${at}`,
+            headings: [
+              numbered(tr, Order.RETURN_NUMBER, at, total, ids.ReturnNumber),
+              tracksReturns && dated(tr, Order.RETURNED_ON, groupDate, 'MMMM DD', ids.ReturnOn),
+            ],
+            lines: show(`returnGroupIndex-${at}`, orderLineDetails, !pendingReturn),
+          }),
         ),
         blocks: [
           {
+            id: ids.StoreContainer,
             title: { text: tr.string(Order.STORE_INFO).toUpperCase(), id: ids.StoreTitle },
             texts: [
               { text: name ?? '', id: ids.StoreName },
               { text: addr_line_1 ?? '', id: ids.AddressOne },
-              { text: [city, state, zip].filter(Boolean).join(' '), id: ids.StoreZip },
-            ].filter(({ text }) => text),
+              joinTexts(
+                [
+                  { text: city ?? '', id: ids.City },
+                  { text: state ?? '', id: ids.State },
+                  { text: zip ?? '', id: ids.Zip },
+                ],
+                ' ',
+                ids.StoreZip,
+              ),
+            ],
           },
           {
+            id: ids.TransactionContainer,
             title: { text: tr.string(Order.PURCHASE_INFO), id: ids.TransactionTitle },
             texts: [
               { text: `${tr.string(Order.TRANSACTION)} ${tr.string(Order.ID)}${id ?? ''}`, id: ids.Transaction },
@@ -116,22 +163,25 @@ function StoreReceipt({ order = {}, orderDetails: details = {}, refundText }: Pr
             barcode: details.code ?? id,
           },
           {
+            id: ids.SummaryInfoContainer,
             title: { text: tr.string(OrderConfirmation.PAYMENT_INFO), id: ids.PaymentInfo },
-            payments: (details.billingInfo ?? []).map((paid) => ({
-              paymentMode: getPaymentMode(paid),
-              expressPaymentDetails: paymentDetails(paid),
-              text: paid.billingAddress?.email,
-            })),
+            payments: (details.billingInfo ?? []).map(paymentRow),
           },
         ],
         amounts: [
-          discount !== 0 && { label: tr.string(OrderConfirmation.DISCOUNT), value: `-${money(discount)}` },
-          tax !== 0 && { label: tr.string(OrderConfirmation.ESTIMATED_TAX), value: money(tax) },
+          discount !== 0 && {
+            label: tr.string(OrderConfirmation.DISCOUNT),
+            value: `-${money(discount)}`,
+            ...amountIds,
+          },
+          tax !== 0 && { label: tr.string(OrderConfirmation.ESTIMATED_TAX), value: money(tax), ...amountIds },
           {
             label: tr.string(OrderConfirmation.TOTAL),
             value: order_total_amount ? money(order_total_amount) : '',
             isTotal: true,
             automationId: ids.TotalContainer,
+            labelId: ids.TotalLabel,
+            valueId: ids.TotalText,
           },
         ],
       }}

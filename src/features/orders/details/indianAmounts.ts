@@ -20,7 +20,7 @@ export function indianAmounts(tr: Texts, details: Details, total: number): Amoun
     { label: tr.string(texts.SHIPPING_SUMMARY), value: money(amountIn(details.orderShippingTotalPriceValue)) },
     {
       label: tr.string(texts.DISCOUNT),
-      note: reasons.filter(Boolean).join(', '),
+      note: reasons.filter(Boolean).join('\n'),
       value: `-${money(sumBy(discounts, ({ ChargeAmount }) => amountIn(ChargeAmount)))}`,
     },
     { label: tr.string(texts.REFUND), value: `-${money(getRefundTotal(details))}` },
@@ -29,7 +29,9 @@ export function indianAmounts(tr: Texts, details: Details, total: number): Amoun
       note: tr.string(Bag.INCLUDES_GST),
       value: money(total),
       isTotal: true,
-      automationId: ids.TotalPrice,
+      automationId: ids.totalPriceContainer,
+      labelId: ids.TotalLabel,
+      valueId: ids.TotalPrice,
     },
   ];
 }

@@ -1,86 +1,104 @@
+import isEmpty from 'lodash/isEmpty';
 import { type Texts, trKeys } from '@/i18n';
 import { automation, format } from '@/ui/automation';
-import { formatOrderHistoryDates } from '../model/dates';
 import { groupsIn, linesIn } from '../model/history';
 import { toIndianLine } from '../model/indianLine';
-import type { IndianRow, Line, Stage } from '../model/records';
+import type { IndianRow, Line } from '../model/records';
 import type { ConditionalList } from '../parts/conditionalList';
+import { dated, filledSections, numbered } from './headings';
 import { showLine } from './lines';
-import { buyAgain } from './onlineLines';
-import type { Section } from './page';
-import { numbered } from './returnSection';
+import { buyAgain, lineIds } from './onlineLines';
+import type { Section, ShownLine } from './page';
 
 const ids = automation.id.OrderHistoryDetailsOnline;
 const { Order } = trKeys;
 
+const dayPattern = 'D MMMM YYYY';
+
 /** The lines of an order in India by where they are. */
 export function indianSections(tr: Texts, { orderDetails = {}, orderHistory }: IndianRow, track: () => void) {
   const { SearchCriteria1: parcel, currencyIso } = orderDetails;
-  const on = (text: typeof Order.SHIPPED_ON, date: string | undefined) => ({
-    text: tr.string(text, { date: formatOrderHistoryDates(date, 'D MMMM YYYY', tr) }),
-  });
   const buttons = [
     Boolean(parcel) && { label: tr.string(Order.TRACK_SHIPMENT), onPress: track, id: ids.TrackShipmentBtn },
   ];
-  const show = (key: string, lines: Line[], isAgain: boolean, isPending = false) =>
-    lines.map((line, at) => {
-      const shown = showLine(tr, toIndianLine(line), {
-        key: `${key}-orderIndex${at}`,
-        currency: currencyIso,
-        links: [
-          isAgain && {
-            label: tr.string(Order.BUY_AGAIN),
-            onPress: () => buyAgain(orderHistory.code, line),
-            id: format(ids.BuyAgain, { index: at }),
-          },
-        ],
-      });
-      if (!isPending || !line.status) return shown;
-      return { ...shown, note: { text: `${tr.withColon(tr.string(Order.RETURN_STATUS))} ${line.status}` } };
+  const show = (line: Line, key: string, isAgain: boolean) =>
+    showLine(tr, toIndianLine(line), {
+      key,
+      currency: currencyIso,
+      ids: lineIds(key),
+      links: [
+        isAgain && {
+          label: tr.string(Order.BUY_AGAIN),
+          onPress: () => buyAgain(orderHistory.code, line),
+          id: format(ids.BuyAgain, { index: key }),
+        },
+      ],
     });
-  /** Some returns come without anything in them. */
-  const filled = (stage: Stage) =>
-    groupsIn(orderDetails, stage).flatMap(({ orderLineDetails: lines = [], ...group }) =>
-      lines.length > 0 ? [{ ...group, lines }] : [],
-    );
+  const showGroup = (key: string, lines: Line[] = [], isAgain = true) =>
+    lines.map((line, at) => show(line, `${key}-orderIndex${at}`, isAgain));
+  /** Says how far the return of a line has come, and when the refund arrives. */
+  const asPending = (shown: ShownLine, { status = '' }: Line): ShownLine => ({
+    ...shown,
+    state: status
+      ? [
+          { text: tr.string(Order.RETURN_STATUS), id: format(ids.ReturnStatus, { index: shown.key }) },
+          { text: status, id: format(ids.EntryStatus, { index: shown.key }) },
+        ]
+      : [],
+    question: {
+      text: tr.string(Order.REFUND_TITLE),
+      title: tr.string(Order.REFUND_PROCESS_TITLE).toUpperCase(),
+      answer: tr.string(Order.REFUND_PROCESS_MESSAGE),
+      isCard: true,
+      ids: { text: ids.RefundTitle, answer: ids.RefundText },
+    },
+  });
   const waiting = linesIn(orderDetails, 'processingGroup');
-  const cancelled = linesIn(orderDetails, 'cancelledGroup');
+  const cancelled = groupsIn(orderDetails, 'cancelledGroup').flatMap(({ orderLineDetails }, at) =>
+    showGroup(`cancelledGroupIndex-${at}`, orderLineDetails),
+  );
+  // The shop's list of returns may contain empty records.
+  const returns = groupsIn(orderDetails, 'returnGroup').filter((group) => !isEmpty(group));
   const sections: ConditionalList<Section> = [
     waiting.length > 0 && {
       key: 'processing',
       headings: [{ text: tr.string(Order.PROCESSING), id: ids.Processing }],
       buttons,
-      lines: show('processingGroupIndex', waiting, false),
+      lines: waiting.map((line, at) => show(line, `processingGroupIndex-${at}-orderIndex${at}`, false)),
     },
-    ...filled('shippingGroup').map(({ groupDate, lines }, at, { length }) => ({
+    ...filledSections(groupsIn(orderDetails, 'shippingGroup'), ({ groupDate, orderLineDetails }, at, total) => ({
       key: `shippingGroupIndex-${at}`,
-      headings: [numbered(tr, Order.SHIPMENT_NUMBER, at, length), on(Order.SHIPPED_ON, groupDate)],
-      buttons,
-      lines: show(`shippingGroupIndex-${at}`, lines, true),
-    })),
-    ...filled('returnGroup').map(({ lines, pendingReturn }, at, { length }) => ({
-      key: `returnGroupIndex-${at}`,
       headings: [
-        numbered(tr, Order.RETURN_NUMBER, at, length),
-        { text: tr.string(pendingReturn ? Order.RETURN_IN_PROGRESS : Order.RETURNED) },
+        numbered(tr, Order.SHIPMENT_NUMBER, at, total, ids.ShipmentNumber),
+        dated(tr, Order.SHIPPED_ON, groupDate, dayPattern, ids.ShippedOn),
       ],
-      question: pendingReturn && {
-        text: tr.string(Order.REFUND_TITLE),
-        title: tr.string(Order.REFUND_PROCESS_TITLE).toUpperCase(),
-        answer: tr.string(Order.REFUND_PROCESS_MESSAGE),
-      },
-      lines: show(`returnGroupIndex-${at}`, lines, true, pendingReturn),
+      buttons,
+      lines: showGroup(`shippingGroupIndex-${at}`, orderLineDetails),
     })),
+    ...filledSections(returns, ({ orderLineDetails = [], pendingReturn }, at, total) => {
+      const lines = showGroup(`returnGroupIndex-${at}`, orderLineDetails);
+      return {
+        key: `returnGroupIndex-${at}`,
+        headings: [
+          numbered(tr, Order.RETURN_NUMBER, at, total, ids.ReturnNumber),
+          {
+            text: tr.string(pendingReturn ? Order.RETURN_IN_PROGRESS : Order.RETURNED),
+            id: format(ids.OrderStatus, { index: at }),
+          },
+        ],
+        lines: pendingReturn ? lines.map((line, i) => asPending(line, orderLineDetails[i] ?? {})) : lines,
+      };
+    }),
     cancelled.length > 0 && {
       key: 'cancelled',
       headings: [{ text: tr.string(Order.CANCELLED), id: ids.Cancled }],
-      lines: show('cancelledGroupIndex', cancelled, true),
+      lines: cancelled,
     },
-    ...filled('pickedupGroup').map(({ groupDate, lines }, at) => ({
+    ...filledSections(groupsIn(orderDetails, 'pickedupGroup'), ({ groupDate, orderLineDetails }, at) => ({
       key: `pickupGroupIndex-${at}`,
-      headings: [on(Order.PICKED_UP_ON, groupDate)],
+      headings: [dated(tr, Order.PICKED_UP_ON, groupDate, dayPattern, ids.PickupOn)],
       buttons,
-      lines: show(`pickupGroupIndex-${at}`, lines, false),
+      lines: showGroup(`pickupGroupIndex-${at}`, orderLineDetails, false),
     })),
   ];
   return sections;

@@ -12,8 +12,8 @@ type Look = {
   key: string;
   /** Of the purchase, for prices that the back end has not written itself. */
   currency?: string;
-  /** Receipts tell the number of each product. */
-  showsCode?: boolean;
+  /** The product number, which only receipts show. */
+  code?: string;
   links?: ConditionalList<Action>;
   ids?: LineIds;
 };
@@ -26,8 +26,8 @@ function nameOf(tr: Texts, { freeGift, product, styleName }: Line) {
 }
 
 /** A line of a purchase with whatever is known of it. */
-export function showLine(tr: Texts, line: Line, { key, currency, showsCode, links = [], ids = {} }: Look): ShownLine {
-  const { freeGift, imageUrl, priceFormattedValue, priceValue, quantity, skuCode, skuColor, skuSize } = line;
+export function showLine(tr: Texts, line: Line, { key, currency, code, links = [], ids = {} }: Look): ShownLine {
+  const { freeGift, imageUrl, priceFormattedValue, priceValue, quantity, skuColor, skuSize } = line;
   const name = nameOf(tr, line);
   const price = priceFormattedValue || (priceValue && formatCurrencyValue(priceValue, currency));
   const hasChoices = !freeGift && !isGiftCard(line);
@@ -39,7 +39,7 @@ export function showLine(tr: Texts, line: Line, { key, currency, showsCode, link
     hasPicture: imageUrl !== undefined && imageUrl !== '',
     name: name !== '' && { text: name, id: ids.name },
     price: Boolean(price) && { text: String(price), id: ids.price },
-    details: [showsCode && say('ID', skuCode, ids.code), hasChoices && say('COLOR', skuColor, ids.color)],
+    details: [say('ID', code, ids.code), hasChoices && say('COLOR', skuColor, ids.color)],
     sizes: [hasChoices && say('SIZE', skuSize, ids.size), !freeGift && say('QUANTITY', quantity, ids.quantity)],
     note: isGiftCard(line) && { text: tr.string(Bag.NOT_ELIGIBLE_FOR_RETURN_PROMOTION), id: ids.note },
     links: freeGift ? [] : links,

@@ -9,7 +9,7 @@ import { amountIn } from '../model/money';
 import { getPaymentMode, paymentDetails } from '../model/payment';
 import type { Details } from '../model/records';
 import { getDeliveryForEGC, isAhead } from '../model/texts';
-import type { ConditionalList, TextWithId } from '../parts/conditionalList';
+import { type ConditionalList, joinTexts, type TextWithId } from '../parts/conditionalList';
 import type { Block } from './page';
 
 const ids = automation.id.OrderHistoryDetailsOnline;
@@ -29,6 +29,7 @@ export function shippingBlock(tr: Texts, to: Place | undefined): Block | undefin
   if (!to) return undefined;
   const { companyName, email, firstName = '', lastName = '', phone } = to;
   return {
+    id: ids.LocationContainer,
     title: { text: tr.string(OrderConfirmation.SHIPPING), id: ids.DeliveryType },
     texts: [
       say(companyName, ids.CompanyName),
@@ -44,7 +45,8 @@ export function shippingBlock(tr: Texts, to: Place | undefined): Block | undefin
 function arrival(tr: Texts, details: Details) {
   if (linesIn(details, details.returnGroup ? 'returnGroup' : 'processingGroup').some(isAhead)) return undefined;
   const date = formatPromise(details.estimatedDeliveryDate, isVka ? 'M/D/YY' : 'D/M/YY', tr);
-  return tr.string(Checkout.EST_DELIVERY_DATE) + date;
+  const label = { text: tr.string(Checkout.EST_DELIVERY_DATE), id: ids.EstDeliveryDate };
+  return joinTexts([label, { text: date, id: ids.DeliveryDate, isBold: true }], '');
 }
 
 /** How it comes, and whatever else is known of that. */
@@ -52,14 +54,20 @@ export function deliveryBlock(tr: Texts, details: Details, ...more: ConditionalL
   const { currencyIso, estimatedDeliveryDate, orderShippingTotalPriceValue, shipViaDescription } = details;
   if (!shipViaDescription || !estimatedDeliveryDate) return undefined;
   const cost = formatCurrencyValue(amountIn(orderShippingTotalPriceValue), currencyIso);
+  const mode = { text: shipViaDescription, id: ids.DeliveryMode };
   return {
+    id: ids.DeliveryContainer,
     title: { text: tr.string(OrderConfirmation.DELIVERY_METHOD), id: ids.DeliveryMethod },
-    texts: [say(`${shipViaDescription} ${cost}`, ids.DeliveryMode), ...more],
+    texts: [
+      joinTexts([mode, { text: cost, id: ids.DeliveryCost, isBold: true }], ' ', ids.DeliveryTextContainer),
+      ...more,
+    ],
   };
 }
 
 const personBlock = (title: string, person: Details['pickupInfo']) =>
   Boolean(person?.name?.trim()) && {
+    id: ids.PickupInfoContainer,
     title: { text: title, id: ids.title },
     texts: [
       say(person?.name, ids.PickupInfoName),
@@ -75,19 +83,19 @@ export function onlineBlocks(tr: Texts, details: Details, isEGiftCard: boolean):
     ...(isEGiftCard
       ? [
           {
+            id: ids.PersonalInfoContainer,
             title: { text: tr.string(Settings.PERSONAL_INFORMATION), id: ids.PersonalInfoText },
-            texts: [say(shippingAddress?.phone, ids.PersonalInfo), say(shippingAddress?.email)],
+            texts: [joinTexts([say(shippingAddress?.phone), say(shippingAddress?.email)], '\n', ids.PersonalInfo)],
           },
           {
+            id: ids.DeliveryContainerEGC,
             title: { text: tr.string(OrderConfirmation.DELIVERY_METHOD), id: ids.DeliveryMethod },
             texts: [say(getDeliveryForEGC(tr, details), ids.DeliveryAddress)],
           },
         ]
-      : [
-          shippingBlock(tr, shippingAddress),
-          deliveryBlock(tr, details, say(arrival(tr, details), ids.EstDeliveryDate)),
-        ]),
+      : [shippingBlock(tr, shippingAddress), deliveryBlock(tr, details, arrival(tr, details))]),
     storeAddress && {
+      id: ids.PickupDetailes,
       title: { text: tr.string(Order.PICKUP_STORE), id: ids.PickupStore },
       texts: [
         say(storeAddress.displayName, ids.PickUpFullName),
@@ -102,6 +110,7 @@ export function onlineBlocks(tr: Texts, details: Details, isEGiftCard: boolean):
     personBlock(tr.string(Order.PICKUP_PERSON), pickupInfo),
     personBlock(tr.string(Order.ALTERNATE_PICKUP_PERSON), alternatePickupInfo),
     billingInfo.length > 0 && {
+      id: ids.PaymentInfoContainer,
       title: { text: tr.string(OrderConfirmation.PAYMENT_INFO), id: ids.PaymentInfoText },
       payments: billingInfo.flatMap((paid) => {
         const paymentMode = getPaymentMode(paid);

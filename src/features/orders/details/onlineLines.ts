@@ -26,7 +26,7 @@ export type Surroundings = {
   startsReturns: boolean;
 };
 
-const lineIds = (index: number): LineIds => ({
+export const lineIds = (index: number | string): LineIds => ({
   panel: format(ids.ItemContainer, { index }),
   picture: format(ids.ProductImageClick, { index }),
   name: format(ids.ItemName, { index }),
@@ -50,21 +50,22 @@ function review(line: Line) {
 /** What can be done with a line depends on where it is. */
 type Offers = { again?: boolean; giveBack?: boolean; review?: boolean };
 
-/** Draws the lines of one place, which the key names. */
-export type ShowLines = (key: string, lines: Line[] | undefined, offers?: Offers) => ShownLine[];
+/** Draws the lines of one place, which the key names. Their ids contain `index`, or else the line's own place. */
+export type ShowLines = (key: string, lines: Line[] | undefined, offers?: Offers, index?: number) => ShownLine[];
 
 export const linesOf =
   ({ orderDetails: details = {}, orderHistory }: OrderRow, around: Surroundings): ShowLines =>
-  (key, lines = [], offers = {}) => {
+  (key, lines = [], offers = {}, index) => {
     const { componentId, email, startsReturns, tr } = around;
     const canGiveBack = offers.giveBack && startsReturns && Boolean(details.returnLink);
     const giveBack = () => goToExchangeAndReturns(componentId, details, email, StartExchangeReturnOptions.Item);
     return lines.map((line, at) => {
-      const id = (template: string) => format(template, { index: at });
+      const position = index ?? at;
+      const id = (template: string) => format(template, { index: position });
       return showLine(tr, line, {
         key: `${key}-orderIndex${at}`,
         currency: details.currencyIso,
-        ids: lineIds(at),
+        ids: lineIds(position),
         links: [
           offers.again && {
             label: tr.string(Order.BUY_AGAIN),

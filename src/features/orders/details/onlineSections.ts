@@ -2,13 +2,14 @@ import groupBy from 'lodash/groupBy';
 import { trKeys } from '@/i18n';
 import { automation, format } from '@/ui/automation';
 import { groupsIn, linesIn } from '../model/history';
-import type { LineGroup, OrderRow, Stage } from '../model/records';
-import { isAhead, pickedUpOn, shippedOn, shipsBy } from '../model/texts';
+import type { OrderRow, Stage } from '../model/records';
+import { isAhead, isOrderHistoryForEGC, shipsBy } from '../model/texts';
 import { goToTrackOrder, showCode } from '../open';
 import type { ConditionalList } from '../parts/conditionalList';
+import { dated, filledSections, numbered } from './headings';
 import { linesOf, type Surroundings } from './onlineLines';
 import type { Section } from './page';
-import { numbered, returnSection } from './returnSection';
+import { returnSection } from './returnSection';
 
 const ids = automation.id.OrderHistoryDetailsOnline;
 const { Order } = trKeys;
@@ -16,17 +17,16 @@ const { Order } = trKeys;
 /** The lines of an order by where they are, from what waits for the shopper to what has gone. */
 export function onlineSections(row: OrderRow, around: Surroundings): ConditionalList<Section> {
   const { tr } = around;
-  const { orderDetails: details = {} } = row;
+  const { orderDetails: details = {}, orderLineItems } = row;
   const { code } = details;
   const show = linesOf(row, around);
-  /** Numbers count also what has no lines. */
-  const inStage = (stage: Stage, draw: (group: LineGroup, at: number, total: number) => Section) =>
-    groupsIn(details, stage).map((group, at, { length }) =>
-      group.orderLineDetails?.length ? draw(group, at, length) : undefined,
+  const showAll = (stage: Stage, key: string) =>
+    groupsIn(details, stage).flatMap(({ orderLineDetails }, at) =>
+      show(`${key}-${at}`, orderLineDetails, { again: true }),
     );
-  const ready = linesIn(details, 'readyForPickupGroup');
+  const ready = showAll('readyForPickupGroup', 'readyForPickupGroupIndex');
   const waiting = linesIn(details, 'processingGroup');
-  const cancelled = linesIn(details, 'cancelledGroup');
+  const cancelled = showAll('cancelledGroup', 'cancelledGroupIndex');
   const ahead = Object.entries(groupBy(waiting.filter(isAhead), ({ estimatedShipDate = '' }) => estimatedShipDate));
   const processing = waiting.filter((line) => !isAhead(line));
   return [
@@ -40,7 +40,7 @@ export function onlineSections(row: OrderRow, around: Surroundings): Conditional
           id: ids.TapAndScan,
         },
       ],
-      lines: show('readyForPickupGroupIndex', ready, { again: true }),
+      lines: ready,
     },
     ...ahead.map(([estimatedShipDate, lines], at) => ({
       key: `ahead-${estimatedShipDate}`,
@@ -52,31 +52,34 @@ export function onlineSections(row: OrderRow, around: Surroundings): Conditional
       headings: [{ text: tr.string(Order.PROCESSING), id: ids.Processing }],
       lines: show('processingGroupIndex', processing),
     },
-    ...inStage('shippingGroup', (group, at, total) => ({
+    ...filledSections(groupsIn(details, 'shippingGroup'), (group, at, total) => ({
       key: `shippingGroupIndex-${at}`,
+      id: format(ids.TrackingStatus, { index: at }),
       headings: [
-        numbered(tr, Order.SHIPMENT_NUMBER, at, total),
-        { text: shippedOn(tr, group), id: format(ids.TrackingStatus, { index: at }) },
+        numbered(tr, Order.SHIPMENT_NUMBER, at, total, ids.ShipmentNumber),
+        dated(tr, Order.SHIPPED_ON, group.groupDate, 'MMMM DD', ids.ShippedOn),
       ],
       buttons: [
-        Boolean(group.trackingUrl) && {
-          label: tr.string(Order.TRACK_SHIPMENT),
-          onPress: () => goToTrackOrder(group.trackingUrl),
-          id: format(ids.TrackShipment, { index: at }),
-        },
+        Boolean(group.trackingUrl) &&
+          !isOrderHistoryForEGC(orderLineItems) && {
+            label: tr.string(Order.TRACK_SHIPMENT),
+            onPress: () => goToTrackOrder(group.trackingUrl),
+            // The button belongs to the first line, whose ids contain 0.
+            id: format(ids.TrackShipment, { index: 0 }),
+          },
       ],
       lines: show(`shippingGroupIndex-${at}`, group.orderLineDetails, { again: true, giveBack: true, review: true }),
     })),
-    ...inStage('pickedupGroup', (group, at) => ({
+    ...filledSections(groupsIn(details, 'pickedupGroup'), (group, at) => ({
       key: `pickupGroupIndex-${at}`,
-      headings: [{ text: pickedUpOn(tr, group) }],
+      headings: [dated(tr, Order.PICKED_UP_ON, group.groupDate, 'MMMM Do', ids.PickupOn)],
       lines: show(`pickupGroupIndex-${at}`, group.orderLineDetails, { again: true, giveBack: true, review: true }),
     })),
-    ...inStage('returnGroup', returnSection(details, around, show)),
+    ...filledSections(groupsIn(details, 'returnGroup'), returnSection(details, around, show)),
     cancelled.length > 0 && {
       key: 'cancelled',
       headings: [{ text: tr.string(Order.CANCELLED), id: ids.Cancled }],
-      lines: show('cancelledGroupIndex', cancelled, { again: true }),
+      lines: cancelled,
     },
   ];
 }

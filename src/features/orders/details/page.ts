@@ -4,10 +4,21 @@ import type { Line } from '../model/records';
 import type { Action, ConditionalList, TextWithId } from '../parts/conditionalList';
 
 /** What a shopper may ask about a return, with the answer. */
-export type Question = { text: string; title: string; answer: string; onOpen?: () => void };
+export type Question = {
+  text: string;
+  title: string;
+  answer: string;
+  /** The answer opens as a card in the page, and not as a bubble over it. */
+  isCard?: boolean;
+  onOpen?: () => void;
+  ids: Partial<Record<'row' | 'text' | 'icon' | 'title' | 'answer', string>>;
+};
 
 export type ShownLine = {
   key: string;
+  /** How far a return has come. */
+  state?: ConditionalList<TextWithId>;
+  question?: Question | false;
   /** What a press on the picture opens. */
   product: Line;
   hasPicture: boolean;
@@ -22,23 +33,43 @@ export type ShownLine = {
 };
 
 export type LineIds = Partial<
-  Record<'panel' | 'picture' | 'name' | 'code' | 'price' | 'color' | 'size' | 'quantity' | 'note' | 'buyAgain', string>
+  Record<
+    | 'panel'
+    | 'row'
+    | 'picture'
+    | 'column'
+    | 'name'
+    | 'code'
+    | 'price'
+    | 'color'
+    | 'sizes'
+    | 'size'
+    | 'quantity'
+    | 'note',
+    string
+  >
 >;
 
 /** Lines that are in the same place: one parcel, one return, what still waits. */
 export type Section = {
   key: string;
+  id?: string;
   headings: ConditionalList<TextWithId>;
   buttons?: ConditionalList<Action>;
   /** How far a return has come, where that is known. */
   progress?: { status: string; onOpen: () => void } | false;
-  question?: Question | false;
   lines: ShownLine[];
 };
 
-type Payment = ComponentProps<typeof PaymentDetailsUI> & { text?: string };
+type Payment = ComponentProps<typeof PaymentDetailsUI> & {
+  id?: string;
+  /** The brand of a card whose number stands in `text`. */
+  card?: string;
+  text?: TextWithId;
+};
 
 export type Block = {
+  id?: string;
   title: TextWithId;
   texts?: ConditionalList<TextWithId>;
   barcode?: string;
@@ -47,6 +78,7 @@ export type Block = {
 
 /** Any purchase, wherever and however it was made: each kind says what it has of these, and all are drawn alike. */
 export type PurchasePage = {
+  ids?: Partial<Record<'page' | 'header' | 'summary' | 'amounts', string>>;
   title: TextWithId;
   /** Beside the title, such as that it was bought in a store. */
   mark?: TextWithId;

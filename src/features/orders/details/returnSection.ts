@@ -1,18 +1,15 @@
-import { type Texts, trKeys } from '@/i18n';
+import { trKeys } from '@/i18n';
 import { automation, format } from '@/ui/automation';
 import { returnOverviewExpanded, trackTooltipClick } from '../analytics';
 import { formatOrderHistoryDates } from '../model/dates';
 import type { Details, LineGroup } from '../model/records';
 import { goToTrackReturn, goToVKETrackReturn } from '../open';
+import { numbered } from './headings';
 import type { ShowLines, Surroundings } from './onlineLines';
 import type { Question, Section } from './page';
 
 const ids = automation.id.OrderHistoryDetailsOnline;
 const { Order } = trKeys;
-
-/** Of several parcels or returns the newest stands first, and has the highest number. */
-export const numbered = (tr: Texts, text: typeof Order.SHIPMENT_NUMBER, at: number, total: number) =>
-  total > 1 && { text: tr.string(text, { current: total - at, total }) };
 
 /** What has reached the shop may still wait for its money. */
 const isPending = ({ orderLineDetails, pendingReturn }: LineGroup): boolean =>
@@ -26,7 +23,12 @@ const answers = {
 } as const;
 
 /** When the money or the other size comes. */
-function questionOf({ tr, tooltips }: Surroundings, { orderReturnType }: LineGroup, code?: string): Question | false {
+function questionOf(
+  { tr, tooltips }: Surroundings,
+  { orderReturnType }: LineGroup,
+  index: number,
+  code?: string,
+): Question | false {
   const answer = orderReturnType && tooltips?.[answers[orderReturnType]]?.copy;
   if (!answer) return false;
   const isExchange = orderReturnType === 'Exchange';
@@ -35,6 +37,13 @@ function questionOf({ tr, tooltips }: Surroundings, { orderReturnType }: LineGro
     title: tr.string(isExchange ? Order.EXCHANGE_PROCESS : Order.REFUND_PROCESS),
     answer,
     onOpen: () => trackTooltipClick(isExchange, code),
+    ids: {
+      row: format(ids.RefundTrack, { index }),
+      text: ids.RefundTitle,
+      icon: format(ids.ExchangeInfo, { index }),
+      title: format(ids.ExchangeOrRefundProcess, { index }),
+      answer: ids.RefundText,
+    },
   };
 }
 
@@ -53,11 +62,12 @@ export function returnSection(details: Details, around: Surroundings, show: Show
     const { orderLineDetails: lines = [], orderReturnType, trackingUrl } = group;
     const status = lines[0]?.orderLineStatus;
     const isByPost = orderReturnType !== 'Happy Return' && orderReturnType !== 'Store Return';
+    const question = tracksReturns && questionOf(around, group, at, details.code);
     const track = () => (startsReturns ? goToTrackReturn(details, trackingUrl) : goToVKETrackReturn(details, country));
     return {
       key: `returnGroupIndex-${at}`,
       headings: [
-        numbered(tr, Order.RETURN_NUMBER, at, total),
+        numbered(tr, Order.RETURN_NUMBER, at, total, ids.ReturnNumber),
         { text: headingOf(around, group), id: format(ids.OrderStatus, { index: at }) },
       ],
       buttons: [
@@ -71,8 +81,10 @@ export function returnSection(details: Details, around: Surroundings, show: Show
         startsReturns &&
         isByPost &&
         status !== undefined && { status, onOpen: () => returnOverviewExpanded(details.code) },
-      question: tracksReturns && questionOf(around, group, details.code),
-      lines: show(`returnGroupIndex-${at}`, lines, { again: true, review: true }),
+      lines: show(`returnGroupIndex-${at}`, lines, { again: true, review: true }, at).map((line) => ({
+        ...line,
+        question,
+      })),
     };
   };
 }

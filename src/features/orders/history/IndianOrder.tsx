@@ -9,6 +9,7 @@ import { amountIn, canSendBack, getRefundTotal } from '../model/money';
 import { type IndianRow, OrderStatus } from '../model/records';
 import { itemCount, orderNumber } from '../model/texts';
 import { goToOrderPage } from '../open';
+import { joinTexts } from '../parts/conditionalList';
 import { PurchaseCard } from '../parts/PurchaseCard';
 import { destination } from './destination';
 import type { RowProps } from './OnlineOrder';
@@ -36,11 +37,15 @@ export function IndianOrder({ componentId, row, index }: RowProps<IndianRow>) {
     <PurchaseCard
       states={[row.status === OrderStatus.CANCELLED && { text: tr.string(Order.ORDER_CANCELLED) }]}
       date={{ text: formatOrderHistoryDates(orderHistory.placed, 'D MMMM YYYY', tr), id: id(ids.PurchaseDate) }}
-      summary={{
-        text: [orderNumber(tr, code), ...(row.orderDetails ? [itemCount(tr, numberOfItems)] : [])].join(' | '),
-        id: id(ids.OrderNumber),
-      }}
-      amount={row.orderDetails && { text: formatCurrencyValue(total, currencyIso), id: id(ids.OrderPrice) }}
+      summary={joinTexts(
+        [
+          { text: orderNumber(tr, code) },
+          row.orderDetails && { text: itemCount(tr, numberOfItems) },
+          row.orderDetails && { text: formatCurrencyValue(total, currencyIso), id: id(ids.OrderPrice), isBold: true },
+        ],
+        ' | ',
+        id(ids.OrderNumber),
+      )}
       notes={[...destination(tr, row, index), canReturn && { text: tr.string(Order.RETURN_AVAILABLE_ONLINE) }]}
       pictures={{ lines, id: id(ids.OrderImage) }}
       button={

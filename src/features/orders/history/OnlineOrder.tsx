@@ -12,6 +12,7 @@ import { amountIn, showOrderCancel } from '../model/money';
 import { type Details, type OrderRow, OrderStatus } from '../model/records';
 import { isOrderHistoryForEGC, itemCount, orderNumber } from '../model/texts';
 import { goToExchangeAndReturns } from '../open';
+import { joinTexts } from '../parts/conditionalList';
 import { PurchaseCard } from '../parts/PurchaseCard';
 import { useOrderRules } from '../useOrderRules';
 import { destination } from './destination';
@@ -53,14 +54,27 @@ export function OnlineOrder({ componentId, row, index }: RowProps) {
         id: id(ids.PurchaseDate),
       }}
       summary={
-        orderDetails && {
-          text: `${orderNumber(tr, details.code)} | ${itemCount(tr, details.numberOfItems)}`,
-          id: id(ids.OrderNumber),
-        }
+        orderDetails &&
+        joinTexts(
+          [
+            { text: orderNumber(tr, details.code) },
+            { text: itemCount(tr, details.numberOfItems) },
+            total >= 0 && {
+              text: formatCurrencyValue(total, details.currencyIso),
+              id: id(ids.OrderPrice),
+              isBold: true,
+            },
+          ],
+          ' | ',
+          id(ids.OrderNumber),
+        )
       }
-      amount={total >= 0 && { text: formatCurrencyValue(total, details.currencyIso), id: id(ids.OrderPrice) }}
       notes={destination(tr, row, index)}
-      pictures={{ lines: lines.filter(({ skuCode, imageUrl }) => skuCode && imageUrl), id: id(ids.OrderImage) }}
+      pictures={{
+        lines: lines.filter(({ skuCode, imageUrl }) => skuCode && imageUrl),
+        id: id(ids.OrderImage),
+        rowId: ids.OrderImageView,
+      }}
       button={
         status === OrderStatus.SHIPPING &&
         details.shippingAddress &&

@@ -12,6 +12,7 @@ import type { Line, OrderRow, TillPurchase } from '../model/records';
 import { storeLine, toLine, toOnlineOrderDetails } from '../model/storePurchase';
 import { itemCount, orderNumber } from '../model/texts';
 import { navigateToReturnPolicy } from '../open';
+import { joinTexts } from '../parts/conditionalList';
 import { PurchaseCard } from '../parts/PurchaseCard';
 import { useOrderRules } from '../useOrderRules';
 import type { RowProps } from './OnlineOrder';
@@ -52,13 +53,19 @@ export function OrderHistoryRetail({ componentId, order, historyType, isForLoyal
       isFramed={!isListed}
       date={{ text: formatOrderHistoryDates(purchaseDate, 'D MMMM YYYY', tr), id: profileIds.OrderPurchaseDate }}
       mark={isListed && { text: tr.string(Order.STORE).toUpperCase(), id: profileIds.OrderStore }}
-      summary={{ text: `${orderNumber(tr, orderId)} | ${itemCount(tr, totalNoOfItems)}`, id: profileIds.OrderNumber }}
-      amount={
-        amountIn(Total) !== 0 && {
-          text: formatCurrencyValue(amountIn(Total), currencyIso),
-          id: profileIds.OrderPrice,
-        }
-      }
+      summary={joinTexts(
+        [
+          { text: orderNumber(tr, orderId) },
+          { text: itemCount(tr, totalNoOfItems) },
+          amountIn(Total) !== 0 && {
+            text: formatCurrencyValue(amountIn(Total), currencyIso),
+            id: profileIds.OrderPrice,
+            isBold: true,
+          },
+        ],
+        ' | ',
+        profileIds.OrderNumber,
+      )}
       notes={[{ text: store?.name ?? '', id: profileIds.StoreName }]}
       pictures={{ lines, id: profileIds.OrderImage }}
       links={[
@@ -120,11 +127,14 @@ export function OrderHistoryInStore({ row: purchase }: RowProps<TillPurchase>) {
     <PurchaseCard
       states={[tracksReturns && hasReturned && { text: tr.string(Order.RETURN_COMPLETE), id: ids.ReturnCompleted }]}
       date={{ text: formatOrderHistoryDates(order_date, 'MMMM D, YYYY', tr), id: ids.Date }}
-      summary={{
-        text: `${orderNumber(tr, purchase.unique_transaction_id)} | ${itemCount(tr, sales_line_items.length)}`,
-        id: storeIds.DateAndOrderNo,
-      }}
-      amount={{ text: formatCurrencyValue(amountIn(order_total_amount), currency), id: storeIds.TotalAmount }}
+      summary={joinTexts(
+        [
+          { text: orderNumber(tr, purchase.unique_transaction_id), id: storeIds.DateAndOrderNo },
+          { text: itemCount(tr, sales_line_items.length), id: storeIds.TotalItems },
+          { text: formatCurrencyValue(amountIn(order_total_amount), currency), id: storeIds.TotalAmount, isBold: true },
+        ],
+        ' | ',
+      )}
       notes={[{ text: storeLine(store_info), id: storeIds.StoreTitle }]}
       pictures={{ lines: sales_line_items.map(toLine), id: ids.GoToProduct }}
       links={[

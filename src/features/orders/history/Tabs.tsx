@@ -26,7 +26,9 @@ export function PurchaseHistoryTabs({ selected, select }: { selected: Tab; selec
           style={styles.tab}
           onPress={() => select(name)}
         >
-          <Text style={[typography.header4, name === selected && styles.selected]}>{tr.string(label)}</Text>
+          <Text testID={id} style={[typography.header4, name === selected && styles.selected]}>
+            {tr.string(label)}
+          </Text>
         </Touchable>
       ))}
     </View>

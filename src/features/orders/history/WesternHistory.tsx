@@ -9,7 +9,7 @@ import { PurchaseList } from './PurchaseList';
 import { OrderHistoryInStore, OrderHistoryRetail, OrderHistoryType } from './StorePurchases';
 import { PurchaseHistoryTabs, type Tab } from './Tabs';
 import { type HistoryProps, useHistory } from './useHistory';
-import { useOpenDetails } from './useOpenDetails';
+import { useOrderPage } from './useOpenDetails';
 
 const { cms, orderHistory, orderHistoryInStore } = vkaFlows;
 
@@ -21,7 +21,7 @@ export function WesternHistory({ componentId, deeplink }: HistoryProps) {
   const online = useAppSelector((state) => requestResult(state, 'orderHistory', 'fetchOrderHistory'));
   const inStore = useAppSelector((state) => requestResult(state, 'orderHistory', 'fetchOrderHistoryInStore'));
   const email = useAppSelector(({ user }) => user.data.uid) ?? '';
-  const openDetails = useOpenDetails(componentId);
+  const openDetails = useOrderPage(componentId);
   const rows = joinOrders(orders, orderDetails as Details[] | undefined, ({ orderId }) => orderId);
 
   const loadInStore = () => orderHistoryInStore.fetchOrderHistoryInStore(dispatch, { email }).catch(ignore);

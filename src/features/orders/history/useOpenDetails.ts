@@ -5,20 +5,28 @@ import { OrderTracking, trackOrder } from '../analytics';
 import type { IndianRow, OrderRow } from '../model/records';
 import { goToOrderPage } from '../open';
 
-/** Leads from a list to the page of one of its orders. */
-export function useOpenDetails(componentId: string) {
+/** Opens the page of an order. */
+export function useOrderPage(componentId: string) {
   const country = useAppSelector((state) => dataProp(state, 'baseStore', 'country'));
   const email = useAppSelector(({ user }) => user.data.uid);
   return (name: string, orderHistoryDetails: OrderRow<object>) => {
-    trackOrder(OrderTracking.OrderDetailsClick, orderHistoryDetails.orderDetails?.code);
     const passProps = { country, orderHistoryDetails, email };
     return navPush(componentId, { name, passProps }).catch(() => {});
   };
 }
 
+/** The same for a press on "Order Details" in the Americas and Europe, which analytics count. */
+export function useOpenDetails(componentId: string) {
+  const open = useOrderPage(componentId);
+  return (name: string, row: OrderRow<object>) => {
+    trackOrder(OrderTracking.OrderDetailsClick, row.orderDetails?.code);
+    return open(name, row);
+  };
+}
+
 /** Where India's order management tells nothing of an order, the shop's site still does. */
 export function useOpenIndianOrder(componentId: string) {
-  const openDetails = useOpenDetails(componentId);
+  const openDetails = useOrderPage(componentId);
   const email = useAppSelector(({ user }) => user.data.uid);
   return (row: IndianRow) =>
     row.orderDetails

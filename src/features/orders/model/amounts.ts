@@ -43,7 +43,9 @@ export function orderAmounts(tr: Texts, details: Details): ConditionalList<Amoun
     label: tr.string(texts[label]),
     value,
     note,
-    automationId: format(ids.ItemPrice, { index: tr.string(texts[label]) }),
+    automationId: ids.PriceLineItem,
+    labelId: format(ids.PriceLabel, { index: tr.string(texts[label]) }),
+    valueId: format(ids.ItemPrice, { index: tr.string(texts[label]) }),
   });
   const sometimes = (label: keyof typeof texts, value: number | undefined, sign = '') =>
     amountIn(value) !== 0 && line(label, `${sign}${money(amountIn(value))}`);
@@ -66,7 +68,10 @@ export function orderAmounts(tr: Texts, details: Details): ConditionalList<Amoun
       note: isVka ? undefined : tr.string(Bag.INCLUDES_VAT),
       value: total === undefined ? '' : money(total),
       isTotal: true,
-      automationId: ids.TotalPrice,
+      automationId: ids.totalPriceContainer,
+      labelId: ids.TotalLabel,
+      noteId: ids.IncludesVat,
+      valueId: ids.TotalPrice,
     },
   ];
 }

@@ -1,7 +1,7 @@
 import { VellDTO } from '@/commerce/vellDto';
 import { type Texts, trKeys } from '@/i18n';
-import { formatOrderHistoryDates, formatPromise } from './dates';
-import type { Details, Line, LineGroup } from './records';
+import { formatPromise } from './dates';
+import type { Details, Line } from './records';
 
 const { Order, GIFT_CARD } = trKeys;
 const { EGC, PGC } = VellDTO.GiftCardType;
@@ -31,12 +31,5 @@ export const getDeliveryForEGC = (tr: Texts, { eGiftCardRecipientName = '' }: De
 export const isAhead = ({ preOrder, backOrder, supplyType, isBopis }: Line) =>
   Boolean(preOrder || backOrder) && supplyType === 'ASN' && !isBopis;
 
-const day = 'MMMM Do';
-const date = 'MMMM DD';
-
 export const shipsBy = (tr: Texts, line: Line) =>
-  tr.string(Order.SHIPS_BY, { date: formatPromise(line.estimatedShipDate, day, tr) });
-export const shippedOn = (tr: Texts, group: LineGroup) =>
-  tr.string(Order.SHIPPED_ON, { date: formatOrderHistoryDates(group.groupDate, date, tr) });
-export const pickedUpOn = (tr: Texts, group: LineGroup) =>
-  tr.string(Order.PICKED_UP_ON, { date: formatOrderHistoryDates(group.groupDate, day, tr) });
+  tr.string(Order.SHIPS_BY, { date: formatPromise(line.estimatedShipDate, 'MMMM Do', tr) });

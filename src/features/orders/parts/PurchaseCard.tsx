@@ -7,13 +7,14 @@ import { goToProduct } from '../open';
 import { type Action, type ConditionalList, shown, type TextWithId } from './conditionalList';
 import { Links } from './Links';
 import { RemoteImage } from './RemoteImage';
+import { TextParts } from './TextParts';
 
-type Pictures = { lines: Line[]; id?: string };
+type Pictures = { lines: Line[]; id?: string; rowId?: string };
 
-export function Thumbnails({ lines, id }: Pictures) {
+export function Thumbnails({ lines, id, rowId }: Pictures) {
   const tr = useTr();
   return (
-    <View style={styles.pictures}>
+    <View style={styles.pictures} testID={rowId}>
       {lines.map((line, at) => (
         <Touchable
           // biome-ignore lint/suspicious/noArrayIndexKey: the same product may have been bought twice
@@ -27,6 +28,7 @@ export function Thumbnails({ lines, id }: Pictures) {
             imageUrl={line.imageUrl}
             errorText={tr.string(trKeys.Order.ORDER_IMAGE_ERROR)}
             imageStyle={styles.picture}
+            automationId={id}
           />
         </Touchable>
       ))}
@@ -42,7 +44,6 @@ type Props = {
   mark?: TextWithId | false;
   /** Number and size of the purchase, and what it cost. */
   summary?: TextWithId;
-  amount?: TextWithId | false;
   notes?: ConditionalList<TextWithId>;
   pictures: Pictures;
   button?: Action | false;
@@ -53,7 +54,7 @@ type Props = {
 
 /** A purchase of any kind in a list of them. */
 export function PurchaseCard({ states, date, mark, notes, links, ...card }: Props) {
-  const { summary, amount, pictures, button, isFramed } = card;
+  const { summary, pictures, button, isFramed } = card;
   return (
     <View style={!isFramed && styles.card}>
       {shown(states).map(({ text, id }) => (
@@ -73,13 +74,7 @@ export function PurchaseCard({ states, date, mark, notes, links, ...card }: Prop
       </View>
       {summary && (
         <Text style={styles.text} testID={summary.id}>
-          {summary.text}
-          {amount && ' | '}
-          {amount && (
-            <Text style={typography.metaBold} testID={amount.id}>
-              {amount.text}
-            </Text>
-          )}
+          <TextParts {...summary} />
         </Text>
       )}
       {shown(notes).map(({ text, id }) => (

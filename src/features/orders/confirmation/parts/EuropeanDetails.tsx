@@ -9,6 +9,8 @@ import { useAppSelector } from '@/store';
 import type { Confirmation } from '@/store/confirmation';
 import { automation } from '@/ui/automation';
 import { TextWithVellsUnderline } from '@/ui/controls';
+import { joinTexts } from '../../parts/conditionalList';
+import { TextParts } from '../../parts/TextParts';
 import { coinsSpent } from '../model/coins';
 import { deliveryDay } from '../model/delivery';
 import { Section } from './Section';
@@ -76,12 +78,15 @@ export function CoinsSpent(confirmation: Confirmation) {
   const tr = useTr();
   const spent = isLoyaltyEnabled() ? coinsSpent(confirmation) : undefined;
   if (!spent) return null;
+  const parts = [
+    { text: String(spent.coins), id: ids.VocharPoints, isBold: true },
+    { text: tr.string(texts.COINS_SPENT_ON), id: ids.CoinsSpentOn },
+    { text: spent.amount, id: ids.Amount },
+    { text: tr.string(texts.VOUCHER_DISCOUNT), id: ids.VocherDiscount },
+  ];
   return (
     <Text style={styles.coins} testID={ids.MemberShipDetails}>
-      <Text style={typography.metaBold} testID={ids.VocharPoints}>
-        {spent.coins}
-      </Text>
-      {tr.string(texts.COINS_SPENT_ON) + spent.amount + tr.string(texts.VOUCHER_DISCOUNT)}
+      <TextParts {...joinTexts(parts, '')} />
     </Text>
   );
 }

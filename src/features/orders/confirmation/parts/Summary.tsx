@@ -15,7 +15,15 @@ const { Bag, OrderConfirmation: texts } = trKeys;
 export const ShippingAddress = ({ order: { deliveryAddress } }: { order: PlacedOrder }) =>
   deliveryAddress?.line1 ? (
     <Section title={texts.SHIPPING} titleId={ids.Shipping}>
-      <AddressLines address={deliveryAddress} automationId={ids.AddressLineOne} />
+      <AddressLines
+        address={deliveryAddress}
+        lineIds={{
+          name: ids.FullName,
+          line1: ids.AddressLineOne,
+          line2: ids.AddressLineTwo,
+          town: ids.TownCityPostalCode,
+        }}
+      />
     </Section>
   ) : null;
 
@@ -24,7 +32,7 @@ export function Payment({ order: { paymentInfo, paymentMethod } }: { order: Plac
   if (!paymentMethod) return null;
   const cardType = paymentInfo?.cardType ?? { code: paymentMethod };
   return (
-    <Section title={texts.PAYMENT_INFO} titleId={ids.PaymentInfo}>
+    <Section title={texts.PAYMENT_INFO} titleId={ids.PaymentInfo} testID={ids.PaymentInfo}>
       <PaymentDetailsUI paymentMode={paymentMethod} expressPaymentDetails={{ ...paymentInfo, cardType }} />
     </Section>
   );
@@ -40,19 +48,32 @@ export function Amounts({ order, availableCoupons }: Pick<Confirmation, 'order' 
   const off = (label: string, amount: string): Amount => ({
     label,
     value: tr.string(Bag.MINUS) + amount,
-    automationId: automation.id.Cart.OrderPriceVoucherDiscount,
+    labelId: ids.DiscountLabel,
+    valueId: automation.id.Cart.OrderPriceVoucherDiscount,
   });
   const amounts: Amount[] = [
-    { label: tr.string(texts.SUBTOTAL), value: subTotal?.formattedValue, automationId: ids.SubTotal },
+    {
+      label: tr.string(texts.SUBTOTAL),
+      value: subTotal?.formattedValue,
+      labelId: ids.SubTotalLabel,
+      valueId: ids.SubTotal,
+    },
     ...(discount ? [off(tr.string(Bag.DISCOUNT), discount)] : []),
     ...(voucher ? [off(tr.string(Bag.LOYALTY_VOUCHER).toUpperCase(), voucher)] : []),
-    { label: tr.string(texts.SHIPPING_SUMMARY), value: deliveryCost?.formattedValue, automationId: ids.DeliveryCost },
+    {
+      label: tr.string(texts.SHIPPING_SUMMARY),
+      value: deliveryCost?.formattedValue,
+      labelId: ids.ShippingSummery,
+      valueId: ids.DeliveryCost,
+    },
     {
       label: tr.string(texts.TOTAL),
       note: tr.string(Bag.INCLUDES_VAT),
       value: totalPriceWithTax.formattedValue,
       isTotal: true,
-      automationId: ids.TotalCost,
+      labelId: ids.Total,
+      noteId: ids.IncludesVat,
+      valueId: ids.TotalCost,
     },
   ];
   return (

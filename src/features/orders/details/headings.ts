@@ -1,0 +1,28 @@
+import { type Texts, trKeys } from '@/i18n';
+import { format } from '@/ui/automation';
+import { formatOrderHistoryDates } from '../model/dates';
+import type { LineGroup } from '../model/records';
+import type { TextWithId } from '../parts/conditionalList';
+import type { Section } from './page';
+
+const { Order } = trKeys;
+
+type Numbered = typeof Order.SHIPMENT_NUMBER | typeof Order.RETURN_NUMBER;
+type Dated = typeof Order.SHIPPED_ON | typeof Order.PICKED_UP_ON | typeof Order.RETURNED_ON;
+
+/** Of several parcels or returns the newest stands first, and has the highest number. */
+export const numbered = (tr: Texts, text: Numbered, at: number, total: number, id: string): TextWithId | false =>
+  total > 1 && { text: tr.string(text, { current: total - at, total }), id: format(id, { index: at }) };
+
+/** The id contains the date as it is shown. */
+export function dated(tr: Texts, text: Dated, day: string | undefined, pattern: string, id = ''): TextWithId {
+  const date = formatOrderHistoryDates(day, pattern, tr);
+  return { text: tr.string(text, { date }), id: format(id, { index: date }) };
+}
+
+/** Draws the groups that have lines. Those without lines count, too, when the groups are numbered. */
+export const filledSections = (
+  groups: LineGroup[],
+  draw: (group: LineGroup, at: number, total: number) => Section,
+): (Section | undefined)[] =>
+  groups.map((group, at, { length }) => (group.orderLineDetails?.length ? draw(group, at, length) : undefined));

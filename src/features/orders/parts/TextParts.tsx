@@ -1,0 +1,15 @@
+import { typography } from '@/design/theme';
+import { Text } from '@/platform/ui';
+import type { TextWithId } from './conditionalList';
+
+/** The contents of a `Text`. */
+export const TextParts = ({ text: whole, parts = [{ text: whole }] }: TextWithId) =>
+  parts.map(({ text, id, isBold }) =>
+    id || isBold ? (
+      <Text key={text} testID={id} style={isBold && typography.metaBold}>
+        {text}
+      </Text>
+    ) : (
+      text
+    ),
+  );
