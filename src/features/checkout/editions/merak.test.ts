@@ -74,8 +74,20 @@ test('a refused card can be entered anew, and cash pays in the end', async () =>
     [{ completed: true, value: expect.objectContaining({ order: expect.objectContaining({ paymentMethod: 'COD' }) }) }],
   ]);
   const told = stage.calls('analytics').findLast(({ args: [event] }) => event === 'Order Completed');
-  expect(told?.args[1]).toMatchObject({ payment_method: 'Cash on Delivery' });
+  expect(told?.args[1]).toMatchObject({
+    payment_method: 'Cash on Delivery',
+    revenue: expect.any(Number),
+    tax: expect.any(Number),
+  });
   expect(JSON.stringify([getState(), await log('payments'), stage.calls()])).not.toMatch(/4111111111111111|\b7391\b/);
+});
+
+test('a member can order after the base store could not be read at the start', async () => {
+  actionCreators.baseStore.init(dispatch);
+  const desk = await openReserved();
+  await choose(desk, 'COD');
+  await desk.order();
+  expect(desk.dismiss).toHaveBeenCalledWith(expect.objectContaining({ completed: true }));
 });
 
 test('who pays in a way that has broken down reads that another one may work, and it does', async () => {
