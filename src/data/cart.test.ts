@@ -1,6 +1,6 @@
 import { kv } from '@/platform/storage';
 import { vellsDataSource } from '.';
-import { getCartGuid, switchGuestCartGuid } from './cart';
+import { forgetOrderedCart, getCartGuid, switchGuestCartGuid } from './cart';
 import { withCart } from './cartTesting';
 import { member, withBackEnd } from './testing';
 
@@ -36,6 +36,17 @@ test('a fetch that looked for a cart before another one opened it uses that cart
   answer(null);
   expect((await late)?.guid).toBe(opened?.guid);
   expect(await made()).toHaveLength(1);
+});
+
+test('a guest can fill a cart on a phone that can store nothing', async () => {
+  const refusals = [jest.spyOn(kv, 'set'), jest.spyOn(kv, 'remove')];
+  for (const refusal of refusals) refusal.mockRejectedValue(new Error('full'));
+  await add();
+  expect(await codes()).toEqual([jeans]);
+  expect(await made()).toHaveLength(1);
+  for (const refusal of refusals) refusal.mockRestore();
+  // Clears what is still in memory.
+  await forgetOrderedCart(client, await getCartGuid(client));
 });
 
 test('concurrent first requests of a member open a single cart', async () => {

@@ -1,4 +1,5 @@
 import { enterEnvironment } from '@/env/testing';
+import { tr, trKeys } from '@/i18n';
 import type { GeofenceEvents } from '@/platform/geofencing';
 import { stage } from '@/platform/stage';
 import type { FavouriteEntry } from '@/records/favourites';
@@ -6,7 +7,7 @@ import { NavigationService } from '../navigation';
 import { fillRuntime, runtime } from '../runtime';
 import { removeRadarData, setRadarData } from '../storeMode';
 import { User } from '../user';
-import { getGlobalProperties, identifyOnUserFetch, sanitize, trackGenericError } from '.';
+import { analyticsTexts, getGlobalProperties, identifyOnUserFetch, sanitize, trackGenericError } from '.';
 import { trackProfileOpenSubScreen } from './account';
 import { trackFavoritesItemMoved, trackFavoritesScreen, trackPLPAddToBag, trackPLPFavoritesAdded } from './favorites';
 import { initializeStoryboard, webviewStoryboardScript } from './replay';
@@ -24,6 +25,12 @@ test('cleaning drops what says nothing, at any depth', () => {
   const day = new Date(0);
   const cleaned = { b: 0, c: false, e: {}, list: [''], day };
   expect(sanitize({ a: '', b: 0, c: false, d: undefined, e: { f: '' }, list: [''], day, n: null })).toEqual(cleaned);
+});
+
+test('texts for analytics stay English when the language changes', () => {
+  tr.setLocale('fr');
+  expect([analyticsTexts, tr].map((texts) => texts.string(trKeys.Common.CLOSE))).toEqual(['Close', 'Fermer']);
+  tr.setLocale('en');
 });
 
 test('a member is known by a digest, a guest by the id of the build', async () => {

@@ -1,6 +1,4 @@
 import { act, render, screen } from '@testing-library/react-native';
-import { getOrderByStoreHours } from '@/commerce/stores/hours';
-import { analyticsTexts } from '@/core/analytics';
 import { createAndLogVellsError } from '@/core/errors';
 import { tr } from '@/i18n';
 import { stage } from '@/platform/stage';
@@ -19,9 +17,4 @@ test('analytics gets the English message of an error that is shown in French', a
   expect(events.map(({ args }) => args[1])).toEqual([
     expect.objectContaining({ error_message: expect.stringMatching(/out of stock/i) }),
   ]);
-});
-
-test('analytics gets the pick-up time in English', () => {
-  expect(getOrderByStoreHours(tr)).toMatch(/Votre commande/);
-  expect(getOrderByStoreHours(analyticsTexts)).toMatch(/^Your order|next business day/i);
 });
