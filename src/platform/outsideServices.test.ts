@@ -3,7 +3,7 @@ import type { VenmoEvent } from '@/platform/payments';
 
 type Services = ReturnType<typeof load>;
 
-/** All of them as a build has them, with the stage or without. */
+/** Loads all services as in a build with or without the stage. */
 function load(hasStage: boolean) {
   jest.resetModules();
   Object.assign(globalThis, { __DEV__: hasStage });
@@ -29,7 +29,7 @@ const settings = { writeKey: '', trackAppLifecycleEvents: true, trackDeepLinks: 
 const fails = (message: string) => new Error(message);
 const given = expect.stringMatching(/./);
 
-// What each call comes to when nobody scripts it: with the stage, and in a build without one.
+// The result of each call if no answer is scripted: first in a build with the stage, then in a build without it.
 test.each<[string, (services: Services) => unknown, withStage: unknown, without: unknown]>([
   [
     'a payment sheet',
@@ -37,7 +37,7 @@ test.each<[string, (services: Services) => unknown, withStage: unknown, without:
     fails('AbortError'),
     fails('NotSupportedError'),
   ],
-  ['payments with the wallet', ({ wallet }) => wallet.canMakePayments?.(), true, undefined],
+  ['payment with the wallet', ({ wallet }) => wallet.canMakePayments?.(), true, undefined],
   ['a card in the wallet', ({ ApplePay }) => new ApplePay('merchant').hasActiveCard(), true, false],
   ['setting up the wallet', ({ ApplePay }) => new ApplePay('merchant').setupApplePay(), false, false],
   [
@@ -53,7 +53,7 @@ test.each<[string, (services: Services) => unknown, withStage: unknown, without:
     fails('This build has no card payments.'),
   ],
   [
-    'a question of the bank',
+    'a question from the bank',
     ({ cards }) => cards.handleAction('key', 'test', { type: 'redirect' }),
     fails('Transaction Cancelled'),
     fails('This build has no card payments.'),
@@ -73,9 +73,9 @@ test.each<[string, (services: Services) => unknown, withStage: unknown, without:
     fails('Location is not allowed'),
     fails('Location is not allowed'),
   ],
-  ['where the phone is, without permission', ({ geofencing }) => geofencing.location(), {}, {}],
+  ['the location without permission', ({ geofencing }) => geofencing.location(), {}, {}],
   [
-    'a store around the phone',
+    'a search for stores nearby',
     ({ geofencing }) =>
       geofencing.search({
         near: { latitude: 37.7845, longitude: -122.4074 },
@@ -86,7 +86,7 @@ test.each<[string, (services: Services) => unknown, withStage: unknown, without:
     [expect.objectContaining({ externalId: '1101' })],
     [],
   ],
-  ['one look at the fences', ({ geofencing }) => geofencing.trackOnce(nowhere), undefined, undefined],
+  ['a single check of the geofences', ({ geofencing }) => geofencing.trackOnce(nowhere), undefined, undefined],
   [
     'addresses',
     ({ geofencing }) =>
@@ -148,7 +148,7 @@ test.each<[string, (services: Services) => unknown, withStage: unknown, without:
   ['a notification', ({ notifications }) => notifications.post({ title: 'Hello', message: 'World' }), given, given],
   ['the badge', ({ badge }) => badge.get(), 0, 0],
   ['updates over the air', ({ updates }) => updates, undefined, undefined],
-])('%s: an answer comes', async (_, call, withStage, without) => {
+])('%s: the caller gets an answer', async (_, call, withStage, without) => {
   const outcome = async (hasStage: boolean) => {
     const services = load(hasStage);
     try {
@@ -161,7 +161,7 @@ test.each<[string, (services: Services) => unknown, withStage: unknown, without:
   expect(await outcome(false)).toEqual({ outcome: without, calls: false });
 });
 
-// A service that breaks down still has to answer those who wait with a callback.
+// A service that fails must still call the callbacks that wait for it.
 test.each<[string, kind: string, op: string, (services: Services) => unknown, unknown]>([
   [
     'personalised content',
@@ -210,7 +210,7 @@ test.each<[string, kind: string, op: string, (services: Services) => unknown, un
     ({ venmo }) => new Promise((done) => venmo.getDeviceData(done)),
     undefined,
   ],
-])('%s: an answer comes when the service fails', async (_, kind, op, call, expected) => {
+])('%s: the caller gets an answer even if the service fails', async (_, kind, op, call, expected) => {
   const services = load(true);
   services.stage.on(kind, op, fails('Down'));
   expect(await call(services)).toEqual(expected);

@@ -9,13 +9,13 @@ export type ClientSettings = {
   debug: boolean;
 };
 
-/** Every call may fail, and none may harm its caller by it. */
+/** Every call can reject. Callers must catch that, so that a failed report never affects the shopper. */
 export type Client = {
   track(name: string, properties?: Properties): Promise<void>;
   screen(name: string, properties?: Properties): Promise<void>;
   identify(id: string, traits?: Properties): Promise<void>;
   flush(): Promise<void>;
-  /** Forgets the person: the next one is somebody else to the service. */
+  /** Starts a new anonymous id, so that the service does not take the next person for this one. */
   reset(): Promise<void>;
   add(plugin: object): void;
   userInfo: { get(): { anonymousId: string } };

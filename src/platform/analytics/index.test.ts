@@ -1,7 +1,7 @@
 import { analytics, crash, replay } from '@/platform/analytics';
 import { stage } from '@/platform/stage';
 
-test('the anonymous person stays the same until the reset', async () => {
+test('the anonymous id stays the same until the reset', async () => {
   const client = analytics.create({ writeKey: '', trackAppLifecycleEvents: true, trackDeepLinks: true, debug: false });
   const { anonymousId } = client.userInfo.get();
   await client.identify('member');
@@ -10,7 +10,7 @@ test('the anonymous person stays the same until the reset', async () => {
   expect(client.userInfo.get().anonymousId).not.toBe(anonymousId);
 });
 
-test('a replay has only what comes after its start', () => {
+test('a replay records only what happens after its start', () => {
   replay.event('Login', {});
   replay.start({ reportUrl: '', appId: '', isHybridMode: true, isInternalPolicy: false });
   replay.startScreen('Bag');

@@ -10,7 +10,7 @@ const seen = (op: string, ...args: unknown[]): void => {
   if (isRunning) stage.record('replay', op, args);
 };
 
-/** Sees nothing before its start. */
+/** Records nothing before `start`. */
 export const replay = {
   start(settings: ReplaySettings): void {
     isRunning = true;
@@ -19,11 +19,13 @@ export const replay = {
   event: (id: string, params: Record<string, unknown>): void => seen('event', id, params),
   startScreen: (name: string): void => seen('startScreen', name),
   endScreen: (): void => seen('endScreen'),
-  /** A web view, whose content the recorder would otherwise not see, until the function it gives is called. */
+  /**
+   * Records the content of a web view, which the recorder would not see otherwise. Call the returned function to stop.
+   */
   view(_ref: unknown): () => void {
     seen('view');
     return () => seen('endView');
   },
-  /** Empty where nothing is recorded. */
+  /** Resolves to an empty string if nothing is recorded. */
   sessionId: (): Promise<string> => stage.answer('replay', 'sessionId', [], stage.isOn && isRunning ? session : ''),
 };

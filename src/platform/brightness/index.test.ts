@@ -1,7 +1,7 @@
 import { Platform } from 'react-native';
 import { brightness } from './index';
 
-/** As an Android phone keeps it for the app; without one it goes by the light around. */
+/** The brightness that the app has set on a simulated Android phone. Undefined means automatic brightness. */
 let mockOwn: number | undefined;
 jest.mock('expo-brightness', () => ({
   isUsingSystemBrightnessAsync: async () => mockOwn === undefined,
@@ -14,7 +14,7 @@ jest.mock('expo-brightness', () => ({
   },
 }));
 
-test('an Android phone that was made bright goes by the light around again', async () => {
+test('an Android phone returns to automatic brightness after the app has made it brighter', async () => {
   Platform.OS = 'android';
   const before = await brightness.get();
   brightness.set(1);

@@ -6,10 +6,10 @@ import {
 } from 'expo-brightness';
 import { Platform } from 'react-native';
 
-/** Android goes by the light around, and many phones cannot even say how bright that makes them. */
+/** Stands for Android's automatic brightness. Many phones cannot report its current level. */
 const byPhone = -1;
 
-/** From 0 to 1. Setting touches the app's own brightness only, so no permission is needed. */
+/** Levels from 0 to 1. `set` changes only the brightness of this app, so it needs no permission. */
 export const brightness = {
   async get(): Promise<number> {
     const isByPhone = Platform.OS === 'android' && (await isUsingSystemBrightnessAsync());

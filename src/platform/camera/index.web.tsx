@@ -4,7 +4,7 @@ import { stage } from '@/platform/stage';
 import { TextInput } from '@/platform/ui';
 import type { BarcodeScannerProps } from './types';
 
-/** In place of a camera: the code is typed in. */
+/** The browser has no camera, so the developer types the code. */
 export function BarcodeScanner({ active, onRead }: BarcodeScannerProps) {
   const [code, setCode] = useState('');
   const read = useEffectEvent((data: string) => {

@@ -1,6 +1,6 @@
 export type BarcodeScannerProps = {
-  /** Codes are read only meanwhile. */
+  /** Codes are read only while this is true. */
   active: boolean;
-  /** A code in view is read many times a second. */
+  /** Called many times a second while a code is in view. */
   onRead: (read: { data: string }) => void;
 };

@@ -10,10 +10,13 @@ export type RandomBytes = (count: number) => Uint8Array;
 const utf8 = (text: string): string => forge().util.encodeUtf8(text);
 const digest = (md: { digest(): { getBytes(): string } }) => md.digest().getBytes();
 
-/** Of the text's UTF-8 bytes, as 32 lower-case hexadecimal digits. */
+/** Hashes the text's UTF-8 bytes. Returns 32 lower-case hexadecimal digits. */
 export const md5 = (text: string): string => forge().md.md5.create().update(text, 'utf8').digest().toHex();
 
-/** The claims signed with HS256, in compact form. Some readers want `typ` in the header, others want it bare. */
+/**
+ * Signs the claims with HS256 and returns the compact form. Some services need `typ` in the header, others need a
+ * header without it.
+ */
 export function jws(claims: object, key: string, header?: { typ: 'JWT' }): string {
   const parts = [{ alg: 'HS256', ...header }, claims].map((part) => base64url.encode(utf8(JSON.stringify(part))));
   const hmac = forge().hmac.create();
@@ -22,7 +25,7 @@ export function jws(claims: object, key: string, header?: { typ: 'JWT' }): strin
   return [...parts, base64url.encode(digest(hmac))].join('.');
 }
 
-/** Deciphers what `openssl enc -aes-256-cbc -md md5 -base64` wrote. */
+/** Decrypts the output of `openssl enc -aes-256-cbc -md md5 -base64`. */
 export function aesPassphrase(cipherText: string, passphrase: string): string {
   const { cipher, md, util } = forge();
   const bytes = base64.decode(cipherText);
@@ -42,25 +45,28 @@ export function aesPassphrase(cipherText: string, passphrase: string): string {
 
 const hex = (bytes: Uint8Array): string => Array.from(bytes, (byte) => byte.toString(16).padStart(2, '0')).join('');
 
-/** The fourth group of an id: its first digit names the kind of id and keeps only two bits of chance. */
+/** Makes the fourth group of a UUID: the first two bits are fixed, the others are random. */
 const variant = (digits: string): string => ((Number.parseInt(digits, 16) & 0x3fff) | 0x8000).toString(16);
 
-/** From 15 October 1582, where the clock of time-based ids starts, to 1970. */
+/** Milliseconds from 15 October 1582, where the clock of time-based UUIDs starts, to 1970. */
 const clockStart = 12219292800000;
 
-/** What needs chance, which every platform takes from a source of its own. */
+/** The functions that need random bytes. Each platform has its own source of them. */
 export function withRandom(randomBytes: RandomBytes) {
   let lastTick = 0n;
   let origin: string | undefined;
 
-  /** Stands for the device; the odd second digit marks an address that no network card has. */
+  /**
+   * Returns the part of a time-based id that identifies the device. Its odd second digit means that it is random: no
+   * network card has such an address.
+   */
   function makeOrigin(): string {
     const digits = hex(randomBytes(8));
     return `${variant(digits.slice(0, 4))}-${digits[4]}1${digits.slice(6)}`;
   }
 
   return {
-    /** RSA-OAEP-256, written in Base64. */
+    /** Encrypts with RSA-OAEP-256. Returns Base64. */
     rsaOaep256(key: RsaKey, text: string): string {
       const { jsbn, md, pki, util } = forgeWithKeys();
       const number = (part: string) => new jsbn.BigInteger(util.bytesToHex(base64url.decode(part)), 16);
@@ -70,7 +76,7 @@ export function withRandom(randomBytes: RandomBytes) {
       return base64.encode(publicKey.encrypt(utf8(text), 'RSA-OAEP', { md: sha256, seed }));
     },
 
-    /** Time-based: each id has a later time than the one before. */
+    /** Time-based: each id has a later time than the previous one. */
     uuid1(): string {
       const now = BigInt(Date.now() + clockStart) * 10000n;
       lastTick = now > lastTick ? now : lastTick + 1n;

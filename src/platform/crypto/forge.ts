@@ -1,6 +1,6 @@
-/** Loaded when first used. */
+/** Loads the library at the first call. */
 export function forge(): typeof import('node-forge') {
-  // The whole library also speaks TLS and keeps certificates: half of it would be loaded for nothing.
+  // Not the whole library: half of it is for TLS and certificates, which the app does not need.
   require('node-forge/lib/aes');
   require('node-forge/lib/hmac');
   require('node-forge/lib/md5');
@@ -8,7 +8,7 @@ export function forge(): typeof import('node-forge') {
   return require('node-forge/lib/forge');
 }
 
-/** The same with public keys, which take longest to load, and which only cards need. */
+/** The same with RSA keys. They take longest to load, and only card payments need them. */
 export function forgeWithKeys(): typeof import('node-forge') {
   require('node-forge/lib/rsa');
   return forge();

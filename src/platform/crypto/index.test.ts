@@ -18,7 +18,7 @@ test.each([
   expect(signature).toBe(createHmac('sha256', 'schlüssel').update(`${head}.${body}`).digest('base64url'));
 });
 
-test('only the private key reads what was enciphered, and it looks different each time', () => {
+test('only the private key decrypts the text, and each encryption looks different', () => {
   const { publicKey, privateKey } = generateKeyPairSync('rsa', { modulusLength: 2048 });
   const { n = '', e = '' } = publicKey.export({ format: 'jwk' });
   const [first = '', second] = [rsaOaep256({ n, e }, '4111111111111111'), rsaOaep256({ n, e }, '4111111111111111')];
@@ -32,13 +32,13 @@ test('only the private key reads what was enciphered, and it looks different eac
 const fromOpenssl =
   'U2FsdGVkX186bSF+un0hByQz4SPDQ1WVDFtTuEEEYM90i/OWRisDgCCHJAjAmk1Ry2lkiGCGpyDJo7IJ7JhZQl7KCwu2nq4mq7p6YcUPmgk=';
 
-test('deciphers with the passphrase and refuses every other one', () => {
+test('decrypts with the right passphrase and throws with any other', () => {
   expect(aesPassphrase(fromOpenssl, 'päss')).toBe('Grüße an alle, die länger als ein Block schreiben');
   expect(() => aesPassphrase(fromOpenssl, 'pass')).toThrow();
   expect(() => aesPassphrase(btoa('not salted at all'), 'päss')).toThrow();
 });
 
-test.each(['', 'a', 'ab', 'abc', '\0\xff\x80'])('Base64 of %j is that of btoa', (bytes) => {
+test.each(['', 'a', 'ab', 'abc', '\0\xff\x80'])('encodes and decodes %j in Base64 like btoa and atob', (bytes) => {
   expect(base64.encode(bytes)).toBe(btoa(bytes));
   expect(base64.decode(btoa(bytes))).toBe(bytes);
 });
@@ -49,7 +49,7 @@ test('Base64 refuses what btoa and atob refuse', () => {
   expect(base64.decode(' YW\nI')).toBe('ab');
 });
 
-test('time-based ids tell their time, rise within a millisecond and name one device', () => {
+test('time-based ids contain the time, increase within a millisecond and share the device part', () => {
   const ids = Array.from({ length: 100 }, uuid1);
   const parts = ids.map((id) => id.match(/^(.{8})-(.{4})-1(.{3})-([89ab].{3}-.[13579bdf].{10})$/) ?? []);
   const ticks = parts.map(([, low, middle, high]) => BigInt(`0x${high}${middle}${low}`));
@@ -59,7 +59,7 @@ test('time-based ids tell their time, rise within a millisecond and name one dev
   expect(Math.abs(written - Date.now())).toBeLessThan(1000);
 });
 
-test('random ids have their form and do not repeat', () => {
+test('random ids have the right format and do not repeat', () => {
   const ids = Array.from({ length: 100 }, uuid4);
   for (const id of ids) expect(id).toMatch(/^[\da-f]{8}-[\da-f]{4}-4[\da-f]{3}-[89ab][\da-f]{3}-[\da-f]{12}$/);
   expect(new Set(ids).size).toBe(100);

@@ -1,15 +1,15 @@
 import { stage } from '@/platform/stage';
 
-/** The environment that the build brings along, until somebody chooses another one. */
+/** The environment that the build uses until a developer chooses another one. */
 export const builtInEnvironment = stage.isOn ? 'vka_local' : 'merak_store';
 
 export type EnvironmentSwitcher = {
-  /** Read once while the script loads; a choice counts after the next reload. */
+  /** Read only once, while the app's script loads, so a new choice takes effect after the next reload. */
   envName?: string;
   setEnv(name: string): Promise<void>;
 };
 
-/** What the build says of itself, as texts. Store builds have none of it. */
+/** Settings that a development build contains, as strings. Store builds have none. */
 export type BuildConstants = { ShowDevMenu?: string; AppCenterToken?: string };
 export const constants: BuildConstants | undefined = stage.isOn ? { ShowDevMenu: 'true' } : undefined;
 
@@ -18,15 +18,15 @@ export type Size = { width: number; height: number };
 export type Locale = { languageCode: string; countryCode: string; languageTag: string };
 export type AppStatus = 'active' | 'inactive' | 'background';
 
-/** Whether a host, with or without its port, is this machine: only there may an address go without encryption. */
+/** Returns true if the host, with or without a port, is this machine. Only then may its addresses use http. */
 export function isThisMachine(host: string): boolean {
   const name = host.toLowerCase().replace(/:\d+$/, '');
   return name === 'localhost' || name.endsWith('.localhost') || name === '127.0.0.1' || name === '[::1]';
 }
 
 /**
- * Passes on what changes. Some phones report "inactive" on the way back from the background, which would hide the
- * return from those who wait for "background" followed by "active".
+ * Calls `send` only when the status changes. Some phones report "inactive" on the way back from the background. That is
+ * skipped, because listeners wait for "background" followed directly by "active".
  */
 export function onlyTurns(status: AppStatus, send: (status: AppStatus) => void): (next: AppStatus) => void {
   let last = status;

@@ -5,14 +5,14 @@ import { toPhoneUrl } from './phoneUrls';
 
 afterEach(() => stage.reset());
 
-test('coming back is told as background, then active, whatever the phone says between', () => {
+test('a return to the app is reported as "background", then "active", even if the phone reports "inactive" between them', () => {
   const heard: string[] = [];
   const turn = onlyTurns('active', (status) => heard.push(status));
   for (const status of ['inactive', 'background', 'inactive', 'active', 'active'] as const) turn(status);
   expect(heard).toEqual(['inactive', 'background', 'active']);
 });
 
-test('the stage turns the phone into another one and sends the app away', () => {
+test('the stage can change the simulated phone and send the app to the background', () => {
   expect(device.os).toBe('ios');
   stage.emit('device', 'change', { os: 'android', locale: 'fr-CA' });
   expect(device.os).toBe('android');
@@ -29,7 +29,7 @@ test('the stage turns the phone into another one and sends the app away', () => 
   expect(heard).toEqual(['background', 'active']);
 });
 
-test('waiting for rest outlasts every transition', async () => {
+test('afterInteractions waits until every transition has ended', async () => {
   const [endFirst, endSecond] = [beginInteraction(), beginInteraction()];
   let rested = false;
   const rest = afterInteractions().then(() => {

@@ -14,13 +14,13 @@ export { afterInteractions, beginInteraction } from './rest';
 
 const chosen = 'environment';
 
-// Of the phone's stores only this one can be read while the script loads.
+// The only storage on a phone that can be read synchronously, while the script loads.
 export const environment: EnvironmentSwitcher = {
   envName: SecureStore.getItem(chosen) ?? builtInEnvironment,
   setEnv: (name) => SecureStore.setItemAsync(chosen, name),
 };
 
-/** The host that the running page came from; an installed app came from none. */
+/** The host that served the running page. Undefined in an installed app. */
 export const pageHost: string | undefined = undefined;
 
 export const device = {
@@ -52,11 +52,11 @@ export const appState = {
 };
 
 export const reload = (): Promise<void> => reloadAppAsync();
-/** Only Android lets an app end itself. */
+/** Works only on Android. iOS does not let an app end itself. */
 export const exitApp = (): void => BackHandler.exitApp();
 export const isScreenReaderOn = (): Promise<boolean> => AccessibilityInfo.isScreenReaderEnabled();
-/** Pages are read out in their own language, an app in the phone's. */
+/** Screen readers use the language of the page in a browser, but the phone's language in an app. */
 export const setPageLanguage = (_tag: string): void => {};
-/** After what the reader is saying already, such as the name of the button that was pressed. */
+/** Waits until the screen reader has finished its current text, such as the name of the button that was pressed. */
 export const announce = (text: string): void =>
   AccessibilityInfo.announceForAccessibilityWithOptions(text, { queue: true });

@@ -15,29 +15,32 @@ const asked = stage.start.env;
 try {
   if (asked) globalThis.localStorage?.setItem(chosen, asked);
 } catch {
-  // A full store: the next page has to be told again.
+  // If the storage is full, the choice applies only to this page.
 }
 
 export const environment: EnvironmentSwitcher = {
   envName: asked ?? globalThis.localStorage?.getItem(chosen) ?? builtInEnvironment,
   setEnv: async (name) => {
     globalThis.localStorage?.setItem(chosen, name);
-    // The address would win over the choice at the reload that follows.
+    // Otherwise the environment in the address would replace the choice after the reload.
     const address = new URL(globalThis.location.href);
     address.searchParams.delete('env');
     globalThis.history.replaceState(null, '', address);
   },
 };
 
-/** The host that the running page came from; an installed app came from none. */
+/** The host that served the running page. Undefined in an installed app. */
 export const pageHost: string | undefined = page?.host;
 
 const { start } = stage;
 
-/** Who shops in an edition, by the first word of its environments' names. */
+/** The usual locale of an edition's shoppers, by the first part of its environment names, such as "vke_local". */
 const locales: Record<string, string> = { vke: 'en-GB', merak: 'en-IN' };
 
-/** The phone that the page stands for: what its address says, else an iPhone of somebody who shops in the edition. */
+/**
+ * The phone that the browser simulates: the one that the page's address describes, or else an iPhone with the edition's
+ * usual locale.
+ */
 function phone() {
   const os: OS = start.os === 'android' ? 'android' : 'ios';
   const osVersion = start.osVersion ?? (os === 'android' ? '33' : '18.0');
@@ -60,7 +63,7 @@ function localeOf(tag: string): Locale {
   return { languageCode, countryCode: rest.find((part) => /^[A-Z]{2}$/.test(part)) ?? '', languageTag: tag };
 }
 
-/** Read anew at each use, since the stage may turn the phone into another one. */
+/** Getters, because the stage can change the simulated phone at any time. */
 const changing = {
   get os() {
     return settings.os;
@@ -79,7 +82,7 @@ const changing = {
   },
 };
 
-// A spread would read the values once and for all.
+// `Object.assign` keeps the getters. A spread would copy their current values.
 export const device = Object.assign(changing, windowFacts, {
   appVersion: app.expo.version,
   locales: (): Locale[] => settings.locale.split(',').map(localeOf),
@@ -132,13 +135,13 @@ export function announce(text: string): void {
   }
   speaker.textContent = '';
   const region = speaker;
-  // The same text again counts as a change only after a moment without it.
+  // Screen readers notice the same text again only if the region was empty for a moment.
   setTimeout(() => {
     region.textContent = text;
   }, 50);
 }
 
-// This listener comes before those of `onChange`, which then find the new status.
+// Registered first, so that the listeners of `onChange` already read the new status.
 stage.listen<AppStatus>('device', 'appState', (status) => {
   staged = status === shown() ? undefined : status;
 });

@@ -5,7 +5,7 @@ const reduce = (reduced: boolean) => {
   isReduced = reduced;
 };
 
-/** For people who asked that nothing moves. */
+/** True if the person has asked the phone or the browser for less motion. */
 export const isMotionReduced = () => isReduced;
 
 export function watchReducedMotion(): () => void {

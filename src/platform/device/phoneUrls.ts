@@ -1,14 +1,14 @@
 import { isThisMachine } from './core';
 
 /**
- * Where the local back end runs: on this phone, as a cable or an emulator makes it look, unless the build names the
- * address of a computer.
+ * The host of the local back end. An emulator or a cable makes it available as "localhost". Otherwise the build names
+ * the address of the computer.
  */
 export const computer = process.env.EXPO_PUBLIC_BACKEND_HOST || 'localhost';
 
 /**
- * The address of a picture, a film or a page as the phone finds it. Browsers take what goes without encryption, and
- * editors and back ends still write so; phones load that from this machine alone.
+ * Returns the address under which a phone can load a picture, a film or a page. Editors and back ends still write http
+ * addresses. Browsers accept them, but phones load them only from this machine, so all others change to https.
  */
 export const toPhoneUrl = (url: string): string =>
   url.replace(/^(?:http:)?\/\/([^/?#]+)/i, (plain, host: string) => {

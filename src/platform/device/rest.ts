@@ -13,7 +13,7 @@ export function beginInteraction(): () => void {
   };
 }
 
-/** Resolves once no transition is running, and never before what runs now has had its turn to begin one. */
+/** Resolves when no transition is running. Waits one tick first, because the code that runs now may still begin one. */
 export async function afterInteractions(): Promise<void> {
   await new Promise((resolve) => setTimeout(resolve));
   if (running > 0) await new Promise<void>((go) => waiting.push(go));

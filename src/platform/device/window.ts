@@ -5,13 +5,13 @@ import type { Size } from './core';
 
 const size = ({ width, height }: Size): Size => ({ width, height });
 
-/** What both sides ask the drawing kit for. */
+/** The part of `device` that is the same on phones and in the browser. */
 export const windowFacts = {
   window: (): Size => size(Dimensions.get('window')),
   screen: (): Size => size(Dimensions.get('screen')),
   onWindowChange: (handler: (window: Size) => void): Sub =>
     Dimensions.addEventListener('change', ({ window }: { window: Size }) => handler(size(window))),
-  /** There while the script loads, for sizes that are computed once. */
+  /** Known while the script loads, so that sizes can be calculated once. */
   topInset: initialWindowMetrics?.insets.top ?? 0,
   utcOffset: (): number => -new Date().getTimezoneOffset(),
 };

@@ -5,7 +5,9 @@ import { type Dialog, type DialogButton, dialogQueue } from './dialogQueue';
 
 export const useDialogs = () => useSyncExternalStore(dialogQueue.onChange, dialogQueue.list, dialogQueue.list);
 
-/** The back key presses the button that cancels. A dialog without one insists on an answer. */
+/**
+ * Presses the cancel button of the newest dialog. A dialog without one stays open. Returns false if there is no dialog.
+ */
 export function pressDialogBack(): boolean {
   const dialog = dialogQueue.list().at(-1);
   if (!dialog) return false;
@@ -14,13 +16,13 @@ export function pressDialogBack(): boolean {
   return true;
 }
 
-/** The newest dialog, above everything else. */
+/** Shows the newest dialog above everything else. */
 export function DialogLayer({ dialogs }: { dialogs: readonly Dialog[] }) {
   const dialog = dialogs.at(-1);
   if (!dialog) return null;
   const { title, message, buttons } = dialog;
   return (
-    // The kit's modals lie above every view; only another modal lies above them.
+    // Open modals lie above every normal view, so the dialog must be a modal as well.
     <Modal transparent aria-label={title} onRequestClose={() => void pressDialogBack()}>
       <View style={styles.backdrop}>
         <View key={dialogs.length} role="alertdialog" aria-label={title} style={styles.card}>
@@ -47,7 +49,7 @@ export function DialogLayer({ dialogs }: { dialogs: readonly Dialog[] }) {
 type AnswerProps = { button: DialogButton; isFirst: boolean; onPress: () => void };
 
 function Answer({ button: { text, style }, isFirst, onPress }: AnswerProps) {
-  // The focus follows the question.
+  // Moves the focus into the dialog.
   const takeFocus = isFirst ? (view: { focus(): void } | null) => view?.focus() : undefined;
   return (
     <Pressable ref={takeFocus} role="button" style={styles.button} onPress={onPress}>

@@ -11,7 +11,9 @@ function change(next: readonly Dialog[]) {
   changes.send();
 }
 
-/** The dialogs that wait for a person, oldest first. The navigation host draws the newest above everything. */
+/**
+ * The dialogs that wait for an answer, oldest first. The navigation host draws the newest one above everything else.
+ */
 export const dialogQueue = {
   list: () => dialogs,
   onChange(listener: () => void) {
@@ -21,7 +23,7 @@ export const dialogQueue = {
   open(dialog: Dialog) {
     change([...dialogs, dialog]);
   },
-  /** Closes the dialog first: its button may open the next one. */
+  /** Closes the dialog before it calls `onPress`, which may open the next dialog. */
   press(dialog: Dialog, button: DialogButton) {
     if (!dialogs.includes(dialog)) return;
     change(dialogs.filter((each) => each !== dialog));

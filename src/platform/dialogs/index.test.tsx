@@ -9,7 +9,7 @@ beforeEach(async () => {
   await render(<NavigationHost />);
 });
 
-test('an alert covers the screen until a button is pressed, and the next one waits its turn', async () => {
+test('an alert covers the screen until a button is pressed', async () => {
   navigation.register('Page', () => ({ component: () => <Text>Bag</Text> }));
   await act(() => navigation.setRoot({ stack: { children: [{ component: { name: 'Page' } }] } }));
   const removed = jest.fn();
@@ -22,14 +22,14 @@ test('an alert covers the screen until a button is pressed, and the next one wai
   expect(screen.getByText('Bag')).toBeTruthy();
 });
 
-test('a script presses the button with its text', () => {
+test('a scripted answer presses the button with that text', () => {
   const removed = jest.fn();
   stage.once('dialogs', 'alert', 'Remove');
   alert('Remove it?', undefined, [{ text: 'Keep' }, { text: 'Remove', onPress: removed }]);
   expect(removed).toHaveBeenCalledTimes(1);
 });
 
-test('sheets settle with their defaults where nobody can choose', async () => {
+test('sheets resolve to their default answers in unit tests', async () => {
   await expect(actionSheet({ title: 'Map', options: ['Maps', 'Cancel'], cancelButtonIndex: 1 })).resolves.toBe(1);
   await expect(share({ message: 'Look' })).resolves.toEqual({ action: 'sharedAction' });
 });

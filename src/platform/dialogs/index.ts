@@ -10,7 +10,7 @@ export function alert(title: string, message?: string, buttons?: AlertButton[]):
 }
 
 export async function share(content: ShareContent, options?: ShareOptions): Promise<ShareResult> {
-  // Android shares texts only.
+  // Android can share only text, so the address becomes part of the message.
   const shared =
     'url' in content && Platform.OS !== 'ios'
       ? { title: content.title, message: [content.message, content.url].filter(Boolean).join('\n') }

@@ -4,7 +4,7 @@ import { dialogQueue } from './dialogQueue';
 
 export type { ActionSheet, AlertButton, ShareContent, ShareOptions, ShareResult } from './core';
 
-/** A script answers with the text of the button to press. */
+/** A scripted answer is the text of the button to press. */
 export function alert(title: string, message?: string, buttons: AlertButton[] = []): void {
   const shown = buttons.length ? buttons : [{ text: 'OK' }];
   const pressed = stage.answerNow<string | undefined>('dialogs', 'alert', [title, message, shown], undefined);
@@ -13,7 +13,7 @@ export function alert(title: string, message?: string, buttons: AlertButton[] = 
   else dialogQueue.open({ title, message, buttons: shown });
 }
 
-/** The number of the chosen option. */
+/** Resolves to the index of the chosen option. */
 export const actionSheet = (sheet: ActionSheet): Promise<number> =>
   stage.ask({
     kind: 'dialogs',
@@ -44,7 +44,7 @@ export const clipboard = {
   async set(text: string): Promise<boolean> {
     const copied = await stage.answer<boolean | undefined>('dialogs', 'clipboard', [text], undefined);
     if (copied !== undefined) return copied;
-    // Refused where the page lacks the permission or the focus.
+    // Browsers refuse this if the page lacks the permission or the focus.
     return Boolean(
       await globalThis.navigator?.clipboard?.writeText(text).then(
         () => true,

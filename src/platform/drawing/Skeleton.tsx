@@ -10,7 +10,7 @@ type Props = ViewProps & {
   rects: Pick<ComponentProps<typeof Rect>, 'x' | 'y' | 'width' | 'height' | 'rx' | 'ry'>[];
 };
 
-/** Stands in the place of what is still loading. Its size comes from the style. */
+/** A placeholder for content that is still loading. Its size comes from the style. */
 export function Skeleton({ viewBox, background, shimmer, rects, style, ...props }: Props) {
   const drawnIn = (fill: string) => (
     <Svg width="100%" height="100%" viewBox={viewBox}>

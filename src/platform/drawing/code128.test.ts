@@ -1,6 +1,6 @@
 import { barsOf, code128 } from './code128';
 
-test('every symbol is eleven modules wide, unlike all others, and the stop thirteen', () => {
+test('every symbol is unique and eleven modules wide, and the stop symbol thirteen', () => {
   const drawings = Array.from({ length: 107 }, (_, symbol) => barsOf([symbol]));
   expect(new Set(drawings.map(({ path }) => path)).size).toBe(107);
   expect(drawings.map(({ width }) => width)).toEqual([...Array(106).fill(11), 13]);
@@ -13,14 +13,14 @@ test('every symbol is eleven modules wide, unlike all others, and the stop thirt
 
 test.each([
   ['letters and digits', 'PJJ123C', [104, 48, 42, 42, 17, 18, 19, 35, 55, 106]],
-  ['digits go in pairs', '12345678', [105, 12, 34, 56, 78, 47, 106]],
-  ['an odd digit goes alone', '12345', [105, 12, 34, 100, 21, 54, 106]],
-  ['pairs within letters pay from four digits on', 'ab1234', [104, 65, 66, 99, 12, 34, 95, 106]],
+  ['digits are coded in pairs', '12345678', [105, 12, 34, 56, 78, 47, 106]],
+  ['the last of an odd number of digits is coded alone', '12345', [105, 12, 34, 100, 21, 54, 106]],
+  ['after letters, pairs are shorter from four digits on', 'ab1234', [104, 65, 66, 99, 12, 34, 95, 106]],
 ])('the shortest code: %s', (_name, text, symbols) => {
   expect(code128(text)).toEqual(symbols);
 });
 
-test('nothing comes of an empty text or of characters that the code lacks', () => {
+test('an empty text or an unsupported character gives no code', () => {
   expect(code128('')).toBeUndefined();
   expect(code128('Größe')).toBeUndefined();
 });

@@ -14,10 +14,13 @@ type Set = 'A' | 'B' | 'C';
 const sets: Set[] = ['C', 'B', 'A'];
 const start = { A: 103, B: 104, C: 105 };
 const change = { A: 101, B: 100, C: 99 };
-/** Takes a single character from the other of A and B. */
+/** Switches between the sets A and B for one character. */
 const shift = 98;
 
-/** What the set makes of the text from here on: the symbol, and how many characters it stands for. */
+/**
+ * Encodes the text at position `at` in this set. Returns the symbol and the number of characters that it covers, or
+ * nothing if the set lacks the character.
+ */
 function read(set: Set, text: string, at: number): { symbol: number; length: number } | undefined {
   if (set === 'C') {
     const pair = text.slice(at, at + 2);
@@ -30,12 +33,13 @@ function read(set: Set, text: string, at: number): { symbol: number; length: num
 }
 
 /**
- * The symbols of the shortest bar code for the text, from start to stop. Nothing for an empty text or one with
- * characters that the code does not have.
+ * Returns the symbols of the shortest bar code for the text, from start to stop. Returns nothing if the text is empty
+ * or has characters that Code 128 lacks.
  */
 export function code128(text: string): number[] | undefined {
   if (!text) return;
-  // Built from the end: the shortest way on from every place, for each set that may be in force there.
+  // Works backwards from the end. `ways[at][set]` is the shortest code for the text from `at` on, if that set is active
+  // there.
   const ways: Partial<Record<Set, number[]>>[] = Array.from({ length: text.length + 1 }, () => ({}));
   ways[text.length] = { A: [], B: [], C: [] };
   for (let at = text.length - 1; at >= 0; at -= 1) {
@@ -61,7 +65,7 @@ export function code128(text: string): number[] | undefined {
   return [...best, sum % 103, stop];
 }
 
-/** The bars as a drawing one unit high, and its width, both in modules. */
+/** Returns the bars as an SVG path, one unit high, and their total width. Both are measured in modules. */
 export function barsOf(codes: number[]): { path: string; width: number } {
   let [path, width] = ['', 0];
   const widths = codes.flatMap((code) => [...(symbols[code] ?? '')].map(Number));

@@ -1,7 +1,7 @@
 import Svg, { Path, Rect } from 'react-native-svg';
 import { barsOf, code128 } from './code128';
 
-/** The light fields around a QR code without which no reader finds it. */
+/** The width of the light border, in fields. Scanners do not find a QR code without it. */
 const margin = 4;
 
 /** The size includes the margin. */
@@ -14,7 +14,7 @@ export function QrCode({
   size?: number;
   background?: string;
 }) {
-  // Few screens draw one, and its rules are long.
+  // Loaded only when needed: the encoder is large, and few screens draw a QR code.
   const { qrFields } = require('./qrFields') as typeof import('./qrFields');
   const fields = value ? qrFields(value) : undefined;
   if (!fields) return null;
@@ -41,7 +41,7 @@ export function Code128({ value, moduleWidth, height, background = '#FFFFFF' }: 
   );
 }
 
-/** How long the bars for a value are, in modules; 0 when there are none. */
+/** Returns the width of the value's bar code in modules, or 0 if there is no code for it. */
 export function modulesOf(value: string): number {
   const codes = code128(value);
   return codes ? barsOf(codes).width : 0;

@@ -1,2 +1,2 @@
-/** What a drawing gets of the properties it was given. */
+/** Returns the props for the SVG library. Only the browser needs other ones. */
 export const drawnProps = <Props extends object>(props: Props): Props => props;

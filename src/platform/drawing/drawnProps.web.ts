@@ -1,6 +1,6 @@
 /**
- * The browser would write what it does not know into the page, and React complains of it. It would also squeeze an icon
- * beside a long text, and draw it below a button's background, which phones don't.
+ * Removes `accessible`, because React warns about attributes that browsers do not know. The style keeps browsers from
+ * squeezing an icon beside a long text and from drawing it behind a button's background. Phones do neither.
  */
 export function drawnProps<Props extends { accessible?: boolean; style?: unknown }>({
   accessible: _,

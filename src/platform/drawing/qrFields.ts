@@ -1,6 +1,6 @@
 import qrcode from 'qrcode-generator';
 
-/** The dark fields as a drawing whose unit is one field; nothing when the text is too long for any code. */
+/** Returns the dark fields as an SVG path in units of one field, or nothing if the text is too long for a QR code. */
 export function qrFields(value: string): { path: string; count: number } | undefined {
   const code = qrcode(0, 'M');
   code.addData(String.fromCharCode(...new TextEncoder().encode(value)), 'Byte');

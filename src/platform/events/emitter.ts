@@ -2,7 +2,7 @@ export type Sub = { remove(): void };
 
 type Listener<T> = { handler: (payload: T) => void };
 
-/** Listeners run in order of subscription; one that throws doesn't keep the event from the others. */
+/** Listeners run in order of subscription. If one throws, the others still get the event. */
 export function createListeners<T>() {
   let listeners: Listener<T>[] = [];
   return {
@@ -24,7 +24,7 @@ export function createListeners<T>() {
   };
 }
 
-/** Listeners by the name of their event. */
+/** Keeps the listeners of each event name. */
 export function createEmitter() {
   const named = new Map<string, ReturnType<typeof createListeners<unknown>>>();
   return {
@@ -39,7 +39,7 @@ export function createEmitter() {
   };
 }
 
-/** Runs what must not stop its caller. */
+/** Runs a function. Logs its error instead of throwing it, so that the caller can continue. */
 export function guarded<T>(run: () => T): T | undefined {
   try {
     return run();

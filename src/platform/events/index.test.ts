@@ -1,6 +1,6 @@
 import { back, events } from './index';
 
-test('listeners hear an event in their order, whatever the others do', () => {
+test('listeners get an event in order of subscription, even if one of them throws or removes another', () => {
   const report = jest.spyOn(console, 'error').mockImplementation(() => {});
   const heard: string[] = [];
   const first = events.on('redirect', () => {
@@ -20,7 +20,7 @@ test('listeners hear an event in their order, whatever the others do', () => {
   report.mockRestore();
 });
 
-test('the last handler is asked first about the back key, until one has dealt with it', () => {
+test('the back key asks the newest handler first and stops at the one that handles the press', () => {
   const asked: string[] = [];
   const answer = (name: string, handled: boolean) => () => {
     asked.push(name);

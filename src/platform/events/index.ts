@@ -2,14 +2,14 @@ import { createEmitter, guarded, type Sub } from './emitter';
 
 export { createEmitter, createListeners, guarded, type Sub } from './emitter';
 
-/** The one emitter for what concerns the whole app. */
+/** Events that concern the whole app. */
 export const events = createEmitter();
 
 type BackHandler = { handle: () => boolean };
 
 let backHandlers: BackHandler[] = [];
 
-/** The hardware back key. The last registered handler is asked first; true means that it has dealt with the press. */
+/** The phone's back key. The newest handler is asked first. It returns true if it has handled the press. */
 export const back = {
   on(handle: () => boolean): Sub {
     const handler = { handle };
@@ -20,6 +20,6 @@ export const back = {
       },
     };
   },
-  /** Whether anybody has dealt with the press. */
+  /** Returns true if a handler has handled the press. */
   press: (): boolean => backHandlers.some(({ handle }) => guarded(handle) === true),
 };

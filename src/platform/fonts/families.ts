@@ -15,7 +15,7 @@ import { Overpass_700Bold_Italic } from '@expo-google-fonts/overpass/700Bold_Ita
 import { Overpass_900Black } from '@expo-google-fonts/overpass/900Black';
 import type { FontFaceDefinition, FontSource } from 'expo-font';
 
-/** Serves every weight that a style may ask for, so that the browser does not embolden what is bold already. */
+/** Uses one font file for all weights, so that the browser does not make a bold font even bolder. */
 const only = (path: FontSource, style: 'normal' | 'italic' = 'normal'): FontFaceDefinition[] => [
   { path, weight: '100 900', style },
 ];
@@ -27,7 +27,7 @@ const family = (regular: FontSource, bold: FontSource, italic: FontSource, boldI
     { path: boldItalic, weight: 700, style: 'italic' },
   ] satisfies FontFaceDefinition[];
 
-/** Free faces under the names of the bought ones, which will take their places. */
+/** Free fonts under the names of the licensed fonts that will replace them. */
 export const families: Record<string, FontFaceDefinition[]> = {
   Arial: family(Arimo_400Regular, Arimo_700Bold, Arimo_400Regular_Italic, Arimo_700Bold_Italic),
   'Arial-BoldMT': only(Arimo_700Bold),
@@ -52,5 +52,5 @@ export const families: Record<string, FontFaceDefinition[]> = {
   'SFProDisplay-Semibold': only(Inter_600SemiBold),
 };
 
-/** What the first screens are written in. */
+/** The fonts of the first screens. */
 export const first = ['Arial', 'Interstate-Regular', 'Interstate-Bold'];

@@ -11,10 +11,13 @@ const load = (names: string[]) =>
     }),
   );
 
-/** To be awaited before the first screen, which else would change its letters. Never rejects: text shows anyway. */
+/**
+ * Await this before the first screen, or its text changes its font while the shopper reads. Never rejects: without the
+ * fonts, text still shows.
+ */
 export async function loadFonts(): Promise<void> {
   const loaded = await load(first);
-  // They need not make the first screens wait.
+  // The other fonts load later, so that they do not delay the first screens.
   setTimeout(() => load(Object.keys(families).filter((name) => !first.includes(name))), 1000);
   for (const each of loaded) if (each.status === 'rejected') console.warn(each.reason);
 }

@@ -1,15 +1,18 @@
 import { families, first } from './families';
 
-/** Somebody whose fonts do not come reads other letters rather than none. */
+/** Stops waiting after 12 seconds: text in another font is better than no text. */
 const patience = 12_000;
 
-/** To be awaited before the first screen, which else would change its letters. Never rejects: text shows anyway. */
+/**
+ * Await this before the first screen, or its text changes its font while the shopper reads. Never rejects: without the
+ * fonts, text still shows.
+ */
 export async function loadFonts(): Promise<void> {
   const loading: Promise<unknown>[] = [];
   for (const [family, faces] of Object.entries(families)) {
     for (const { path, weight, style } of faces) {
       const face = new FontFace(family, `url(${path})`, { weight: String(weight), style, display: 'block' });
-      // The browser fetches a face by itself when something is written in it.
+      // The browser downloads a registered font as soon as a text uses it.
       document.fonts.add(face);
       if (first.includes(family) && style === 'normal') loading.push(face.load().catch(console.warn));
     }

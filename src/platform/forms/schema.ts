@@ -1,20 +1,22 @@
 type Values = Record<string, unknown>;
-/** Gives the message of a failure. The text of an empty field is absent. */
+/** `check` returns the error message, or nothing if the text is valid. The text of an empty field is undefined. */
 type Rule = { isRequired?: boolean; check(text: string | undefined, values: Values): string | undefined };
 type Settings = { rules: Rule[]; label?: string; trims?: boolean };
 
-// Messages carry the place of the field's name as written here; it is filled when the message is given.
+// Messages contain this placeholder. The field's name replaces it when a message is returned.
 const namePlace = '$' + '{path}';
 
-/** What rules say that bring no message of their own. Whoever draws forms puts the shopper's language in its place. */
+/**
+ * The messages of rules that have none of their own. `src/ui/forms` replaces them with texts in the shopper's language.
+ */
 export const usualMessages = {
   invalid: () => `${namePlace} is invalid`,
   required: () => `${namePlace} is a required field`,
 };
 
 /**
- * The rules of one text field. They are asked in the order in which they were added, and the first failure gives the
- * message. Every call makes a new chain, so presets can be extended.
+ * The rules of one text field. They are checked in the order in which they were added, and the first one that fails
+ * gives the message. Every call returns a new object, so shared rules can be extended.
  */
 export class Chain {
   constructor(private readonly settings: Settings = { rules: [] }) {}
@@ -27,7 +29,7 @@ export class Chain {
     return this.change({ rules: [...this.settings.rules, rule] });
   }
 
-  /** Patterns and lengths let an empty field pass. */
+  /** An empty field passes the rules for patterns and lengths. */
   matches(pattern: RegExp, message = usualMessages.invalid()): Chain {
     return this.test('pattern', message, (text) => text === undefined || text.search(pattern) >= 0);
   }
@@ -44,7 +46,7 @@ export class Chain {
     return this.matches(/^[^\s@]+@[^\s@.]+(\.[^\s@.]+)+$/, message);
   }
 
-  /** Takes the place of an earlier `required`. */
+  /** Replaces an earlier `required`. */
   required(message = usualMessages.required()): Chain {
     return this.notRequired().add({ isRequired: true, check: (text) => (text === undefined ? message : undefined) });
   }
@@ -53,22 +55,24 @@ export class Chain {
     return this.change({ rules: this.settings.rules.filter((rule) => !rule.isRequired) });
   }
 
-  /** Also asked for an empty field. */
+  /** Unlike the other rules, `passes` is also called for an empty field. */
   test(_name: string, message: string, passes: (text: string | undefined) => boolean): Chain {
     return this.add({ check: (text) => (passes(text) ? undefined : message) });
   }
 
-  /** Rules that depend on another field: `choose` gets its value and an empty chain to put them in. */
+  /**
+   * Adds rules that depend on another field. `choose` gets the value of that field and an empty set of rules to extend.
+   */
   when(sibling: string, choose: (value: unknown, rules: Chain) => Chain): Chain {
     return this.add({ check: (text, values) => choose(values[sibling], new Chain()).failure(text, values) });
   }
 
-  /** All rules judge the text without the white space around it, those before this call as well. */
+  /** All rules, including earlier ones, check the text without the white space around it. */
   trim(): Chain {
     return this.change({ trims: true });
   }
 
-  /** What messages call the field. */
+  /** The field's name in messages. */
   label(label: string): Chain {
     return this.change({ label });
   }
@@ -77,7 +81,7 @@ export class Chain {
     return this.settings.rules.some((rule) => rule.isRequired);
   }
 
-  /** The message for a value of the field, if there is something to say. */
+  /** Returns the error message for the field's value, or nothing if it is valid. */
   check(name: string, values: Values): string | undefined {
     const message = this.failure(values[name], values);
     return message?.replaceAll(namePlace, () => this.settings.label ?? name);
@@ -99,7 +103,7 @@ export const isRequired = (chain: Chain): boolean => chain.isRequired;
 export type Fields = Record<string, Chain>;
 export type FieldError = { path: string; message: string };
 
-/** The form that Formik expects a refusal to have. */
+/** The error format that Formik expects. */
 export class ValidationError extends Error {
   override name = 'ValidationError';
 
@@ -108,10 +112,10 @@ export class ValidationError extends Error {
   }
 }
 
-/** Handed to Formik as `validationSchema`. */
+/** Passed to Formik as `validationSchema`. */
 export type Schema = {
   readonly fields: Fields;
-  /** Rejects with a `ValidationError` that has one message for each refused field. */
+  /** Rejects with a `ValidationError` that has one message for each invalid field. */
   validate(values: Values): Promise<Values>;
 };
 

@@ -22,7 +22,7 @@ const demonstrations: Record<string, ComponentType> = {
   'Photo picker': PhotoPicker,
 };
 
-/** Shows what the platform draws, one thing at a time. */
+/** Shows the components of the platform layer, one at a time. */
 export function Gallery() {
   const [name, setName] = useState('');
   const Shown = demonstrations[name];

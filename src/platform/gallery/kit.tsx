@@ -18,7 +18,7 @@ import {
   ZoomView,
 } from '@/platform/ui';
 
-/** What a demonstration hears stands among the calls of the stage, where tests and developers read it. */
+/** Records an event of a demonstration among the stage's calls, where tests and developers can read it. */
 export const tell = (event: string, ...args: unknown[]) => stage.record('gallery', event, args);
 
 type Scrolled = { nativeEvent: { contentOffset: { x: number; y: number } } };

@@ -15,7 +15,7 @@ import type {
 
 const fenceRadius = 100;
 
-/** Without the stage there is no service that knows any. */
+/** Empty without the stage, because there is no real geofencing service. */
 const stores = (): Town[] => (stage.isOn ? towns.filter(({ store }) => store) : []);
 
 const fenceOf = ({ store = '', country, town }: Town): Geofence => ({
@@ -45,12 +45,12 @@ function moveTo(position: Coordinates): void {
   if (now?.store === inside?.store) return;
   const left = inside;
   inside = now;
-  // Listeners look at the first event of a batch only.
+  // Listeners read only the first event of a batch, so each event is sent in its own batch.
   if (left) stage.emit('geofencing', 'events', crossing('user.exited_geofence', left));
   if (now) stage.emit('geofencing', 'events', crossing('user.entered_geofence', now));
 }
 
-/** House numbers are free: the one that was typed replaces the known one. */
+/** House numbers are not checked: the typed number replaces the one in the list. */
 function addressesFor({ query, near, country }: AddressQuery): Address[] {
   const number = /\d+/.exec(query)?.[0];
   const words = query
@@ -74,7 +74,7 @@ function addressesFor({ query, near, country }: AddressQuery): Address[] {
 
 export function createPosition(phone: Phone) {
   return {
-    /** Rejects when the phone cannot tell or takes too long. Never asks for the permission. */
+    /** Rejects if the phone cannot find its position or takes too long. Never asks for the permission. */
     async get(options: PositionOptions = {}): Promise<Position> {
       let timer: ReturnType<typeof setTimeout> | undefined;
       const tooLate = new Promise<never>((_, reject) => {
@@ -94,14 +94,17 @@ export function createGeofencing(phone: Phone) {
   let tracking: Sub | undefined;
 
   return {
-    /** Only "GRANTED_FOREGROUND" and "GRANTED_BACKGROUND" mean granted. Never asks. */
+    /**
+     * Returns the current status and never asks for the permission. Only "GRANTED_FOREGROUND" and "GRANTED_BACKGROUND"
+     * mean granted.
+     */
     permission: (): Promise<string> => phone.permission(),
-    /** For the time while the app is in use, then also for the time while it is away. */
+    /** Call it first for the time while the app is in use, then with `background` for the time while it is not. */
     requestPermission: (background?: boolean): Promise<string> => phone.requestPermission(background),
 
     startTracking(preset: 'responsive'): void {
       stage.record('geofencing', 'startTracking', [preset]);
-      // Without a service that knows the fences it would only cost battery.
+      // Without the stage there is no geofencing service, so tracking would only use up the battery.
       if (stage.isOn) tracking ??= phone.onMove(moveTo);
     },
     stopTracking(): void {
@@ -118,7 +121,7 @@ export function createGeofencing(phone: Phone) {
     setUserId: (id: string): void => stage.record('geofencing', 'setUserId', [id]),
     setMetadata: (metadata: Record<string, string>): void => stage.record('geofencing', 'setMetadata', [metadata]),
 
-    /** The nearest first, with their edge no further away than the radius. */
+    /** Resolves to the geofences whose edge lies within the radius, nearest first. */
     async search(search: GeofenceSearch): Promise<Geofence[]> {
       const near = search.near ?? (await position.get()).coords;
       const found = byDistance(stores(), near)
@@ -127,7 +130,7 @@ export function createGeofencing(phone: Phone) {
         .filter(({ tag }) => search.tags.includes(tag));
       return stage.answer('geofencing', 'search', [search], found.slice(0, search.limit));
     },
-    /** Nothing where the phone cannot tell. */
+    /** Resolves to an empty object if the position is unknown. */
     location: (): Promise<{ location?: Coordinates }> =>
       position.get().then(
         ({ coords: { latitude, longitude } }) => ({ location: { latitude, longitude } }),
@@ -140,7 +143,7 @@ export function createGeofencing(phone: Phone) {
   };
 }
 
-/** For the stage: walks the phone into a store, or out of any. */
+/** Adds buttons to the stage panel that move the phone into a store or out of it. */
 export function offerWalks(walk: (position: Coordinates) => void): void {
   const go = (position: Coordinates) => {
     walk(position);

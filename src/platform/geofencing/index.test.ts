@@ -26,7 +26,7 @@ beforeEach(async () => {
   await kv.clear();
 });
 
-test('who walks from store to store leaves the one and enters the other', async () => {
+test('moving from store to store sends an exit event and an entry event', async () => {
   const heard: string[] = [];
   const sub = geofencing.on('events', ({ events: [first] }: GeofenceEvents) =>
     heard.push(`${first?.type} ${first?.geofence.tag} ${first?.geofence.externalId}`),
@@ -41,7 +41,7 @@ test('who walks from store to store leaves the one and enters the other', async 
   ]);
 });
 
-test('only a phone that is tracked reports its way', async () => {
+test('a phone reports visits to stores only while it is tracked', async () => {
   const heard: GeofenceEvents[] = [];
   const sub = geofencing.on('events', (batch) => heard.push(batch));
   geofencing.startTracking('responsive');
@@ -55,7 +55,7 @@ test('only a phone that is tracked reports its way', async () => {
   sub.remove();
 });
 
-test('the answer about the location is kept, and asked for once', async () => {
+test('the location permission is asked for only once, and the answer is kept', async () => {
   expect(await geofencing.permission()).toBe('NOT_DETERMINED');
   stage.once('geofencing', 'requestPermission', 'DENIED');
   expect(await geofencing.requestPermission()).toBe('DENIED');
@@ -64,7 +64,7 @@ test('the answer about the location is kept, and asked for once', async () => {
   await expect(position.get()).rejects.toThrow('Location is not allowed');
 });
 
-test('a phone that never finds itself ends in an error', async () => {
+test('an unknown position rejects after the timeout', async () => {
   const lost = createPosition({ position: () => new Promise<never>(() => {}) } as unknown as Phone);
   await expect(lost.get({ timeout: 5 })).rejects.toThrow('The position took too long');
 });
@@ -74,7 +74,7 @@ test.each([
   ['DENIED', { granted: false, canAskAgain: false }],
   ['GRANTED_FOREGROUND', { granted: true, canAskAgain: true }],
   ['GRANTED_BACKGROUND', { granted: true, canAskAgain: true }],
-])('a phone says "%s"', async (status, answer) => {
+])('a phone reports the location permission "%s"', async (status, answer) => {
   for (const ask of [getForegroundPermissionsAsync, requestForegroundPermissionsAsync])
     jest.mocked(ask).mockResolvedValue(answer as never);
   jest.mocked(getBackgroundPermissionsAsync).mockResolvedValue({ granted: status === 'GRANTED_BACKGROUND' } as never);

@@ -11,7 +11,10 @@ const entry = 'permission:location';
 
 const london: Coordinates = { latitude: 51.5117, longitude: -0.1387 };
 
-/** In the phone's own country, a walk away from our store if it can be; in London where we know no town. */
+/**
+ * The start position: in the phone's country, and outside a store if possible, so that the phone can enter one. In
+ * London if the list has no town in that country.
+ */
 function home(): Coordinates {
   const country = device.country();
   const there = towns.filter((town) => town.country === country);
@@ -57,7 +60,7 @@ const phone: Phone = {
 export const position = createPosition(phone);
 export const geofencing = createGeofencing(phone);
 
-// This listener comes before those of `onMove`.
+// Registered first, so that `here` is up to date when the listeners of `onMove` run.
 stage.listen<Coordinates>('position', 'move', (position) => {
   here = position;
 });

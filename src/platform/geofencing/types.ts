@@ -29,7 +29,7 @@ export type Address = {
   stateCode: string;
 };
 
-/** What the layer needs of the phone itself. */
+/** What geofencing needs from the phone. The browser simulates it. */
 export type Phone = {
   permission(): Promise<LocationStatus>;
   requestPermission(background?: boolean): Promise<LocationStatus>;

@@ -3,7 +3,7 @@ import { Image } from 'react-native';
 
 type Props = { src?: string; alt?: string; width?: string; height?: string };
 
-/** As large as its markup says, else as wide as there is room. */
+/** Has the size that the markup gives, or else the available width. */
 export function HtmlImage({ src, alt, width, height }: Props) {
   const [ratio, setRatio] = useState(1);
   if (!src) return null;

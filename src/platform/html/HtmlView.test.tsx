@@ -5,7 +5,7 @@ import { decodeHtml, HtmlView } from '.';
 
 type Drawn = { children?: Drawn[] | null } | string | null;
 
-/** All that a reader sees. */
+/** Returns all visible text. */
 const textOf = (drawn: Drawn): string =>
   typeof drawn === 'string' ? drawn : (drawn?.children ?? []).map(textOf).join('');
 
@@ -22,7 +22,7 @@ test('text flows as in a browser, without scripts and comments', async () => {
   expect(textOf(screen.toJSON() as Drawn)).toBe('One bold word\nbelow• first\n• second1. thirdloose text');
 });
 
-test('a node drawn by the owner replaces ours, and null hides it', async () => {
+test('renderNode can replace a node, and null hides it', async () => {
   await render(
     <HtmlView
       value="<p>kept</p><h1>mine</h1><p>gone</p>"
@@ -37,13 +37,13 @@ test('a node drawn by the owner replaces ours, and null hides it', async () => {
   expect(screen.queryByText(/mine|gone/)).toBeNull();
 });
 
-test('a link opens outside the app unless the owner takes it', async () => {
+test('a link opens outside the app by default', async () => {
   const open = jest.spyOn(links, 'open').mockResolvedValue();
   await render(<HtmlView value='<a href="https://example.com/?a=1&amp;b=2">guide</a>' />);
   await fireEvent.press(screen.getByText('guide'));
   expect(open).toHaveBeenCalledWith('https://example.com/?a=1&b=2');
 });
 
-test('character references are resolved, and what looks like an element stays', () => {
+test('HTML entities are decoded, and text that looks like a tag stays', () => {
   expect(decodeHtml('5 &lt; 6 &amp; <b>caf&eacute;</b> &#8364;')).toBe('5 < 6 & <b>café</b> €');
 });

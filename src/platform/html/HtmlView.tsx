@@ -8,14 +8,17 @@ type Draw = (nodes: HtmlNode[], parent: HtmlNode | null) => ReactNode[];
 
 type Props = ViewProps & {
   value: string;
-  /** By the element's name. */
+  /** Styles by tag name. */
   stylesheet?: Record<string, StyleProp<TextStyle>>;
-  /** Before each item of a list. */
+  /** The text before each list item. */
   bullet?: string;
-  /** After each paragraph but the last. */
+  /** The text after each paragraph except the last one. */
   paragraphBreak?: string;
   textStyle?: StyleProp<TextStyle>;
-  /** Draws a node in its own way; without a result the view does. `draw` gives the drawing of a list of children. */
+  /**
+   * Draws a node differently. If it returns `undefined`, the node is drawn as usual. `draw` draws a list of child
+   * nodes.
+   */
   renderNode?: (
     node: HtmlNode,
     index: number,
@@ -23,7 +26,7 @@ type Props = ViewProps & {
     parent: HtmlNode | null,
     draw: Draw,
   ) => ReactNode | undefined;
-  /** Else the address is opened outside the app. */
+  /** By default, the link opens outside the app. */
   onLinkPress?: (url: string) => void;
 };
 
@@ -31,12 +34,12 @@ const openLink = (url: string) => {
   links.open(url).catch((error: unknown) => console.warn('Link not opened', error));
 };
 
-/** Markup as native text. */
+/** Shows HTML as native text. */
 export function HtmlView({
   value,
   stylesheet = {},
   bullet = '• ',
-  // The invisible character makes the empty line count.
+  // Without the invisible character, the empty line would have no height.
   paragraphBreak = '\n\u200B',
   textStyle,
   renderNode,
@@ -45,7 +48,9 @@ export function HtmlView({
 }: Props) {
   const styleOf = (node: HtmlNode) => [looks[node.name ?? ''], stylesheet[node.name ?? '']];
 
-  /** What views around a text would hand down to it in a browser. */
+  /**
+   * Returns the text styles that a browser would inherit from the elements around. Native views do not pass them on.
+   */
   const inherited = (node: HtmlNode | null): StyleProp<TextStyle> =>
     node ? [inherited(node.parent), !isText(node) && splitStyle(stylesheet[node.name ?? '']).text] : textStyle;
 
@@ -87,7 +92,10 @@ export function HtmlView({
     return <View style={splitStyle(stylesheet[node.name ?? '']).box}>{content(node)}</View>;
   }
 
-  /** In a text, blocks begin on a new line. In a view they stand for themselves, and what lies between is one text. */
+  /**
+   * Inside a text, each block begins on a new line. Inside a view, each block is drawn on its own, and everything
+   * between two blocks becomes one text.
+   */
   function draw(nodes: HtmlNode[], parent: HtmlNode | null): ReactNode[] {
     const inText = parent !== null && isText(parent);
     const drawn: ReactNode[] = [];
@@ -134,7 +142,7 @@ const placeOf = (item: HtmlNode, siblings: HtmlNode[]) =>
 const boxStyle =
   /^(margin|padding|border|background|width|height|min|max|flex|align|justify|position|top|left|right|bottom|overflow)/;
 
-/** Parts of a style that a view takes, and those that only its texts understand. */
+/** Separates the styles that a view supports from those that only a text supports. */
 function splitStyle(style: StyleProp<TextStyle>): { box: ViewStyle; text: TextStyle } {
   const entries = Object.entries(StyleSheet.flatten(style) ?? {});
   return {

@@ -2,10 +2,10 @@ import { DomUtils, parseDocument } from 'htmlparser2';
 
 export type HtmlNode = {
   type: string;
-  /** Of an element, in lower case. */
+  /** The tag name of an element, in lower case. */
   name?: string;
   attribs?: Record<string, string>;
-  /** Of a text. */
+  /** The content of a text node. */
   data?: string;
   children?: HtmlNode[];
   parent: HtmlNode | null;
@@ -13,7 +13,7 @@ export type HtmlNode = {
 
 export const parseHtml = (html: string): HtmlNode[] => parseDocument(html).children as unknown as HtmlNode[];
 
-/** The text with its character references resolved; what looks like an element stays as it is. */
+/** Decodes HTML entities. Text that looks like a tag stays. */
 export const decodeHtml = (text: string): string => DomUtils.textContent(parseDocument(text.replaceAll('<', '&lt;')));
 
 const blocks = new Set(
@@ -21,18 +21,20 @@ const blocks = new Set(
     ' ',
   ),
 );
-// Elements that only cards of marketers have.
+// Custom elements that only marketing cards contain.
 for (const name of ['container', 'primary-button', 'secondary-button', 'svg']) blocks.add(name);
 const texts = new Set('p h1 h2 h3 h4 h5 h6 pre li ul ol dt dd td th figcaption'.split(' '));
 
 export const isBlock = (node: HtmlNode): boolean => blocks.has(node.name ?? '');
-/** Whether all that the element holds is one running text. */
+/** Returns true if the whole content of the element is one running text. */
 export const isText = (node: HtmlNode): boolean => texts.has(node.name ?? '') || !isBlock(node);
 export const isBlank = (node: HtmlNode): boolean => node.type === 'text' && !node.data?.trim();
-/** Comments, scripts and style sheets. */
+/** Returns true for comments, scripts and style sheets. */
 export const isHidden = (node: HtmlNode): boolean => !['text', 'tag'].includes(node.type);
 
-/** The text as browsers show it: one blank for any white space, none at the edges of a block. */
+/**
+ * Returns the text as browsers show it: each white space becomes one blank, and there is none at the edges of a block.
+ */
 export function shownText(node: HtmlNode, index: number, siblings: HtmlNode[]): string {
   const text = (node.data ?? '').replace(/[ \t\r\n\f]+/g, ' ');
   const edge = (sibling: HtmlNode | undefined) =>

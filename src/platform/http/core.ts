@@ -10,7 +10,7 @@ import axios, {
 export type HttpSettings = CreateAxiosDefaults;
 export type HttpRequest<Body = unknown> = AxiosRequestConfig<Body>;
 export type HttpResponse<Data = unknown> = AxiosResponse<Data>;
-/** `response` is there when the server answered, `code` is "ECONNABORTED" after a time-out. */
+/** `response` is present if the server answered. `code` is "ECONNABORTED" after a timeout. */
 export type HttpError<Data = unknown> = AxiosError<Data>;
 export type HttpInstance = AxiosInstance;
 export type { CancelToken };
@@ -18,13 +18,13 @@ export type CancelSource = { token: CancelToken; cancel(reason: string): void };
 
 export type Http = {
   create(settings?: HttpSettings): HttpInstance;
-  /** A request that carries `token` fails with the reason as its message once `cancel` is called. */
+  /** A request with this `token` rejects when `cancel` is called, with the reason as its message. */
   cancelSource(): CancelSource;
-  /** What iOS says about a dead connection; it hands that out as if it were the reply's text. */
+  /** Returns the details of a failed connection on iOS, which puts them into the response text. */
   rawResponseText(error: unknown): string;
 };
 
-/** The back ends read these signs as they stand, in names ("include[]") as well as in values. */
+/** The back ends need these characters unencoded, in names ("include[]") as well as in values. */
 const encodeQuery = (text: string) =>
   encodeURIComponent(text)
     .replace(/%(3A|24|2C|5B|5D)/g, decodeURIComponent)
@@ -33,7 +33,7 @@ const encodeQuery = (text: string) =>
 function create(settings?: HttpSettings): HttpInstance {
   const instance = axios.create({ paramsSerializer: { encode: encodeQuery }, ...settings });
   instance.interceptors.response.use(undefined, (error: HttpError) => {
-    // Callers know a dead connection by this text, while every platform words it in its own way.
+    // Callers recognise a failed connection by this text. Each platform has its own wording.
     const wasEnded = error.code === AxiosError.ECONNABORTED || axios.isCancel(error);
     if (error.request && !error.response && !wasEnded) error.message = 'Network Error';
     throw error;

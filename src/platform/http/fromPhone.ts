@@ -3,7 +3,10 @@ import { computer } from '@/platform/device/phoneUrls';
 
 const site = /^http:\/\/((?:[\w-]+\.)*localhost)(:\d+)?(?=[/?#]|$)/i;
 
-/** Phones find no "reviews.localhost", so the computer itself is asked and told which of its sites is meant. */
+/**
+ * Phones cannot resolve names such as "reviews.localhost". So the request goes to the computer itself, and a header
+ * names the site.
+ */
 export const sendFromPhone: AxiosAdapter = async (request) => {
   const send = axios.getAdapter(['xhr', 'http']);
   const url = axios.getUri(request);
@@ -20,7 +23,7 @@ export const sendFromPhone: AxiosAdapter = async (request) => {
   try {
     return { ...(await send(direct)), config: request };
   } catch (error) {
-    // Services are told apart by the address that was asked for.
+    // Callers recognise the service by the original address, so the error must contain that one.
     throw Object.assign(error as object, { config: request });
   }
 };

@@ -28,18 +28,18 @@ afterAll(() => {
 
 const failure = (request: Promise<unknown>): Promise<HttpError> =>
   request.then(
-    () => Promise.reject(new Error('The request went well.')),
+    () => Promise.reject(new Error('The request succeeded.')),
     (error) => error,
   );
 
-test('finds the sites of this machine by their names', async () => {
+test('reaches the sites of this machine by name', async () => {
   const reply = await http.create({ baseURL: origin, params: { key: 'a' } }).get('/path');
   expect(reply).toMatchObject({ status: 200, data: { code: 7 } });
   expect(`http://${seen.host}`).toBe(origin);
   expect(seen.url).toBe('/path?key=a');
 });
 
-test('writes queries as the back ends read them', async () => {
+test('encodes queries as the back ends expect them', async () => {
   const params = {
     include: ['a b', 'c'],
     filter: 'id:1,2$[x]',
@@ -56,7 +56,7 @@ test('writes queries as the back ends read them', async () => {
 
 test.each([
   ['a record as JSON', { a: [1, undefined], b: undefined }, '{"a":[1,null]}', /^application\/json/],
-  ['a text as it is', 'a=1&b= 2 ', 'a=1&b= 2 ', /urlencoded/],
+  ['a text unchanged', 'a=1&b= 2 ', 'a=1&b= 2 ', /urlencoded/],
 ])('sends %s', async (_name, data, body, type) => {
   await http.create().post(origin, data, { headers: { 'User-Agent': 'App', 'X-None': null } });
   expect(seen.body).toBe(body);
@@ -65,12 +65,12 @@ test.each([
   expect(seen.headers).not.toHaveProperty('x-none');
 });
 
-test('a refusal carries the reply', async () => {
+test('the error of a refused request contains the response', async () => {
   const error = await failure(http.create().get(`${origin}/refused`));
   expect(error).toMatchObject({ response: { status: 409, data: { code: 7 } }, config: { method: 'get' } });
 });
 
-test('each way to get no reply can be told from the others', async () => {
+test('a cancelled request, a timeout and a failed connection can be distinguished', async () => {
   const instance = http.create({ baseURL: origin });
   const cancelled = http.cancelSource();
   const waiting = failure(instance.get('/silence', { cancelToken: cancelled.token }));
@@ -81,7 +81,7 @@ test('each way to get no reply can be told from the others', async () => {
   expect(await failure(http.create().get('http://localhost:1'))).toMatchObject({ message: 'Network Error' });
 });
 
-test('interceptors can answer failures, and be taken out again', async () => {
+test('interceptors can turn failures into results, and can be removed', async () => {
   const instance = http.create({ baseURL: origin });
   const id = instance.interceptors.response.use(undefined, (error: HttpError) => error.message);
   expect(await instance.get('/broken')).toBe('Network Error');
@@ -89,14 +89,14 @@ test('interceptors can answer failures, and be taken out again', async () => {
   await failure(instance.get('/broken'));
 });
 
-test('phones ask the computer itself, and say which site they mean', async () => {
+test('a phone sends requests to the computer itself and names the site in a header', async () => {
   const instance = http.create({ baseURL: origin, adapter: sendFromPhone });
   const { host } = new URL(origin);
   await instance.get('/path', { params: { include: ['a b'] } });
   expect(seen.host).toBe(host.replace('shop.', ''));
   expect(seen).toMatchObject({ url: '/path?include[]=a+b', headers: { 'x-forwarded-host': host } });
   const error = await failure(instance.get('/refused'));
-  // Whoever looks at the failure finds the service by its own address.
+  // The error must contain the original address, by which callers recognise the service.
   expect(error).toMatchObject({ config: { baseURL: origin, url: '/refused' }, response: { status: 409 } });
 });
 

@@ -3,7 +3,7 @@ import { sendFromPhone } from './fromPhone';
 
 export * from './core';
 
-/** The same client, which finds the local back end from a phone, too. */
+/** The same client for phones, from where it must also reach the local back end. */
 export const http: Http = {
   ...base,
   create: (settings) => base.create({ adapter: sendFromPhone, ...settings }),

@@ -4,24 +4,24 @@ import { http as base, type Http } from './core';
 
 export * from './core';
 
-/** The same client, but it reaches this machine only: what is tried out here must not touch a real shop. */
+/** The same client for the browser. It reaches only this machine, because development must not affect a real shop. */
 export const http: Http = {
   ...base,
   create(settings) {
     const instance = base.create({
-      // Browsers find "shop.localhost" by themselves, Node does not.
+      // Browsers can resolve "shop.localhost", Node cannot.
       lookup: (_host, _options, found) => found(null, '127.0.0.1', 4),
       proxy: false,
       ...settings,
     });
-    // The first one registered is the last one asked, so it sees the address that is really used.
+    // The interceptor that is registered first runs last, so it sees the final address.
     instance.interceptors.request.use((request) => {
       const { host } = new URL(instance.getUri(request), globalThis.location?.href ?? 'http://localhost');
       if (!isThisMachine(host)) {
         console.warn(`${host} is not on this machine: nothing was sent.`);
         throw new AxiosError('Network Error', AxiosError.ERR_NETWORK, request);
       }
-      // Browsers set these themselves and complain about everyone else who tries.
+      // Browsers set these headers themselves and log an error when a script tries to.
       request.headers.delete('User-Agent');
       request.headers.delete('Accept-Encoding');
       return request;

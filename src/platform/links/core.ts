@@ -3,7 +3,7 @@ import { stage } from '@/platform/stage';
 import app from '../../../app.json';
 
 export type UrlEvent = { url: string };
-/** What the deep-link service found out about a link; its names begin with "$" or "+". */
+/** The deep-link service's data about a link. The names of its parameters begin with "$" or "+". */
 export type DeepLink = { error?: string; params?: Record<string, unknown> };
 export type Shortcut = { type: string };
 
@@ -13,20 +13,20 @@ export type Links = {
   /** Links that arrive while the app runs. */
   onUrl(handler: (event: UrlEvent) => void): Sub;
   canOpen(url: string): Promise<boolean>;
-  /** Leaves the app. Rejects when nothing can open the address. */
+  /** Leaves the app. Rejects if nothing can open the address. */
   open(url: string): Promise<void>;
   openAppSettings(): Promise<void>;
 };
 
 export type Shortcuts = {
-  /** The shortcut that started the app, handed out once. */
+  /** Resolves to the shortcut that started the app. Only the first call returns it. */
   initial(): Promise<Shortcut | null>;
   on(handler: (shortcut: Shortcut) => void): Sub;
 };
 
 export const isOwnLink = (url: string): boolean => url.toLowerCase().startsWith(`${app.expo.scheme}:`);
 
-/** Stands in for the service that turns web links into links of the app. */
+/** Replaces the service that turns web links into links of the app. */
 export const deepLinks = {
   subscribe(handler: (link: DeepLink) => void): () => void {
     const sub = stage.listen('deepLinks', 'link', handler);

@@ -4,14 +4,14 @@ import { stage } from '@/platform/stage';
 
 beforeEach(() => stage.reset());
 
-test('an address is opened outside the app unless the phone refuses', async () => {
+test('opening an address leaves the app, or rejects if the phone refuses', async () => {
   await links.open('https://help.localhost/');
   expect(stage.calls('links', 'open')).toMatchObject([{ args: ['https://help.localhost/'] }]);
   stage.once('links', 'open', new Error('Nothing can open it'));
   await expect(links.open('tel:+123')).rejects.toThrow('Nothing can open it');
 });
 
-test('a link of the app comes back to it', async () => {
+test('a link of the app itself opens in the app', async () => {
   const arrived = jest.fn();
   const sub = links.onUrl(arrived);
   expect(await links.canOpen('vell://app/cart')).toBe(true);
@@ -23,8 +23,8 @@ test('a link of the app comes back to it', async () => {
 
 test.each([
   ['links.openAppSettings', () => links.openAppSettings()],
-  ['the address that iOS has for them', () => links.open('app-settings:')],
-])('the app goes away for its settings and comes back: %s', async (_name, open) => {
+  ['the settings address of iOS', () => links.open('app-settings:')],
+])('opening the settings sends the app to the background and back: %s', async (_name, open) => {
   const changed = jest.fn();
   const sub = appState.onChange(changed);
   await open();
@@ -32,7 +32,7 @@ test.each([
   expect(changed.mock.calls).toEqual([['background'], ['active']]);
 });
 
-test('the stage panel sends deep links and shortcuts until nobody listens any more', () => {
+test('the stage panel sends deep links and shortcuts until the listeners are removed', () => {
   const [link, shortcut] = [jest.fn(), jest.fn()];
   const unsubscribe = deepLinks.subscribe(link);
   const sub = shortcuts.on(shortcut);

@@ -17,22 +17,25 @@ export const links: Links = {
 };
 
 type Action = { id: string };
-// Checked for the browser, the package has none of this.
+// Declared here, because the type check for the browser (`tsconfig.web.json`) finds the package's browser version,
+// which lacks all this.
 const quickActions: {
   initial?: Action;
   addListener(handler: (action: Action) => void): Sub;
   setItems(items: (Action & { title: string; icon: string })[]): Promise<void>;
 } = require('expo-quick-actions');
 
-/** The phone puts the name of the app before the type. */
+/** The phone reports the app's id followed by the type, such as "contact". */
 const shortcutOf = (id: string): Shortcut => ({ type: `.${id.split('.').at(-1)}` });
 
-/** On iOS the package misses the one that starts the app, which the written project keeps among the settings. */
+/**
+ * On iOS, the package misses the shortcut that starts the app, so the native project stores it in the app's settings.
+ */
 const firstShortcut = () =>
   Platform.OS === 'ios' ? (Settings.get('initialShortcut') as string | undefined) : quickActions.initial?.id;
 let isHandedOut = false;
 
-/** iOS reads them in the project, Android learns of them from the app. */
+/** iOS reads the shortcuts from the native project. On Android, the app must declare them. */
 function declareShortcuts() {
   if (Platform.OS !== 'android') return;
   const titles = shortcutTitles();

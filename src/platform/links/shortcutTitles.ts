@@ -13,7 +13,7 @@ import sv from '../../../assets/native/sv.json';
 
 const languages: Record<string, typeof en> = { cs, da, de, es, fr, 'fr-CA': frCA, it, nl, pl, sv };
 
-/** By their keys, in the phone's language, as iOS reads them from the project. */
+/** Returns the titles by key, in the phone's language. They come from the same tables that the iOS project contains. */
 export function shortcutTitles(): Record<string, string> {
   const [{ languageTag, languageCode }] = getLocales();
   return (languages[languageTag] ?? languages[languageCode ?? ''] ?? en).ios;

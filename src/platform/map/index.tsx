@@ -4,7 +4,7 @@ import type { MapViewProps } from './types';
 
 export type { Coordinate, MapViewProps, Region } from './types';
 
-/** A phone without maps leaves the place of the map empty. */
+/** The area stays empty on phones without maps. */
 export function MapView({ markers = [], ...props }: MapViewProps) {
   return (
     <Boundary isQuiet>

@@ -6,7 +6,7 @@ export type { Coordinate, MapMarker, MapViewProps, Region } from './types';
 
 const anywhere: Region = { latitude: 0, longitude: 0, latitudeDelta: 180, longitudeDelta: 360 };
 
-/** A plain pane in place of a map, with the markers where they lie to each other. */
+/** Shows a plain area instead of a map, with the markers in their relative positions. */
 export function MapView({ region = anywhere, markers = [], onRegionChange, style, ...props }: MapViewProps) {
   const places = panePlaces(
     region,

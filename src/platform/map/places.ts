@@ -1,8 +1,8 @@
 import type { Coordinate, Region } from './types';
 
 /**
- * Where a place lies in a pane that shows the region, as parts of its width and height from the top left. The region
- * grows around its centre until all places are in view.
+ * Returns the position of each place in an area that shows the region, as fractions of its width and height from the
+ * top left. The region grows around its centre until it contains all places.
  */
 export function panePlaces(region: Region, places: Coordinate[]): { x: number; y: number }[] {
   const reach = (delta: number, offsets: number[]) =>

@@ -5,7 +5,7 @@ const card: ContentCard = { id: 'a', type: 'Classic', extras: {}, viewed: false,
 
 beforeEach(() => stage.reset());
 
-test('cards remember that they were read or deleted', async () => {
+test('viewed and dismissed cards are marked', async () => {
   const heard: ContentCard[][] = [];
   const sub = marketing.on('contentCardsUpdated', ({ cards }) => heard.push(cards));
   stage.emit('marketing', 'contentCardsUpdated', { cards: [card, { ...card, id: 'b' }] });
@@ -19,7 +19,7 @@ test('cards remember that they were read or deleted', async () => {
   sub.remove();
 });
 
-test('the cards of one person are not for the next', async () => {
+test('the next person does not get the cards of the previous one', async () => {
   marketing.changeUser('one');
   stage.emit('marketing', 'contentCardsUpdated', { cards: [card] });
   marketing.changeUser('one');
@@ -28,7 +28,7 @@ test('the cards of one person are not for the next', async () => {
   expect(await marketing.cards()).toEqual([]);
 });
 
-test('an offer goes to its own location, once', async () => {
+test('each request gets the offer for its location or its default text, once', async () => {
   stage.on('target', 'retrieve', (location: string) => (location === 'Here' ? 'offer' : undefined));
   const heard: string[] = [];
   const requests = ['Here', 'There'].map((location) =>

@@ -8,7 +8,7 @@ export type ContentCard = {
   type: 'Classic' | 'Banner' | 'Captioned';
   title?: string;
   cardDescription?: string;
-  /** What the marketer adds, such as `location` ("inbox" or "discover") and `imageURL`. */
+  /** Fields that marketing adds to the card, such as `location` ("inbox" or "discover") and `imageURL`. */
   extras: Record<string, string>;
   viewed: boolean;
   dismissed: boolean;
@@ -26,7 +26,7 @@ const updates = createListeners<ContentCards>();
 let held: ContentCard[] = [];
 let user = '';
 
-/** Tells the service's answer to whoever waits for it: exactly once. */
+/** Passes the service's result or error to the callback, exactly once. */
 const answerTo = <T>(answer: Promise<T>, done: Done<T>): void => {
   answer.then(
     (result) => done(undefined, result),
@@ -48,7 +48,7 @@ export const marketing = {
   initialLink: async (): Promise<string | null> => stage.answer('marketing', 'initialLink', [], await links.initial()),
 
   setLanguage: (language: string): void => stage.record('marketing', 'setLanguage', [language]),
-  /** The cards of one person are not for the next. */
+  /** Removes the cards of the previous person. */
   changeUser(id: string): void {
     stage.record('marketing', 'changeUser', [id]);
     if (user && user !== id) held = [];
@@ -60,17 +60,17 @@ export const marketing = {
   },
   event: (name: string, properties?: object): void => stage.record('marketing', 'event', [name, properties]),
   flush: (): void => stage.record('marketing', 'flush', []),
-  /** Empty without a service. */
+  /** Passes an empty string to the callback if there is no marketing service. */
   installId(done: Done<string>): void {
     answerTo(stage.answer('marketing', 'installId', [], stage.isOn ? install : ''), done);
   },
 
   cards: (): Promise<ContentCard[]> => stage.answer('marketing', 'cards', [], held),
-  /** Always followed by "contentCardsUpdated", also when nothing is new or the service cannot be reached. */
+  /** "contentCardsUpdated" always follows, even if nothing is new or the service cannot be reached. */
   refresh(): void {
     const asking = user;
     stage.answer('marketing', 'refresh', [], undefined).then(
-      // The cards of one person are not for the next.
+      // Ignores cards that were requested for another person.
       (cards) => deliver((!(asking && asking !== user) && cards) || held),
       () => deliver(held),
     );

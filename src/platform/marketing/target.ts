@@ -14,7 +14,7 @@ export const target = {
     defaultText,
     done,
   }),
-  /** Each request hears back exactly once: an offer, else its own default text. */
+  /** Calls back exactly once for each request, with the offer or with the request's default text. */
   retrieve(requests: OfferRequest[], parameters: Parameters): void {
     for (const { location, defaultText, done } of requests) {
       stage.answer<string | undefined>('target', 'retrieve', [location, parameters], undefined).then(
@@ -24,7 +24,7 @@ export const target = {
     }
   },
   prefetchRequest: (location: string, parameters: Parameters): PrefetchRequest => ({ location, parameters }),
-  /** Whether the offers lie ready. */
+  /** Resolves to true if the offers are loaded. */
   prefetch: (requests: PrefetchRequest[], _parameters: Parameters): Promise<boolean> =>
     stage.answer('target', 'prefetch', [requests], stage.isOn),
 };

@@ -1,11 +1,11 @@
 import { Component, type ReactNode } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
-/** Who has opened a page waits no longer than this for its second try. */
+/** After this time the page is drawn again, even if its data is still loading. */
 const patience = 5000;
 
 type Recovery = {
-  /** Reads the app's data again: they are why the page could not be drawn. */
+  /** Loads the app's data again, because wrong or missing data is why a page cannot be drawn. */
   readAnew: () => Promise<unknown>;
   texts: () => { message: string; retry: string; goBack: string };
 };
@@ -15,14 +15,17 @@ let recovery: Recovery = {
   texts: () => ({ message: '', retry: '', goBack: '' }),
 };
 
-/** Sets what the page after a crash says, and what happens before a retry. */
+/** Sets the texts of the error page, and what happens before a retry. */
 export const setRecovery = (given: Recovery) => {
   recovery = given;
 };
 
-type Props = { children: ReactNode; isQuiet?: boolean /** The way back, where there is one. */; leave?: () => unknown };
+type Props = { children: ReactNode; isQuiet?: boolean; leave?: () => unknown };
 
-/** What fails while it is drawn takes nothing else with it. Only a class can catch that. */
+/**
+ * Catches the errors of components while they are drawn, so that the rest of the app keeps working. React allows this
+ * only in a class. Shows an error page with a way back if `leave` is given, or nothing at all if `isQuiet` is true.
+ */
 export class Boundary extends Component<Props, { hasFailed: boolean }> {
   override state = { hasFailed: false };
 

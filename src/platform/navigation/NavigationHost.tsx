@@ -13,7 +13,7 @@ import { clipped, followFront, outOfReach, watchBack } from './outside';
 import { allStacks, shownScreens } from './state';
 import { isLeaving, view } from './view';
 
-// Loaded in place, so that a store build lacks it.
+// Loaded inside the condition, so that store builds do not contain it.
 let StagePanel: ComponentType | undefined;
 if (__DEV__ || process.env.EXPO_PUBLIC_STAGE === '1') {
   ({ StagePanel } = require('@/platform/stage/StagePanel') as typeof import('@/platform/stage/StagePanel'));
@@ -22,10 +22,13 @@ if (__DEV__ || process.env.EXPO_PUBLIC_STAGE === '1') {
 
 const ignore = () => {};
 
-/** Whoever lies in front is asked first. In the end the press takes away the front screen, or leaves the app. */
+/**
+ * Asks an open dialog first, then the handlers that are registered with `back`. If none of them handles the press,
+ * closes the front screen or leaves the app.
+ */
 function pressBack() {
   if (pressDialogBack()) return;
-  // A second press while a screen still goes away is meant for that one.
+  // While a screen is still closing, a second press is ignored, because it was meant for that screen.
   if (isLeaving(view.current()) || back.press()) return;
   const state = current();
   const [front] = shownScreens(state);
@@ -35,7 +38,7 @@ function pressBack() {
   else if (device.os === 'android') exitApp();
 }
 
-/** Every screen that `navigation` has opened, and what waits for an answer above them. */
+/** Shows every screen that `navigation` has opened, and the open dialogs above them. */
 function Screens() {
   const drawn = useSyncExternalStore(view.onChange, view.current, view.current);
   const dialogs = useDialogs();
@@ -50,14 +53,14 @@ function Screens() {
     };
   }, []);
 
-  // Effects of the screens run before this one, so their listeners are there when the events come.
+  // The effects of the screens run before this one, so the screens already listen when the events are sent.
   useEffect(() => {
     if (drawn === view.current()) view.drawn();
   }, [drawn]);
 
   useEffect(() => {
     if (!front || isCovered) return;
-    // Once for several commands in a row: the page has to be laid out for it.
+    // Runs once for several commands in a row, because it forces the browser to lay out the page.
     const timer = setTimeout(() => followFront(front));
     return () => clearTimeout(timer);
   }, [front, isCovered]);
@@ -75,7 +78,8 @@ function Screens() {
 
 /** Draws the app. */
 export const NavigationHost = () => (
-  // Outside, so that nothing keeps clear of the screen's lower edge while the keyboard lies there.
+  // Outside the safe area provider: while the keyboard covers the lower edge of the screen, nothing needs a margin
+  // there.
   <KeyboardRoom style={styles.room}>
     <SafeAreaProvider initialMetrics={initialWindowMetrics ?? noInsets}>
       <Screens />
@@ -89,6 +93,7 @@ const noInsets = { frame: { x: 0, y: 0, width: 0, height: 0 }, insets: { top: 0,
 const styles = StyleSheet.create({
   room: { flex: 1 },
   host: { flex: 1, backgroundColor: '#FFFFFF' },
-  // The phone's launch screen goes as soon as anything is drawn, and the first screen is as dark: between them it would flash.
+  // The launch screen goes away as soon as anything is drawn. This background is as dark as the launch screen and the
+  // first screen, so that there is no flash between them.
   start: { backgroundColor: '#070B21' },
 });

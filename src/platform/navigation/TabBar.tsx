@@ -19,7 +19,7 @@ export function TabBar({ stacks, selected, options }: Props) {
         return (
           <TabButton
             key={stack.key}
-            // The tab outlives the screens in it, so what was said to it last counts.
+            // The tab outlives its screens, so options that were set on the tab override those of its first screen.
             tab={mergeOptions(stack.screens[0]?.options, stack.options).bottomTab ?? {}}
             isSelected={isSelected}
             hasTitle={hasTitle}

@@ -7,12 +7,12 @@ import { allScreens, changeOf, isMounted, nothing, type Screen, type State, show
 import type { CommandName, CommandParams, LayoutNode, Options } from './types';
 import { motionOf, view } from './view';
 
-/** Commands that are carried out together, with one transition and one round of events. */
+/** Commands that run together, with one transition and one round of events. */
 type Batch = { from: State; to: State; isInstant: boolean; finish: (() => void)[] };
 
-/** Where all commands given so far lead. */
+/** The state after all commands so far, including those that have not run yet. */
 let target = nothing;
-/** What listeners know of. */
+/** The state that is drawn and that listeners know. */
 let settled = nothing;
 let batches: Batch[] = [];
 let isRunning = false;
@@ -23,14 +23,14 @@ export const current = () => target;
 async function play({ to, isInstant, finish }: Batch) {
   const before = settled;
   settled = to;
-  // Before anything new is drawn, which may have a field that takes the focus.
+  // Done before the new screen is drawn, because one of its fields may take the focus.
   if (shownScreens(before)[0]?.key !== shownScreens(to)[0]?.key) leaveField();
   if (before.stacks[0]?.key !== to.stacks[0]?.key) {
     tellGone(before, to);
     await view.draw({ state: settled });
     tellAppeared(before, to);
   } else {
-    // Who has given the next command already doesn't wait for a transition.
+    // Skips the transition if further commands are already waiting.
     const motion = isInstant || batches.length ? undefined : prepareMotion(motionOf(before, to));
     const keepsOld = Boolean(motion) || changeOf(before, to).removed.length > 0;
     await view.draw({ state: settled, before: keepsOld ? before : undefined, motion });
@@ -46,7 +46,7 @@ async function run() {
   if (isRunning) return;
   isRunning = true;
   const end = beginInteraction();
-  // What else is asked for in this tick goes along.
+  // Waits for the other commands of the same tick, so that they join this batch.
   await null;
   for (let batch = batches.shift(); batch; batch = batches.shift()) await play(batch);
   isRunning = false;
@@ -54,10 +54,10 @@ async function run() {
   await fillTabs();
 }
 
-/** The tab in front gets its data first. */
+/** Gives the front tab half a second to load its data first. */
 const headStart = 500;
 
-/** Mounts the tabs that nobody has visited yet, one at a time, so that the first visit is quick. */
+/** Mounts the tabs that have not been visited yet, one at a time, so that the first visit is fast. */
 async function fillTabs() {
   if (isFillingTabs) return;
   isFillingTabs = true;
@@ -71,14 +71,15 @@ async function fillTabs() {
   isFillingTabs = false;
 }
 
-/** Moves to another state in one of the next rounds; `finish` is called when everybody has heard of it. */
+/** Changes the state in the next batch of commands. `finish` is called when all events of that batch have been sent. */
 export function go(change: (state: State) => State, finish?: () => void, isInstant = false) {
   const from = target;
   target = change(from);
   for (const { key, component } of shownScreens(target)) if (!component) target = withScreen(target, key, loadQuietly);
 
   let batch = batches.at(-1);
-  // A screen that goes at once is still mounted once: somebody may wait for its unmounting.
+  // A screen that opens and closes in the same tick must still be mounted, because its opener may wait until it
+  // unmounts. So closing it takes a batch of its own.
   const wouldMiss = (screen: Screen) =>
     batch && isMounted(from, screen) && !isMounted(batch.from, screen) && !isMounted(target, screen);
   if (!batch || [...allScreens(from), ...from.overlays].some(wouldMiss)) {
@@ -91,7 +92,7 @@ export function go(change: (state: State) => State, finish?: () => void, isInsta
   void run();
 }
 
-/** Changes screens where they stand, without waiting for a transition. Resolves when it is drawn. */
+/** Changes screens in place, without a transition. Resolves when the change is drawn. */
 export function alter(change: (state: State) => State): Promise<void> {
   target = change(target);
   settled = change(settled);

@@ -20,7 +20,7 @@ export function Layers({ drawn }: { drawn: Drawn }) {
   const { stacks, modals } = mounted(drawn);
   const placeOf = places(drawn);
   const bottomTabs = tabBarOptions(state);
-  // The bar would take the little room that is left above the keyboard.
+  // Hides the tab bar while the keyboard is open, because little room is left above it.
   const isTyping = useKeyboardHeight() > 0;
   const hasTabBar = Boolean(state.tabs) && !isTyping && bottomTabs.visible !== false;
   const insets = useSafeAreaInsets();
@@ -40,7 +40,9 @@ export function Layers({ drawn }: { drawn: Drawn }) {
     <>
       <View style={styles.layer}>
         <View style={[styles.stacks, clipped]}>
-          {/* The bar keeps clear of the phone's own keys, and so what stands above it need not. */}
+          {/*
+           * The tab bar already leaves room for the phone's own buttons, so the screens above it need no bottom inset.
+           */}
           <SafeAreaInsetsContext value={hasTabBar ? { ...insets, bottom: 0 } : insets}>
             {stacks.map((stack) => (
               <Fragment key={stack.key}>{framesOf(stack)}</Fragment>
@@ -78,7 +80,7 @@ type FrameProps = {
   canGoBack: boolean;
 };
 
-// The compiler keeps elements, not the rows of a list: only the screens that a change concerns are drawn again.
+// React Compiler does not memoise the items of a list. With `memo`, only the screens that have changed are drawn again.
 const Frame = memo(function Frame({ screen, place, moves, isModal, isSeeThrough, canGoBack }: FrameProps) {
   const { id, key, component, passProps, options } = screen;
   if (!component) return null;

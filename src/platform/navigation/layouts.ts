@@ -16,19 +16,19 @@ export function register(name: string, load: () => Loaded): void {
   });
 }
 
-/** For screens that are opened from now on, over the defaults that hold already. */
+/** Applies to screens that are opened from now on. Extends the defaults that are already set. */
 export function setDefaultOptions(options: Options): void {
   defaults = mergeOptions(defaults, options);
 }
 
-/** What is registered as "*" stands in for unknown names. */
+/** The screen that is registered as "*" opens for unknown names. */
 function loaderOf(name: string): () => Loaded {
   const load = registry.get(name) ?? registry.get('*');
   if (!load) throw new Error(`No screen is registered as "${name}"`);
   return load;
 }
 
-/** A screen that only has its place, until `load` gives it a component. */
+/** Creates a screen without its component, which is loaded later. */
 function outline({ name, id, passProps = {}, options }: Component, stackOptions?: Options): Screen {
   loaderOf(name);
   const key = nextKey();
@@ -41,7 +41,10 @@ export function load(screen: Screen): Screen {
   return { ...screen, component, options: mergeOptions(defaults, own, screen.options) };
 }
 
-/** For screens that nobody waits for: one that cannot be loaded shows its failure where it stands. */
+/**
+ * For screens that no command waits for. If such a screen cannot be loaded, it shows the error page instead of throwing
+ * here.
+ */
 export function loadQuietly(screen: Screen): Screen {
   try {
     return load(screen);

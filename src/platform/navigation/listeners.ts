@@ -26,7 +26,7 @@ export function on<E extends EventName>(event: E, handler: (...args: NavigationE
   const call = (args: unknown) => handler(...(args as NavigationEvents[E]));
   const sub = listenersOf(event).add(call);
   if (event !== 'appLaunched' || !isLaunched) return sub;
-  // Too late for the event itself, and still after those who came earlier.
+  // The event has already been sent, so this listener gets its own call, after the earlier listeners.
   let isWanted = true;
   queueMicrotask(() => {
     if (isWanted) guarded(() => call([]));
@@ -69,7 +69,7 @@ export function tellAppeared(before: State, after: State) {
   }
 }
 
-/** A view that is bound while its screen is in view hears of the appearance that it has missed. */
+/** If the view's screen is already in view, calls `didAppear` at once, because the view has missed that event. */
 export function bind(boundView: BoundView, id = boundView.props?.componentId): Sub {
   const isOurs = ({ componentId }: { componentId: string }) => componentId === id;
   const subs = [

@@ -4,13 +4,16 @@ import type { Motion } from './view';
 
 const duration = 260;
 
-/** Tests in Node wait for nothing that only a person would see. */
+/** Unit tests skip the transitions. */
 const isWatched = !globalThis.process?.versions?.node;
 
-/** From 0 to 1 while a screen or a modal comes or goes. */
+/** Goes from 0 to 1 while a screen or a modal opens or closes. */
 const progress = new Animated.Value(1);
 
-/** Makes the moving part start from where it comes; nothing moves for people who asked for that. */
+/**
+ * Moves the screen to its start position. Returns nothing if there is no transition, for example because the person has
+ * asked for less motion.
+ */
 export function prepareMotion(motion: Motion | undefined): Motion | undefined {
   if (!motion || isMotionReduced() || !isWatched) return;
   progress.setValue(0);
@@ -24,11 +27,11 @@ export function playMotion(): Promise<void> {
     easing: Easing.out(Easing.cubic),
     useNativeDriver: Platform.OS !== 'web',
   }).start();
-  // By the clock, since a page in the background draws no frames.
+  // Uses a timer, because a page in the background draws no frames.
   return new Promise((resolve) => setTimeout(resolve, duration));
 }
 
-// In points: phones can't reckon with a part of a view's own size.
+// In points, because phones cannot animate by a fraction of a view's own size.
 const way = (from: number, to: number) => progress.interpolate({ inputRange: [0, 1], outputRange: [from, to] });
 
 const slides = {

@@ -30,7 +30,7 @@ function Broken(): never {
 const page = (id: string, passProps = {}) => ({ component: { id, name: 'Page', passProps } });
 const stack = (...ids: string[]) => ({ stack: { children: ids.map((id) => page(id)) } });
 
-/** Runs commands and gives what was heard of them, from the first command to the last settled promise. */
+/** Runs commands and returns what was recorded, from the first command to the last settled promise. */
 async function hear(run: () => Promise<unknown>): Promise<string[]> {
   heard = [];
   await act(async () => {
@@ -58,7 +58,7 @@ beforeEach(async () => {
   await hear(() => navigation.setRoot(stack('Home')));
 });
 
-test('every command tells what happens in the same order', async () => {
+test('every command sends its events in the same order', async () => {
   expect(await hear(() => navigation.push('Home', page('Product')))).toEqual([
     'push',
     'mount Product',
@@ -103,7 +103,7 @@ test('a popup leaves the screen below it in view', async () => {
   ]);
 });
 
-test('a new root takes the old one and its modals away before it comes, overlays stay', async () => {
+test('a new root removes the old one and its modals before it is mounted, and overlays stay', async () => {
   await hear(() => navigation.showOverlay(page('Toast')));
   await hear(() => navigation.showModal(stack('Login')));
   expect(await hear(() => navigation.setRoot(stack('Home')))).toEqual([
@@ -121,7 +121,7 @@ test('a new root takes the old one and its modals away before it comes, overlays
   await hear(() => navigation.dismissOverlay('Toast'));
 });
 
-test('commands of one tick share their events, and their promises follow in order', async () => {
+test('commands of one tick share their events, and their promises resolve in order', async () => {
   const commands = () => [
     navigation.push('Home', page('Product')).then(() => heard.push('first')),
     navigation.push('Home', page('Size')).then(() => heard.push('second')),
@@ -130,14 +130,14 @@ test('commands of one tick share their events, and their promises follow in orde
   expect(heard.filter((entry) => /^([+-]|first|second)/.test(entry))).toEqual(['- Home', '+ Size', 'first', 'second']);
 });
 
-test('a popup that is dismissed in the tick of its opening is still mounted and unmounted', async () => {
+test('a popup that is dismissed in the tick in which it opens is still mounted and unmounted', async () => {
   await hear(() =>
     Promise.all([navigation.showModal({ component: { id: 'Popup', name: 'Popup' } }), navigation.dismissAllModals()]),
   );
   expect(heard.filter((entry) => entry.endsWith('mount Popup'))).toEqual(['mount Popup', 'unmount Popup']);
 });
 
-test('what cannot be done rejects, and changes nothing', async () => {
+test('an impossible command rejects and changes nothing', async () => {
   const before = navigation.tree();
   await hear(async () => {
     const refused = [
@@ -154,7 +154,7 @@ test('what cannot be done rejects, and changes nothing', async () => {
   expect(navigation.tree()).toEqual(before);
 });
 
-test('a failing listener or screen stops nobody else', async () => {
+test('a failing listener or screen does not affect the others', async () => {
   const report = jest.spyOn(console, 'error').mockImplementation(() => {});
   const failing = navigation.on('didAppear', () => {
     throw new Error('Listener');
@@ -172,7 +172,7 @@ test('a failing listener or screen stops nobody else', async () => {
   report.mockRestore();
 });
 
-test('a modal that cannot be drawn can be closed, and gets another try once its data have been read anew', async () => {
+test('a modal that cannot be drawn can be closed, or drawn again after its data was reloaded', async () => {
   const report = jest.spyOn(console, 'error').mockImplementation(() => {});
   let size: { name: string } | undefined;
   const readAnew = async () => {
@@ -191,7 +191,7 @@ test('a modal that cannot be drawn can be closed, and gets another try once its 
   report.mockRestore();
 });
 
-test('the keyboard goes with the field that another screen covers, and stays below a toast', async () => {
+test('the keyboard closes when another screen covers its field, but not for a toast', async () => {
   const dismiss = jest.spyOn(Keyboard, 'dismiss');
   await hear(() => navigation.showOverlay(page('Toast')));
   expect(dismiss).not.toHaveBeenCalled();
@@ -203,7 +203,7 @@ test('the keyboard goes with the field that another screen covers, and stays bel
   dismiss.mockRestore();
 });
 
-test('a bound view hears each change of its screen once, also one that it came too late for', async () => {
+test('a bound view gets each change of its screen once, also an appearance before it was bound', async () => {
   const view = { props: { componentId: 'Home' }, didAppear: jest.fn(), didDisappear: jest.fn() };
   const binding = navigation.bind(view);
   expect(view.didAppear).toHaveBeenCalledTimes(1);
@@ -220,7 +220,7 @@ test('a bound view hears each change of its screen once, also one that it came t
   expect(view.didDisappear).toHaveBeenCalledTimes(1);
 });
 
-test('who asks for the launch late is still told, once', async () => {
+test('a listener that is added after the launch still gets the event, once', async () => {
   const late = jest.fn();
   navigation.on('appLaunched', late);
   expect(late).not.toHaveBeenCalled();
@@ -234,7 +234,7 @@ test('new properties are merged into the old ones', async () => {
   expect(screen.getByText('Shirt')).toBeTruthy();
 });
 
-test('tabs mount when they are visited or when there is time, and tell of the choice first', async () => {
+test('tabs mount when they are visited or when the app is idle, and the selection is reported first', async () => {
   const selected = jest.fn(() => heard.push('tab'));
   const listening = navigation.on('tabSelected', selected);
   await act(async () => {

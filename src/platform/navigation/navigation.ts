@@ -16,7 +16,7 @@ import type { ComponentLayout, Options, Props, Root, Snapshot, StackLayout } fro
 
 const ignore = () => {};
 
-/** By a press on the tab bar, or for somebody's options. */
+/** `byUser` is true after a press on the tab bar, and false if options select the tab. */
 export function selectTab(selectedTabIndex: number, byUser: boolean) {
   const { stacks, tabs } = current();
   const stack = stacks[selectedTabIndex];
@@ -28,8 +28,8 @@ export function selectTab(selectedTabIndex: number, byUser: boolean) {
 }
 
 /**
- * Moves between screens. An id names a screen and also the stack it stands in. Each promise settles once, when the
- * transition is over and everybody has heard of it; what can't be done rejects, and nothing throws.
+ * Moves between screens. An id names a screen and also the stack that contains it. Each promise resolves when the
+ * transition is over and all events have been sent. An impossible command rejects its promise and never throws.
  */
 export const navigation = {
   register,
@@ -52,7 +52,7 @@ export const navigation = {
     return screen.id;
   },
 
-  /** Takes away exactly this screen, also when others cover it. */
+  /** Removes exactly this screen, even if others cover it. */
   async pop(id: string, options?: Options): Promise<string> {
     await command('pop', { componentId: id, options }, (state) => states.pop(state, id));
     return id;
@@ -75,14 +75,14 @@ export const navigation = {
     );
   },
 
-  /** Resolves with the id of the screen in it, when the modal is on the screen. */
+  /** Resolves with the id of the modal's top screen when the modal is visible. */
   async showModal(layout: StackLayout | ComponentLayout): Promise<string> {
     const modal = createStack('stack' in layout ? layout.stack : { children: [layout] });
     await command('showModal', { layout: describeStack(modal) }, (state) => states.showModal(state, modal));
     return states.topOf(modal).id;
   },
 
-  /** Takes the id of the modal or of any screen in it. */
+  /** Accepts the id of the modal or of any screen in it. */
   async dismissModal(id: string, options?: Options): Promise<string> {
     await command('dismissModal', { componentId: id, options }, (state) => states.dismissModal(state, id));
     return id;
@@ -102,7 +102,7 @@ export const navigation = {
     await command('dismissOverlay', { componentId: id }, (state) => states.dismissOverlay(state, id));
   },
 
-  /** `bottomTabs.currentTabIndex` or `currentTabId`, given to anything in the tabs, selects a tab. */
+  /** Selects a tab if `options.bottomTabs` has a `currentTabIndex` or `currentTabId`, and `id` belongs to the tabs. */
   mergeOptions(id: string, options: Options): void {
     void alter((state) => states.changeOptions(state, id, options));
     const tab = states.tabAskedFor(current(), id, options);
@@ -138,7 +138,7 @@ function createTabs({
   );
   const wanted = currentTabId === undefined ? currentTabIndex : named;
   const selected = children[wanted] ? wanted : 0;
-  // The others are loaded when they are visited, or when there is time for them.
+  // The other tabs are loaded when they are visited, or when the app is idle.
   const stacks = children.map(({ stack }, at) => createStack(stack, { isLoaded: at === selected }));
   if (!stacks.length) throw new Error('The tabs need a stack');
   return { stacks, tabs: { id, selected, options: { ...options, bottomTabs } } };

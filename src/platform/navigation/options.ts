@@ -3,7 +3,7 @@ import type { Options } from './types';
 const isGroup = (value: unknown): value is Record<string, unknown> =>
   typeof value === 'object' && value !== null && Object.getPrototypeOf(value) === Object.prototype && !('uri' in value);
 
-/** The later options win, key by key. Lists and pictures are replaced whole. */
+/** Later options override earlier ones, key by key. Lists and pictures are replaced as a whole. */
 export function mergeOptions(...all: (Options | undefined)[]): Options {
   const merged: Options = {};
   for (const options of all) {
@@ -15,7 +15,7 @@ export function mergeOptions(...all: (Options | undefined)[]): Options {
   return merged;
 }
 
-/** Whether what lies below shows through. */
+/** Returns true if the screen below is visible through this one. */
 export function isTranslucent({ layout }: Options): boolean {
   const colours = [layout?.componentBackgroundColor, layout?.backgroundColor];
   return colours.every((colour) => colour === undefined || alpha(String(colour)) < 1);
@@ -32,6 +32,6 @@ function alpha(colour: string): number {
   return part ? Number.parseFloat(part) / (part.endsWith('%') ? 100 : 1) : 1;
 }
 
-/** Painted once: two layers of a half-transparent colour would dim twice. */
+/** Draws only one of the two colours: two half-transparent layers would be too dark. */
 export const backgroundOf = ({ layout }: Options) =>
   [layout?.componentBackgroundColor, layout?.backgroundColor].find((colour) => colour && colour !== 'transparent');

@@ -2,7 +2,7 @@ import { lockAsync, OrientationLock } from 'expo-screen-orientation';
 import { BackHandler, Keyboard } from 'react-native';
 import type { Screen } from './state';
 
-/** The phone's back key. Without it the phone would leave the app itself. */
+/** Handles the phone's back key. Without this handler, every press would leave the app. */
 export function watchBack(press: () => void): () => void {
   const sub = BackHandler.addEventListener('hardwareBackPress', () => {
     press();
@@ -11,27 +11,30 @@ export function watchBack(press: () => void): () => void {
   return () => sub.remove();
 }
 
-/** A screen that is covered keeps its field, and what is typed would go on landing there, unseen. */
+/**
+ * Closes the keyboard. Otherwise the field of a covered screen would keep the focus, and the shopper would type into it
+ * without seeing it.
+ */
 export const leaveField = (): void => Keyboard.dismiss();
 
-/** Neither a finger nor the screen reader gets there. */
+/** Blocks touches and the screen reader. */
 export const outOfReach: object = {
   accessibilityElementsHidden: true,
   importantForAccessibility: 'no-hide-descendants',
   pointerEvents: 'none',
 };
 
-/** Hidden screens keep their layout, or lists would lose their place. */
+/** Hidden screens keep their layout, because lists would otherwise lose their scroll position. */
 export const hidden: object = { opacity: 0 };
 
-/** Shows nothing of a screen that slides in or out. */
+/** Cuts off a screen at the edges while it slides in or out. */
 export const clipped: object = { overflow: 'hidden' };
 
 export const frameId = ({ key }: Screen) => `screen-${key}`;
 
 let orientation: string | undefined;
 
-/** Turns the phone the way the front screen asks for. Its screen reader finds the screen by itself. */
+/** Turns the phone to the orientation of the front screen. The phone's screen reader finds the new screen by itself. */
 export function followFront(front: Screen): void {
   const asked = [front.options.layout?.orientation ?? []].flat().join();
   if (asked === orientation) return;
@@ -40,6 +43,6 @@ export function followFront(front: Screen): void {
     portrait: OrientationLock.PORTRAIT_UP,
     landscape: OrientationLock.LANDSCAPE,
   };
-  // Some tablets refuse.
+  // Some tablets refuse to lock the orientation.
   lockAsync(locks[asked] ?? OrientationLock.DEFAULT).catch(() => {});
 }

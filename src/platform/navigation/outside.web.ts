@@ -1,20 +1,20 @@
 import type { Screen } from './state';
 
-/** The browser takes the focus from what is out of reach by itself. */
+/** Does nothing, because browsers take the focus away from an inert screen by themselves. */
 export const leaveField = (): void => {};
 
-/** Neither the keyboard nor a screen reader nor a pointer gets there. */
+/** Blocks the keyboard, the screen reader and the pointer. */
 export const outOfReach: object = { inert: true, 'aria-hidden': true };
 
-/** Hidden screens keep their layout, or lists would lose their place. */
+/** Hidden screens keep their layout, because lists would otherwise lose their scroll position. */
 export const hidden: object = { visibility: 'hidden' };
 
-/** A hidden overflow would still scroll, all screens with it, to a field that takes the focus while it slides in. */
+/** Not "hidden": if a field takes the focus while its screen slides in, the browser would scroll all screens to it. */
 export const clipped: object = { overflow: 'clip' };
 
 export const frameId = ({ key }: Screen) => `screen-${key}`;
 
-/** The element that had the focus last, for each screen's frame. */
+/** The element that last had the focus, by the frame of its screen. */
 const focused = new WeakMap<Element, HTMLElement>();
 
 function rememberFocus({ target }: FocusEvent) {
@@ -22,9 +22,9 @@ function rememberFocus({ target }: FocusEvent) {
   if (frame) focused.set(frame, target);
 }
 
-/** The browser's Back button and Escape are the phone's back key. */
+/** Treats the browser's Back button and Escape like the phone's back key. */
 export function watchBack(press: () => void): () => void {
-  // An entry of our own for the Back button to leave, put back each time.
+  // Adds a history entry, so that the Back button leaves that entry and not the page. Each press uses it up.
   const guard = () => history.pushState(null, '', location.href);
   const onBack = () => {
     guard();
@@ -44,7 +44,10 @@ export function watchBack(press: () => void): () => void {
   };
 }
 
-/** Names the front screen in the address, for orientation only, and brings the focus to it if it got lost. */
+/**
+ * Shows the name of the front screen in the address, for developers. Moves the focus to that screen if no reachable
+ * element has it.
+ */
 export function followFront(front: Screen): void {
   history.replaceState(null, '', `#${encodeURIComponent(front.name)}`);
   const active = document.activeElement;

@@ -40,7 +40,7 @@ const popupOptions: Options = {
 };
 const popup = (id: string) => stack(`${id}Stack`, screen(id, popupOptions));
 
-// Two tabs: the first with a page over its root, the second with its root alone.
+// Two tabs: the first has a page above its root, the second only its root.
 const shop = stack('ShopStack', screen('Shop'), screen('Product'));
 const bag = stack('Bag', screen('Bag'));
 const tabs = setRoot(nothing, { stacks: [shop, bag], tabs: { id: 'bottomTabs', selected: 0, options: {} } });
@@ -66,19 +66,19 @@ test.each<[string, () => State, string]>([
   ['pop a covered screen', () => pop(push(tabs, 'Shop', screen('Size')), 'Product'), 'Shop Size | Bag / '],
   ['pop to a screen', () => popTo(push(tabs, 'Shop', screen('Size')), 'Product'), 'Shop Product | Bag / '],
   ['pop to the root', () => popToRoot(withModal, 'Product'), 'Shop | Bag / Login Help'],
-  ['pop to the root that is in front already', () => popToRoot(tabs, 'Bag'), 'Shop Product | Bag / '],
+  ['pop to the root, which is already in front', () => popToRoot(tabs, 'Bag'), 'Shop Product | Bag / '],
   ['replace the screens of a stack', () => setStackRoot(tabs, 'Shop', [screen('Sale')]), 'Sale | Bag / '],
   ['dismiss a modal by a screen in it', () => dismissModal(withPopup, 'Help'), 'Shop Product | Bag / Popup'],
   ['dismiss a modal by its stack', () => dismissModal(withPopup, 'Stack7'), 'Shop Product | Bag / Popup'],
   ['dismiss all modals', () => dismissAllModals(withPopup), 'Shop Product | Bag / '],
   [
-    'dismiss all but one that must stay, and its opener',
+    'dismiss all modals except one that must stay open and those below it',
     () => dismissAllModals(showModal(changeOptions(withPopup, 'Popup', { staysOpen: true }), popup('Question'))),
     'Shop Product | Bag / Login Help | Popup',
   ],
-  ['dismiss all without any', () => dismissAllModals(tabs), 'Shop Product | Bag / '],
+  ['dismiss all modals if there are none', () => dismissAllModals(tabs), 'Shop Product | Bag / '],
   [
-    'a new root takes the modals with it and leaves the overlays',
+    'a new root removes the modals and keeps the overlays',
     () => setRoot(showOverlay(withPopup, screen('Toast')), { stacks: [stack('Stack9', screen('Intro'))] }),
     'Intro /  / Toast',
   ],
@@ -87,18 +87,18 @@ test.each<[string, () => State, string]>([
 });
 
 test.each<[string, () => State]>([
-  ['push onto nothing', () => push(tabs, '', screen('Size'))],
+  ['push without an id', () => push(tabs, '', screen('Size'))],
   ['pop an unknown screen', () => pop(tabs, 'Size')],
   ['pop the first screen of a stack', () => pop(tabs, 'Shop')],
   ['dismiss a screen that is in no modal', () => dismissModal(withModal, 'Product')],
-  ['dismiss a modal that is gone', () => dismissModal(dismissModal(withModal, 'Login'), 'Login')],
+  ['dismiss a modal twice', () => dismissModal(dismissModal(withModal, 'Login'), 'Login')],
   ['dismiss an unknown overlay', () => dismissOverlay(tabs, 'Toast')],
   ['leave a stack without a screen', () => setStackRoot(tabs, 'Shop', [])],
 ])('refuses to %s', (_, change) => {
   expect(change).toThrow(Error);
 });
 
-test('an id that came back names the newest screen', () => {
+test('if several screens have the same id, it names the newest one', () => {
   const twice = showModal(tabs, stack('Stack9', screen('Shop')));
   expect(find(twice, 'Shop')?.stack.id).toBe('Stack9');
 });
@@ -108,17 +108,21 @@ const over = (options: Options) => showModal(tabs, stack('Top', screen('Top', op
 
 test.each<[string, State, string]>([
   ['the top of the selected tab', tabs, 'Product'],
-  ['the top of a modal alone', withModal, 'Help'],
-  ['what a popup dims', withPopup, 'Popup Help'],
-  ['a black screen over the context alone', over(video), 'Top'],
-  ['a see-through modal that is not over the context', over({ layout: { backgroundColor: 'transparent' } }), 'Top'],
+  ['only the top of a modal', withModal, 'Help'],
+  ['the screen below a popup as well', withPopup, 'Popup Help'],
+  ['only an opaque screen over the context', over(video), 'Top'],
+  [
+    'only a translucent modal that is not over the context',
+    over({ layout: { backgroundColor: 'transparent' } }),
+    'Top',
+  ],
   ...['transparent', '#0008', 'rgba(0, 0, 0, 0.8)', 'rgb(0 0 0 / 80%)'].map((colour): [string, State, string] => [
-    `what lies below ${colour}`,
+    `the screen below ${colour}`,
     over({ modalPresentationStyle: 'overCurrentContext', layout: { componentBackgroundColor: colour } }),
     'Top Product',
   ]),
   ...['#000', '#000000FF', 'rgb(0, 0, 0)', 'rgba(0, 0, 0, 1)'].map((colour): [string, State, string] => [
-    `nothing below ${colour}`,
+    `no screen below ${colour}`,
     over({ modalPresentationStyle: 'overCurrentContext', layout: { componentBackgroundColor: colour } }),
     'Top',
   ]),
@@ -128,26 +132,26 @@ test.each<[string, State, string]>([
 
 test.each<[string, State, State, string]>([
   ['a push', tabs, push(tabs, 'Shop', screen('Size')), 'Product > Size'],
-  ['a push into a hidden tab', tabs, push(tabs, 'Bag', screen('Pay')), ' > '],
-  ['the removal of a covered screen', withModal, pop(withModal, 'Product'), ' > '],
-  ['another tab', tabs, selectTab(tabs, 1), 'Product > Bag'],
+  ['nothing for a push into a hidden tab', tabs, push(tabs, 'Bag', screen('Pay')), ' > '],
+  ['nothing if a covered screen is removed', withModal, pop(withModal, 'Product'), ' > '],
+  ['a change of tab', tabs, selectTab(tabs, 1), 'Product > Bag'],
   ['a popup', tabs, showModal(tabs, popup('Popup')), ' > Popup'],
-  ['the end of a popup', withPopup, dismissModal(withPopup, 'Popup'), 'Popup > '],
+  ['a dismissed popup', withPopup, dismissModal(withPopup, 'Popup'), 'Popup > '],
   ['a modal over a popup', withPopup, showModal(withPopup, stack('S', screen('Map'))), 'Popup Help > Map'],
   ['the front screen last', showModal(withPopup, stack('S', screen('Map'))), withPopup, 'Map > Help Popup'],
   ['all modals at once', withPopup, dismissAllModals(withPopup), 'Popup Help > Product'],
   ['a root with the same ids', tabs, setRoot(tabs, { stacks: [stack('S', screen('Product'))] }), 'Product > Product'],
-])('tells of %s', (_, before, after, expected) => {
+])('reports %s', (_, before, after, expected) => {
   const { disappeared, appeared } = changeOf(before, after);
   expect(`${ids(disappeared)} > ${ids(appeared)}`).toBe(expected);
 });
 
-test('modals are told of from the top', () => {
+test('dismissed modals are reported from the top', () => {
   expect(ids(changeOf(withPopup, dismissAllModals(withPopup)).dismissed)).toBe('PopupStack Stack7');
 });
 
 describe('options', () => {
-  test('are merged into one screen, and keep what they do not name', () => {
+  test('are merged into those of one screen, which keeps all others', () => {
     const state = changeOptions(tabs, 'Product', { topBar: { visible: false, title: { text: 'Jeans' } } });
     const again = changeOptions(state, 'Product', { topBar: { title: { alignment: 'center' } } });
     expect(find(again, 'Product')?.screen.options).toEqual({
@@ -156,7 +160,7 @@ describe('options', () => {
     expect(find(again, 'Shop')?.screen.options).toEqual({});
   });
 
-  test('of a tab outlive its first screen', () => {
+  test('of a tab stay when its first screen is replaced', () => {
     const state = setStackRoot(changeOptions(tabs, 'Bag', { bottomTab: { badge: '3' } }), 'Bag', [screen('Empty')]);
     expect(state.stacks[1]?.options.bottomTab).toEqual({ badge: '3' });
   });
@@ -168,9 +172,9 @@ describe('options', () => {
   test.each<[string, State, string, Options['bottomTabs'], number | undefined]>([
     ['by position', tabs, 'Product', { currentTabIndex: 1 }, 1],
     ['by id', tabs, 'bottomTabs', { currentTabId: 'Bag' }, 1],
-    ['not beyond the last', tabs, 'Product', { currentTabIndex: 2 }, undefined],
-    ['not from a modal', withModal, 'Login', { currentTabIndex: 1 }, undefined],
-    ['not when asked for something else', tabs, 'Product', { visible: false }, undefined],
+    ['but not beyond the last one', tabs, 'Product', { currentTabIndex: 2 }, undefined],
+    ['but not from a modal', withModal, 'Login', { currentTabIndex: 1 }, undefined],
+    ['but not with other options', tabs, 'Product', { visible: false }, undefined],
   ])('select a tab %s', (_, state, id, bottomTabs, expected) => {
     expect(tabAskedFor(state, id, { bottomTabs })).toBe(expected);
   });

@@ -3,17 +3,17 @@ import { isTranslucent, mergeOptions } from './options';
 import type { Options, Props } from './types';
 
 export type Screen = {
-  /** Tells one life of a screen from the next: ids come back, keys don't. */
+  /** Unique for each opened screen, while an id can be used again. */
   key: number;
   id: string;
   name: string;
   passProps: Props;
   options: Options;
-  /** Absent in a tab that waits for its first visit. */
+  /** Absent in a tab that has not been loaded yet. */
   component?: ComponentType<never>;
 };
 
-/** The last screen lies on top. */
+/** The last screen is on top. */
 export type ScreenStack = { key: number; id: string; screens: readonly Screen[]; options: Options };
 
 export type Tabs = { id: string; options: Options; selected: number };
@@ -22,7 +22,7 @@ export type State = {
   /** One stack, or one for each tab. */
   stacks: readonly ScreenStack[];
   tabs?: Tabs;
-  /** Each is a stack of its own, the last on top. */
+  /** Each modal is a stack of its own. The last one is on top. */
   modals: readonly ScreenStack[];
   overlays: readonly Screen[];
 };
@@ -38,7 +38,7 @@ export const isMounted = (state: State, { key }: Screen) =>
   [...allScreens(state), ...state.overlays].some((screen) => screen.key === key && screen.component);
 const selectedStack = (state: State) => state.stacks[state.tabs?.selected ?? 0];
 
-/** An id names a screen and the stack it stands in. Where several have it, it names the newest. */
+/** An id names a screen and the stack that contains it. If several screens have the id, returns the newest one. */
 export function find(state: State, id: string): Place | undefined {
   const places = allStacks(state).flatMap((stack) => stack.screens.map((screen) => ({ stack, screen })));
   const newest = (found: Place[]) => found.sort((a, b) => b.screen.key - a.screen.key)[0];
@@ -64,7 +64,7 @@ function withStack(state: State, key: number, change: (stack: ScreenStack) => Sc
 const withScreens = (state: State, { key }: ScreenStack, screens: readonly Screen[]): State =>
   withStack(state, key, (stack) => ({ ...stack, screens }));
 
-/** A state without the screen stays as it is. */
+/** Returns an unchanged copy if the state does not contain the screen. */
 export function withScreen(state: State, key: number, change: (screen: Screen) => Screen): State {
   const changed = (screens: readonly Screen[]) =>
     screens.map((screen) => (screen.key === key ? change(screen) : screen));
@@ -72,7 +72,7 @@ export function withScreen(state: State, key: number, change: (screen: Screen) =
   return stack ? withScreens(state, stack, changed(stack.screens)) : { ...state, overlays: changed(state.overlays) };
 }
 
-/** Overlays survive every change of root. */
+/** Overlays stay when the root changes. */
 export const setRoot = (state: State, { stacks, tabs }: Pick<State, 'stacks' | 'tabs'>): State => ({
   stacks,
   tabs,
@@ -85,7 +85,7 @@ export function push(state: State, id: string, screen: Screen): State {
   return withScreens(state, stack, [...stack.screens, screen]);
 }
 
-/** Takes away exactly this screen, also from under others. */
+/** Removes exactly this screen, even if others cover it. */
 export function pop(state: State, id: string): State {
   const { stack, screen } = findOrThrow(state, id);
   if (screen === stack.screens[0]) throw new Error(`"${id}" is the first screen of its stack`);
@@ -122,7 +122,7 @@ export function dismissModal(state: State, id: string): State {
   return { ...state, modals: state.modals.filter((modal) => modal !== stack) };
 }
 
-/** Whoever has opened a modal that must stay waits for it, so what lies below it stays as well. */
+/** A modal that must stay open also keeps the modals below it, because the one that opened it waits for it. */
 export function dismissAllModals(state: State): State {
   const modals = state.modals.slice(0, state.modals.findLastIndex(staysOpen) + 1);
   return modals.length < state.modals.length ? { ...state, modals } : state;
@@ -148,7 +148,7 @@ export function screenOrThrow(state: State, id: string): Screen {
   return screen;
 }
 
-/** Nothing happens for an unknown id: the bag may have no tab. */
+/** Ignores an unknown id, because the bag does not always have a tab. */
 export function changeOptions(state: State, id: string, options: Options): State {
   const { currentTabIndex, currentTabId, ...bottomTabs } = options.bottomTabs ?? {};
   const lasting = options.bottomTabs ? { ...options, bottomTabs } : options;
@@ -162,14 +162,14 @@ export function changeOptions(state: State, id: string, options: Options): State
   }));
   const stack = find(state, id)?.stack;
   if (!stack || !options.bottomTab) return changed;
-  // The tab outlives the screens in it.
+  // Also kept in the stack, because the tab outlives its screens.
   return withStack(changed, stack.key, (before) => ({
     ...before,
     options: mergeOptions(before.options, { bottomTab: options.bottomTab }),
   }));
 }
 
-/** The tab that the options select, when they are given to something in the tabs. */
+/** Returns the index of the tab that the options select, if `id` belongs to the tabs. */
 export function tabAskedFor(state: State, id: string, { bottomTabs }: Options): number | undefined {
   const { currentTabIndex, currentTabId } = bottomTabs ?? {};
   const stack = find(state, id)?.stack;
@@ -182,14 +182,17 @@ export function tabAskedFor(state: State, id: string, { bottomTabs }: Options): 
 export const selectTab = (state: State, selected: number): State =>
   state.tabs && state.tabs.selected !== selected ? { ...state, tabs: { ...state.tabs, selected } } : state;
 
-/** The front screen of the tabs has the last word about the bar. */
+/** Options of the visible screen override those of its stack and of the tab bar. */
 export function tabBarOptions(state: State): NonNullable<Options['bottomTabs']> {
   const root = selectedStack(state);
   const options = root ? [root.options, topOf(root).options] : [];
   return mergeOptions(state.tabs?.options, ...options).bottomTabs ?? {};
 }
 
-/** What a person sees, the front screen first: a popup lets the screen below it be seen, all others hide it. */
+/**
+ * Returns the screens that the shopper can see, front screen first. A translucent popup leaves the screen below it
+ * visible, every other screen hides it.
+ */
 export function shownScreens(state: State): Screen[] {
   const shown: Screen[] = [];
   for (const modal of [...state.modals].reverse()) {
@@ -206,7 +209,7 @@ export const isOverContext = (modal: ScreenStack) =>
 
 export type Change = { disappeared: Screen[]; dismissed: ScreenStack[]; appeared: Screen[]; removed: Screen[] };
 
-/** What there is to tell about the way from one state to another, in the order of telling. */
+/** Returns the changes between two states that listeners must know, in the order of their events. */
 export function changeOf(before: State, after: State): Change {
   const missing = (screens: Screen[], others: Screen[]) =>
     screens.filter(({ key }) => !others.some((other) => other.key === key));
@@ -214,7 +217,7 @@ export function changeOf(before: State, after: State): Change {
   return {
     disappeared: missing(shownBefore, shownAfter),
     dismissed: before.modals.filter(({ key }) => !after.modals.some((modal) => modal.key === key)).reverse(),
-    // The front screen comes last, so that it is the one remembered as current.
+    // The front screen comes last, because listeners remember the last one as the current screen.
     appeared: missing(shownAfter, shownBefore).reverse(),
     removed: missing(allScreens(before), allScreens(after)),
   };

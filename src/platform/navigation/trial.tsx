@@ -4,7 +4,7 @@ import { stage } from '@/platform/stage';
 import { navigation } from './navigation';
 import type { ComponentLayout, Options } from './types';
 
-// Pages on which the whole navigation can be walked through. What happens is written down on the stage, in its order.
+// Test pages on which a developer can try out the whole navigation. The stage records all events in their order.
 const note = (text: string) => stage.record('trial', text, []);
 const noteEnd = (command: Promise<unknown>, name: string) =>
   command.then(

@@ -5,7 +5,7 @@ export type TopBarButton = { id: string; text?: string; icon?: ImageSourcePropTy
 type Motion = { enabled?: boolean; sharedElementTransitions?: object[] };
 export type Orientation = 'portrait' | 'landscape';
 
-/** What a screen asks of the frame around it. */
+/** What a screen can configure in the frame around it. */
 export type Options = {
   topBar?: {
     visible?: boolean;
@@ -44,16 +44,16 @@ export type Options = {
     visible?: boolean;
     animate?: boolean;
     titleDisplayMode?: 'alwaysShow' | 'alwaysHide' | 'showWhenActive';
-    /** Merged into any screen of the tabs, these two select a tab. */
+    /** These two select a tab. They can be merged into the options of any screen in the tabs. */
     currentTabIndex?: number;
     currentTabId?: string;
   };
   modalPresentationStyle?: 'fullScreen' | 'popover' | 'overCurrentContext';
   animations?: { push?: Motion; pop?: Motion; showModal?: Motion; dismissModal?: Motion };
   overlay?: { interceptTouchOutside?: boolean };
-  /** Of a screen in a modal that must not go yet: nothing takes the modal away but a new root. */
+  /** For a screen in a modal that must not close yet. Only a new root removes that modal. */
   staysOpen?: boolean;
-  /** More may be asked for; it is kept and has no effect. */
+  /** Other options are accepted and have no effect. */
   [other: string]: unknown;
 };
 
@@ -66,13 +66,13 @@ export type Root = StackLayout | { bottomTabs: { id?: string; children: StackLay
 
 export type ScreenProps = { componentId: string };
 export type Loaded = {
-  // Every screen has props of its own, which its callers know.
+  // Not typed further, because every screen has its own props, which its callers know.
   component: ComponentType<never>;
-  /** The screen's static options; a function of its props in some. */
+  /** The screen's default options, or a function that returns them for its props. */
   options?: Options | ((props: Props & ScreenProps) => Options);
 };
 
-/** A layout as listeners see it: with the ids that were given or made. */
+/** A layout as listeners get it. Ids that were not given are generated. */
 export type LayoutNode = {
   id: string;
   type: 'Stack' | 'Component' | 'BottomTabs';
@@ -106,7 +106,7 @@ export type NavigationEvents = {
   buttonPressed: [event: { componentId: string; buttonId: string }];
 };
 
-/** What `bind` calls; each member may be missing. */
+/** The methods that `bind` calls. All of them are optional. */
 export type BoundView = {
   props?: { componentId?: string };
   didAppear?(event: ScreenEvent): void;

@@ -3,15 +3,15 @@ import { nothing, type Screen, type ScreenStack, type State, shownScreens, topOf
 
 export type Motion = {
   kind: 'push' | 'pop' | 'showModal' | 'dismissModal';
-  /** Of the screen or modal that moves. */
+  /** The key of the screen or modal that moves. */
   key: number;
   fades: boolean;
 };
 
-/** What the host draws. */
+/** What the navigation host draws. */
 export type View = {
   state: State;
-  /** What went away stays mounted until everybody has heard of it. */
+  /** The previous state. Its screens stay mounted until all events have been sent. */
   before?: State;
   motion?: Motion;
 };
@@ -33,7 +33,7 @@ export const view = {
     const { remove } = changes.add(listener);
     return remove;
   },
-  /** Resolves when screens are mounted and their effects have run; at once where nothing is drawn. */
+  /** Resolves when the screens are mounted and their effects have run, or at once if no navigation host is mounted. */
   draw(next: View): Promise<void> {
     current = next;
     if (!hosts) return Promise.resolve();
@@ -53,7 +53,7 @@ export const view = {
 
 export const isLeaving = ({ motion }: View) => motion?.kind === 'pop' || motion?.kind === 'dismissModal';
 
-/** Everything of both, in the order in which it lies, so that nothing mounted has to move. */
+/** Merges two lists. Items of the first list keep their order, so that React does not move mounted screens. */
 function union<T extends { key: number }>(before: readonly T[], after: readonly T[], join: (a: T, b: T) => T): T[] {
   const kept = before.map((old) => {
     const now = after.find(({ key }) => key === old.key);
@@ -74,7 +74,7 @@ export function mounted({ state, before }: View): Pick<State, 'stacks' | 'modals
   };
 }
 
-/** Front screens can be reached, seen ones lie under a popup or are on their way, the others are hidden. */
+/** "front": can be used. "seen": visible below a popup or during a transition. "hidden": all others. */
 export type Place = 'front' | 'seen' | 'hidden';
 
 export function places({ state, before, motion }: View): (key: number) => Place {
@@ -83,7 +83,7 @@ export function places({ state, before, motion }: View): (key: number) => Place 
   return (key) => (key === front ? 'front' : seen.has(key) ? 'seen' : 'hidden');
 }
 
-/** How the way from one state to another looks. A tab or a root changes without a transition. */
+/** Returns the transition between two states. There is none if only the tab or the root changes. */
 export function motionOf(before: State, after: State): Motion | undefined {
   const [old] = shownScreens(before);
   const [next] = shownScreens(after);
@@ -92,7 +92,7 @@ export function motionOf(before: State, after: State): Motion | undefined {
   const moving = (kind: Motion['kind'], { key }: { key: number }, { options }: Screen): Motion | undefined => {
     const { animations = {}, modalPresentationStyle } = options;
     if (animations[kind]?.enabled === false) return;
-    // What the phones morph or curl can't be had everywhere.
+    // Shared elements and page curls do not work on every platform, so they become a fade.
     const isMorph = Object.values(animations).some((motion) => motion?.sharedElementTransitions);
     return { kind, key, fades: isMorph || modalPresentationStyle === 'overCurrentContext' };
   };

@@ -3,15 +3,15 @@ export type AppNotification = {
   title?: string;
   message?: string;
   userInfo: Record<string, unknown>;
-  /** Tells the phone that the handler is done, and that it loaded nothing. */
+  /** Informs the phone that the handler has finished and has loaded no data. */
   finish(result: 'noData'): void;
 };
 
 export type NotificationSettings = {
   permissions: { alert: boolean; badge: boolean; sound: boolean };
-  /** The permission is asked for elsewhere. */
+  /** The app asks for the permission elsewhere. */
   requestPermissions: false;
-  /** Whether the notification that opened the app goes to the handler too. */
+  /** If true, the handler also gets the notification that opened the app. */
   popInitialNotification: boolean;
   onNotification: (notification: AppNotification) => void;
 };
@@ -19,9 +19,9 @@ export type NotificationSettings = {
 export type ScheduledNotification = { message: string; date: Date; id: string; userInfo: Record<string, unknown> };
 
 export type Notifications = {
-  /** Once more replaces the handler. */
+  /** A second call replaces the handler. */
   configure(settings: NotificationSettings): void;
-  /** Both give the notification's id. */
+  /** `post` and `schedule` resolve to the id of the notification. */
   post(notification: { title: string; message: string }): Promise<string>;
   schedule(notification: ScheduledNotification): Promise<string>;
   cancelAll(): Promise<void>;
@@ -30,6 +30,6 @@ export type Notifications = {
 
 export type Badge = {
   get(): Promise<number>;
-  /** Below 1 there is none. */
+  /** A count below 1 removes the badge. */
   set(count: number): Promise<void>;
 };

@@ -34,7 +34,7 @@ const settings = (onNotification: (notification: AppNotification) => void): Noti
   onNotification,
 });
 
-test('the newest handler gets each notification of a phone once, with the one that opened the app', () => {
+test('on a phone, the newest handler gets each notification once, and the one that opened the app as well', () => {
   mockPhone.first = responseOf('start');
   const before: string[] = [];
   const after: string[] = [];
@@ -46,7 +46,7 @@ test('the newest handler gets each notification of a phone once, with the one th
   expect(after).toEqual(['sale']);
 });
 
-test('in the browser, what is scheduled arrives when the stage says so, unless it was cancelled', async () => {
+test('in the browser, a scheduled notification arrives when the stage triggers it, unless it was cancelled', async () => {
   const heard: AppNotification[] = [];
   inBrowser.configure(settings((notification) => heard.push(notification)));
   const due = stage.offers().find(({ label }) => label === 'The scheduled ones are due');

@@ -17,7 +17,7 @@ import type { Badge, NotificationSettings, Notifications } from './core';
 export type * from './core';
 
 let subs: Sub[] = [];
-// One that is received and then opened is reported by the phone each time.
+// The phone reports a notification when it arrives, and again when the person opens it.
 const handled = new Set<string>();
 
 function hand({ request }: Notification, onNotification: NotificationSettings['onNotification']): void {
@@ -29,7 +29,7 @@ function hand({ request }: Notification, onNotification: NotificationSettings['o
     title: content.title ?? undefined,
     message: content.body ?? undefined,
     userInfo: content.data ?? {},
-    // The package itself reports to the phone.
+    // Does nothing, because the package informs the phone itself.
     finish: () => {},
   });
 }
@@ -41,7 +41,7 @@ export const notifications: Notifications = {
         shouldShowBanner: permissions.alert,
         shouldShowList: permissions.alert,
         shouldPlaySound: permissions.sound,
-        // The app counts by itself.
+        // The app sets the badge itself.
         shouldSetBadge: false,
       }),
     });

@@ -20,7 +20,10 @@ stage.listen<Content>('notifications', 'notification', (content) =>
 );
 const arrive = (content: Content) => stage.emit('notifications', 'notification', content);
 
-/** A page gets none from outside. What the app schedules is due when the stage says so. */
+/**
+ * Browsers receive no push notifications. Notifications that the app schedules arrive when a developer triggers them on
+ * the stage.
+ */
 export const notifications: Notifications = {
   configure(settings) {
     stage.record('notifications', 'configure', [settings]);

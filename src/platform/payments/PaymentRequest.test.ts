@@ -18,7 +18,7 @@ const shown = () => stage.calls('payments', 'show').map(({ args }) => (args[1] a
 
 beforeEach(() => stage.reset());
 
-test('the sheet shows what the app makes of each change, then says who pays', async () => {
+test('the sheet shows the new details after each change, then returns the data of the shopper', async () => {
   const request = open(['apple-pay']);
   expect(request.shippingOption).toBe('ground');
   const heard: unknown[] = [];
@@ -38,7 +38,7 @@ test('the sheet shows what the app makes of each change, then says who pays', as
   const response = await request.show();
   expect(heard).toEqual([expect.any(String), 'express', 'Berlin']);
   expect(shown()).toEqual([47, 52, 47]);
-  // Express is no longer offered there.
+  // Express delivery is not offered for this address.
   expect(request.shippingOption).toBe('ground');
   expect(response.details.shippingContact?.postalAddress.city).toBe('Berlin');
   expect(response.details.paymentData.header.transactionId).toBeTruthy();
@@ -46,7 +46,7 @@ test('the sheet shows what the app makes of each change, then says who pays', as
   await response.complete('fail');
 });
 
-test('an update that never comes leaves the sheet as it was', async () => {
+test('the sheet keeps the old details if no update arrives within 30 seconds', async () => {
   jest.useFakeTimers();
   const request = open('apple-pay');
   let late: SheetEvent | undefined;
@@ -68,7 +68,7 @@ test('an update that never comes leaves the sheet as it was', async () => {
   jest.useRealTimers();
 });
 
-test('the other wallet gives a token and names the card', async () => {
+test('Google Pay returns a token and names the card', async () => {
   stage.once('payments', 'show', 'authorise');
   const { details: paid, paymentDescription, shippingAddress } = await open('android-pay').show();
   expect(paid.paymentDescription).toBe('Visa 1234');
@@ -77,11 +77,11 @@ test('the other wallet gives a token and names the card', async () => {
   expect(shippingAddress).toMatchObject({ region: 'CA', country: 'US' });
 });
 
-test('nothing of a card is in what stands for it, nor on the stage', async () => {
+test('neither the encrypted card nor the stage contains any card data', async () => {
   const card = { number: '4111111111111111', expiryMonth: '03', expiryYear: '2030', securityCode: '7373' };
   const encrypted = await cards.encrypt('10001|ABCDEF', card);
   expect(Object.keys(encrypted)).toHaveLength(4);
-  // Chance may write anything into ids and times.
+  // Removes ids and times, because they could contain these digits by chance.
   const seen = JSON.stringify([encrypted, stage.calls('cards')]).replace(
     /[\da-f]{8}(-[\da-f]{4}){3}-[\da-f]{12}|\d{13}/g,
     '',

@@ -13,13 +13,13 @@ import type {
 
 type Change = 'shippingaddresschange' | 'shippingoptionchange';
 
-/** What the shopper does next. A script gives the steps one by one, with `stage.once`. */
+/** The shopper's next step on the sheet. Tests script the steps one by one with `stage.once`. */
 export type SheetStep = 'authorise' | { shippingAddress: PaymentAddress } | { shippingOption: string };
 
 const longestUpdate = 30_000;
 const closed = () => new Error('AbortError');
 
-/** The payment sheet of the phone, in the shape of the W3C's payment request. Nothing is ever charged. */
+/** Simulates the phone's payment sheet, with the interface of the W3C Payment Request API. Nothing is ever charged. */
 export class PaymentRequest<Method extends WalletMethod> {
   shippingAddress: PaymentAddress | null = null;
   shippingOption: string | null = null;
@@ -46,9 +46,9 @@ export class PaymentRequest<Method extends WalletMethod> {
     this.emitter.on(event, handler);
   }
 
-  /** Rejects with "AbortError" when the shopper closes the sheet. */
+  /** Rejects with "AbortError" if the shopper closes the sheet. */
   async show(): Promise<PaymentResponse<Method>> {
-    // Apple's sheet asks at once what it costs to send to the address that it opens with.
+    // Apple's sheet opens with an address and immediately asks for the delivery cost to it.
     if (this.method === 'apple-pay' && this.shippingAddress) await this.update('shippingaddresschange');
     for (;;) {
       const step = await this.nextStep();
@@ -92,7 +92,7 @@ export class PaymentRequest<Method extends WalletMethod> {
     });
   }
 
-  /** Waits for the app's new details, but not for ever: nobody reports an update that failed. */
+  /** Waits for the app's new details, but at most 30 seconds, because the app does not report an update that failed. */
   private async update(event: Change): Promise<void> {
     if (!this.heard.has(event)) return;
     this.details = await new Promise<PaymentDetails>((updateWith) => {
@@ -107,7 +107,7 @@ export class PaymentRequest<Method extends WalletMethod> {
     this.keepOption();
   }
 
-  /** The first option, once the chosen one is gone. */
+  /** Selects the first option if the selected one is no longer offered. */
   private keepOption(): void {
     const { shippingOptions = [] } = this.details;
     if (shippingOptions.some(({ id }) => id === this.shippingOption)) return;

@@ -11,7 +11,7 @@ type LookProps = Pick<ViewProps, 'style' | 'testID'> & { colorScheme?: AfterpayC
 const colors = { BLACK: '#000000', WHITE: '#FFFFFF', MINT: '#B2FCE4' };
 let currency = 'USD';
 
-/** Not there where nobody can pay this way. */
+/** Undefined if shoppers cannot pay with Afterpay. */
 export const afterpay = stage.isOn
   ? {
       setConfiguration(configuration: AfterpayConfiguration): void {
@@ -31,7 +31,7 @@ function Label({ colorScheme = 'BLACK_ON_WHITE', text, ...props }: LookProps & {
   );
 }
 
-/** "4 payments of ...". */
+/** Shows the amount of each of the four payments. */
 export function AfterpayPriceBreakdown({ totalAmount, ...props }: LookProps & { totalAmount: string }) {
   const locale = device.locales()[0]?.languageTag ?? 'en-US';
   const part = numbers.format(Number(totalAmount) / 4, locale, { currency });

@@ -24,7 +24,7 @@ export type ComponentState = EncryptedCard & {
   threeDS2SdkVersion?: string;
   storePaymentMethod?: boolean;
 };
-/** On Android everything lies one or two levels deeper. */
+/** On Android, the same data is nested one or two levels deeper. */
 export type CardState = ComponentState & {
   mPaymentComponentData?: ComponentState & { paymentMethod?: ComponentState };
 };
@@ -53,7 +53,7 @@ type EncryptedField = keyof typeof encryptedNames;
 const absent = () => new Error('This build has no card payments.');
 const cancelled = (message: string) => Object.assign(new Error(message), { code: 'cancel' });
 
-/** A text that stands for the field and holds nothing of it. */
+/** Returns a placeholder for each encrypted field. It contains nothing of the field's value. */
 const encrypted = (fields: EncryptedField[]): EncryptedCard =>
   Object.fromEntries(fields.map((field) => [encryptedNames[field], `staged-${field}-${uuid4()}`]));
 
@@ -80,7 +80,7 @@ const redirected: ActionResult = {
 const links = /<a id="\w+" href="([^"]+)">([^<]+)</g;
 const readable = (html: string) => html.replace(/&#(\d+);/g, (_, code) => String.fromCharCode(Number(code)));
 
-/** In place of a page of the bank, its links. */
+/** Returns the links on the bank's page. The dialog offers them instead of the page. */
 async function linksOn(url = ''): Promise<{ label: string; href: string }[]> {
   const host = /^https?:\/\/([^/]+)/.exec(url)?.[1];
   if (!stage.isOn || !host || !isThisMachine(host)) return [];
@@ -88,20 +88,23 @@ async function linksOn(url = ''): Promise<{ label: string; href: string }[]> {
   return [...page.data.matchAll(links)].map(([, href = '', label = '']) => ({ label, href: readable(href) }));
 }
 
-/** Leads back with the answer of the bank, which may want to hear first what the shopper has chosen. */
+/**
+ * Opens a link of the bank's page and returns the bank's answer. Some links first send the shopper's choice to the
+ * bank, which then provides the link with the answer.
+ */
 async function follow(href: string): Promise<ActionResult> {
   const [back = { href }] = await linksOn(href);
   return Object.fromEntries(new URLSearchParams(back.href.split('?')[1]));
 }
 
-/** The payment provider's own forms and pages. Keys and card data are not even recorded. */
+/** Replaces the payment provider's own forms and pages. The stage does not even record keys and card data. */
 export const cards = {
   encrypt(_publicKey: string, fields: CardFields): Promise<EncryptedCard> {
     const given = (Object.keys(encryptedNames) as EncryptedField[]).filter((field) => fields[field]);
     return stage.answer('cards', 'encrypt', [given], stage.isOn ? encrypted(given) : absent());
   },
 
-  /** The form for one payment method. Rejects when the shopper closes it. */
+  /** Opens the form for one payment method. Rejects if the shopper closes it. */
   handleComponent(
     _clientKey: string,
     environment: string,
@@ -122,7 +125,7 @@ export const cards = {
     });
   },
 
-  /** A page or a question of the shopper's bank. */
+  /** Opens a page or a question of the shopper's bank. */
   async handleAction(
     _clientKey: string,
     environment: string,

@@ -35,7 +35,7 @@ function contactOf({ addressLine, city, region, postalCode, country }: PaymentAd
   };
 }
 
-/** What the wallet of the person in front of the sheet holds. */
+/** The data in the wallet of the simulated shopper. */
 export const shopper = {
   email: person.email,
   card: card.displayName,
@@ -47,10 +47,10 @@ export const shopper = {
 
 type Addresses = { shipping: PaymentAddress | null; billing: PaymentAddress };
 
-/** What each wallet says of a payment. Nothing in it could be charged. */
+/** Returns the payment details in the format of each wallet. They cannot be used for a real charge. */
 export const detailsOf: { [Method in keyof WalletDetails]: (addresses: Addresses) => WalletDetails[Method] } = {
   'apple-pay': ({ shipping, billing }) => ({
-    // There is none where the sheet does not ask for it.
+    // Absent if the sheet does not ask for a delivery address.
     ...(shipping && { shippingContact: contactOf(shipping) }),
     billingContact: contactOf(billing),
     paymentData: { header: { transactionId: uuid4() } },

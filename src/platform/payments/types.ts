@@ -5,7 +5,7 @@ export type PaymentShippingOption = PaymentItem & { id: string; detail?: string 
 /** What the sheet shows. */
 export type PaymentDetails = {
   id: string;
-  /** The chosen address cannot be delivered to. */
+  /** True if the shop cannot deliver to the chosen address. */
   invalidShipping?: boolean;
   displayItems: PaymentItem[];
   shippingOptions?: PaymentShippingOption[];
@@ -35,7 +35,7 @@ export type PaymentAddress = {
 export type ApplePayContact = {
   name: { givenName: string; familyName?: string };
   postalAddress: {
-    /** Its lines, one below the other. */
+    /** May have several lines, separated by line breaks. */
     street: string;
     city: string;
     state: string;
@@ -68,9 +68,9 @@ export type PaymentResponse<Method extends WalletMethod = WalletMethod> = {
   payerEmail: string;
   shippingAddress: PaymentAddress | null;
   billingAddress: PaymentAddress;
-  /** Closes the sheet with the result. May be told more than once. */
+  /** Closes the sheet with the result. Further calls do no harm. */
   complete(result: 'success' | 'fail'): Promise<void>;
 };
 
-/** Has to be answered with the new details, or the sheet keeps the old ones. */
+/** The handler must call `updateWith` with the new details. Otherwise the sheet keeps the old ones. */
 export type SheetEvent = { updateWith(details: PaymentDetails): void };

@@ -2,12 +2,12 @@ import { uuid4 } from '@/platform/crypto';
 import type { Sub } from '@/platform/events';
 import { stage } from '@/platform/stage';
 
-/** Types: 1 ready, 2 merchant disabled, 3 app not installed, 4 approved, 5 given up, 6 failed. */
+/** Types: 1 ready, 2 merchant disabled, 3 app not installed, 4 approved, 5 cancelled by the shopper, 6 failed. */
 export type VenmoEvent = {
   type: number;
   data?: { nonce?: string; description?: string; isDefault?: boolean; message?: string };
 };
-/** For the fraud check; nobody reads it. */
+/** For the fraud check. The app passes it on without reading it. */
 export type DeviceData = Record<string, unknown>;
 
 const eventName = 'venmo_react_event';
@@ -35,7 +35,7 @@ export const venmo = {
     sessions += 1;
     stage.record('venmo', 'dispose', []);
   },
-  /** Goes to the Venmo app; what the shopper does there comes as an event. */
+  /** Opens the Venmo app. The shopper's decision arrives as an event. */
   launchVenmo(): void {
     stage
       .ask<VenmoEvent>({

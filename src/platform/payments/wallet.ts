@@ -4,7 +4,7 @@ import { stage } from '@/platform/stage';
 const isThere = () => stage.isOn && device.os === 'ios';
 
 export const wallet = {
-  /** Only there where the phone has a wallet to pay with. */
+  /** Undefined if the phone has no wallet to pay with. */
   get canMakePayments(): (() => Promise<boolean>) | undefined {
     return isThere() ? () => stage.answer('wallet', 'canMakePayments', [], true) : undefined;
   },
@@ -16,14 +16,14 @@ export class ApplePay {
   isEnabled(): boolean {
     return stage.answerNow('wallet', 'isEnabled', [this.merchantId], isThere());
   }
-  /** Whether the person can be sent to add a card. */
+  /** Returns true if the phone can open the page for adding a card. */
   canCallSetup(): boolean {
     return stage.answerNow('wallet', 'canCallSetup', [this.merchantId], isThere());
   }
   hasActiveCard(): Promise<boolean> {
     return stage.answer('wallet', 'hasActiveCard', [this.merchantId], isThere());
   }
-  /** Whether there is a card to pay with in the end. */
+  /** Opens the page for adding a card. Resolves to true if there is a card to pay with afterwards. */
   setupApplePay(): Promise<boolean> {
     return stage.ask({
       kind: 'wallet',

@@ -11,7 +11,7 @@ jest.mock('expo-notifications', () => ({
 }));
 jest.mock('expo-tracking-transparency', () => ({ isAvailable: () => false }));
 
-test('in the browser, an answer is kept and asked for only while it is open', async () => {
+test('in the browser, the answer is kept, and after "blocked" the app does not ask again', async () => {
   expect(await permissions.check('camera')).toBe('denied');
   stage.once('permissions', 'request', 'blocked');
   expect(await permissions.request('camera')).toBe('blocked');
@@ -24,12 +24,12 @@ test.each([
   ['granted', { granted: true, canAskAgain: true }],
   ['denied', { granted: false, canAskAgain: true }],
   ['blocked', { granted: false, canAskAgain: false }],
-])('a phone says "%s"', async (status, answer) => {
+])('a phone reports "%s"', async (status, answer) => {
   jest.mocked(Camera.getCameraPermissionsAsync).mockResolvedValue(answer as never);
   expect(await ofPhone.check('camera')).toBe(status);
 });
 
-test('quiet notifications are limited, and no question means unavailable', async () => {
+test('quiet notifications are limited, and tracking is unavailable on phones that do not ask for it', async () => {
   jest.mocked(getPermissionsAsync).mockResolvedValue({ granted: true, ios: { status: 3 } } as never);
   expect(await ofPhone.check('notifications')).toBe('limited');
   expect(await ofPhone.request('tracking')).toBe('unavailable');

@@ -22,7 +22,7 @@ const services: Record<PermissionKind, { check(): Promise<Answer>; request(): Pr
 };
 
 function statusOf({ granted, canAskAgain, ios }: Answer): Status {
-  // Delivered quietly, until the person decides.
+  // iOS delivers notifications quietly until the person decides.
   if (ios?.status === IosAuthorizationStatus.PROVISIONAL) return 'limited';
   if (granted) return 'granted';
   return canAskAgain ? 'denied' : 'blocked';
@@ -31,7 +31,7 @@ function statusOf({ granted, canAskAgain, ios }: Answer): Status {
 const answerOf =
   (call: 'check' | 'request') =>
   async (kind: PermissionKind): Promise<Status> => {
-    // Android has no such question; its package would answer "granted".
+    // Android does not ask for this permission, and the package would answer "granted" there.
     if (kind === 'tracking' && (Platform.OS !== 'ios' || !isTrackingAvailable())) return 'unavailable';
     return statusOf(await services[kind][call]());
   };

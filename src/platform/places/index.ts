@@ -13,7 +13,7 @@ export type Place = {
 };
 export type PredictionOptions = { type: 'regions'; country: string };
 
-/** Without the stage there is no service that knows any. */
+/** Empty without the stage, because there is no real places service. */
 const known = () => (stage.isOn ? towns : []);
 const idOf = ({ country, postalCode }: Town) => `${country}-${postalCode.replace(' ', '')}`;
 const countryName = ({ country }: Town) => countries.name(country) ?? country;
@@ -55,7 +55,7 @@ function predict(text: string, country: string): Prediction[] {
   return [...byName.map((town) => predictionOf(town, false)), ...byCode.map((town) => predictionOf(town, true))];
 }
 
-/** Towns and postal codes. */
+/** Finds towns and postal codes. */
 export const places = {
   getAutocompletePredictions: (text: string, options: PredictionOptions): Promise<Prediction[]> =>
     stage.answer('places', 'getAutocompletePredictions', [text, options], predict(text, options.country)),
@@ -66,7 +66,7 @@ export const places = {
     return stage.answer('places', 'lookUpPlaceByID', [id], place);
   },
 
-  /** The likeliest first. */
+  /** Resolves to the places nearby, most likely one first. */
   async getCurrentPlace(): Promise<{ placeID: string }[]> {
     const { coords } = await position.get();
     const near = byDistance(known(), coords).slice(0, 3);

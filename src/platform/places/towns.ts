@@ -6,7 +6,7 @@ export type Town = {
   street: string;
   latitude: number;
   longitude: number;
-  /** The store at this address. */
+  /** The number of the store at this address. */
   store?: string;
 };
 
@@ -44,7 +44,7 @@ const rows: Row[] = [
   ['IN', 'MH', 'Mumbai', '400050', '301 Linking Road', 19.0606, 72.8365, '3102'],
 ];
 
-/** The part of the world that the stand-ins for places, addresses and payments know. */
+/** The only places that the simulated services for places, addresses and payments know. */
 export const towns: Town[] = rows.map(([country, region, town, postalCode, street, latitude, longitude, store]) => ({
   country,
   region,
@@ -58,7 +58,7 @@ export const towns: Town[] = rows.map(([country, region, town, postalCode, stree
 
 type Position = { latitude: number; longitude: number };
 
-/** Metres; exact enough for what lies near. */
+/** Returns the distance in metres. Accurate only for short distances. */
 export function metresBetween(from: Position, to: Position): number {
   const perDegree = 111_320;
   const up = (to.latitude - from.latitude) * perDegree;

@@ -1,4 +1,4 @@
-/** One after the other: whatever is handed to what this gives begins when all before it has ended, well or not. */
+/** Returns a function that runs tasks one at a time. Each task starts when all earlier ones have finished or failed. */
 export function createQueue() {
   let last: Promise<unknown> = Promise.resolve();
   return <Result>(work: () => Result | Promise<Result>): Promise<Result> => {

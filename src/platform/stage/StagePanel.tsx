@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { stage } from './index';
 
-/** Above everything in the browser, also the kit's modals, which lie at the end of the page. */
+/** Shows the panel above everything in the browser, including open modals, which are at the end of the page. */
 function rise(view: unknown) {
   const panel = view as HTMLElement | null;
   if (!panel?.showPopover) return;
@@ -10,7 +10,7 @@ function rise(view: unknown) {
   panel.showPopover();
 }
 
-/** Everything that outside services can be made to do, one button each. Opens with Ctrl+Shift+S or from the stage. @public */
+/** A button for each event and answer of the simulated services. Opens with Ctrl+Shift+S or by a stage event. @public */
 export function StagePanel() {
   const [isOpen, setOpen] = useState(false);
 

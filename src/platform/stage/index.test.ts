@@ -16,7 +16,7 @@ const question = {
   fallback: new Error('Closed'),
 };
 
-test('the next answer comes from the queue, then from the standing script, then from the caller', async () => {
+test('an answer comes from the queue first, then from the permanent script, then from the caller', async () => {
   const ask = () => stage.answer('location', 'permission', ['home'], 'denied');
   stage.on('location', 'permission', (place: string) => `granted at ${place}`);
   stage.once('location', 'permission', new Error('No signal'));
@@ -29,7 +29,7 @@ test('the next answer comes from the queue, then from the standing script, then 
   expect(() => stage.answerNow('location', 'permission', [], new Error('Off'))).toThrow('Off');
 });
 
-test('calls are kept as they were made, without secrets', () => {
+test('calls are recorded as they were made, without secrets', () => {
   const profile = { name: 'Ann', password: 'x' };
   stage.record('marketing', 'set', [profile]);
   profile.name = 'Bea';
@@ -41,7 +41,7 @@ test('calls are kept as they were made, without secrets', () => {
   expect(stage.calls('payments')).toEqual([]);
 });
 
-test('a question waits for a person, and gives the fallback where there is none', async () => {
+test('a question waits for a person, or returns the fallback in unit tests', async () => {
   await expect(stage.ask(question)).rejects.toThrow('Closed');
   jest.replaceProperty(stage, 'start', { auto: '0' });
   const answer = stage.ask(question);
@@ -52,7 +52,7 @@ test('a question waits for a person, and gives the fallback where there is none'
   expect(dialogQueue.list()).toEqual([]);
 });
 
-test('a build without the stage records nothing, follows no script and asks nobody', async () => {
+test('a build without the stage records nothing, ignores scripts and asks no questions', async () => {
   stage.on('payments', 'show', 'paid');
   jest.replaceProperty(stage, 'isOn', false);
   const heard = jest.fn();

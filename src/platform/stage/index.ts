@@ -13,7 +13,10 @@ export type Question<T> = {
   title: string;
   text?: string;
   choices: { label: string; answer: T | Error }[];
-  /** Given at once where nobody can choose, also without the stage: there it has to mean "not there". */
+  /**
+   * The answer if there is no person to ask, and in builds without the stage. There it must mean that the service is
+   * unavailable.
+   */
   fallback: T | Error;
 };
 
@@ -29,7 +32,7 @@ let offers: Offer[] = [];
 
 const nameOf = (kind: string, op: string) => `${kind} ${op}`;
 
-/** Records the call and gives what a script says to it, if one does. */
+/** Records the call and returns its scripted answer, if there is one. */
 function scripted(kind: string, op: string, args: unknown[]): { answer: unknown } | undefined {
   if (!stage.isOn) return;
   stage.record(kind, op, args);
@@ -46,30 +49,32 @@ function orThrow<T>(answer: T | Error): T {
 }
 
 /**
- * Stands behind everything that replaces an outside service: it records what the service was told and lets tests and
- * developers say what it answers. In a build without it nothing is recorded, and every answer is the fallback.
+ * Controls everything that replaces an outside service. It records the calls to the service, and lets tests and
+ * developers script the answers. In a build without the stage, nothing is recorded and every answer is the fallback.
  */
 export const stage = {
   isOn: __DEV__ || process.env.EXPO_PUBLIC_STAGE === '1',
 
-  /** The values of the page's address. */
+  /** The parameters of the page's address, such as `os` in "?os=android". */
   start: Object.fromEntries(new URLSearchParams(globalThis.location?.search)) as Record<string, string>,
 
   calls: (kind?: string, op?: string): Call[] =>
     calls.filter((call) => (!kind || call.kind === kind) && (!op || call.op === op)),
 
-  /** From now on: a value, an `Error` to reject with, or a function of the call's arguments. */
+  /**
+   * Scripts the answer to all further calls: a value, an `Error` to reject with, or a function of the call's arguments.
+   */
   on(kind: string, op: string, answer: unknown) {
     standing.set(nameOf(kind, op), answer);
   },
 
-  /** For the next call only; several stand in a queue. */
+  /** Scripts the answer to the next call only. Several answers form a queue. */
   once(kind: string, op: string, answer: unknown) {
     const name = nameOf(kind, op);
     queued.set(name, [...(queued.get(name) ?? []), answer]);
   },
 
-  /** As if the outside service had reported it. */
+  /** Sends an event as if the outside service had sent it. */
   emit(kind: string, event: string, payload?: unknown) {
     if (stage.isOn) emitter.emit(nameOf(kind, event), payload);
   },
@@ -84,7 +89,7 @@ export const stage = {
     resets.send();
   },
 
-  /** For stand-ins that keep a state of their own. */
+  /** For simulated services that have their own state to reset. */
   onReset: (handler: () => void): Sub => resets.add(handler),
 
   record(kind: string, op: string, args: unknown[]) {
@@ -103,7 +108,7 @@ export const stage = {
     return orThrow((script ? script.answer : fallback) as T | Error);
   },
 
-  /** For what a person decides. Without a script, a dialog above everything waits for one. */
+  /** For questions that a person must answer. Without a scripted answer, opens a dialog above everything and waits. */
   async ask<T>({ kind, op, args, title, text, choices, fallback }: Question<T>): Promise<T> {
     const script = scripted(kind, op, args);
     if (script) return orThrow((await script.answer) as T | Error);
@@ -111,7 +116,7 @@ export const stage = {
     if (!stage.isOn || auto === '1') return orThrow(fallback);
     const chosen = await new Promise<T | Error>((choose) => {
       const buttons = choices.map(({ label, answer }): DialogButton => {
-        // The back key gives the same answer as nobody.
+        // The back key chooses the fallback.
         const style = answer === fallback ? 'cancel' : 'default';
         return { text: label, style, onPress: () => choose(answer) };
       });
@@ -120,7 +125,7 @@ export const stage = {
     return orThrow(chosen);
   },
 
-  /** One button on the stage panel. The same label again replaces it. */
+  /** Adds a button to the stage panel. Another one with the same label replaces it. */
   offer(kind: string, label: string, run: () => void) {
     if (!stage.isOn) return;
     offers = [...offers.filter((offer) => offer.kind !== kind || offer.label !== label), { kind, label, run }];

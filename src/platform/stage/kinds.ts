@@ -13,7 +13,8 @@ import * as ui from '@/platform/ui';
 import * as updates from '@/platform/updates';
 import * as webview from '@/platform/webview';
 
-// Every kind brings its own buttons for the stage panel, and runs only when something of it is used.
+// Each module adds its buttons to the stage panel when it runs. A module runs only when one of its exports is used, so
+// this reads all exports.
 for (const kind of [
   analytics,
   camera,

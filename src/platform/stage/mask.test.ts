@@ -4,7 +4,7 @@ const card = '4111 1111 1111 1111';
 
 test.each<[string, unknown, unknown]>([
   [
-    'a record by its names',
+    'secrets by their names',
     {
       password: 'a',
       newPassword: 'b',
@@ -25,7 +25,7 @@ test.each<[string, unknown, unknown]>([
     },
   ],
   [
-    'what only looks alike',
+    'names that only look similar',
     { shopping: 'x', tokenType: 'bearer', spin: 'y' },
     { shopping: 'x', tokenType: 'bearer', spin: 'y' },
   ],
@@ -36,9 +36,9 @@ test.each<[string, unknown, unknown]>([
     { headers: { Authorization: 'Bearer abc.def', Accept: '*/*' } },
     { headers: { Authorization: '***', Accept: '*/*' } },
   ],
-  ['a name with its value beside it', ['refresh_token', 'abc', 'store'], ['refresh_token', '***', 'store']],
+  ['a name followed by its value', ['refresh_token', 'abc', 'store'], ['refresh_token', '***', 'store']],
   ['JSON text', '{"cart":{"cvNumber":"123"},"sku":"501"}', '{"cart":{"cvNumber":"***"},"sku":"501"}'],
-  ['JSON text without secrets, as it was', '{ "sku": "501" }', '{ "sku": "501" }'],
+  ['JSON text without secrets, unchanged', '{ "sku": "501" }', '{ "sku": "501" }'],
   ['JSON text that was cut off', 'Body: {"password":"a b","sku":"50', 'Body: {"password":"***","sku":"50'],
   ['JSON text in JSON text', { body: '{"data":"{\\"pin\\":\\"1\\"}"}' }, { body: '{"data":"{\\"pin\\":\\"***\\"}"}' }],
   ['a form', 'grant_type=password&username=joe&password=x%20y', 'grant_type=password&username=joe&password=***'],
@@ -53,7 +53,7 @@ test.each<[string, unknown, unknown]>([
     'vell://app?next=https%3A%2F%2Fshop.test%2Fpwreset%3Ftoken%3D***',
   ],
   [
-    'an address in an address, as it is',
+    'an address in an address, not encoded',
     'https://links.test/?$deeplink_path=vell://app/pwreset?token=a+b/c==&lang=en',
     'https://links.test/?$deeplink_path=vell://app/pwreset?token=***',
   ],
@@ -67,7 +67,7 @@ test.each<[string, unknown, unknown]>([
     'vell://app/webview/https%3A%2F%2Fshop.test%2F%3Ftoken%3Da%252Bb%26lang%3Den',
     'vell://app/webview/https%3A%2F%2Fshop.test%2F%3Ftoken%3D***%26lang%3Den',
   ],
-  ['a dense picture', 'https://shop.test/logo@2x.png', 'https://shop.test/logo@2x.png'],
+  ['a picture for high-resolution screens', 'https://shop.test/logo@2x.png', 'https://shop.test/logo@2x.png'],
   ['an e-mail address outside addresses', { email: 'joe@mail.com' }, { email: 'joe@mail.com' }],
   [
     'a card number anywhere',
@@ -93,13 +93,13 @@ test.each([
   ['brackets in a name', `vell://app?${long('[')}a=b`],
   ['encoded signs in a path', `vell://app/${long('%3D/%3')}`],
   ['an address in an address in an address', `vell://app?${long('a=')}%${long('25')}`],
-])('a link of any length is masked at once: %s', (_, link) => {
+])('even a very long link is masked quickly: %s', (_, link) => {
   const start = performance.now();
   mask(link);
   expect(performance.now() - start).toBeLessThan(2000);
 });
 
-test('an error stays one, and a circle ends', () => {
+test('a masked error is still an error, and a circular reference does not cause an endless loop', () => {
   const error = Object.assign(new TypeError('Failed: /login?password=x'), { requestUrl: '/a?token=b', cause: {} });
   error.cause = error;
   const masked = mask(error);

@@ -8,7 +8,7 @@ const secretNames = [
   /(^|[-_])pin([-_]?(number|code))?$|P(in|IN)([-_]?([Nn]umber|[Cc]ode))?$/,
 ];
 
-/** Texts in texts, an address in an address say, are read down to here. What lies deeper is hidden whole. */
+/** A text can contain another one, such as an address in an address. Below this depth, the whole text is hidden. */
 const deepest = 5;
 
 function isSecret(name: string): boolean {
@@ -17,11 +17,11 @@ function isSecret(name: string): boolean {
 }
 
 /**
- * A copy without passwords, security codes, PINs, card and gift-card numbers, tokens and client secrets, for whatever
- * is recorded, logged or shown. Reads records, lists, errors, and texts that hold JSON, a form or addresses.
- *
- * Any web page can send the app a link of any length, so the patterns here start only where a name or an address does:
- * one that may start at each letter reads the rest of the text as often as there are letters.
+ * Returns a copy without passwords, security codes, PINs, card and gift-card numbers, tokens and client secrets. Use it
+ * for everything that is recorded, logged or shown. It reads records, lists, errors, and texts that contain JSON, form
+ * data or addresses. Any web page can send the app a link of any length. So the patterns here can match only from the
+ * start of a name or an address. A pattern that can start at every letter would read the rest of the text again for
+ * each letter, and block the app.
  */
 export function mask<T>(value: T): T {
   return maskValue(value, 0, new Map()) as T;
@@ -37,7 +37,7 @@ function maskValue(value: unknown, depth: number, copies: Map<object, object>): 
     const copy: unknown[] = [];
     copies.set(value, copy);
     for (const [at, item] of value.entries()) {
-      // A header or a stored value often comes as its name with the value beside it.
+      // Headers and stored values often come as a name, followed by the value as the next item.
       const name = value[at - 1];
       copy.push(typeof name === 'string' && isSecret(name) ? hide(item) : maskValue(item, depth, copies));
     }
@@ -57,7 +57,7 @@ function maskValue(value: unknown, depth: number, copies: Map<object, object>): 
   return copy;
 }
 
-/** Whether there is a value at all stays visible. */
+/** Keeps it visible whether there is a value at all. */
 const hide = (value: unknown) =>
   value === undefined || value === null || value === '' || typeof value === 'boolean' ? value : hidden;
 
@@ -69,7 +69,7 @@ function maskText(text: string, depth: number): string {
       const masked = JSON.stringify(maskValue(data, depth + 1, new Map()));
       return masked === JSON.stringify(data) ? text : masked;
     } catch {
-      // Cut off, or no JSON after all.
+      // The text was cut off or is not JSON. The patterns below mask it.
     }
   }
   return (
@@ -85,14 +85,14 @@ function maskText(text: string, depth: number): string {
       )
       .replace(/(?<=\/)[^\s/?&;#="']*%3D[^\s/?&;#="']*/gi, (segment) => maskInner(segment, depth))
       .replace(/\/[^\s"'<>]+/g, (address) =>
-        // A picture for a dense screen, "logo@2x.png", is no e-mail address.
+        // "logo@2x.png" is a picture for high-resolution screens and not an e-mail address.
         address.replace(/(?<![^\s/?&=#:])[^\s/?&=#:]+(@|%40)(?!\dx\.)[^\s/?&=#]+/gi, hidden),
       )
       .replace(/\b\d(?:[ -]?\d){13,18}\b/g, (digits) => (isCardNumber(digits.replace(/\D/g, '')) ? hidden : digits))
   );
 }
 
-/** An address may hold another one, encoded or as it is. */
+/** Masks a text that may contain another address, encoded or not. */
 function maskInner(text: string, depth: number): string {
   const plain = decode(text);
   if (plain === text) return text.includes('=') ? maskText(text, depth + 1) : text;
@@ -108,7 +108,7 @@ function decode(text: string): string {
   }
 }
 
-/** By its first digit, its length and its check digit. */
+/** Checks the first digit, the length and the check digit. */
 function isCardNumber(digits: string): boolean {
   if (!/^(3[0689]\d{12}|[2-6]\d{14,18})$/.test(digits)) return false;
   const sum = [...digits].reverse().reduce((total, digit, at) => {

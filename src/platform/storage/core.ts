@@ -1,6 +1,6 @@
 import { createQueue } from '../queue/index.ts';
 
-/** Every call may fail. */
+/** Every call can reject. */
 export type KeyValueStore = {
   get(key: string): Promise<string | null>;
   set(key: string, text: string): Promise<void>;
@@ -18,42 +18,45 @@ export type SecureStore = {
   get(key: string, store: SecureStoreName): Promise<string | null>;
   set(key: string, text: string, store: SecureStoreName): Promise<void>;
   remove(key: string, store: SecureStoreName): Promise<void>;
-  /** A list of groups, of which there is one. */
+  /** Resolves to a list of groups of items. There is always exactly one group. */
   all(store: SecureStoreName): Promise<SecureItem[][]>;
 };
 
 export type Cookies = {
-  /** Those of requests and of web pages. */
+  /** Clears the cookies of requests and of web pages. */
   clearAll(): Promise<void>;
-  /** iOS only. */
+  /** Works only on iOS. */
   all(): Promise<object>;
 };
 
-/** What holds the entries of a secure store. It takes short texts only and cannot list them. */
+/** Holds the entries of a secure store. It accepts only short texts and cannot list its entries. */
 export type Vault = {
   get(name: string, store: SecureStoreName): Promise<string | null>;
   set(name: string, text: string, store: SecureStoreName): Promise<void>;
   remove(name: string, store: SecureStoreName): Promise<void>;
-  /** Where the entries outlive the app: whether this installation has used them before, and that it does from now on. */
+  /**
+   * Only for platforms where the entries stay after the app is deleted. `isKnown` resolves to true if this installation
+   * has used them before, and `remember` saves that it has.
+   */
   installation?: { isKnown(): Promise<boolean>; remember(): Promise<void> };
 };
 
-// Phones may refuse texts above 2000 bytes, and a character has four at most.
+// Phones may refuse texts above 2000 bytes. A character has at most four bytes, so 500 characters always fit.
 const pieces = (text: string): string[] => text.match(/.{1,500}/gsu) ?? [''];
 
-/** Which entries hold the text of a key. */
+/** The names of the entries that hold the text of each key. */
 type Index = Record<string, string[]>;
 const indexEntry = 'index';
 
-/** A secure store with a list of its items and room for long texts, made out of a vault. */
+/** Builds a secure store on a vault. Unlike the vault, it can list its items and store long texts. */
 export function createSecureStore(vault: Vault): SecureStore {
-  // One call after the other, or two that change the index at once would lose an item.
+  // Runs one call at a time, because two that change the index at once would lose an item.
   const call = createQueue();
 
   async function readIndex(store: SecureStoreName): Promise<Index> {
     const index: Index = JSON.parse((await vault.get(indexEntry, store)) ?? '{}');
     if (!vault.installation || (await vault.installation.isKnown())) return index;
-    // Whoever installs the app again may not be the one who deleted it.
+    // The person who installs the app again may not be the one who deleted it, so the old entries are removed.
     for (const entry of [...Object.values(index).flat(), indexEntry]) await vault.remove(entry, store);
     await vault.installation.remember();
     return {};
@@ -65,7 +68,10 @@ export function createSecureStore(vault: Vault): SecureStore {
     return found.includes(null) ? null : found.join('');
   }
 
-  /** The index is written in one go, so the old text stays whole until the new one is. */
+  /**
+   * Writes the new text to new entries first, then replaces the index in one step. So there is always one complete
+   * text.
+   */
   async function replace(key: string, text: string | undefined, store: SecureStoreName): Promise<void> {
     const { [key]: before = [], ...others } = await readIndex(store);
     const side = before[0]?.startsWith('a.') ? 'b' : 'a';

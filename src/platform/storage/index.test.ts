@@ -4,7 +4,7 @@ import { createSecureStore } from './core';
 const store = { android: 'Vells-Prefs', ios: 'Vells-Service' };
 const other = { android: 'Other-Prefs', ios: 'Other-Service' };
 
-/** As narrow as a phone's: short texts, plain names, and no list of what it holds. */
+/** A vault with the limits of a phone: short texts, plain names, and no list of its entries. */
 function phoneVault() {
   const entries = new Map<string, string>();
   const vault = {
@@ -22,7 +22,7 @@ test.each([
   ['short', 'abc'],
   ['empty', ''],
   ['longer than an entry', 'ü1'.repeat(2500)],
-  ['of characters that take four bytes', '🏄'.repeat(700)],
+  ['made of characters with four bytes', '🏄'.repeat(700)],
 ])('the secure store keeps a text that is %s', async (_name, text) => {
   const { vault, entries } = phoneVault();
   const secure = createSecureStore(vault);
@@ -36,14 +36,14 @@ test.each([
   expect([...entries.keys()]).toEqual(['index']);
 });
 
-test('items that are stored at the same time are all there', async () => {
+test('items that are stored at the same time are all kept', async () => {
   const secure = createSecureStore(phoneVault().vault);
   await Promise.all(['a', 'b', 'c'].map((key) => secure.set(key, `${key}!`, store)));
   const [items] = await secure.all(store);
   expect(items?.map(({ value }) => value)).toEqual(['a!', 'b!', 'c!']);
 });
 
-test('an app that was deleted and installed again finds nothing of the former one', async () => {
+test('a new installation does not get the items of a deleted one', async () => {
   const { vault, entries } = phoneVault();
   let isKnown = false;
   const installation = {
@@ -62,7 +62,7 @@ test('an app that was deleted and installed again finds nothing of the former on
   expect(await start().get('token', store)).toBe('new');
 });
 
-test('a write that fails half-way leaves the old text, and the store goes on', async () => {
+test('a write that fails halfway keeps the old text, and later writes work', async () => {
   const { vault } = phoneVault();
   const secure = createSecureStore(vault);
   await secure.set('token', 'old'.repeat(1000), store);
@@ -78,7 +78,7 @@ test('a write that fails half-way leaves the old text, and the store goes on', a
   expect(await secure.get('token', store)).toBe('new');
 });
 
-test('clearing the key-value store leaves the secure one alone', async () => {
+test('clearing the key-value store keeps the secure store', async () => {
   await kv.set('country', 'US');
   await kv.set('language', 'en');
   await secure.set('token', 'abc', store);
@@ -95,7 +95,7 @@ test('clearing the key-value store leaves the secure one alone', async () => {
   expect(await secure.get('token', other)).toBeNull();
 });
 
-test('without a page there are no cookies, and clearing them works', async () => {
+test('without a page there are no cookies, and clearing them does not fail', async () => {
   await cookies.clearAll();
   expect(await cookies.all()).toEqual({});
 });

@@ -16,8 +16,9 @@ export const kv: KeyValueStore = {
 };
 
 /**
- * iPhones keep the secure entries of an app that is deleted, and nothing of its key-value store. It is asked before
- * anything is written. One that can't be read, on a phone that is still locked, is there.
+ * When an app is deleted, iPhones keep its secure entries but not its key-value store. So an empty key-value store
+ * means that the app was installed again. This is checked before anything is written. If the store cannot be read
+ * because the phone is still locked, it counts as not empty.
  */
 let isKnown =
   Platform.OS === 'ios'
@@ -29,7 +30,7 @@ let isKnown =
 
 const options = (store: SecureStoreName): SecureStore.SecureStoreOptions => ({
   keychainService: Platform.OS === 'ios' ? store.ios : store.android,
-  // The system may start the app while the phone is locked, and the member has to stay signed in.
+  // The system may start the app while the phone is locked, and the member must stay logged in.
   keychainAccessible: SecureStore.AFTER_FIRST_UNLOCK,
 });
 
@@ -48,7 +49,7 @@ export const secure = createSecureStore({
 
 export const cookies: Cookies = {
   async clearAll() {
-    // On iOS web pages keep theirs in a store of their own.
+    // On iOS, web pages have their own cookie store.
     await (Platform.OS === 'ios' ? CookieManager.clearAllStores() : CookieManager.clearAll());
   },
   all: () => CookieManager.getAll(),

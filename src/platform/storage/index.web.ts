@@ -3,7 +3,7 @@ import { type Cookies, createSecureStore, type KeyValueStore, type SecureStoreNa
 
 export type * from './core';
 
-// The browser has a single store. What a phone keeps elsewhere is neither listed here nor cleared.
+// The browser has a single store. Entries that a phone keeps elsewhere are neither listed nor cleared here.
 const isElsewhere = (key: string) => key.startsWith('secure:') || key === 'environment';
 
 export const kv: KeyValueStore = {
@@ -15,7 +15,7 @@ export const kv: KeyValueStore = {
   clear: async () => AsyncStorage.multiRemove(await kv.keys()),
 };
 
-/** For development only: nothing in a browser is as safe as a phone's store. */
+/** For development only: no browser storage is as safe as a phone's. */
 const nameIn = (store: SecureStoreName, name: string) => `secure:${store.ios}:${name}`;
 
 export const secure = createSecureStore({
@@ -24,7 +24,7 @@ export const secure = createSecureStore({
   remove: (name, store) => AsyncStorage.removeItem(nameIn(store, name)),
 });
 
-// Node has none.
+// Undefined in Node.
 const store = globalThis.cookieStore as CookieStore | undefined;
 
 export const cookies: Cookies = {

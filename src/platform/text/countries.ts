@@ -1,6 +1,6 @@
 import once from 'lodash/once';
 
-/** Loaded when first used: it makes itself ready for names in every script. */
+/** Loaded only when needed, because the library first prepares itself for names in all writing systems. */
 const names = once(() => {
   const library = require('i18n-iso-countries/index') as typeof import('i18n-iso-countries/index');
   library.registerLocale(
@@ -10,6 +10,6 @@ const names = once(() => {
 });
 
 export const countries = {
-  /** The English name of a country, known by its two letters. */
+  /** Returns the English name of a country by its two-letter code. */
   name: (alpha2: string): string | undefined => names().getName(alpha2, 'en'),
 };

@@ -20,25 +20,27 @@ dayjs.extend(utc);
 
 export type Day = Dayjs;
 
-/** Minutes between UTC and the winter time of a zone. */
+/** Minutes between UTC and a zone's standard time. */
 const winterOffsets = { 'America/Chicago': -360, 'America/Los_Angeles': -480 };
 export type Zone = keyof typeof winterOffsets;
 
-/** Midnight at the start of the nth Sunday of a month. */
+/** Returns midnight at the start of the nth Sunday of a month. */
 const sunday = (year: number, month: number, nth: number): Day => {
   const first = dayjs.utc(Date.UTC(year, month, 1));
   return first.add(((7 - first.day()) % 7) + 7 * (nth - 1), 'day');
 };
 
 /**
- * Summer time by the rule of the United States, for a time that the wall clock shows in winter. Phones differ in what
- * their script engines know of time zones.
+ * Returns true during daylight saving time, by the rule of the United States. `winterClock` is in standard time.
+ * Calculated here, because phones differ in which time zones their script engines know.
  */
 const isSummer = (winterClock: Day): boolean =>
   !winterClock.isBefore(sunday(winterClock.year(), 2, 2).add(2, 'hour')) &&
   winterClock.isBefore(sunday(winterClock.year(), 10, 1).add(1, 'hour'));
 
-/** How the day stands before its month: "5. März", "5 de marzo", "1er mars". English has it behind. */
+/**
+ * How languages write the day before the month: "5. März", "5 de marzo", "1er mars". English writes it after the month.
+ */
 const dayFirst: Readonly<Record<string, string>> = {
   cs: 'D.',
   da: 'D.',
@@ -52,8 +54,8 @@ const dayFirst: Readonly<Record<string, string>> = {
 };
 
 /**
- * Dates in figures, where they are not written "05/03/2027". Canadians read that in both ways. The hyphens are those at
- * which no line breaks.
+ * Numeric dates of languages and regions that do not write "05/03/2027". Canadians could read that as March or May. The
+ * hyphens are of the kind that prevents a line break.
  */
 const figures: Readonly<Record<string, string>> = {
   cs: 'DD.MM.YYYY',
@@ -66,10 +68,10 @@ const figures: Readonly<Record<string, string>> = {
   sv: 'YYYY\u2011MM\u2011DD',
 };
 
-/** With a day before them Czech months have another form, which the package lacks. */
+/** After a day, Czech months have another form, which the package lacks. */
 const czechMonths = 'ledna února března dubna května června července srpna září října listopadu prosince'.split(' ');
 
-/** An English pattern in the order of another language. */
+/** Converts an English date pattern to the order of another language. */
 function localPattern(pattern: string, locale: string, month: number) {
   const language = locale.slice(0, 2);
   const day = dayFirst[language];
@@ -87,25 +89,28 @@ function localPattern(pattern: string, locale: string, month: number) {
 }
 
 export const dates = {
-  /** Local time; null when the text does not fit the pattern. Strict: to the letter, and only days that exist. */
+  /**
+   * Returns the local time, or null if the text does not match the pattern. With `strict`, every character must match
+   * and the day must exist.
+   */
   parse(text: string, pattern: string, strict = false): Day | null {
     const day = dayjs(text, pattern, strict);
     return day.isValid() ? day : null;
   },
 
-  /** The pattern is written as for English; other languages have an order and signs of their own. */
+  /** Write the pattern as for English. Other languages get their own order and punctuation. */
   format(day: Day, pattern: string, locale = 'en'): string {
     const code = locale.toLowerCase();
     return day.locale(code.slice(0, 2)).format(localPattern(pattern, code, day.month()));
   },
 
-  /** The way the phone writes a day in figures: "3/5/2027" or "5.3.2027". */
+  /** Writes a day in figures, as the phone does: "3/5/2027" or "5.3.2027". */
   short: (day: Day): string => day.toDate().toLocaleDateString(),
 
-  /** Months from `a` to `b`, with the fraction of the last one. */
+  /** Returns the months from `a` to `b`, with a fraction. */
   monthsBetween: (a: Day, b: Day): number => b.diff(a, 'month', true),
 
-  /** Reads what a clock in the zone showed. */
+  /** Parses a text that gives the local time of the zone. */
   fromZone(text: string, pattern: string, zone: Zone): Day | null {
     const clock = dayjs.utc(text, pattern);
     if (!clock.isValid()) return null;
@@ -113,19 +118,22 @@ export const dates = {
     return clock.subtract(winterOffsets[zone] + (summer ? 60 : 0), 'minute').local();
   },
 
-  /** Writes what a clock in the zone shows. */
+  /** Writes a time as the local time of the zone. */
   toZone(day: Day, zone: Zone, pattern: string): string {
     const clock = day.utc().add(winterOffsets[zone], 'minute');
     return clock.add(isSummer(clock) ? 1 : 0, 'hour').format(pattern);
   },
 
-  /** Whether the phone's own time zone has summer time on that day. */
+  /** Returns true if the phone's own time zone has daylight saving time on that day. */
   isDst(day: Day): boolean {
     const offsets = [day.month(0), day.month(6)].map((month) => month.utcOffset());
     return day.utcOffset() > Math.min(...offsets);
   },
 
-  /** "3 days ago". Where two clocks differ, the future counts as now. Nothing for what is no date. */
+  /**
+   * Returns a text such as "3 days ago". A future time counts as now, because the clocks of phone and server may
+   * differ. Returns an empty text for an invalid date.
+   */
   ago(day: Day, locale = 'en'): string {
     if (!day.isValid()) return '';
     const now = dayjs();

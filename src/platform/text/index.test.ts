@@ -9,7 +9,7 @@ test.each([
   expect(dates.parse(text, pattern)?.format('YYYY-MM-DD HH:mm')).toBe(local);
 });
 
-test('strictly read, a day has to exist and to be written to the letter', () => {
+test('with strict parsing, the day must exist and every character must match', () => {
   const read = (text: string) => dates.parse(text, 'DD/MM/YYYY', true)?.format('YYYY-MM-DD') ?? null;
   expect(read('29/02/2000')).toBe('2000-02-29');
   expect(read('31/02/2000')).toBeNull();
@@ -48,11 +48,11 @@ test.each([
 test.each([
   ['MMMM DD', '5. März'],
   ['D MMMM YYYY, HH:mm', '5. März 2027, 14:07'],
-])('"%s" reads "%s" in German', (pattern, written) => {
+])('"%s" becomes "%s" in German', (pattern, written) => {
   expect(dates.format(dayjs('2027-03-05T14:07'), pattern, 'de')).toBe(written);
 });
 
-test('what has no day and month together stays as it is', () => {
+test('Czech months without a day keep their basic form, and French writes the first of a month as "1er"', () => {
   expect(dates.format(dayjs('2027-03-01'), 'MMMM YYYY', 'cs')).toBe('březen 2027');
   expect(dates.format(dayjs('2027-03-01'), 'dddd, MMMM Do', 'fr')).toBe('lundi 1er mars');
 });
@@ -66,7 +66,7 @@ test.each([
   expect(Math.trunc(dates.monthsBetween(dayjs(a), dayjs(b))) + 0).toBe(months);
 });
 
-// 2025: summer time from 9 March to 2 November.
+// In 2025, daylight saving time lasts from 9 March to 2 November.
 test.each<[Zone, string, string]>([
   ['America/Los_Angeles', '1/15/25 12:00', '2025-01-15T20:00:00Z'],
   ['America/Los_Angeles', '7/15/25 12:00', '2025-07-15T19:00:00Z'],
@@ -96,7 +96,7 @@ test.each([
   ['Berlin', (month: number) => (month > 2 && month < 10 ? -120 : -60), '2027-07-15', '2027-12-15'],
   ['Sydney', (month: number) => (month > 3 && month < 10 ? -600 : -660), '2027-12-15', '2027-07-15'],
   ['Phoenix', () => 420, undefined, '2027-07-15'],
-])('knows the summer time of %s', (_place, offsetIn, summer, winter) => {
+])('recognises daylight saving time in %s', (_place, offsetIn, summer, winter) => {
   const offset = jest.spyOn(Date.prototype, 'getTimezoneOffset').mockImplementation(function (this: Date) {
     return offsetIn(this.getMonth());
   });
@@ -105,7 +105,7 @@ test.each([
   offset.mockRestore();
 });
 
-test('tells how long ago something was', () => {
+test('writes how long ago something was', () => {
   expect(dates.ago(dayjs().subtract(3, 'day'))).toBe('3 days ago');
   expect(dates.ago(dayjs().subtract(5, 'second'))).toBe('a few seconds ago');
   expect(dates.ago(dayjs('soon'))).toBe('');
@@ -120,17 +120,17 @@ test.each([
   expect(numbers.format(n, locale, format).replace(/\s/g, ' ')).toBe(written);
 });
 
-test('a wrong currency or language throws', () => {
+test('an invalid currency or language throws', () => {
   expect(() => numbers.format(1, 'en-US', { currency: 'dollars' })).toThrow(RangeError);
   expect(() => numbers.format(1, '?')).toThrow(RangeError);
 });
 
-test('knows countries by their two letters', () => {
+test('finds countries by their two-letter codes', () => {
   expect(countries.name('DE')).toBe('Germany');
   expect(countries.name('XX')).toBeUndefined();
 });
 
-test('compares versions and throws on what is none', () => {
+test('compares versions and throws on an invalid one', () => {
   expect(versions.lt('6.9.9', '6.10.1')).toBe(true);
   expect(versions.gte('6.10.1', '6.10.1')).toBe(true);
   expect(versions.coerce('6.10')?.version).toBe('6.10.0');

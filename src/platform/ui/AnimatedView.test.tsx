@@ -2,7 +2,7 @@ import { render, screen } from '@testing-library/react-native';
 import { Animated, StyleSheet } from 'react-native';
 import { AnimatedView, animations } from './AnimatedView';
 
-test('a sheet leaves from where it stands', async () => {
+test('a sheet slides out from its current position', async () => {
   const starts: unknown[] = [];
   const run = (value: unknown) => ({
     start() {

@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { Animated, Easing, type ViewProps } from 'react-native';
 import { device, isMotionReduced } from '@/platform/device';
 
-/** How much is seen, and how far the view is below its place, in heights of its own. */
+/** `opacity` is how visible the view is. `rise` is its distance below its place, as a multiple of its own height. */
 const moves = {
   flash: { opacity: [1, 0, 1, 0, 1], rise: [0, 0] },
   fadeInUp: { opacity: [0, 1], rise: [1, 0] },
@@ -18,7 +18,7 @@ export type AnimationPreset = {
   iterationCount?: number | 'infinite';
 };
 
-/** Spread onto an `AnimatedView`. */
+/** Spread one of these onto an `AnimatedView`. */
 export const animations = {
   flash: { animation: 'flash', duration: 4000, easing: 'linear', iterationCount: 'infinite' },
   fadeInUp: { animation: 'fadeInUp', duration: 300 },
@@ -29,7 +29,7 @@ export const animations = {
 
 type Props = Omit<ViewProps, 'onLayout'> &
   Partial<AnimationPreset> & {
-    /** After each run that another one hasn't replaced. */
+    /** Called after each run, unless another run has replaced it. */
     onAnimationEnd?: () => void;
   };
 
@@ -43,10 +43,11 @@ export function AnimatedView({
   ...props
 }: Props) {
   const [run, setRun] = useState(() => ({ animation, progress: new Animated.Value(0) }));
-  // At the end of the last one a sheet that is to leave would be gone at once, and back before it slides out.
+  // Each animation starts with a new value. The old one is at its end, so a sheet that is about to slide out would
+  // disappear for a moment.
   if (run.animation !== animation) setRun({ animation, progress: new Animated.Value(0) });
   const { progress } = run;
-  // Until it is known, which is before much of the way is done, the view comes from below the screen.
+  // Until the view's height is known, the view comes from below the screen. The height is known early in the animation.
   const [height, setHeight] = useState(() => device.window().height);
   const ended = useEffectEvent(() => onAnimationEnd?.());
   useEffect(() => {
@@ -90,7 +91,7 @@ export function AnimatedView({
         style,
         animation && {
           opacity: along(opacity),
-          // In points: phones can't reckon with a part of a view's own size.
+          // In points, because phones cannot animate by a fraction of a view's own size.
           transform: [{ translateY: along(rise.map((part) => part * height)) }],
         },
       ]}

@@ -16,5 +16,5 @@ function FadingImage({ style, onLoad, ...props }: ImageProps) {
   );
 }
 
-/** A picture that appears softly once it is there. */
+/** An image that fades in when it is loaded. */
 export const FadeInImage = persistent(FadingImage);

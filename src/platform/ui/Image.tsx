@@ -9,7 +9,7 @@ function find(source: ImageProps['source']): ImageProps['source'] {
   return isAddress ? { ...source, uri: toPhoneUrl(source.uri) } : source;
 }
 
-/** A picture that could not be had is asked for again and again: nobody tells when the connection is back. */
+/** Loads a failed image again and again, because no event reports that the connection is back. */
 export const persistent = (Picture: ComponentType<ImageProps>) =>
   function PersistentImage({ source, onLoad, onError, ...props }: ImageProps) {
     const [failures, setFailures] = useState(0);

@@ -6,23 +6,26 @@ import type { KeyboardPlace } from './keyboardPlace';
 const HeightContext = createContext(0);
 const BarContext = createContext<(bar: SetStateAction<ReactNode>) => void>(() => {});
 
-/** Of the open keyboard with its bar; 0 while it is closed. Nobody needs it to make room: everything ends above both. */
+/**
+ * Returns the height of the open keyboard with its bar, or 0 while it is closed. Layouts need not make room for it: the
+ * whole app ends above the keyboard and its bar.
+ */
 export const useKeyboardHeight = (): number => use(HeightContext);
 
-/** 40 high. Lies on the open keyboard for as long as it is drawn: while its input has the focus. */
+/** A bar on top of the open keyboard, 40 points high. Render it only while its input has the focus. */
 export function KeyboardBar({ children }: { children: ReactNode }) {
   const setBar = use(BarContext);
   useLayoutEffect(() => {
     setBar(children);
-    // It goes together with the keyboard, and stays where the next input brings one, too.
+    // Removed one frame later: together with the keyboard, and not at all if the next input has the same bar.
     return () => void requestAnimationFrame(() => setBar((bar) => (bar === children ? undefined : bar)));
   }, [setBar, children]);
   return null;
 }
 
 /**
- * Ends where the open keyboard begins. It stands once, around the whole app. Some phones make the window smaller by
- * themselves, hence only what the keyboard really covers counts.
+ * Wraps the whole app and ends it where the open keyboard begins. Some phones make the window smaller themselves, so
+ * only the part that the keyboard really covers counts.
  */
 export function KeyboardRoom({ style, children, ...props }: ViewProps) {
   const [bottom, setBottom] = useState(0);
@@ -43,7 +46,7 @@ export function KeyboardRoom({ style, children, ...props }: ViewProps) {
           onLayout={({ nativeEvent: { layout } }) => setBottom(layout.y + layout.height)}
         >
           {children}
-          {/* There also without a bar, or it would not rise with the keyboard. */}
+          {/* Present even without a bar. Otherwise the bar would not move up together with the keyboard. */}
           <View {...keepFocus} style={[styles.bar, { bottom: covered, height: barHeight }]}>
             {barHeight > 0 && bar}
           </View>

@@ -2,7 +2,10 @@ import { useEffect, useEffectEvent } from 'react';
 import { Modal as BaseModal, type ModalProps } from 'react-native';
 import { back } from '@/platform/events';
 
-/** Takes the back key like the other layers of the app. The browser's own one hears Escape by itself, after them. */
+/**
+ * Handles the back key in the same order as the other layers of the app. The original modal handles Escape itself, and
+ * only after them.
+ */
 export function Modal({ onRequestClose, visible = true, ...props }: ModalProps) {
   const close = useEffectEvent(() => onRequestClose?.({} as Parameters<NonNullable<typeof onRequestClose>>[0]));
   useEffect(() => {

@@ -1,6 +1,6 @@
 import { type PickerProps, Picker as PlainPicker } from '@react-native-picker/picker';
 
-/** The package's own knows a label on phones by its older name only. */
+/** On phones, the package's picker supports only the older name of this property. */
 export function Picker<Value>({ 'aria-label': label, ...props }: PickerProps<Value>) {
   return <PlainPicker accessibilityLabel={label} {...props} />;
 }

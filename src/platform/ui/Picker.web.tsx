@@ -5,7 +5,7 @@ import createElement from 'react-native-web/dist/exports/createElement';
 const Item = <Value,>({ label, value }: PickerItemProps<Value>) =>
   createElement('option', { value, label, children: label });
 
-/** The package's own loads everything that the browser's kit has, at each start. */
+/** Replaces the package's picker, which would load the whole react-native-web library at each start. */
 export function Picker<Value>({ selectedValue, onValueChange, mode: _onAndroid, ...props }: PickerProps<Value>) {
   return createElement('select', {
     ...props,

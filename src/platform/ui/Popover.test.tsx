@@ -2,13 +2,13 @@ import { fireEvent, render, screen } from '@testing-library/react-native';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { Popover } from './Popover';
 
-/** Like an iPhone's, which is still drawn while it fades. */
+/** Simulates an iPhone's modal, which is still drawn while it fades out. */
 jest.mock('./Modal', () => {
   const { View: Window } = jest.requireActual('react-native');
   return { Modal: ({ visible, ...props }: { visible: boolean }) => <Window testID={`${visible}`} {...props} /> };
 });
 
-test('the bubble fades where it was', async () => {
+test('the bubble keeps its place while it fades out', async () => {
   const measure = (tell: (...frame: number[]) => void) => tell(100, 300, 50, 20);
   jest.spyOn(View.prototype as { measureInWindow: typeof measure }, 'measureInWindow').mockImplementation(measure);
   const question = (

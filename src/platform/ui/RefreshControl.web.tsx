@@ -9,7 +9,7 @@ import {
 
 const enough = 80;
 
-/** Stands around a scroll view. Who pulls that down from its very beginning wants it to load again. */
+/** Wraps a scroll view. Pulling it down from its top loads the content again. */
 export function RefreshControl({ refreshing, onRefresh, tintColor, style, children }: RefreshControlProps) {
   const start = useRef<number>(undefined);
   const begin = ({ currentTarget, nativeEvent }: GestureResponderEvent) => {

@@ -1,4 +1,4 @@
 export { ScrollView } from 'react-native';
 
-/** What a list needs so that it scrolls like `ScrollView`. */
+/** The props that make a list scroll like `ScrollView`. */
 export const listScrolling = {};

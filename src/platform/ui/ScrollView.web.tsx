@@ -8,7 +8,7 @@ import { RefreshControl } from './RefreshControl';
 import { createRelay } from './relay';
 import type { ScrollPhases } from './scrollPhases';
 
-/** The browser is content when the keyboard reaches something in a row of which only the edge is in view. */
+/** Scrolls a focused element completely into view. Browsers are satisfied if only its edge is visible. */
 function showWhole({ target }: FocusEvent) {
   if (target instanceof Element && target.matches(':focus-visible'))
     target.scrollIntoView({ block: 'nearest', inline: 'nearest' });
@@ -19,7 +19,7 @@ function createFollower() {
   let stop: (() => void) | undefined;
   return {
     set: relay.set,
-    /** With the element when it is drawn, with null when it goes. */
+    /** React calls this with the element when it is mounted, and with null when it is removed. */
     attach(node: ScrollViewInstance | null) {
       stop?.();
       stop = undefined;
@@ -40,7 +40,7 @@ function createFollower() {
   };
 }
 
-/** The browser's scroll view has no events for dragging and momentum, nor stops to snap to. */
+/** Adds what the browser's scroll view lacks: events for dragging and momentum, and snapping. */
 export function ScrollView({ ref, ...props }: ComponentProps<typeof BaseScrollView>) {
   const [follower] = useState(createFollower);
   useLayoutEffect(() => follower.set(props));
@@ -56,13 +56,13 @@ export function ScrollView({ ref, ...props }: ComponentProps<typeof BaseScrollVi
   );
 }
 
-// Lists do their work between interactions. By default that waits for the browser to call itself idle, which a page
-// that stands still may never hear.
+// Lists do their work between interactions. By default they wait until the browser is idle, which a page without any
+// movement may never report.
 InteractionManager.setDeadline(16);
 
 type ListScrollProps = ScrollViewProps & { onRefresh?: (() => void) | null; refreshing?: boolean | null };
 
-/** What a list needs so that it scrolls like `ScrollView`. */
+/** The props that make a list scroll like `ScrollView`. */
 export const listScrolling = {
   renderScrollComponent: ({ onRefresh, refreshing, ...props }: ListScrollProps): ReactElement => (
     <ScrollView

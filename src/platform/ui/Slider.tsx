@@ -1,6 +1,6 @@
 import BaseSlider, { type SliderProps } from '@react-native-community/slider';
 
-/** The package's own knows a label on phones by its older name only. */
+/** On phones, the package's slider supports only the older name of this property. */
 export function Slider({ 'aria-label': label, ...props }: SliderProps) {
   return <BaseSlider accessibilityLabel={label} {...props} />;
 }

@@ -4,11 +4,13 @@ import type { KeyDownEvent } from 'react-native';
 
 type Props = ComponentProps<typeof BaseSlider>;
 
-/** Loaded with the first one that is drawn: it brings everything that the browser's kit has. */
+/** Loaded with the first slider, because the package loads the whole react-native-web library. */
 const loadSlider = () =>
   (require('@react-native-community/slider') as typeof import('@react-native-community/slider')).default;
 
-/** The library's own tells screen readers of a browser no value and doesn't listen to the keyboard. */
+/**
+ * In browsers, the package's slider reports no value to screen readers and does not react to keys. This one does both.
+ */
 export function Slider(props: Props) {
   const { value = 0, minimumValue = 0, maximumValue = 1, disabled = false } = props;
   const step = props.step || (maximumValue - minimumValue) / 10;
@@ -24,7 +26,8 @@ export function Slider(props: Props) {
     'aria-valuemin': minimumValue,
     'aria-valuemax': maximumValue,
     'aria-valuenow': value,
-    // A picture lies on a disc here. On Android its colour would be that of the picture, too.
+    // In browsers, the image lies on a coloured disc, which must be invisible. Not done on Android, where the colour
+    // applies to the image as well.
     ...(props.thumbImage && { thumbTintColor: 'transparent' }),
     onKeyDown(event: KeyDownEvent) {
       const change = steps[event.nativeEvent.key];

@@ -5,7 +5,7 @@ import { Text } from './Text';
 
 const heard = () => stage.calls('device', 'announce').map(({ args }) => args[0]);
 
-test('an alert is read out when it appears, other live texts when they change, and nothing of a covered screen', async () => {
+test('alerts are announced when they appear and other live texts when they change, but not on a covered screen', async () => {
   stage.reset();
   const page = (error: string, count: number, isInFront = true) => (
     <InFrontContext value={isInFront}>

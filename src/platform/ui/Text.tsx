@@ -5,10 +5,13 @@ import { InFrontContext } from './inFront';
 
 type Props = ComponentProps<typeof BaseText>;
 
-/** Headings are large already. If they grew as much as the phone lets other text grow, words would break. */
+/**
+ * Headings are already large. If they grew as much as other text does with the phone's font size, long words would be
+ * broken.
+ */
 const largest = { from: 24, multiplier: 1.4 };
 
-/** Browsers read out by themselves what such a text says anew, an alert also when it appears. Phones have to be told. */
+/** Announces a changed text on phones, and an alert also when it appears. Browsers do this by themselves. */
 function LiveText(props: Props) {
   const isInFront = use(InFrontContext);
   const words = Children.toArray(props.children)

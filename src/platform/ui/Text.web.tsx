@@ -11,7 +11,7 @@ import { assignRef } from './assignRef';
 type Props = ComponentProps<typeof BaseText>;
 type Line = { text: string; x: number; y: number; width: number; height: number };
 
-/** The lines as the browser has broken them, from the place of every character. */
+/** Returns the lines as the browser has broken them, based on the position of every character. */
 function linesOf(element: HTMLElement): Line[] {
   const box = element.getBoundingClientRect();
   const range = document.createRange();
@@ -62,7 +62,7 @@ function MeasuredText({ onTextLayout, numberOfLines, ref, ...props }: Props) {
   );
 }
 
-/** The browser's text takes clicks only, though a link in it can have the focus. */
+/** The browser's text reacts only to clicks, although a link in it can have the focus. */
 const pressedByEnter = (press: NonNullable<Props['onPress']>): object => ({
   onKeyDown(event: KeyDownEvent) {
     if (event.nativeEvent.key !== 'Enter') return;
@@ -71,7 +71,9 @@ const pressedByEnter = (press: NonNullable<Props['onPress']>): object => ({
   },
 });
 
-/** The browser's text does not tell its lines; finding them costs time, so only those who ask pay for it. */
+/**
+ * Browsers do not report the lines of a text. Measuring them takes time, so it happens only if `onTextLayout` is set.
+ */
 export function Text(props: Props) {
   const { role, onPress, onTextLayout } = props;
   const keys = role === 'link' && onPress && pressedByEnter(onPress);

@@ -5,7 +5,7 @@ import { TextInput } from './TextInput';
 test.each([
   ['off', 'none'],
   ['email', 'emailAddress'],
-] as const)('an iPhone that is told "%s" fills in "%s"', async (autoComplete, type) => {
+] as const)('autoComplete "%s" gives an iPhone the content type "%s"', async (autoComplete, type) => {
   await render(<TextInput testID="field" textContentType="emailAddress" autoComplete={autoComplete} />);
   expect(screen.getByTestId('field')).toHaveProp('textContentType', type);
 });
@@ -15,7 +15,7 @@ test.each([
   ['android', 'address-line2', 'postal-address-extended'],
   ['android', 'postal-code', 'postal-code'],
   ['ios', 'address-line1', 'address-line1'],
-] as const)('on %s "%s" asks for "%s"', async (system, autoComplete, hint) => {
+] as const)('on %s, "%s" becomes the hint "%s"', async (system, autoComplete, hint) => {
   const phone = jest.replaceProperty(Platform, 'OS', system);
   await render(<TextInput testID="field" autoComplete={autoComplete} />);
   expect(screen.getByTestId('field')).toHaveProp('autoComplete', hint);
@@ -26,12 +26,15 @@ test.each([
   ['ios', 'number-pad', undefined],
   ['ios', 'email-address', 'next'],
   ['android', 'number-pad', 'next'],
-] as const)('on %s the kit adds nothing to the bar above "%s"', async (system, keyboardType, returnKeyType) => {
-  const phone = jest.replaceProperty(Platform, 'OS', system);
-  await render(
-    <TextInput testID="field" inputAccessoryViewID="form" returnKeyType="next" keyboardType={keyboardType} />,
-  );
-  const { props } = screen.getByTestId('field');
-  expect([props.returnKeyType, props.inputAccessoryViewID]).toEqual([returnKeyType, undefined]);
-  phone.restore();
-});
+] as const)(
+  'on %s, React Native adds no bar of its own above the keyboard "%s"',
+  async (system, keyboardType, returnKeyType) => {
+    const phone = jest.replaceProperty(Platform, 'OS', system);
+    await render(
+      <TextInput testID="field" inputAccessoryViewID="form" returnKeyType="next" keyboardType={keyboardType} />,
+    );
+    const { props } = screen.getByTestId('field');
+    expect([props.returnKeyType, props.inputAccessoryViewID]).toEqual([returnKeyType, undefined]);
+    phone.restore();
+  },
+);

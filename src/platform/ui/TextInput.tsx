@@ -1,7 +1,9 @@
 import { TextInput as BaseTextInput, Platform } from 'react-native';
 import type { TextInputProps } from './textInputProps';
 
-/** The kit would ask Android for the state where the street belongs, and for the town in the line below it. */
+/**
+ * Without these, React Native would ask Android for the state in the street field, and for the town in the field below.
+ */
 const androidHints: Readonly<Partial<Record<string, TextInputProps['autoComplete']>>> = {
   'address-line1': 'street-address',
   'address-line2': 'postal-address-extended',
@@ -10,11 +12,10 @@ const androidHints: Readonly<Partial<Record<string, TextInputProps['autoComplete
 const hasNoLetters = (keyboardType = '') => /pad$|^numeric$/.test(keyboardType);
 
 /**
- * An iPhone goes by the type of the content alone, and would offer its owner's data where nothing is to be filled in.
- *
- * The kit must not hear of the bar, which `KeyboardBar` draws: an iPhone would load its keyboard anew with every letter,
- * and go back from digits to letters each time. Nor of a return key where there are only digits: those have none, and
- * the kit would add a bar of its own for it.
+ * iPhones use only `textContentType`, so it must be "none" where nothing may be filled in. `inputAccessoryViewID` is
+ * not passed on, because `KeyboardBar` draws the bar: with it, an iPhone would reload its keyboard after every letter
+ * and switch from digits back to letters. `returnKeyType` is not passed on for digits: their keyboard has no return
+ * key, so React Native would add a bar with one.
  */
 export const TextInput = ({
   textContentType,

@@ -3,8 +3,9 @@ import { inputFocused, inputLeft } from './keyboard.web';
 import type { TextInputProps } from './textInputProps';
 
 /**
- * A text that is arranged anew while somebody writes in its middle would send the browser to its end. What was typed
- * stays before the caret; what is deleted leaves it where it is, also when a blank comes back.
+ * Keeps the caret in its place if the text is formatted while the shopper types in the middle of it. Browsers would
+ * move the caret to the end. After typing, the caret stays behind the typed text. After deleting, it stays where it is,
+ * even if formatting adds a deleted blank again.
  */
 function keepPlace({ target: input, nativeEvent }: { target: HTMLInputElement; nativeEvent: InputEvent }) {
   const { value, selectionEnd } = input;
@@ -17,7 +18,7 @@ function keepPlace({ target: input, nativeEvent }: { target: HTMLInputElement; n
   });
 }
 
-/** The browser's input tells neither the end of editing nor of a keyboard. */
+/** The browser's input reports neither the end of editing nor an open keyboard. */
 export function TextInput({ onChange, onFocus, onBlur, onEndEditing, private: isPrivate, ...props }: TextInputProps) {
   return (
     <BaseTextInput
@@ -30,7 +31,7 @@ export function TextInput({ onChange, onFocus, onBlur, onEndEditing, private: is
         inputFocused();
         onFocus?.(event);
       }}
-      // Submitting ends in a blur as well, unless the input is to stay open.
+      // Submitting also removes the focus, unless the input stays open.
       onBlur={(event) => {
         inputLeft();
         const { value } = event.target as unknown as HTMLInputElement;

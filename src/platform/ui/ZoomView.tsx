@@ -17,15 +17,18 @@ type Props = Omit<ViewProps, 'children'> & {
   min?: number;
   max: number;
   start?: number;
-  /** A finger or the mouse comes down on the view. */
+  /** Called when a finger or the mouse is pressed on the view. */
   onTouchBegin?: () => void;
-  /** It lifts again, without a pager around the view having taken the touch over. */
+  /** Called when it is released, unless a pager around the view has taken over the touch. */
   onTouchRelease?: () => void;
 };
 
 const doubleTap = { within: 500, scale: 2 };
 
-/** Places on the page, since only the end of the measuring tells where the view lies on it. */
+/**
+ * The start of a gesture. Its positions are relative to the page, because the position of the view is known only after
+ * measuring it.
+ */
 type Grip = { zoom: Zoom; centre: Point; distance: number; fingers: number };
 
 function createZoom(start: number) {
@@ -90,7 +93,7 @@ function createZoom(start: number) {
   function take(event: GestureResponderEvent) {
     grip = gripOf(event);
     hasMoved = false;
-    // The view may have been scrolled to another place since.
+    // The view may have been scrolled since the last measurement.
     measure();
   }
 
@@ -109,7 +112,7 @@ function createZoom(start: number) {
     ...follow,
     onStartShouldSetPanResponder: () => true,
     onMoveShouldSetPanResponder: () => true,
-    // An unzoomed picture leaves one finger to the pager that it may stand in.
+    // A picture that is not enlarged leaves one finger to a pager around it.
     onPanResponderTerminationRequest: () => zoom.scale <= 1 && grip?.fingers !== 2,
     onShouldBlockNativeResponder: () => zoom.scale > 1,
     onPanResponderGrant: (event) => {
@@ -117,8 +120,8 @@ function createZoom(start: number) {
       relay.get().onTouchBegin?.();
     },
   });
-  // A pager is told only as a touch begins that it must not take it. So the second finger begins one of its own, or the
-  // pager would turn the page as soon as the first one moves.
+  // A pager can be kept from taking over a touch only when the touch begins. So the second finger begins a new touch.
+  // Otherwise the pager would turn the page as soon as the first finger moves.
   const pinch = PanResponder.create({
     ...follow,
     onStartShouldSetPanResponderCapture: ({ nativeEvent }) => nativeEvent.touches.length === 2,
@@ -138,14 +141,14 @@ function createZoom(start: number) {
   };
 }
 
-/** Shows its content enlarged: by two fingers or a double tap, and moved about by one. */
+/** Enlarges its content with two fingers or a double tap. One finger moves the enlarged content. */
 export function ZoomView(props: Props) {
   const { children, min = 1, max, start = 1, onTouchBegin, onTouchRelease, style, ...rest } = props;
   const first = Math.min(max, Math.max(min, start));
   const [{ set, attach, measure, touch, pinch, transform }] = useState(() => createZoom(first));
   const [isZoomed, setZoomed] = useState(first > 1);
   useLayoutEffect(() => set({ ...props, onZoomed: setZoomed }));
-  // The browser must leave to us what it would make a gesture of its own of.
+  // Keeps the browser from handling these gestures itself.
   const touchAction = { touchAction: isZoomed ? 'none' : 'pan-x pan-y' } as ViewStyle;
   return (
     <View {...rest} {...pinch} ref={attach} onLayout={measure} style={[{ overflow: 'hidden' }, touchAction, style]}>

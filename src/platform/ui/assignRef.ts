@@ -1,6 +1,6 @@
 import type { Ref } from 'react';
 
-/** Hands the owner what a part between it and the element has taken for itself as well. */
+/** Also passes an element to the owner's ref, if the component in between needs the element for itself. */
 export function assignRef<T>(ref: Ref<T> | undefined, value: T | null) {
   if (typeof ref === 'function') ref(value);
   else if (ref) ref.current = value;

@@ -1,4 +1,6 @@
-/** Of several links, menu entries or choices, the one that is open: browsers call it current, phones selected. */
+/**
+ * Props for the selected one of several links, menu entries or choices. Browsers call it "current", phones "selected".
+ */
 export const current = (isCurrent: boolean): object => ({
   'aria-current': isCurrent,
   accessibilityState: { selected: isCurrent },

@@ -3,14 +3,13 @@ import { restingOffset, type ScrollPhases, type Snapping, speedOf } from './scro
 type Settings = Partial<ScrollPhases> & Snapping & { horizontal?: boolean | null; fingerSpeed: boolean };
 
 /**
- * Tells the phases of scrolling from the element's own events: who drags, lets go, and when it has come to rest.
- * Returns the way to stop.
+ * Calls the handlers for dragging and momentum, based on the element's own events. Returns a function that stops this.
  */
 export function followScroll(node: HTMLElement, settings: () => Settings): () => void {
   let touching = false;
   let wheeling = false;
   let dragging = false;
-  // At rest under a finger that is still down: the end is told once it lifts.
+  // True if scrolling has stopped while the finger is still down. The end is then reported when the finger is lifted.
   let restsEarly = false;
   let samples: { x: number; y: number; at: number }[] = [];
 
@@ -77,7 +76,7 @@ export function followScroll(node: HTMLElement, settings: () => Settings): () =>
         restsEarly = dragging;
         return;
       }
-      // An instant jump by the script is over with its first event, and phones tell nothing of it.
+      // A jump by script ends after one scroll event. Phones do not report such jumps.
       const jumped = !wheeling && samples.length < 2;
       wheeling = false;
       letGo();

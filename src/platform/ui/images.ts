@@ -2,12 +2,12 @@ import { Image, type ImageSourcePropType, type ImageURISource } from 'react-nati
 import { toPhoneUrl } from '@/platform/device/phoneUrls';
 
 export const images = {
-  /** A picture that comes with the app, by its address. The browser knows it as nothing else. */
+  /** Returns the address of a picture that is part of the app. In browsers, such a picture is already an address. */
   address: (picture: ImageSourcePropType): ImageURISource =>
     typeof picture === 'number' ? (Image.resolveAssetSource(picture) ?? {}) : (picture as ImageURISource),
-  /** Rejects when the picture cannot be had. */
+  /** Rejects if the picture cannot be loaded. */
   async prefetch(url: string): Promise<void> {
-    // The browser's side resolves with nothing.
+    // In browsers, this resolves to undefined if the picture is loaded.
     if ((await Image.prefetch(toPhoneUrl(url))) === false) throw new Error(`Picture not loaded: ${url}`);
   },
   size: (url: string): Promise<{ width: number; height: number }> =>

@@ -1,4 +1,4 @@
 import { createContext } from 'react';
 
-/** Whether the screen that something stands in is the one that a person deals with. */
+/** True inside the front screen, which is the one that the shopper uses. */
 export const InFrontContext = createContext(true);

@@ -1,5 +1,5 @@
-// What a phone's kit has and the browser's does as well comes straight from it. The rest stands in files beside this
-// one, with a twin for the browser where it differs there.
+// Components that are the same on phones and in browsers come directly from React Native. The others have files in this
+// folder, with a `.web` version if the browser differs.
 
 export type * from 'react-native';
 export {

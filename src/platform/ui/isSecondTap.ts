@@ -1,17 +1,18 @@
 import type { GestureResponderEvent } from 'react-native';
 
-/** Taps closer than this, in milliseconds and points, are one double tap. */
+/** Two taps count as a double tap if they are closer than this, in milliseconds and points. */
 const doubleTap = { time: 500, distance: 30 };
 
-/** Nobody has read a button sooner, in milliseconds. Impatient people tap about as often. */
+/** Milliseconds before which nobody can have read a button. Impatient people tap about as often. */
 const readingTime = 1000;
 
 let last = { x: 0, y: 0, at: Number.NEGATIVE_INFINITY };
 
 /**
- * Whether a press belongs to the one before it. What the first tap has brought under the finger meanwhile, such as the
- * next question of a popup, nobody has read yet. `since`: where people tap on without looking, as they do while they
- * wait, when the control has come. Keys and screen readers press without a place.
+ * Returns true if a press belongs to the previous one. The first tap may have brought something new under the finger,
+ * such as the next question of a popup, which the shopper has not read yet. `since` is the time when the control
+ * appeared. Pass it where people keep tapping while they wait. Keys and screen readers press without a position, so
+ * they never count as a second tap.
  */
 export function isSecondTap(event?: GestureResponderEvent, since = Number.NEGATIVE_INFINITY): boolean {
   const { pageX: x = 0, pageY: y = 0 } = event?.nativeEvent ?? {};

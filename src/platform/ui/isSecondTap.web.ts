@@ -1,5 +1,5 @@
 import type { GestureResponderEvent } from 'react-native';
 
-/** The browser counts the clicks that come one after the other in the same place. */
+/** The browser counts consecutive clicks in the same place. */
 export const isSecondTap = (event?: GestureResponderEvent, _since?: number): boolean =>
   ((event?.nativeEvent as Partial<MouseEvent> | undefined)?.detail ?? 0) > 1;

@@ -2,20 +2,20 @@ import { Dimensions, Keyboard, type KeyboardEvent, Platform } from 'react-native
 import type { Sub } from '@/platform/events';
 import type { KeyboardPlace } from './keyboardPlace';
 
-/** With keys of its own an iPhone leaves the keyboard below the screen, and may still tell of it. */
+/** With an external keyboard, an iPhone leaves its own keyboard below the screen, but may still report it. */
 const isOnScreen = ({ screenY, height }: KeyboardEvent['endCoordinates']) =>
   height > 0 && (Platform.OS !== 'ios' || screenY < Dimensions.get('window').height);
 
 export const keyboard = {
-  /** Tells where the keyboard opens; `undefined` when it closes. */
+  /** Calls `moved` with the place of the keyboard when it opens, and with `undefined` when it closes. */
   follow(moved: (place: KeyboardPlace | undefined) => void): Sub {
-    // iPhones tell before it moves, and what makes room for it moves along.
+    // iPhones report the keyboard before it moves, so that the layout can move together with it.
     const [shown, hidden] =
       Platform.OS === 'ios'
         ? (['keyboardWillShow', 'keyboardWillHide'] as const)
         : (['keyboardDidShow', 'keyboardDidHide'] as const);
     const move = (event: KeyboardEvent, place?: KeyboardPlace) => {
-      // The input tells of its focus just after that, and its bar has to move along, too.
+      // The input reports its focus just after this event, and its bar must move together with the keyboard.
       requestAnimationFrame(() => {
         Keyboard.scheduleLayoutAnimation(event);
         moved(place);
@@ -37,5 +37,5 @@ export const keyboard = {
   dismiss: (): void => Keyboard.dismiss(),
 };
 
-/** For what is pressed while somebody types. Phones leave the focus where it is. */
+/** For buttons that are pressed while the shopper types. Phones keep the focus in the input by themselves. */
 export const keepFocus: object = {};

@@ -3,7 +3,8 @@ import { stage } from '@/platform/stage';
 import type { KeyboardPlace } from './keyboardPlace';
 
 const emitter = createEmitter();
-// Pages have no keyboard of their own to tell of. The stage gives one a height, which then opens with a focused input.
+// Browsers report no on-screen keyboard. The stage can set a height, and then a keyboard of that height opens with each
+// focused input.
 let keysHeight = 0;
 let shownHeight = 0;
 let isTyping = false;
@@ -19,17 +20,19 @@ function update() {
 }
 
 export const keyboard = {
-  /** Tells where the keyboard opens; `undefined` when it closes. */
+  /** Calls `moved` with the place of the keyboard when it opens, and with `undefined` when it closes. */
   follow: (moved: (place: KeyboardPlace | undefined) => void): Sub => emitter.on('moved', moved),
   dismiss: (): void => {
     if (isTyping) (document.activeElement as HTMLElement | null)?.blur();
   },
 };
 
-/** For what is pressed while somebody types: the browser would take the focus from the input. */
+/**
+ * For buttons that are pressed while the shopper types. Otherwise the browser would take the focus away from the input.
+ */
 export const keepFocus: object = { onMouseDown: (event: Event) => event.preventDefault() };
 
-/** Told by the inputs of the kit. */
+/** Called by `TextInput`. */
 export function inputFocused() {
   isTyping = true;
   update();
@@ -37,7 +40,7 @@ export function inputFocused() {
 
 export function inputLeft() {
   isTyping = false;
-  // From one input to the next the keyboard stays.
+  // The keyboard stays open if the focus moves to another input.
   queueMicrotask(update);
 }
 

@@ -1,2 +1,2 @@
-/** Where an open keyboard begins, from the top of the window, and how high it is. */
+/** The distance from the top of the window to the open keyboard, and the keyboard's height. */
 export type KeyboardPlace = { top: number; height: number };

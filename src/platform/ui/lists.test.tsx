@@ -1,10 +1,10 @@
 import { render } from '@testing-library/react-native';
 import { FlatList, Text } from '.';
 
-// The list goes on working after the test has seen enough.
+// The list still has running timers when the test ends.
 beforeEach(() => jest.useFakeTimers());
 
-test('a list takes another viewability handler while it lives', async () => {
+test('the viewability handler of a list can change', async () => {
   const list = (handler: () => void) => (
     <FlatList data={['one']} renderItem={({ item }) => <Text>{item}</Text>} onViewableItemsChanged={handler} />
   );

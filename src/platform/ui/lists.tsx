@@ -10,7 +10,7 @@ import {
 import { createRelay } from './relay';
 import { listScrolling } from './ScrollView';
 
-/** A list whose viewability handler may change: the phone's own refuses another one while it lives. */
+/** A list whose `onViewableItemsChanged` may change. React Native's own list throws when it does. */
 export function FlatList<Item>({
   onViewableItemsChanged,
   ...props

@@ -1,6 +1,6 @@
 import type { KeyDownEvent } from 'react-native';
 
-/** In the browser only buttons answer to the keys of their own accord, but links, boxes and switches must too. */
+/** In browsers, only buttons react to keys by themselves. Links, checkboxes and switches need these props. */
 export const keyboardPressProps = (press?: () => void, keys = ['Enter', ' ']) =>
   press && {
     onKeyDownCapture(event: KeyDownEvent) {

@@ -1,10 +1,10 @@
-// These packages bring no types, and those of react-native have left this module out.
+// These packages contain no types, and the types of react-native lack this module.
 declare module 'react-native-web/dist/exports/InteractionManager' {
   const InteractionManager: { setDeadline(milliseconds: number): void };
   export default InteractionManager;
 }
 
 declare module 'react-native-web/dist/exports/createElement' {
-  /** An element of the browser's own, with the styles and test ids of the kit. */
+  /** Creates an element of the browser that supports React Native's styles and test ids. */
   export default function createElement(name: string, props: object): import('react').ReactElement;
 }

@@ -1,6 +1,6 @@
 /**
- * Always calls the newest handler, through functions that never change: for listeners that are attached once while the
- * owner's handlers change with every drawing.
+ * Returns the newest handlers whenever they are needed. For listeners that are attached only once, while their owner
+ * passes new handlers with every render.
  */
 export function createRelay<Handlers extends object>() {
   let newest: Partial<Handlers> = {};

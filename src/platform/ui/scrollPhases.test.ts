@@ -3,18 +3,18 @@ import { restingOffset, speedOf } from './scrollPhases';
 const size = { view: 300, content: 1000 };
 
 test.each([
-  ['nowhere in particular', {}, 130, undefined],
+  ['anywhere if there are no stops', {}, 130, undefined],
   ['at the nearest stop', { snapToInterval: 100 }, 160, 200],
   ['at the nearest of uneven stops', { snapToOffsets: [0, 120, 500] }, 290, 120],
-  ['with an item in the middle', { snapToInterval: 200, snapToAlignment: 'center' as const }, 130, 150],
+  ['with an item in the centre', { snapToInterval: 200, snapToAlignment: 'center' as const }, 130, 150],
   ['not before the beginning', { snapToInterval: 200, snapToAlignment: 'center' as const }, 10, 0],
-  ['at the very end, though no stop is there', { snapToInterval: 400 }, 700, undefined],
+  ['at the end, even without a stop there', { snapToInterval: 400 }, 700, undefined],
   ['not beyond the end', { snapToInterval: 400 }, 650, 700],
 ])('a scroll comes to rest %s', (_name, snapping, offset, expected) => {
   expect(restingOffset(snapping, offset, size)).toBe(expected);
 });
 
-test('a finger that stops before it lifts throws nothing', () => {
+test('a finger that stops before it is lifted has no speed', () => {
   const samples = [
     { x: 0, y: 0, at: 0 },
     { x: 60, y: 0, at: 30 },

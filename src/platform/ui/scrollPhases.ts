@@ -1,6 +1,6 @@
 import type { NativeScrollEvent } from 'react-native';
 
-/** The handlers of a scroll view that a page has no events for. */
+/** The handlers of a scroll view for which browsers have no events. */
 export type ScrollPhases = Record<
   'onScrollBeginDrag' | 'onScrollEndDrag' | 'onMomentumScrollBegin' | 'onMomentumScrollEnd',
   (event: { nativeEvent: NativeScrollEvent }) => void
@@ -12,7 +12,7 @@ export type Snapping = {
   snapToAlignment?: 'start' | 'center' | 'end' | null;
 };
 
-/** Where a scroll that ended at `offset` comes to rest; nothing when it may rest anywhere. */
+/** Returns where a scroll that ended at `offset` must stop, or nothing if it may stop anywhere. */
 export function restingOffset(
   { snapToInterval, snapToOffsets, snapToAlignment }: Snapping,
   offset: number,
@@ -35,7 +35,10 @@ export function restingOffset(
 
 type Sample = { x: number; y: number; at: number };
 
-/** Points a millisecond, as phones count; standing still for a moment before the release counts as no speed. */
+/**
+ * Returns the speed in points per millisecond, as on phones. It is 0 if the finger stops for a moment before it is
+ * lifted.
+ */
 export function speedOf(samples: Sample[], now: number): { x: number; y: number } {
   const recent = samples.filter(({ at }) => now - at < 100);
   const [first, last] = [recent[0], recent.at(-1)];

@@ -3,6 +3,6 @@ import type { TextInputProps as BaseProps, TextInputInstance } from 'react-nativ
 
 export type TextInputProps = BaseProps & {
   ref?: Ref<TextInputInstance>;
-  /** What is typed here must not be recorded by anybody. */
+  /** The text in this input must never be recorded. */
   private?: boolean;
 };

@@ -4,7 +4,7 @@ import type { TextInputProps } from './textInputProps';
 const withoutSigns = (text: string) => text.replace(/[\W_]/g, '');
 const countSigns = (text: string) => text.length - withoutSigns(text).length;
 
-/** Whether the texts differ by one letter before their end. */
+/** Returns true if one text has an additional letter before its end. */
 function differInMiddle(one: string, other: string) {
   const [short, long] = one.length < other.length ? [one, other] : [other, one];
   const at = [...short].findIndex((letter, place) => letter !== long[place]);
@@ -12,9 +12,10 @@ function differInMiddle(one: string, other: string) {
 }
 
 /**
- * Shows a text in its form while somebody writes it, such as a card number in groups. What is changed in its middle
- * stays as it was typed until the input is left: phones lose the place when the signs behind it move, and on an iPhone
- * nobody gets past a blank that is back as soon as it is deleted. `onChangeText` gets the text as it was typed.
+ * Formats a text while the shopper types, such as a card number in groups. After a change in the middle, the text stays
+ * as typed until the input loses the focus. Otherwise phones would lose the caret when the characters behind it move,
+ * and on an iPhone a deleted blank would come back at once and could never be passed. `onChangeText` gets the text as
+ * it was typed.
  */
 export function useArranged(
   { value = '', onChangeText, onBlur }: Pick<TextInputProps, 'value' | 'onChangeText' | 'onBlur'>,
@@ -24,7 +25,7 @@ export function useArranged(
   const arranged = arrange(value);
   const shown = typed !== undefined && arrange(typed) === arranged ? typed : arranged;
 
-  // A letter that is refused has to go at once.
+  // A character that is not allowed must disappear at once.
   const isTaken = (text: string) =>
     withoutSigns(arrange(text)) === withoutSigns(text) && countSigns(text) <= countSigns(shown);
   return {

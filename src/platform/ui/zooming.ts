@@ -1,13 +1,13 @@
 import type { GestureResponderEvent } from 'react-native';
 
 export type Point = { x: number; y: number };
-/** How far the picture is enlarged about its centre, and how far that centre has been moved. */
+/** How much the picture is enlarged around its centre, and how far that centre has moved. */
 export type Zoom = { scale: number } & Point;
 export type Limits = { min: number; max: number; width: number; height: number };
 
 const between = (low: number, value: number, high: number) => Math.min(high, Math.max(low, value));
 
-/** The picture never leaves a gap at its own borders. */
+/** Limits the zoom, so that there is never a gap between the picture and the edge of the view. */
 export function bounded({ scale, x, y }: Zoom, { min, max, width, height }: Limits): Zoom {
   const allowed = between(min, scale, max);
   const [roomX, roomY] = [width, height].map((size) => Math.max(0, (size * (allowed - 1)) / 2)) as [number, number];
@@ -15,8 +15,8 @@ export function bounded({ scale, x, y }: Zoom, { min, max, width, height }: Limi
 }
 
 /**
- * Enlarges so that what lay under `from` lies under `to`, both seen from the centre of the view: two fingers keep hold
- * of the picture.
+ * Changes the scale and moves the point at `from` to `to`, so that the picture follows two fingers. Both points are
+ * relative to the centre of the view.
  */
 export function zoomedAbout(zoom: Zoom, scale: number, from: Point, to: Point, limits: Limits): Zoom {
   const allowed = between(limits.min, scale, limits.max);
@@ -24,7 +24,9 @@ export function zoomedAbout(zoom: Zoom, scale: number, from: Point, to: Point, l
   return bounded({ scale: allowed, x: to.x - (from.x - zoom.x) * ratio, y: to.y - (from.y - zoom.y) * ratio }, limits);
 }
 
-/** Where the fingers are on the page, and how far the first two are apart. A mouse counts as one. */
+/**
+ * Returns the centre of the fingers on the page and the distance between the first two. A mouse counts as one finger.
+ */
 export function fingersOf({ nativeEvent }: Pick<GestureResponderEvent, 'nativeEvent'>) {
   const touches = nativeEvent.touches.length ? nativeEvent.touches : [nativeEvent];
   const [first = nativeEvent, second = first] = touches;

@@ -13,7 +13,7 @@ const release = {
   packageSize: 1,
 };
 
-test('an update runs after the restart; a changed one is refused', async () => {
+test('a downloaded update runs after the restart, and a changed one is refused', async () => {
   stage.emit('updates', 'present', true);
   const updates = overTheAir.updates as overTheAir.Updates;
   stage.once('updates', 'download', { ...release, packageHash: 'xyz' });

@@ -13,9 +13,9 @@ export type UpdatePackage = RunningUpdate & {
 };
 
 export type Updates = {
-  /** Null while the app runs as it was installed. */
+  /** Resolves to null if the app runs without an update. */
   running(): Promise<RunningUpdate | null>;
-  /** What the next start will run. */
+  /** Resolves to the update that the next start will run. */
   pending(): Promise<RunningUpdate | null>;
   download(update: UpdatePackage): Promise<UpdatePackage>;
   install(local: UpdatePackage, mode: 'immediate', minimumBackground: 0): Promise<void>;
@@ -45,7 +45,7 @@ const service: Updates = {
   },
 };
 
-/** Only there when the stage says so: no build brings the service along. */
+/** Undefined unless the stage turns the service on. No build contains the service. */
 export let updates: Updates | undefined;
 
 function setPresent(isPresent: boolean): void {
@@ -53,7 +53,7 @@ function setPresent(isPresent: boolean): void {
 }
 
 stage.listen('updates', 'present', setPresent);
-// The app asks for the running update while it starts.
+// Done while the script loads, because the app asks for the running update when it starts.
 if (stage.isOn && stage.start.update) {
   running = { label: stage.start.update, deploymentKey: 'staged' };
   setPresent(true);

@@ -34,18 +34,18 @@ const leaveAndReturn = () =>
 
 test.each([
   ['is watched', { muted: false }, true],
-  ['adorns a page', { repeat: true, muted: true }, false],
-])('whether a phone stays on for a film that %s', async (_what, props, staysOn) => {
+  ['decorates a page', { repeat: true, muted: true }, false],
+])('whether the screen stays on while a film %s', async (_what, props, staysOn) => {
   mockPlayer.keepScreenOnWhilePlaying = true;
   await render(<Video {...film} {...props} />);
   expect(mockPlayer.keepScreenOnWhilePlaying).toBe(staysOn);
 });
 
 test.each([
-  ['goes on', { muted: true }, 0, 1],
-  ['stands if it did so before', { muted: true }, 60_000, 0],
-  ['stands if it has a sound', { muted: false }, 0, 0],
-])('a film that the phone has stopped meanwhile %s', async (_what, props, before, times) => {
+  ['continues', { muted: true }, 0, 1],
+  ['stays paused if it was paused before', { muted: true }, 60_000, 0],
+  ['stays paused if it has sound', { muted: false }, 0, 0],
+])('after a return to the app, a film %s', async (_what, props, before, times) => {
   await render(<Video {...film} {...props} />);
   await turn(true);
   await turn(false);

@@ -1,4 +1,4 @@
-// Sets up in the browser what expo-video extends while it loads.
+// Must be imported first: in browsers, it creates the classes that expo-video extends while it loads.
 import 'expo-modules-core';
 import { useVideoPlayer, type VideoPlayer, VideoView } from 'expo-video';
 import { type ComponentProps, type Ref, useEffect, useEffectEvent, useImperativeHandle, useState } from 'react';
@@ -10,9 +10,9 @@ import { play } from './play';
 export type VideoHandle = { seek(seconds: number): void };
 
 export type VideoProps = ViewProps & {
-  /** An address, or a film that the app brings along. */
+  /** An address, or a film that is part of the app. */
   source: { uri: string } | number;
-  /** Address of a picture, shown until the film runs and when it cannot. */
+  /** The address of a picture that is shown until the film starts, and if it cannot be played. */
   poster?: string;
   paused?: boolean;
   muted?: boolean;
@@ -23,26 +23,26 @@ export type VideoProps = ViewProps & {
   rate?: number;
   onLoad?: (film: { duration: number }) => void;
   onProgress?: (progress: { currentTime: number; playableDuration: number }) => void;
-  /** 0 while the film stands. */
+  /** The rate is 0 while the film is paused. */
   onPlaybackRateChange?: (event: { playbackRate: number }) => void;
   onEnd?: () => void;
   onError?: (error: { message: string }) => void;
   ref?: Ref<VideoHandle>;
 };
 
-/** A film that leaves the sound of other apps alone. */
+/** A film that does not stop the sound of other apps. */
 export function Video(props: VideoProps) {
   const { source, poster, paused = false, muted = false, repeat = false, controls = false } = props;
   const { resizeMode = 'contain', volume = 1, rate = 1, ref, style, testID, accessibilityLabel } = props;
-  // What the app brings along is a number on phones and a text in the browser.
+  // A film that is part of the app is a number on phones and a string in browsers.
   const film = typeof source === 'object' && source.uri ? { uri: toPhoneUrl(source.uri) } : source;
   const player = useVideoPlayer(film, (created) => {
     created.audioMixingMode = 'mixWithOthers';
     created.timeUpdateEventInterval = 0.25;
-    // What runs on without a sound is decoration. A phone that is put down meanwhile would never lock itself.
+    // A film that repeats without sound is only decoration. It must not keep a phone on that somebody has put down.
     if (repeat && muted) created.keepScreenOnWhilePlaying = false;
   });
-  // Which player has shown something: another film has another player.
+  // The player that has already shown a picture. Another film gets another player, and so its own poster.
   const [running, setRunning] = useState<VideoPlayer>();
   const tell = useEffectEvent(<Name extends Told>(name: Name, event: Parameters<NonNullable<VideoProps[Name]>>[0]) =>
     (props[name] as ((event: unknown) => void) | undefined)?.(event),
@@ -61,7 +61,7 @@ export function Video(props: VideoProps) {
     const subs = [
       player.addListener('timeUpdate', ({ currentTime, bufferedPosition }) => {
         if (currentTime > 0) setRunning(player);
-        // A live stream has no end, so what is loaded counts.
+        // A live stream has no duration, so the length of the loaded part counts.
         const length = Number.isFinite(player.duration) && player.duration > 0 ? player.duration : bufferedPosition;
         tell('onProgress', { currentTime, playableDuration: length });
       }),
@@ -70,7 +70,7 @@ export function Video(props: VideoProps) {
       ),
       player.addListener('playToEnd', () => tell('onEnd', undefined)),
       player.addListener('statusChange', ({ status, error }) => {
-        // Comes again whenever the film had to wait for more of itself.
+        // This status comes again whenever the film had to wait for more data.
         if (status === 'readyToPlay' && !isLoaded) {
           isLoaded = true;
           tell('onLoad', { duration: player.duration });
@@ -86,10 +86,10 @@ export function Video(props: VideoProps) {
   }, [player]);
 
   const goOn = useEffectEvent(() => {
-    // Nobody expects a sound from an app that he comes back to.
+    // A film with sound stays paused, because a person who returns to the app does not expect sound.
     if (muted) play(player);
   });
-  // Phones stop a film when the app goes away, and let it stand when it comes back.
+  // Phones stop a film when the app goes to the background, and do not start it again when it returns.
   useEffect(() => {
     let stoppedAt = 0;
     let isToGoOn = false;
@@ -99,7 +99,7 @@ export function Video(props: VideoProps) {
       }),
       appState.onChange((status) => {
         if (status === 'active' && isToGoOn) goOn();
-        // Some tell that the film stands before they tell why.
+        // Some phones report that the film has stopped before they report the background.
         isToGoOn = status === 'background' && Date.now() - stoppedAt < 500;
       }),
     ];
@@ -129,7 +129,7 @@ const adjust = (player: VideoPlayer, settings: Partial<VideoPlayer>) => Object.a
 const fits = { cover: 'cover', contain: 'contain', stretch: 'fill', none: 'contain' } as const;
 const styles = StyleSheet.create({
   frame: { overflow: 'hidden' },
-  // In a browser a film keeps its own size unless it is given another.
+  // In browsers, a film keeps its own size unless it gets another one.
   film: { position: 'absolute', width: '100%', height: '100%' },
   poster: { pointerEvents: 'none' },
 });

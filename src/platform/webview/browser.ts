@@ -6,18 +6,18 @@ import { isWebAddress, type WebViewHandle, type WebViewProps } from './types';
 
 type Request = { url?: string; html?: string; form?: URLSearchParams };
 export type Shown = {
-  /** Each load gets a frame of its own, which leaves no trace in the history of the app's page. */
+  /** Each load gets a new frame, so that it adds nothing to the browser history of the app. */
   visit: number;
   isLoading: boolean;
   url?: string;
   document?: string;
-  /** In place of a page. */
+  /** A message that is shown instead of a page. */
   notice?: string;
-  /** Whether it may come the next time. */
+  /** True if the page could not be loaded, but may load at the next try. */
   hasFailed?: boolean;
 };
 
-/** The address of a face that the app itself has loaded. */
+/** Returns the address of a font that the app has loaded. */
 function fontAddress(family: string): string | undefined {
   const rules = [...document.styleSheets].flatMap((sheet) =>
     sheet.ownerNode?.nodeName === 'STYLE' ? [...sheet.cssRules] : [],
@@ -30,7 +30,7 @@ function fontAddress(family: string): string | undefined {
   return address && new URL(address, location.href).href;
 }
 
-/** A small browser inside the page: loads from this machine only, and tells where its pages want to go. */
+/** A small browser inside the page. It loads pages only from this machine and reports the addresses that they open. */
 export function createBrowser() {
   const changes = createListeners<void>();
   let props: Partial<WebViewProps> = {};
@@ -47,7 +47,7 @@ export function createBrowser() {
     changes.send();
   }
 
-  /** Whether the page may be loaded; also tells of the address. */
+  /** Reports the address, and returns true if its page may be loaded. */
   function isWanted(url: string): boolean {
     toldUrl = url;
     props.onNavigation?.({ url });
@@ -60,10 +60,11 @@ export function createBrowser() {
     latest += 1;
     const visit = latest;
     visited.push(request);
-    // The old page stays as it is until then: in a new frame it would run again, and perhaps lead on again.
+    // The old page stays in its frame until the new one is loaded. In a new frame, the old page's scripts would run
+    // again and might open the next page again.
     show({ isLoading: true });
     if (!globalThis.document) {
-      // Tests in Node have no frame that could load anything.
+      // Tests in Node have no frame that could load a page.
       show({ url, isLoading: false });
       props.onLoadEnd?.({ url: url ?? 'about:blank' });
       return;
@@ -101,7 +102,7 @@ export function createBrowser() {
     }
   }
 
-  /** Called by the page before its own scripts run. */
+  /** The page calls this before its own scripts run. */
   function connect(page: Window) {
     const tell = (data: unknown) => props.onMessage?.({ data: String(data), url: shown.url ?? 'about:blank' });
     Object.assign(page, {
@@ -125,7 +126,7 @@ export function createBrowser() {
     page.navigation.addEventListener('navigate', (event) => {
       if (!event.cancelable || event.downloadRequest !== null) return;
       event.preventDefault();
-      // A form without an address of its own is meant for the page's.
+      // A form without an address is sent to the address of its page.
       const url = event.destination.url.replace('about:srcdoc', () => shown.url?.split(/[?#]/)[0] ?? 'about:blank');
       const [address, mark] = url.split('#');
       if (mark !== undefined && address === shown.url?.split('#')[0])
@@ -141,7 +142,7 @@ export function createBrowser() {
       try {
         (frame.contentWindow as Window & typeof globalThis).eval(script);
       } catch (error) {
-        // A page's own trouble, which phones do not tell of either.
+        // An error in the page's own script. Phones do not report it either.
         console.warn('Script in web page', error);
       }
     },
@@ -179,7 +180,7 @@ export function createBrowser() {
     set(next: WebViewProps) {
       props = next;
     },
-    /** Owners who follow the page hand its own address back to us: nothing to load. */
+    /** Does nothing if the owner only passes back the address that was reported last. */
     open(request: Request) {
       if (request.html !== undefined || request.url !== toldUrl) go(request);
     },

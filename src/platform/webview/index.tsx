@@ -20,19 +20,23 @@ export function WebView({ ref, ...props }: WebViewProps) {
     onMessage,
     onError,
   } = props;
-  // Android's views show nothing more once the phone has taken their page away.
+  // A new key replaces the web view. On Android, a view stays empty after the phone has ended its page.
   const [life, setLife] = useState(0);
   const beginAnew = () => setLife((count) => count + 1);
   const view = useRef<NativeWebView<object>>(null);
-  /** The page that Android has asked about, until it is there. About what a form leads to it asks nothing. */
+  /**
+   * The address that Android has asked about, until its page starts to load. Android does not ask about the target of a
+   * form.
+   */
   const awaited = useRef('');
-  /** Android sends no form a second time, and says nothing of it. */
+  /** False if a reload would do nothing. Android does not send a form again, and does not report that. */
   const canReload = useRef(true);
   useImperativeHandle(ref, () => ({
     inject: (script) => view.current?.injectJavaScript(`${script}\n;true;`),
     post: (text, site) => view.current?.injectJavaScript(messageScript(text, site)),
     back: () => view.current?.goBack(),
-    // What a page of our own leads on to has not come, and only that page knows the way there.
+    // A page that was passed as `html` may have opened another page that did not load. Only the first page can open
+    // that one again, so the view starts with it.
     reload: () => ('html' in source || !canReload.current ? beginAnew() : view.current?.reload()),
   }));
   return (
@@ -43,32 +47,33 @@ export function WebView({ ref, ...props }: WebViewProps) {
       testID={props.testID}
       accessibilityLabel={props.accessibilityLabel}
       source={'uri' in source ? { uri: toPhoneUrl(source.uri) } : source}
-      // The default list would open other schemes outside the app instead of asking.
+      // With the default list, addresses of other schemes would open outside the app before they are checked here.
       originWhitelist={['*']}
       onShouldStartLoadWithRequest={({ url, isTopFrame }) => {
-        // From a frame within the page a link may lead to another app, too: banks do so.
+        // Frames inside the page may load any web page. Their links to other apps are reported, because banks use such
+        // links.
         if (/^(about|data|blob):/i.test(url) || (isTopFrame === false && isWebAddress(url))) return true;
         onNavigation?.({ url });
         if (!isWebAddress(url)) return false;
         awaited.current = url;
         return shouldLoad?.(url) ?? true;
       }}
-      // Else Android opens it where nobody sees it.
+      // Otherwise Android opens the new window where nobody can see it.
       setSupportMultipleWindows={onWindow !== undefined}
       onOpenWindow={onWindow && (({ nativeEvent }) => onWindow({ url: nativeEvent.targetUrl }))}
-      // Phones do so while another app is in front, such as that of the bank.
+      // Phones end the page while another app is in front, such as the bank's app.
       onRenderProcessGone={({ nativeEvent }) => !nativeEvent.didCrash && beginAnew()}
-      // Nothing could be loaded again for a page that we have written ourselves.
+      // A page that was passed as `html` has no address to reload.
       onContentProcessDidTerminate={({ nativeEvent: { url } }) =>
         isWebAddress(url) ? view.current?.reload() : beginAnew()
       }
       onNavigationStateChange={({ url }) => onNavigation?.({ url })}
-      // On an iPhone a page that could bounce would keep every touch to itself.
+      // On an iPhone, a page that can bounce would keep every touch, so the screen around it could not scroll.
       bounces={!props.isWhole}
       javaScriptEnabled={scripts}
-      // Android's own answer is yes, without a question.
+      // Without this, Android would allow it and not ask anybody.
       geolocationEnabled={mayLocate}
-      // On Android `scripts/nativeProject.cjs` sees to it.
+      // `scripts/nativeProject.cjs` does the same for Android.
       mediaCapturePermissionGrantType="deny"
       allowsInlineMediaPlayback
       startInLoadingState
@@ -95,7 +100,9 @@ export function WebView({ ref, ...props }: WebViewProps) {
 }
 
 const styles = StyleSheet.create({
-  /** It turns until the last picture has come. The page below can be used long before. */
+  /**
+   * Lets touches through. The indicator stays until the last picture is loaded, but the page can be used long before.
+   */
   wheel: { pointerEvents: 'none' },
   failure: { justifyContent: 'center', backgroundColor: '#FFFFFF' },
 });

@@ -5,15 +5,15 @@ const fontAddress = () => undefined;
 test.each([
   ['a whole page', '<!doctype html>\n<html lang="en"><head><title>x</title>', '<head>'],
   ['a page without a head', '<!DOCTYPE html><p>x</p>', '<!DOCTYPE html>'],
-  ['bare markup', '<p>x</p>', ''],
-])('%s connects before anything else in it runs', (_name, html, before) => {
+  ['a page without a doctype', '<p>x</p>', ''],
+])('%s connects to the app before its own scripts run', (_name, html, before) => {
   const page = framedPage(html, { url: 'http://localhost/a?b="&c', fontAddress });
   const [start = ''] = page.split('<meta');
   expect(start.endsWith(before)).toBe(true);
   expect(page).toContain('<base href="http://localhost/a?b=&quot;&amp;c">');
 });
 
-test('packaged fonts are found under either phone’s address', () => {
+test('the app’s fonts are found by the addresses of both phone systems', () => {
   const html = `<style>@font-face{src:local('Arial'),url("file:///android_asset/fonts/Arial.ttf")} a{b:url(Other.otf)}</style>`;
   const page = framedPage(html, {
     fontAddress: (name) => (name === 'Arial' ? 'http://localhost/arial.ttf' : undefined),

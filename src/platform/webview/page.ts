@@ -1,14 +1,14 @@
-// Nothing that a page asks for may leave this machine.
+// Pages may load nothing from outside this machine.
 const hosts = 'http://localhost:* http://*.localhost:* http://127.0.0.1:*';
 const ownMachine = `default-src 'self' ${hosts} data: blob: 'unsafe-inline' 'unsafe-eval'`;
 
 const connectScript = 'frameElement.connect(window)';
-/** No script but ours, known by its SHA-256. */
+/** Allows only our own script, identified by its SHA-256 hash. */
 const onlyOurs = "; script-src 'sha256-AkxeV+cvXPw6Lg9b+pwzp41zjM50AJqeZc1JmH96Va4='";
 
 const attribute = (text: string) => text.replaceAll('&', '&amp;').replaceAll('"', '&quot;');
 
-/** The browser would log an error for each script that it refuses. */
+/** Removes all scripts, because the browser would log an error for each script that it blocks. */
 function withoutScripts(html: string): string {
   const page = new DOMParser().parseFromString(html, 'text/html');
   for (const element of page.querySelectorAll('*')) {
@@ -26,8 +26,8 @@ type Framing = {
 };
 
 /**
- * The page as a frame can show it without having loaded it itself: it finds its own address, and connects to us before
- * any of its scripts run.
+ * Returns the page in a form that a frame can show without having loaded it. Relative addresses still work, and the
+ * page connects to the app before its own scripts run.
  */
 export function framedPage(html: string, { url, scripts = true, fontAddress }: Framing) {
   const head = [
@@ -35,7 +35,7 @@ export function framedPage(html: string, { url, scripts = true, fontAddress }: F
     url && `<base href="${attribute(url)}">`,
     `<script>${connectScript}</script>`,
   ].join('');
-  // Pages name the app's packaged fonts by their files, which only phones have in one folder.
+  // Pages refer to the app's fonts by their file names. Only phones have these files in one folder.
   const page = (scripts ? html : withoutScripts(html)).replace(
     /url\((["']?)(?:file:\/\/\/android_asset\/fonts\/)?([\w-]+)\.(?:otf|ttf)\1\)/g,
     (whole, _quote, name: string) => {

@@ -29,7 +29,7 @@ async function openBank() {
   return { screen, view, heard, happens };
 }
 
-test('a bank reaches its app from a frame within its page, too', async () => {
+test('a frame inside a page can open the bank’s app', async () => {
   const { heard, happens } = await openBank();
   for (const url of ['https://ads.example/', 'upi://pay', 'about:blank'])
     await happens('shouldStartLoadWithRequest', { url, isTopFrame: false });
@@ -37,8 +37,8 @@ test('a bank reaches its app from a frame within its page, too', async () => {
   expect(mockDecide.mock.calls).toEqual([[true], [false], [true]]);
 });
 
-test('a page that the phone has taken away, or that never came, comes again', async () => {
-  // There is no view behind it that could be told to load.
+test('a page that the phone has ended, or that has never loaded, is loaded again', async () => {
+  // The reload logs an error, because the test has no native view.
   jest.spyOn(console, 'error').mockImplementation();
   const { screen, happens } = await openBank();
   const isLoading = () => screen.toJSON()?.children.length === 2;
@@ -53,7 +53,7 @@ test('a page that the phone has taken away, or that never came, comes again', as
   expect(screen.getByText('No connection')).toBeOnTheScreen();
 });
 
-test('who loses his connection on the way from a page of the app’s own to his bank begins with that page again', async () => {
+test('if the bank’s page does not load, a reload starts again with the app’s own page', async () => {
   jest.spyOn(console, 'error').mockImplementation();
   const view = createRef<WebViewHandle>();
   const screen = await render(
@@ -64,7 +64,7 @@ test('who loses his connection on the way from a page of the app’s own to his 
   expect(screen.getByTestId('page')).not.toBe(before);
 });
 
-test('who loses his connection as he sends a form begins anew on Android, which would not send it again', async () => {
+test('on Android, a reload after a failed form opens a new view, because Android does not send the form again', async () => {
   jest.spyOn(console, 'error').mockImplementation();
   const os = jest.replaceProperty(Platform, 'OS', 'android');
   const { screen, view, happens } = await openBank();
@@ -73,16 +73,16 @@ test('who loses his connection as he sends a form begins anew on Android, which 
     const before = screen.getByTestId('page');
     await happens('loadingError', { url });
     await act(async () => view.current?.reload());
-    return screen.getByTestId('page') === before ? 'there' : 'anew';
+    return screen.getByTestId('page') === before ? 'same view' : 'new view';
   }
   await happens('shouldStartLoadWithRequest', { url });
-  expect([await triesAgain(), await triesAgain()]).toEqual(['there', 'there']);
+  expect([await triesAgain(), await triesAgain()]).toEqual(['same view', 'same view']);
   await happens('loadingStart', { url, loading: true });
-  expect(await triesAgain()).toBe('anew');
+  expect(await triesAgain()).toBe('new view');
   os.restore();
 });
 
-test('a message is for the site alone, whatever page has stayed in the view', () => {
+test('a message reaches only its own site, whatever page the view shows', () => {
   const heard: string[] = [];
   for (const origin of ['https://shop.example', 'https://shop.example.com'])
     new Function('location', 'window', messageScript('"secret"', 'https://shop.example'))(

@@ -4,7 +4,10 @@ import type { ActivityIndicatorProps, ViewProps } from 'react-native';
 export type WebViewHandle = {
   /** Runs a script in the page. */
   inject(script: string): void;
-  /** Sends the page a message, if it is one of that site: the view may still hold another one than it says. */
+  /**
+   * Sends the page a message if the page belongs to `site`. The check is needed because the view may still show another
+   * page than it reports.
+   */
   post(text: string, site: string): void;
   back(): void;
   reload(): void;
@@ -14,27 +17,32 @@ export type WebViewProps = ViewProps & {
   source: { uri: string } | { html: string; baseUrl?: string };
   /** Run after every load. */
   injectedScript?: string;
-  /** For a view as high as its page: the screen around it scrolls, and the page only to its sides. */
+  /** For a view that is as high as its page. The screen around it scrolls up and down, and the page only sideways. */
   isWhole?: boolean;
-  /** False for pages that need none. */
+  /** False for pages that need no scripts. */
   scripts?: boolean;
-  /** Whether the page may learn where the phone is, if the app may. */
+  /** True if the page may use the phone's location. The app needs the permission as well. */
   mayLocate?: boolean;
-  /** For every address that the page goes to, also where no page loads; the same one may be told twice. */
+  /**
+   * Called for every address that the page opens, even if no page loads there. The same address may be reported twice.
+   */
   onNavigation?: (event: { url: string }) => void;
-  /** What the page opens in a window of its own. Without a listener it takes the place of the page. */
+  /** Called for a page that opens in a new window. Without this handler, it replaces the current page. */
   onWindow?: (event: { url: string }) => void;
-  /** Asked before each load. */
+  /** Called before each load. Returns false to prevent it. */
   shouldLoad?: (url: string) => boolean;
   onLoadEnd?: (event: { url: string }) => void;
-  /** What the page says by `ReactNativeWebView.postMessage(text)`, and which page that is. */
+  /**
+   * Called with each text that the page sends by `ReactNativeWebView.postMessage(text)`, and with the address of that
+   * page.
+   */
   onMessage?: (event: { data: string; url: string }) => void;
   onError?: (event: { title: string }) => void;
-  /** Shown in place of a page that cannot be had. */
+  /** Shown instead of a page that cannot be loaded. */
   failure?: ReactNode;
   activityIndicatorProps?: ActivityIndicatorProps;
   ref?: Ref<WebViewHandle>;
 };
 
-/** Only there is anything to load; links of apps, mail or telephone are for their listeners alone. */
+/** The web view loads only these addresses. Links to apps, e-mail or phone numbers only go to its listeners. */
 export const isWebAddress = (url: string): boolean => /^https?:/i.test(url);
