@@ -30,7 +30,7 @@ module.exports = ({ config }) => ({
   ios: {
     ...config.ios,
     privacyManifests: {
-      ...config.ios.privacyManifests,
+      ...config.ios?.privacyManifests,
       // An iPhone blocks these domains until the shopper allows tracking.
       NSPrivacyTrackingDomains: process.env.IOS_TRACKING_DOMAINS?.split(',') ?? [],
     },
