@@ -85,7 +85,6 @@ export function withRandom(randomBytes: RandomBytes) {
       return `${time.slice(7)}-${time.slice(3, 7)}-1${time.slice(0, 3)}-${origin}`;
     },
 
-    /** Random. */
     uuid4(): string {
       const digits = hex(randomBytes(16));
       const groups = [digits.slice(0, 8), digits.slice(8, 12), `4${digits.slice(13, 16)}`];

@@ -22,7 +22,7 @@ export function DialogLayer({ dialogs }: { dialogs: readonly Dialog[] }) {
   if (!dialog) return null;
   const { title, message, buttons } = dialog;
   return (
-    // Open modals lie above every normal view, so the dialog must be a modal as well.
+    // Open modals are above every normal view, so the dialog must be a modal as well.
     <Modal transparent aria-label={title} onRequestClose={() => void pressDialogBack()}>
       <View style={styles.backdrop}>
         <View key={dialogs.length} role="alertdialog" aria-label={title} style={styles.card}>

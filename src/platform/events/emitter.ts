@@ -24,7 +24,6 @@ export function createListeners<T>() {
   };
 }
 
-/** Keeps the listeners of each event name. */
 export function createEmitter() {
   const named = new Map<string, ReturnType<typeof createListeners<unknown>>>();
   return {

@@ -3,7 +3,7 @@ import { sendFromPhone } from './fromPhone';
 
 export * from './core';
 
-/** The same client for phones, from where it must also reach the local back end. */
+/** The same client for phones. It also reaches the local back end from there. */
 export const http: Http = {
   ...base,
   create: (settings) => base.create({ adapter: sendFromPhone, ...settings }),

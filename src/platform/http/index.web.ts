@@ -21,7 +21,7 @@ export const http: Http = {
         console.warn(`${host} is not on this machine: nothing was sent.`);
         throw new AxiosError('Network Error', AxiosError.ERR_NETWORK, request);
       }
-      // Browsers set these headers themselves and log an error when a script tries to.
+      // Browsers set these headers themselves, and log an error when a script tries to do so.
       request.headers.delete('User-Agent');
       request.headers.delete('Accept-Encoding');
       return request;

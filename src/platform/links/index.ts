@@ -25,7 +25,7 @@ const quickActions: {
   setItems(items: (Action & { title: string; icon: string })[]): Promise<void>;
 } = require('expo-quick-actions');
 
-/** The phone reports the app's id followed by the type, such as "contact". */
+/** Phones add the app's id before the type, such as "contact". */
 const shortcutOf = (id: string): Shortcut => ({ type: `.${id.split('.').at(-1)}` });
 
 /**

@@ -5,7 +5,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 const patience = 5000;
 
 type Recovery = {
-  /** Loads the app's data again, because wrong or missing data is why a page cannot be drawn. */
+  /** Loads the app's data again, because a page usually fails to draw if data is wrong or missing. */
   readAnew: () => Promise<unknown>;
   texts: () => { message: string; retry: string; goBack: string };
 };

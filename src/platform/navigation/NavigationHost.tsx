@@ -76,7 +76,6 @@ function Screens() {
   );
 }
 
-/** Draws the app. */
 export const NavigationHost = () => (
   // Outside the safe area provider: while the keyboard covers the lower edge of the screen, nothing needs a margin
   // there.

@@ -12,7 +12,7 @@ type Batch = { from: State; to: State; isInstant: boolean; finish: (() => void)[
 
 /** The state after all commands so far, including those that have not run yet. */
 let target = nothing;
-/** The state that is drawn and that listeners know. */
+/** The state on the screen, which listeners already know. */
 let settled = nothing;
 let batches: Batch[] = [];
 let isRunning = false;

@@ -151,7 +151,7 @@ test('dismissed modals are reported from the top', () => {
 });
 
 describe('options', () => {
-  test('are merged into those of one screen, which keeps all others', () => {
+  test('are merged into the options of one screen, and all others stay', () => {
     const state = changeOptions(tabs, 'Product', { topBar: { visible: false, title: { text: 'Jeans' } } });
     const again = changeOptions(state, 'Product', { topBar: { title: { alignment: 'center' } } });
     expect(find(again, 'Product')?.screen.options).toEqual({

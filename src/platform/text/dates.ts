@@ -54,8 +54,8 @@ const dayFirst: Readonly<Record<string, string>> = {
 };
 
 /**
- * Numeric dates of languages and regions that do not write "05/03/2027". Canadians could read that as March or May. The
- * hyphens are of the kind that prevents a line break.
+ * Numeric dates of languages and regions that do not write "05/03/2027". In Canada, that could mean March or May. The
+ * hyphens prevent a line break.
  */
 const figures: Readonly<Record<string, string>> = {
   cs: 'DD.MM.YYYY',

@@ -63,7 +63,7 @@ export function AnimatedView({
       duration,
       easing: Easing[easing],
       useNativeDriver: true,
-      // Lists wait for interactions to end, and a placeholder may flash for ever.
+      // Lists wait for interactions to end, but a placeholder may flash without end.
       isInteraction: false,
     });
     const runs =

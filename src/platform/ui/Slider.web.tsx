@@ -26,8 +26,8 @@ export function Slider(props: Props) {
     'aria-valuemin': minimumValue,
     'aria-valuemax': maximumValue,
     'aria-valuenow': value,
-    // In browsers, the image lies on a coloured disc, which must be invisible. Not done on Android, where the colour
-    // applies to the image as well.
+    // In browsers, the thumb image is on a coloured disc, so the disc is made invisible. Callers cannot set this
+    // themselves: on Android, the colour would apply to the image as well.
     ...(props.thumbImage && { thumbTintColor: 'transparent' }),
     onKeyDown(event: KeyDownEvent) {
       const change = steps[event.nativeEvent.key];

@@ -3,7 +3,7 @@ import type { GestureResponderEvent } from 'react-native';
 /** Two taps count as a double tap if they are closer than this, in milliseconds and points. */
 const doubleTap = { time: 500, distance: 30 };
 
-/** Milliseconds before which nobody can have read a button. Impatient people tap about as often. */
+/** Nobody can read a new button in fewer milliseconds than this. Impatient people tap about once in that time. */
 const readingTime = 1000;
 
 let last = { x: 0, y: 0, at: Number.NEGATIVE_INFINITY };

@@ -39,7 +39,7 @@ export function Video(props: VideoProps) {
   const player = useVideoPlayer(film, (created) => {
     created.audioMixingMode = 'mixWithOthers';
     created.timeUpdateEventInterval = 0.25;
-    // A film that repeats without sound is only decoration. It must not keep a phone on that somebody has put down.
+    // A film that repeats without sound is only decoration. It must not keep the phone's screen on without end.
     if (repeat && muted) created.keepScreenOnWhilePlaying = false;
   });
   // The player that has already shown a picture. Another film gets another player, and so its own poster.

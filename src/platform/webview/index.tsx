@@ -58,7 +58,7 @@ export function WebView({ ref, ...props }: WebViewProps) {
         awaited.current = url;
         return shouldLoad?.(url) ?? true;
       }}
-      // Otherwise Android opens the new window where nobody can see it.
+      // Otherwise Android opens the new window invisibly.
       setSupportMultipleWindows={onWindow !== undefined}
       onOpenWindow={onWindow && (({ nativeEvent }) => onWindow({ url: nativeEvent.targetUrl }))}
       // Phones end the page while another app is in front, such as the bank's app.
@@ -71,7 +71,7 @@ export function WebView({ ref, ...props }: WebViewProps) {
       // On an iPhone, a page that can bounce would keep every touch, so the screen around it could not scroll.
       bounces={!props.isWhole}
       javaScriptEnabled={scripts}
-      // Without this, Android would allow it and not ask anybody.
+      // By default, Android allows this without asking.
       geolocationEnabled={mayLocate}
       // `scripts/nativeProject.cjs` does the same for Android.
       mediaCapturePermissionGrantType="deny"

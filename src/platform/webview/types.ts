@@ -2,7 +2,6 @@ import type { ReactNode, Ref } from 'react';
 import type { ActivityIndicatorProps, ViewProps } from 'react-native';
 
 export type WebViewHandle = {
-  /** Runs a script in the page. */
   inject(script: string): void;
   /**
    * Sends the page a message if the page belongs to `site`. The check is needed because the view may still show another
