@@ -41,12 +41,14 @@ type Payment = NonNullable<Details['billingInfo']>[number];
 function paymentRow(paid: Payment): NonNullable<Block['payments']>[number] {
   const { billingAddress, cardAccountNumber, cardCardType: card = '', paymentOption } = paid;
   const id = ids.BillingInfoChild;
+  const paymentMode = getPaymentMode(paid);
   const besideMark = (text = '') => ({ text, id: ids.PaymentLastFourDigit });
-  if (!paymentOption || paymentOption === PaymentOption.CREDIT_CARD)
+  // Purchases at a till do not name the payment method.
+  if (!paymentMode || paymentOption === PaymentOption.CREDIT_CARD)
     return { id, card, text: besideMark(getCardLast4Digit(cardAccountNumber)) };
   return {
     id,
-    paymentMode: getPaymentMode(paid),
+    paymentMode,
     expressPaymentDetails: paymentDetails(paid),
     text: besideMark(billingAddress?.email),
   };

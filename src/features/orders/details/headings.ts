@@ -15,7 +15,7 @@ export const numbered = (tr: Texts, text: Numbered, at: number, total: number, i
   total > 1 && { text: tr.string(text, { current: total - at, total }), id: format(id, { index: at }) };
 
 /** The id contains the date as it is shown. */
-export function dated(tr: Texts, text: Dated, day: string | undefined, pattern: string, id = ''): TextWithId {
+export function dated(tr: Texts, text: Dated, day: string | undefined, pattern: string, id: string): TextWithId {
   const date = formatOrderHistoryDates(day, pattern, tr);
   return { text: tr.string(text, { date }), id: format(id, { index: date }) };
 }
