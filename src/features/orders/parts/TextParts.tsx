@@ -6,7 +6,7 @@ import type { TextWithId } from './conditionalList';
 export const TextParts = ({ text: whole, parts = [{ text: whole }] }: TextWithId) =>
   parts.map(({ text, id, isBold }) =>
     id || isBold ? (
-      <Text key={text} testID={id} style={isBold && typography.metaBold}>
+      <Text key={id ?? text} testID={id} style={isBold && typography.metaBold}>
         {text}
       </Text>
     ) : (
