@@ -11,7 +11,7 @@ import type { GeofenceEvents } from '@/platform/geofencing';
 import { navigation } from '@/platform/navigation';
 import { stage } from '@/platform/stage';
 import type { Product, VariantOption } from '@/records/product';
-import { actionCreators } from '@/store';
+import { actionCreators, type Dispatch } from '@/store';
 import { NotificationQueue } from '@/ui/toast';
 
 const colour = '100000001';
@@ -193,17 +193,19 @@ test('a gift card comes in amounts, and nothing is said of its fit', async () =>
   expect(screen.queryByText(/FIT|Straight/i)).toBeNull();
 });
 
-test('what is sold out can still be taken off the favourites', async () => {
-  const gone = { ...size('L'), stock: { stockLevel: 0, stockLevelStatus: 'outOfStock' } };
-  await open({ ...shirt, soldOutForever: true, variantOptions: [gone] } as Partial<Product>, {
-    productId: gone.code,
+test('what is sold out can still be taken off the favourites, but not bought', async () => {
+  const gone = { ...size('S'), stock: { stockLevel: 0, stockLevelStatus: 'outOfStock' } };
+  const last = { ...size('L'), stock: { stockLevel: 2, stockLevelStatus: 'lowStock' } };
+  await open({ ...shirt, soldOutForever: true, variantOptions: [gone, last] } as Partial<Product>, {
+    productId: last.code,
     state: {
       baseStore: { data: { features: [{ feature: 'Favorites', enabled: true }] } },
-      favorites: { data: { productCodes: { [gone.code]: {} } } },
+      favorites: { data: { productCodes: { [last.code]: {} } } },
     },
   });
   expect(await screen.findByRole('button', { name: 'remove from favorites' })).toBeTruthy();
-  expect(screen.queryByTestId('ProductDisplay.AddToBagButton.ID')).toBeNull();
+  await waitFor(() => expect(screen.queryByTestId('ProductDisplay.AddToBagButton.ID')).toBeNull());
+  expect(screen.queryByText('Fewer than 5 left!')).toBeNull();
 });
 
 test('a product that editors have marked ends with their newest story', async () => {
@@ -475,10 +477,16 @@ test.each([
 
 const onSwitch = (feature: string) => ({ baseStore: { data: { features: [{ feature, enabled: true }] } } });
 
+const { cart } = actionCreators;
 test.each([
-  ['a bag that still holds the product', 'B1', [colour]],
-  ['an order of the product', 'B2', []],
-])('after %s, the reminders on return to its page are right', async (_, guid, reminders) => {
+  ['a look at the bag', () => {}, [colour]],
+  [
+    'a sign-in, which gives the bag another id',
+    (dispatch: Dispatch) => cart.forceUpdate(dispatch, { guid: 'B2' }),
+    [colour],
+  ],
+  ['an order of the product', (dispatch: Dispatch) => cart.init(dispatch), []],
+])('after %s, the reminders on return to its page are right', async (_, change, reminders) => {
   const entries = [{ quantity: 1, product: { code: `${colour}0S`, baseProduct: colour } }];
   const { dispatch, getState } = await open(shirt, {
     state: { ...onSwitch('abandoned_pdp'), cart: { data: { guid: 'B1', entries } } },
@@ -486,7 +494,7 @@ test.each([
   await screen.findByText('SHIRT');
   const pageId = Object.keys(getState().productHash)[0] ?? '';
   await act(async () => void (await navigation.push(pageId, moreDetails)));
-  await act(async () => void actionCreators.cart.forceUpdate(dispatch, { guid }));
+  await act(async () => void change(dispatch));
   await act(() => navigation.pop(navigation.tree().front ?? ''));
   expect(getState().abandonment.ABANDONED_PDP).toEqual(reminders);
 });

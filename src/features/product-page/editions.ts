@@ -61,12 +61,12 @@ const sizes: Block = {
   key: 'sizes',
   sections: [
     SizeSection,
-    FewLeft,
+    { Part: FewLeft, isFor: isSold },
     StoreNotes,
     { Part: MySize, isFor: isWorn },
     CrossSell,
     { Part: FitInfo, flag: reviewsV2Enabled, isFor: isWorn },
-    BackOrderDate,
+    { Part: BackOrderDate, isFor: isSold },
   ],
 };
 const details: Block = {

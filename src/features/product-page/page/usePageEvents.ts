@@ -20,9 +20,12 @@ export function usePageEvents(
   // Until the product has come, the page knows it by the code that it was opened with, which may be that of a size.
   const code = extractPC9FromProductId(product.code);
 
-  /** The last bag that held the product when the shopper left the page. An order replaces the bag. */
+  const isInBag = () => getState().cart.data.entries?.some(({ product }) => product.code.startsWith(code)) === true;
+  /** The last bag that held the product when the shopper left the page. */
   const lastBag = useRef<{ code: string; guid?: string }>(undefined);
-  const isOrdered = () => lastBag.current?.code === code && lastBag.current.guid !== getState().cart.data.guid;
+  /** An order replaces the bag. So does a sign-in, but that one keeps the products. */
+  const isOrdered = () =>
+    lastBag.current?.code === code && lastBag.current.guid !== getState().cart.data.guid && !isInBag();
 
   useScreenEvents(componentId, {
     didAppear() {
@@ -31,8 +34,7 @@ export function usePageEvents(
         actionCreators.abandonment.setAbanonmentPDP(dispatch, appendAbandonmentPDP(code));
     },
     didDisappear() {
-      const { entries, guid } = getState().cart.data;
-      if (entries?.some(({ product }) => product.code.startsWith(code))) lastBag.current = { code, guid };
+      if (isInBag()) lastBag.current = { code, guid: getState().cart.data.guid };
       if (pdpAbandonmentEnabled()) actionCreators.abandonment.removePDPItem(dispatch);
     },
   });
