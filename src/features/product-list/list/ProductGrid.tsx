@@ -62,10 +62,12 @@ export function ProductGrid({
               )}
             </>
           }
-          onViewableItemsChanged={({ viewableItems }) => {
+          onViewableItemsChanged={({ viewableItems, changed }) => {
             setIsScrolled((viewableItems[1]?.index ?? 0) > 1);
-            // The list reports its end only once. After a page has failed, scrolling back to the last row retries.
-            if (viewableItems.at(-1)?.index === Math.ceil(products.length / 2) - 1) onEndReached();
+            // A list that stays near its end reports it only once. After a failed page, scrolling back to the last row
+            // retries, but scrolling away from it does not.
+            const lastRow = Math.ceil(products.length / 2) - 1;
+            if (changed.some(({ index, isViewable }) => isViewable && index === lastRow)) onEndReached();
           }}
           listViewProps={{ ...rows, onEndReached }}
         />

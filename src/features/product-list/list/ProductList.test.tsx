@@ -76,7 +76,7 @@ test('a list that could not be loaded says why and gets its products with a pres
   expect(screen.getByRole('heading', { name: 'Jeans (12)' })).toBeTruthy();
 });
 
-test('a failed page opens the error popup, and scrolling back to the last row retries', async () => {
+test('a failed page opens the error popup, and only scrolling back to the last row retries', async () => {
   const asked: unknown[] = [];
   await open(({ currentPage = 0 }) => {
     asked.push(currentPage);
@@ -85,7 +85,12 @@ test('a failed page opens the error popup, and scrolling back to the last row re
   await fireEvent(await screen.findByText('heart 3'), 'endReached', { distanceFromEnd: 1 });
   expect(await screen.findByText('No connection.')).toBeTruthy();
   await fireEvent.press(screen.getByText('CONTINUE'));
-  await fireEvent(await screen.findByText('heart 3'), 'viewableItemsChanged', { viewableItems: [{ index: 1 }] });
+  const scrollTo = async (viewableItems: object[], changed: object[]) =>
+    fireEvent(await screen.findByText('heart 3'), 'viewableItemsChanged', { viewableItems, changed });
+  await scrollTo([{ index: 0 }, { index: 1 }], [{ index: 0, isViewable: true }]);
+  expect(asked).toEqual([0, 1]);
+  await scrollTo([{ index: 0 }], [{ index: 1, isViewable: false }]);
+  await scrollTo([{ index: 0 }, { index: 1 }], [{ index: 1, isViewable: true }]);
   expect(await screen.findByText('heart 4')).toBeTruthy();
   expect(asked).toEqual([0, 1, 1]);
 });
