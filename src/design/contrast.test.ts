@@ -32,9 +32,10 @@ test('black on white has the highest contrast, a colour on itself none', () => {
   expect(contrast('#777', '#777')).toBe(1);
 });
 
-// The lists name the given colours that are too weak for text. Nothing else may join them.
+// The expected lists contain colours from the design that have too little contrast for text. No other colour may be
+// added.
 
-test('colours in which the app writes on white', () => {
+test('text colours on white', () => {
   const names =
     'accessibleGrey black blue blueLight darkBlue darkGreen darkMediumGrey darkRed darkerGreen denim giftCardRed green ' +
     'grey lightBlue primaryBlack recommendedBlue red textGrey';
@@ -59,7 +60,7 @@ test.each([
     ],
   ],
   ['dark', ['default brand 3.9', 'default primary 2.6', 'outline inverted 1.0', 'outline primary 3.0']],
-] as const)('buttons of the %s design system', (mode, expected) => {
+] as const)('text on buttons of the design system in %s mode', (mode, expected) => {
   const looks = themeButtonModes.flatMap((look) =>
     themeColorVariants.map((variant) => {
       const { fg, bg } = color[mode].default.button[look][variant].active;
@@ -92,7 +93,7 @@ test.each([
       danger: ['accent', 'link'],
     },
   ],
-] as const)('cards and forms of the %s design system', (mode, expected) => {
+] as const)('text on cards and forms of the design system in %s mode', (mode, expected) => {
   const weak = mapValues(color[mode], ({ card, form }) => {
     const { bg, fg, muted, accent, link } = card.active;
     const { active, invalid } = form;
@@ -108,7 +109,7 @@ test.each([
   expect(pickBy(weak, (names) => names.length > 0)).toEqual(expected);
 });
 
-test('buttons of the ready-made components', () => {
+test('text on buttons of the framework', () => {
   const { primary, secondary, accent, error, background, surface } = framework;
   const pairs = {
     primary: [framework.onPrimary, primary],

@@ -18,11 +18,11 @@ type Props = {
   title?: ReactNode;
   content?: ReactNode;
   children?: ReactNode;
-  /** More for the body, asked for while open. With it the height changes at once. */
+  /** Renders more content below the body, only while the section is open. The height then changes without animation. */
   renderContent?: () => ReactNode;
-  /** "open" starts the section open. */
+  /** The section starts open if this is "open". */
   state?: string;
-  /** Each change opens or closes the section. The first value does nothing. */
+  /** A change of this prop opens or closes the section. Its initial value is ignored: use `state` instead. */
   isAccordionOpen?: boolean;
   disableAnimation?: boolean;
   animationDuration?: number;
@@ -41,11 +41,11 @@ type Props = {
 } & IconProps;
 
 type IconProps = {
-  /** "arrow" or "image"; anything else is a plus or minus sign. */
+  /** "arrow" or "image"; with any other value the icon is a plus or minus sign. */
   iconFormat?: string;
   arrowIconImage?: ImageSourcePropType;
   arrowIconStyle?: StyleProp<ImageStyle>;
-  /** How far the arrow is turned when open and when closed. */
+  /** The rotation of the arrow when open and when closed, such as "90deg". */
   arrowRange?: [open: string, closed: string];
   openIconImage?: ImageSourcePropType;
   closedIconImage?: ImageSourcePropType;
@@ -54,7 +54,7 @@ type IconProps = {
   plusMinusStyle?: StyleProp<TextStyle>;
 };
 
-/** The body keeps its natural height while closed, so nobody may get lost in it. */
+/** A closed body is only clipped, so it must also be hidden from screen readers and the keyboard. */
 const outOfReach: object = {
   accessibilityElementsHidden: true,
   importantForAccessibility: 'no-hide-descendants',
@@ -87,7 +87,7 @@ export function Accordion(props: Props) {
     Animated.timing(arrowTurn, { toValue: isOpen ? -90 : 90, duration, useNativeDriver: true }).start();
   }, [isOpen, contentHeight, isAnimated, shownHeight, arrowTurn, duration]);
 
-  // Before its first measurement a section that starts open shows its body as high as it is.
+  // A section that starts open has its natural height until it has been measured.
   const isMeasured = isAnimated && (contentHeight !== 0 || state !== 'open');
   const height = isMeasured ? shownHeight : isOpen ? undefined : 0;
   return (

@@ -4,11 +4,11 @@ import { type StyleProp, View, type ViewStyle } from '@/platform/ui';
 type Props = { children?: ReactNode; style?: StyleProp<ViewStyle>; separatorWidth?: number };
 type Styled = ReactElement<{ style?: StyleProp<ViewStyle> }>;
 
-/** A row that its children share equally. */
+/** Lays out its children in a row, with equal widths. */
 export const ActionBar = ({ children, style, separatorWidth }: Props) => (
   <View style={[{ flexDirection: 'row', alignItems: 'center' }, style]}>
     {Children.toArray(children).map((child, at) => (
-      // biome-ignore lint/suspicious/noArrayIndexKey: a child without a key of its own is its place
+      // biome-ignore lint/suspicious/noArrayIndexKey: the children have no other id
       <Fragment key={at}>
         {at > 0 && <View style={{ width: separatorWidth || 15 }} />}
         {isValidElement(child)

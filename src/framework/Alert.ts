@@ -12,7 +12,7 @@ type Options = {
 };
 
 export const Alert = {
-  /** A text alone is the title of a dialog with the phone's own button. */
+  /** If `options` is a string, it is the title of a dialog with the system's default button. */
   alert(options: string | Options): void {
     if (typeof options === 'string') {
       alert(options);

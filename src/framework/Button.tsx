@@ -24,12 +24,12 @@ export type ButtonProps = {
   dynamicTitleStates?: string[];
   selectedTitleState?: number;
   color?: PaletteKey;
-  /** Read once, when the button is created. */
+  /** Only the initial value is used; later changes are ignored. */
   palette?: Palette;
   size?: Size;
-  /** Outlined. */
+  /** Draws an outline instead of a filled background. */
   light?: boolean;
-  /** The label alone. */
+  /** Draws only the label. */
   link?: boolean;
   full?: boolean;
   loading?: boolean;
@@ -106,7 +106,7 @@ const styles = StyleSheet.create({
   icon: { marginRight: 5 },
   full: { width: '100%' },
 });
-// Grows with the phone's text size.
+// Minimum heights, so that the button grows with the phone's text size.
 const stylesSize = StyleSheet.create({
   large: { minHeight: 48 },
   medium: { minHeight: 38 },

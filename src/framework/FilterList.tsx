@@ -37,7 +37,7 @@ type Props = {
 
 const texts = translationKeys.keel.filterListDefaults;
 
-/** All filters on one page, each a section that opens. */
+/** Shows all filters on one page, each as a section that expands. */
 export function FilterList({ items, singleFilterIds, onApply, onReset, ...props }: Props) {
   const tr = useTr();
   const [selection, setSelection] = useSelection(props.selectedItems);

@@ -27,7 +27,10 @@ import { TextButton } from './TextButton';
 
 type ByButton = { isButtonPress: true };
 type Row<Item> = { item: Item; index?: number };
-/** The list's own way of drawing, for renderers of the caller that want it after all. */
+/**
+ * Passed to the caller's renderers. With `isBuiltIn` it draws the standard look; without, it calls the caller's
+ * renderer.
+ */
 type Draw<Argument> = (argument: Argument, isBuiltIn?: boolean) => ReactNode;
 type ValueDraw = (item: FilterItem, isBuiltIn?: boolean) => (row: Row<FilterValue>) => ReactNode;
 
@@ -35,7 +38,7 @@ type Props = {
   items: FilterItem[];
   selectedItems?: Selection;
   singleFilterIds?: string[];
-  /** Each choice is reported at once, not only by a button. */
+  /** Calls `onApply` after every selection, not only when a button is pressed. */
   applyOnSelect?: boolean;
   onApply: (selection: Selection, options?: ByButton) => void;
   onReset: (options: ByButton) => void;
@@ -59,7 +62,7 @@ type Props = {
   selectableRowProps?: SelectableRowProps;
   showSelectedCount?: boolean;
   showUnselected?: boolean;
-  /** These filters look the same whether something is chosen or not. */
+  /** The ids of filters that never get `itemTextSelectedStyle` and `selectedValueStyle`. */
   ignoreActiveStyleIds?: string[];
   floatingReset?: boolean;
   secondLevelTitle?: string;
@@ -91,13 +94,13 @@ const texts = translationKeys.keel.filterListDefaults;
 const refine = translationKeys.keel.sort.actions.refine.actionBtn;
 const byButton: ByButton = { isButtonPress: true };
 
-/** The filters on a first level, the values of one of them on a second. */
+/** Lists the filters. Pressing a filter opens a second level with its values. */
 export function FilterListDrilldown({ items, onApply, onReset, onClose, ignoreActiveStyleIds = [], ...props }: Props) {
   const tr = useTr();
   const [selection, setSelection] = useSelection(props.selectedItems);
   const [openId, setOpenId] = useState<string>();
   const openItem = items.find(({ id }) => id === openId);
-  // A filter that has gone does not open by itself when it comes back.
+  // If the open filter disappears from `items` and comes back later, it must not reopen by itself.
   if (openId !== undefined && !openItem) setOpenId(undefined);
   const back = () => setOpenId(undefined);
   const hasSelection = Object.keys(selection).length > 0;

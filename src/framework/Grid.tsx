@@ -19,9 +19,9 @@ type Part = ComponentType | ReactElement;
 
 type CellProps<Item> = {
   columns?: number;
-  /** The index is the place within the row. */
+  /** `index` is the position within the row, not within `data`. */
   renderItem?: (cell: { item: Item; index: number; separators: Separators }) => ReactNode;
-  /** Draws what follows a row, the first of which is row 1. */
+  /** Draws a banner below a row. The first row is number 1. */
   renderBanner?: (row: number) => ReactNode;
   showRowSeparators?: boolean;
   showColumnSeparators?: boolean;
@@ -45,7 +45,7 @@ export type GridProps<Item> = CellProps<Item> &
     renderEmpty?: Part;
     style?: StyleProp<ViewStyle>;
     gridContainerStyle?: StyleProp<ViewStyle>;
-    /** Laid over the grid's own settings of the list. */
+    /** Override the props that the grid gives its `FlatList`. */
     listViewProps?: Partial<ListProps>;
     onViewableItemsChanged?: ListProps['onViewableItemsChanged'];
     showBackToTop?: boolean;
@@ -65,7 +65,9 @@ const rowKey = (row: readonly unknown[], at: number) =>
     .filter((key) => key !== undefined)
     .join(',') || String(at);
 
-/** A row that holds the same items as before stays the same list, so that a further page draws only its own rows. */
+/**
+ * Splits the items into rows. Unchanged rows keep their arrays, so that a new page of items redraws only its own rows.
+ */
 function inRows<Item>(items: readonly Item[], columns: number, earlier: readonly Item[][] = []): Item[][] {
   return chunk(items, columns).map((row, at) => {
     const before = earlier[at];
@@ -73,7 +75,7 @@ function inRows<Item>(items: readonly Item[], columns: number, earlier: readonly
   });
 }
 
-/** Items side by side in a list of rows, of which only those near the window are drawn. */
+/** Shows items in columns. Only rows near the visible area are drawn. */
 export function Grid<Item>({ data = nothing, columns = 2, showBackToTop = false, ...props }: GridProps<Item>) {
   const [list, setList] = useState<{ scrollToOffset: (to: { offset: number }) => void } | null>(null);
   const [isFarDown, setIsFarDown] = useState(false);
@@ -93,7 +95,7 @@ export function Grid<Item>({ data = nothing, columns = 2, showBackToTop = false,
 
   const { renderItem, renderBanner, showRowSeparators, showColumnSeparators } = props;
   const { rowSeparatorStyle, columnSeparatorStyle } = props;
-  // A number that stays the same while rows are added, unless it is needed.
+  // Without separators this stays -1 when rows are added, so that existing rows are not redrawn.
   const lastRow = showRowSeparators ? cut.rows.length - 1 : -1;
   return (
     <View style={[styles.container, props.gridContainerStyle]}>
@@ -135,7 +137,7 @@ export function Grid<Item>({ data = nothing, columns = 2, showBackToTop = false,
 
 type RowProps<Item> = CellProps<Item> & { row: Item[]; place: number; columns: number; separators: Separators };
 
-// Each property by its name: gathered ones would be another object with every drawing, and so would the cells.
+// Props are destructured one by one: a rest object would be new on each render, and all cells would be redrawn.
 function Row<Item>({
   row,
   place,

@@ -8,7 +8,7 @@ type Props = {
   textStyle: StyleProp<TextStyle>;
 };
 
-/** It may show another text than it is read out with. */
+/** Screen readers read `label`. The button shows `text` if it is given, otherwise `label`. */
 export const TextButton = ({ label, text, onPress, style, textStyle }: Props) => (
   <TouchableOpacity accessibilityLabel={label} accessibilityRole="button" onPress={onPress} style={style}>
     <Text style={textStyle}>{text || label}</Text>

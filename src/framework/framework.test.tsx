@@ -14,9 +14,9 @@ test.each([
   [darken('#0a0a0a', 15), '#090909'],
   [darken('transparent', 15), 'transparent'],
   [lighten('#ffffff', 15), '#ffffff'],
-])('shade %s', (shade, expected) => expect(shade).toBe(expected));
+])('calculates the shade %s', (shade, expected) => expect(shade).toBe(expected));
 
-test('a button shows the chosen one of its titles', async () => {
+test('a button shows the title for its state, or else its standard title', async () => {
   const titles = { title: 'Add', dynamicTitleStates: ['A', 'B', 'C'] };
   const { rerender } = await render(<Button {...titles} selectedTitleState={2} light />);
   expect(screen.getByText('C')).toHaveStyle({ color: '#227d74' });
@@ -30,7 +30,7 @@ describe('Accordion', () => {
   const header = () => screen.getByRole('button', { name: 'Fit' });
   const hidden = () => screen.queryByText('Body') === null;
 
-  test('opens and closes by a press, and reports it first', async () => {
+  test('opens and closes on a press, and reports each press', async () => {
     const toggled = jest.fn();
     await render(
       <Accordion title="Fit" accessibilityLabel="Fit" analyticsFunctionOnToggle={toggled}>
@@ -46,7 +46,7 @@ describe('Accordion', () => {
     expect(hidden()).toBe(true);
   });
 
-  test('opened by its owner it grows to the height of its body', async () => {
+  test('grows to the height of its body if it is opened through `isAccordionOpen`', async () => {
     jest.useFakeTimers();
     const section = (isOpen?: boolean) => (
       <Accordion title="Fit" accessibilityLabel="Fit" isAccordionOpen={isOpen} padding={10}>
@@ -78,7 +78,7 @@ describe('Accordion', () => {
   });
 });
 
-test('spaces and separators stand only between their neighbours', async () => {
+test('spaces and separators appear only between items', async () => {
   await render(
     <>
       <ActionBar separatorWidth={0}>
@@ -93,7 +93,7 @@ test('spaces and separators stand only between their neighbours', async () => {
   expect(screen.getAllByRole('link')).toHaveLength(1);
 });
 
-test('choosing values', () => {
+test('selecting and deselecting filter values', () => {
   const first = selectValue({}, 'size', 'S');
   const both = selectValue(first, 'size', 'M');
   expect(both).toEqual({ size: ['S', 'M'] });
@@ -115,7 +115,7 @@ const items = [
   { id: 'color', title: 'Color' },
 ];
 
-test('a filter panel keeps its choices until its owner hands over others', async () => {
+test('a filter panel keeps its selection until `selectedItems` changes', async () => {
   const [apply, reset] = [jest.fn(), jest.fn()];
   const given = { size: ['S'] };
   const panel = (selected: Record<string, string[]>) => (
@@ -139,7 +139,7 @@ test('a filter panel keeps its choices until its owner hands over others', async
   expect(reset).toHaveBeenCalledWith();
 });
 
-test('a filter opens on a second level, which goes when the filter does', async () => {
+test('a filter opens on a second level, which closes if the filter disappears', async () => {
   const [apply, reset] = [jest.fn(), jest.fn()];
   const panel = (shown: typeof items) => (
     <FilterListDrilldown items={shown} applyOnSelect onApply={apply} onReset={reset} />
@@ -159,7 +159,7 @@ test('a filter opens on a second level, which goes when the filter does', async 
   expect(reset).toHaveBeenCalledWith({ isButtonPress: true });
 });
 
-test('a grid lays its items out in rows, and leads back to its top', async () => {
+test('a grid shows its items in rows, and a button that scrolls back to the top', async () => {
   await render(
     <Grid
       data={['a', 'b', 'c', 'd', 'e'].map((id) => ({ id }))}

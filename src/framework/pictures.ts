@@ -1,6 +1,6 @@
 import type { ImageSourcePropType } from '@/platform/ui';
 
-/** What the components show when they are given no picture. */
+/** The default pictures of the components. */
 export const pictures = {
   arrow: require('../../assets/framework/arrow.png'),
   clear: require('../../assets/framework/clear.png'),

@@ -5,7 +5,7 @@ export type FilterItem = { id: string; title: string; values?: FilterValue[] };
 /** The chosen values of each filter, in the order in which they were chosen. */
 export type Selection = Record<string, string[]>;
 
-/** Of these filters only one value can be chosen. */
+/** Only one value can be selected in these filters. */
 const defaultSingleFilterIds = ['cgid'];
 
 export function selectValue(selection: Selection, id: string, value: string, singleFilterIds = defaultSingleFilterIds) {
@@ -20,7 +20,7 @@ export const selectedTitles = ({ id, values = [] }: FilterItem, selection: Selec
 
 const nothing: Selection = {};
 
-/** A selection of one's own, until the owner hands over another one. */
+/** Keeps a selection in state until the caller passes a different one. */
 export function useSelection(given: Selection = nothing) {
   const [adopted, setAdopted] = useState(given);
   const [selection, setSelection] = useState(given);

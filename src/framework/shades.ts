@@ -1,6 +1,9 @@
 type Channels = [red: number, green: number, blue: number];
 
-/** Moves a colour by a part of its distance to black or white. It comes back in the form in which it was given. */
+/**
+ * Moves a colour towards black or white, by a percentage of the distance. Returns it in the given format: #rrggbb or
+ * rgb().
+ */
 function shade(color: string, target: 0 | 255, amount: number) {
   if (color === 'transparent') return color;
   const move = (channel: number) => channel + Math.round(((target - channel) * amount) / 100);

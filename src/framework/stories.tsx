@@ -30,7 +30,7 @@ const filters = [
 const selected = { size: ['Small', 'Large'] };
 const text = <Text style={{ paddingBottom: 16 }}>Sits at the waist. Straight through hip and thigh.</Text>;
 
-/** These components know no dark scheme. */
+/** These components have no dark mode, so they always need a white background. */
 const onPaper = (stories: Record<string, () => ReactNode>) =>
   mapValues(stories, (draw) => () => <View style={{ flex: 1, backgroundColor: '#ffffff' }}>{draw()}</View>);
 

@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
 
-/** Tells developers who still use a component that it will go, once for each that is drawn. */
+/** Warns developers that a component will be removed, once for each component that is mounted. */
 export const useDeprecation = (name: string) =>
   useEffect(() => console.warn(`${name} is deprecated and will be removed in the next version of Keel.`), [name]);

@@ -7,25 +7,25 @@ import { palette } from '../theme';
 export type DrawingProps = Omit<SvgProps, 'style'> & { style?: StyleProp<ViewStyle> };
 export type Drawing = ComponentType<DrawingProps>;
 
-/** The box of an icon that is pressed by itself, in points. */
+/** The size of an icon that is a button by itself, in pixels. */
 const box = 44;
-/** The field on which the icon family is drawn. */
+/** The size of the grid on which the icon package draws its icons. */
 const field = 24;
 
 type Look = {
-  /** Width of the drawn field in points. */
+  /** The width of the icon without its box, in pixels. */
   size?: number;
-  /** Whether the icon stands in the middle of a pressable box. */
+  /** Centres the icon in a box that is large enough for a finger. */
   boxed?: boolean;
   color?: string;
   fill?: string;
 };
 
-/** The family types its icons in another way for the browser than for phones. */
+/** The icon package has different types for browsers and phones, so the app uses this one. */
 type Glyph = ComponentType<DrawingProps & { size: number }>;
 type LineIconProps = DrawingProps & { Glyph: Glyph; look: Look };
 
-/** An icon of the family. Whatever its size, its lines are drawn equally thick. */
+/** An icon from the icon package. Its lines have the same thickness at every size. */
 function LineIcon({ Glyph, look, viewBox, ...props }: LineIconProps) {
   const { size = field, boxed, color = palette.black, fill = 'none' } = look;
   const side = boxed ? box : size;
@@ -36,26 +36,26 @@ function LineIcon({ Glyph, look, viewBox, ...props }: LineIconProps) {
       fill={fill}
       strokeWidth={1.6 * (field / size)}
       viewBox={around(viewBox ?? `0 0 ${side} ${side}`, size, side)}
-      // Without it the family hides every icon from screen readers that has no aria property.
+      // Without this, the icon package hides icons without an aria prop from screen readers.
       aria-hidden={false}
       {...drawnProps(props)}
     />
   );
 }
 
-/** From a view of the box in points to the field's own measure, the field being in the middle of the box. */
+/** Converts a `viewBox` from pixels of the box to the icon's grid, which is centred in the box. */
 function around(viewBox: string, size: number, side: number) {
   const [x = 0, y = 0, width = side, height = side] = viewBox.split(/[ ,]+/).map(Number);
   const margin = (side - size) / 2;
   return [x - margin, y - margin, width, height].map((value) => (value * field) / size).join(' ');
 }
 
-/** The glyph is asked for when it is drawn: a screen needs few of them, and the others are not loaded. */
+/** Takes a function that returns the icon, so that a screen loads only the icons that it draws. */
 export const line =
   (glyph: () => LucideIcon, look: Look = {}): Drawing =>
   (props) => <LineIcon Glyph={glyph() as unknown as Glyph} look={look} {...props} />;
 
-/** A drawing of our own, in the given colour where it names none. */
+/** One of the app's own drawings. `color` is used where the drawing does not set a colour. */
 export const mark =
   (xml: string, color: string = palette.black): Drawing =>
   (props) => <SvgMarkup xml={xml} color={color} {...(props as SvgProps)} />;

@@ -56,12 +56,12 @@ import { Favorites } from './Favorites';
 import { svgWrapper } from './svgWrapper';
 
 const { black, blue, darkGreen, grey, red, white } = palette;
-/** The colour of the loyalty programme, dark enough to be read on white. */
+/** The colour of the loyalty programme, dark enough to be legible on white. */
 const gold = '#8F6A1E';
 
 const boxed = { boxed: true };
 const cross = { boxed: true, size: 32 };
-/** Larger, since its white lines take from the shape what black ones add to an empty one. */
+/** Larger than the icons for unselected choices, because white lines make a filled shape look smaller. */
 const choice = { boxed: true, size: 28, fill: black, color: white };
 
 const markAll = <Name extends string>(all: Record<Name, string>) =>
@@ -202,7 +202,7 @@ const drawings = {
 
 export type IconName = keyof typeof drawings;
 
-/** The app's icons by name, each with its spoken label. */
+/** The app's icons by name, each with a label for screen readers. */
 export const SvgRes = Object.fromEntries(
   Object.entries(drawings).map(([name, drawing]) => [name, svgWrapper(drawing, trKeys.SvgRes[name as IconName])]),
 ) as Record<IconName, Drawing>;

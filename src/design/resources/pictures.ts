@@ -104,5 +104,5 @@ const pictures = {
 
 export type PictureName = keyof typeof pictures;
 
-/** The app's packaged pictures by name, as an image takes them. */
+/** The pictures that are packaged with the app, as sources for an image. */
 export const imgRes: Record<PictureName, ImageSourcePropType> = pictures;

@@ -4,7 +4,7 @@ import { SvgRes } from '.';
 
 const { Close, Favorites, LocationPinBlack, VellRed } = SvgRes;
 
-test('icons speak the language of the app, also after it has changed', async () => {
+test('the labels of icons change with the language of the app', async () => {
   await render(<Close testID="close" />);
   const spoken = () => screen.getByTestId('close').props.accessibilityLabel;
   expect(spoken()).toBe(tr.string(trKeys.SvgRes.Close, { locale: 'en' }));
@@ -13,7 +13,7 @@ test('icons speak the language of the app, also after it has changed', async () 
   await act(async () => tr.setLocale('en'));
 });
 
-test('callers silence, size and crop an icon', async () => {
+test('callers can change the label, the size and the visible part of an icon', async () => {
   await render(
     <>
       <Close testID="silent" accessibilityLabel="" style={{ width: 20, height: 30 }} />
@@ -26,7 +26,7 @@ test('callers silence, size and crop an icon', async () => {
   expect(screen.getByTestId('brand').props).toMatchObject({ bbWidth: 60, vbWidth: 120 });
 });
 
-test('the heart takes two colours', async () => {
+test('the heart has separate colours for its filling and its outline', async () => {
   await render(<Favorites testID="heart" color="#C41230" stroke="#000000" strokeWidth={2} height={18} />);
   const shape = JSON.stringify(screen.toJSON());
   expect(shape).toContain('"d":"M2 9.5');

@@ -4,10 +4,10 @@ import type { Drawing, DrawingProps } from './drawing';
 
 type LabelledProps = DrawingProps & { Drawing: Drawing; label: TextKey };
 
-/** Whatever the caller gives comes last and wins. */
+/** The caller's props override the default ones. */
 function Labelled({ Drawing, label, ...props }: LabelledProps) {
   const tr = useTr();
-  // On phones a drawing's own width and height win over its style, so the style's size is handed on as such.
+  // On phones, the width and height of a drawing override its style, so the size from the style is passed as props.
   const { width, height } = StyleSheet.flatten(props.style) ?? {};
   const size = { ...(width !== undefined && { width }), ...(height !== undefined && { height }) };
   return (
@@ -22,7 +22,7 @@ function Labelled({ Drawing, label, ...props }: LabelledProps) {
   );
 }
 
-/** An icon that speaks its label in the language of the app. */
+/** Gives an icon a label for screen readers, in the language of the app. */
 export const svgWrapper =
   (Drawing: Drawing, label: TextKey): Drawing =>
   (props) => <Labelled Drawing={Drawing} label={label} {...props} />;

@@ -6,18 +6,18 @@ import { PropertyControl } from './controls';
 
 type Values<Args> = { [Key in keyof Args]: Args[Key] extends ArgType<infer Value> ? Value : never };
 type Props<Args> = {
-  /** What the argument builders say of the properties. */
+  /** The descriptions of the component's props. */
   args: Args;
   children: (values: Values<Args>) => ReactNode;
 };
 
-/** A component with controls for its properties below it. */
+/** Shows a component, and below it controls for its props. */
 export function Playground<Args extends Record<string, ArgType>>({ args, children }: Props<Args>) {
   const { border } = useTheme().theme.color.muted.default.pressed;
   const [values, setValues] = useState<Record<string, unknown>>(() => mapValues(args, 'defaultValue'));
   return (
     <View style={[styles.playground, { borderColor: border }]}>
-      {/* Each control gives back only what its own description offers. */}
+      {/* The cast is safe, because each control only returns values that its description allows. */}
       <View style={[styles.stand, { borderColor: border }]}>{children(values as Values<Args>)}</View>
       <View style={styles.controls}>
         <Heading fontSize="h5">Properties</Heading>

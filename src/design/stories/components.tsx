@@ -64,7 +64,7 @@ function Looks({ variant }: { variant: ColorVariant }) {
   return (
     <Box direction="row" align="center" style={{ gap: 8 }}>
       <Button {...look} label={variant} />
-      {/* Inverted lines are for grounds on which the others cannot be seen. */}
+      {/* Inverted outlines are invisible on a normal background. */}
       <Box style={variant === 'inverted' && { backgroundColor: active.bg }}>
         <Button {...look} label="outline" mode="outline" />
       </Box>

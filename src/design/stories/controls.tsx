@@ -4,7 +4,7 @@ import { type ArgType, type ControlType, Label, useTheme, WHITE } from '../lapis
 
 type ControlProps = { name: string; argType: ArgType; value: unknown; onChange: (value: unknown) => void };
 
-/** A number, or a share of the parent. What is still being typed counts as nothing. */
+/** Returns a number or a percentage, or undefined while the text is incomplete. */
 const sizeIn = (text: string) => {
   if (/^\d+(\.\d+)?$/.test(text)) return Number(text);
   return /^\d+(\.\d+)?%$/.test(text) ? text : undefined;
@@ -56,7 +56,7 @@ function InlineRadio({ name, argType, value, onChange }: ControlProps) {
   );
 }
 
-/** The colour of what is set, and that of what is not. */
+/** The colours of controls that are on and off. */
 const useTints = () => {
   const { active, disabled } = useTheme().theme.color.solid.brand;
   return { on: active.bg, off: disabled.bg };
@@ -70,7 +70,7 @@ function Flag({ name, value, onChange }: ControlProps) {
       value={value === true}
       trackColor={{ true: on, false: off }}
       thumbColor={WHITE}
-      // The browser has a colour of its own for the thumb of a switch that is on.
+      // In browsers, the thumb of a switch that is on has a colour of its own.
       {...{ activeThumbColor: WHITE }}
       onValueChange={onChange}
     />
@@ -115,7 +115,7 @@ const controls: Record<ControlType, (props: ControlProps) => ReactNode> = {
   object: SizeControl,
 };
 
-/** A property with what it is for and what changes it. */
+/** Shows a prop with its description, and the control that changes it. */
 export function PropertyControl({ name, argType, ...props }: ControlProps) {
   const label = argType.name ?? name;
   const Control = controls[argType.control.type];

@@ -5,7 +5,7 @@ import { type DeepLink, Feed, type FeedItemRecord, FeedItemType, Label } from '.
 import { imgRes } from '../resources';
 
 const { BLOCK, CARD, PAGE } = FeedItemType;
-/** The app listens to another one, and would go there. */
+/** The app listens to the real event of feeds, and would leave the catalogue. */
 const eventName = 'catalogue:link';
 const link = { text: 'Shop now', deepLink: 'vell://app/shop', onPressEventName: eventName };
 const products = [
@@ -54,7 +54,7 @@ const story: FeedItemRecord[] = [
   { feedItemType: BLOCK, carousel },
 ];
 
-/** In all the room below the bar of the catalogue, with what a pressed link tells. */
+/** Shows a feed on the whole page, and below it the target of the last pressed link. */
 function Shown(props: Pick<ComponentProps<typeof Feed>, 'data' | 'itemHeight' | 'pagingEnabled' | 'tapToNext'>) {
   const { width, height } = useWindowDimensions();
   const [pressed, setPressed] = useState<DeepLink>();

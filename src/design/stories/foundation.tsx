@@ -33,7 +33,7 @@ const Swatch = ({ name, color }: { name: string; color: string }) => (
 
 const textStyle = (name: TextStyleName) => ({
   ...typography[name],
-  // White text stands on pictures and buttons.
+  // White text needs a dark background.
   ...('color' in typography[name] && typography[name].color === palette.white && { backgroundColor: palette.denim }),
 });
 

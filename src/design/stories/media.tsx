@@ -20,7 +20,7 @@ import { Page } from './page';
 
 const film: number = require('../../../assets/films/Intro_1_low.mp4');
 
-/** A switch for a property that is on or off. */
+/** Describes a boolean prop. */
 const flagArgs = <Name extends string>(name: Name, description: string, defaultValue = true) =>
   selectedArgs({ description, defaultValue }, name);
 
@@ -65,7 +65,7 @@ export const mediaStories = {
       >
         {(values) => (
           <View style={styles.film}>
-            {/* The controls stay for a while, so that one can look at them. */}
+            {/* The controls stay for a minute, so that they can be looked at. */}
             <Video {...values} source={film} controls repeat progressBarMinDuration={1} fadeOutControlsDelay={60_000} />
           </View>
         )}

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { ScrollView } from '@/platform/ui';
 
-/** Each story draws one thing by itself, in the space that the catalogue gives it. */
+/** Each story shows one component or one variant, and fills the page of the catalogue. */
 export type Chapter = { title: string; stories: Record<string, () => ReactNode> };
 
 export const Page = ({ children }: { children: ReactNode }) => (

@@ -1,6 +1,6 @@
 import { carouselImgWidthRatio, productImgAspectRatio } from '@/commerce/images';
 
-/** Measures and settings that many screens share. */
+/** Sizes and settings that many screens share. */
 export const helpers = {
   iconDefault: { width: 44, height: 44 },
   inlineIconDefault: { width: 16, height: 16 },

@@ -1,4 +1,4 @@
-/** The app's own colours, by name. Near-duplicates are kept apart: screens choose by meaning, not by shade. */
+/** The app's own colours. Some are almost equal, because screens choose a colour by its purpose, not by its shade. */
 export const palette = {
   accessibleGrey: '#9c9c9c',
   activityIndicatorGrey: '#999999',

@@ -1,6 +1,6 @@
 import { palette } from './palette';
 
-/** Names under which the faces are registered: bold and italic are faces of their own, not weights. */
+/** The names under which the fonts are registered. Bold and italic are separate fonts, not weights. */
 export const fontFamily = {
   arial: 'Arial',
   arialBold: 'Arial-BoldMT',

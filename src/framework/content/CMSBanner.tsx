@@ -8,14 +8,14 @@ import type { Instance } from './cms/provider';
 import type { CMSData } from './withCMSProvider';
 
 export type CMSBannerProps = {
-  /** Follows links of any form. Else a press opens the instance's link. */
+  /** Handles presses on links of any form. Without it, a press opens the link if its scheme is allowed. */
   onPress?: (instance: Instance) => void;
-  /** Else the picture is as wide as its container. */
+  /** Defaults to the width of the container. */
   imageWidth?: number;
-  /** Else the picture keeps its own shape. */
+  /** Defaults to the height that keeps the picture's aspect ratio. */
   imageHeight?: number;
   getAccessibilityLabel?: (instance: Instance) => string;
-  /** Reads out pictures that lead nowhere as well. */
+  /** Lets screen readers also read pictures without a link. */
   accessible?: boolean;
   imageContainerStyle?: StyleProp<ViewStyle>;
   style?: StyleProp<ViewStyle>;
@@ -31,7 +31,7 @@ function pictureOf(instance: Instance) {
   return isRecord(record) && uri ? { uri, width: Number(record.width), height: Number(record.height) } : undefined;
 }
 
-/** Editors may lead to pages, letters, calls and the app itself, not to whatever else a phone would open. */
+/** Links from the CMS may open web pages, e-mails, phone calls and the app itself, but no other schemes. */
 function canOpen(link: string) {
   const schemes = ['https:', 'http:', 'mailto:', 'tel:', `${env.app.urlScheme}:`];
   return URL.canParse(link) && schemes.includes(new URL(link).protocol);
@@ -42,7 +42,7 @@ const open = (link: string) =>
     console.log('Unable to open link', link);
   });
 
-/** Sizes the pictures of a slot and makes links of them. How they are arranged is up to the children. */
+/** Sizes the pictures of a slot and turns them into links. `children` arranges them. */
 export function CMSBanner({
   cmsData,
   children,

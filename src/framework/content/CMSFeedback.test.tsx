@@ -22,7 +22,7 @@ describe('CMSFeedback', () => {
   };
   const submit = () => fireEvent.press(screen.getByRole('button', { name: 'Submit Feedback' }));
 
-  test('sends nothing before both fields are filled', async () => {
+  test('sends nothing until both fields are filled in', async () => {
     const told = jest.fn();
     await render(<CMSFeedback onSubmit={told} />);
     await fireEvent.press(screen.getByRole('button', { name: 'Report a Site Issue' }));
@@ -31,7 +31,7 @@ describe('CMSFeedback', () => {
     expect([told.mock.calls, mockPost.mock.calls]).toEqual([[], []]);
   });
 
-  test('keeps what was written after a failure, and thanks once it has arrived', async () => {
+  test('keeps the text after a failure, and says thank you after a success', async () => {
     const log = jest.spyOn(console, 'error').mockImplementation();
     const told = jest.fn();
     await render(<CMSFeedback propertyId={7} referrer="Home" onSubmit={told} />);

@@ -22,9 +22,9 @@ type Props = {
   propertyId?: string | number;
   vid?: string;
   referrer?: string;
-  /** Told of each valid submission before it is sent. */
+  /** Called for each valid submission, before it is sent. */
   onSubmit?: (submission: { vid?: string; referrer?: string; feedback: string }) => void;
-  /** Take the place of the field's own options. */
+  /** Replace all default options of a field. */
   fieldOptions?: Partial<Record<'email' | 'feedback', FieldOptions>>;
   openButtonProps?: ButtonProps;
   submitButtonProps?: ButtonProps;
@@ -57,14 +57,14 @@ function send(values: Record<string, string | number | undefined>) {
   });
 }
 
-/** A button and a form behind it that tell the makers of a site what is wrong with it. */
+/** A button that opens a form for feedback about the site. */
 export function CMSFeedback({ propertyId, vid, referrer, onSubmit, ...props }: Props) {
   useDeprecation('CMSFeedback');
   const tr = useTr();
   const handle = useRef<FormHandle>(null);
   const [isOpen, setOpen] = useState(false);
   const [state, setState] = useState<'editing' | 'sending' | 'failed' | 'sent'>('editing');
-  // What is still being sent when the form opens anew says nothing about the new text.
+  // Counts how often the form was opened, because an answer to an earlier submission must not change a reopened form.
   const visit = useRef(0);
 
   const open = () => {
@@ -85,7 +85,7 @@ export function CMSFeedback({ propertyId, vid, referrer, onSubmit, ...props }: P
     try {
       await send({ property_id: propertyId, vid, referrer, feedback });
     } catch (error) {
-      // The whole failure would hold what was written.
+      // The full error contains the submitted text, which must not be logged.
       console.error('Feedback not sent', error instanceof Error ? error.message : undefined);
       outcome = 'failed';
     }

@@ -3,10 +3,10 @@ import { MultiCarousel, type MultiCarouselProps } from './carousel/MultiCarousel
 import type { Instance } from './cms/provider';
 import { type CMSData, withCMSProvider } from './withCMSProvider';
 
-/** Laid over what the banners set themselves. */
+/** Override the props that the banner carousel sets itself. */
 export type BannerCarouselProps = Partial<MultiCarouselProps<Instance>>;
 
-/** One banner on each page. */
+/** Shows one banner per page. */
 export const CMSBannerCarousel = withCMSProvider(
   ({ carouselProps, ...banner }: CMSBannerProps & CMSData & { carouselProps?: BannerCarouselProps }) => (
     <CMSBanner {...banner}>
@@ -17,7 +17,7 @@ export const CMSBannerCarousel = withCMSProvider(
   ),
 );
 
-/** One banner below the other. */
+/** Shows the banners below each other. */
 export const CMSBannerStacked = withCMSProvider((banner: CMSBannerProps & CMSData) => (
   <CMSBanner {...banner}>{(instances, renderInstance) => instances.map(renderInstance)}</CMSBanner>
 ));

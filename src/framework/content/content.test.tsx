@@ -8,7 +8,7 @@ import type { MultiCarouselHandle } from './carousel/MultiCarousel';
 import { pageAt, pagesOf } from './carousel/paging';
 import { draggedX, geometryOf, outcomeOf, restOf, startOf } from './zoom/geometry';
 
-// Fades go on after a test has seen enough.
+// With real timers, animations would continue after the end of a test.
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => {
   jest.useRealTimers();
@@ -22,7 +22,7 @@ test.each([
   [3, { containerWidth: 400, itemsPerPage: 1, peekSize: 20 }, [380, 380, 3]],
   [3, { containerWidth: 400, itemsPerPage: 1, peekSize: 20, centerMode: true }, [360, 360, 3]],
   [3, { containerWidth: 400, itemsPerPage: 0.5 }, [800, 800, 3]],
-])('%i items in %j', (count, layout, expected) => {
+])('page layout of %i items in %j', (count, layout, expected) => {
   const { itemWidth, pageWidth, pageCount } = pagesOf(count, layout);
   expect([itemWidth, pageWidth, pageCount]).toEqual(expected);
 });
@@ -34,7 +34,7 @@ test.each([
   // Offsets are rounded to whole pixels.
   [133, 133.33, 1],
   [267, 133.33, 2],
-])('a scroll that rests at %i shows its page', (offset, width, page) => {
+])('finds the page at scroll offset %i', (offset, width, page) => {
   expect(pageAt(offset, width, 4)).toBe(page);
 });
 
@@ -42,7 +42,7 @@ describe('MultiCarousel', () => {
   const items = ['a', 'b', 'c', 'd', 'e'];
   const draw = (item: string) => <Text>{item}</Text>;
 
-  test('arrows lead as far as there are pages', async () => {
+  test('shows arrows only where there is another page', async () => {
     const changed = jest.fn();
     const carousel = <MultiCarousel items={items} renderItem={draw} showArrow onSlideChange={changed} />;
     const { rerender } = await render(carousel);
@@ -51,7 +51,7 @@ describe('MultiCarousel', () => {
     await fireEvent.press(screen.getByRole('button', { name: 'Show next' }));
     expect(screen.queryByRole('button', { name: 'Show next' })).toBeNull();
     expect(changed).toHaveBeenLastCalledWith({ currentIndex: 1, nextIndex: 2 });
-    // Fewer items leave nobody on a page that has gone.
+    // If the current page disappears, the carousel moves to the last page.
     await rerender(<MultiCarousel items={items.slice(0, 3)} renderItem={draw} showArrow />);
     expect(screen.queryByRole('button', { name: 'Show next' })).toBeNull();
     await fireEvent.press(screen.getByRole('button', { name: 'Show previous' }));
@@ -59,10 +59,10 @@ describe('MultiCarousel', () => {
   });
 
   test.each([
-    ['far enough', 81, 0, 1],
-    ['short but fast', 60, -0.6, 1],
-    ['short and slow', 60, -0.2, 0],
-  ])('on Android a drag that is %s', async (_drag, x, speed, page) => {
+    ['a long drag turns the page', 81, 0, 1],
+    ['a short but fast drag turns the page', 60, -0.6, 1],
+    ['a short and slow drag does not turn the page', 60, -0.2, 0],
+  ])('on Android, %s', async (_drag, x, speed, page) => {
     stage.emit('device', 'change', { os: 'android' });
     const indicator = jest.fn(() => null);
     const { root } = await render(<MultiCarousel items={items} renderItem={draw} renderPageIndicator={indicator} />);
@@ -73,7 +73,7 @@ describe('MultiCarousel', () => {
     expect(indicator).toHaveBeenLastCalledWith(page, 5);
   });
 
-  test('tells its owner of another item in view', async () => {
+  test('calls `itemUpdated` with the visible item after an update', async () => {
     const updated = jest.fn();
     const handle = createRef<MultiCarouselHandle>();
     const carousel = (shown: string[]) => (
@@ -100,7 +100,7 @@ describe('banners', () => {
     );
   };
 
-  test('keep the shape of the picture and open the link', async () => {
+  test('keep the aspect ratio of the picture and open its link', async () => {
     const open = jest.spyOn(links, 'open').mockResolvedValue();
     await show([{ Title: 'Denim', Image: picture, Link: 'https://example.com/denim' }], { imageWidth: 300 });
     expect(screen.getByLabelText('Denim')).toHaveStyle({ width: 300, height: 150 });
@@ -108,7 +108,7 @@ describe('banners', () => {
     expect(open).toHaveBeenCalledWith('https://example.com/denim');
   });
 
-  test('hand links of any form to an owner who follows them', async () => {
+  test('pass links of any form to `onPress`', async () => {
     const pressed = jest.fn();
     const denim = { Title: 'Denim', Image: picture, Link: '/c/denim' };
     await show([denim], { onPress: pressed });
@@ -116,7 +116,7 @@ describe('banners', () => {
     expect(pressed).toHaveBeenCalledWith(denim);
   });
 
-  test('lead nowhere dangerous, and survive what editors forget', async () => {
+  test('do not open dangerous links, and skip incomplete instances', async () => {
     const broken = [{ Title: 'No picture' }, { Title: 'Text', Image: 'a.jpg' }, { Image: { path: 7 } }];
     await show([...broken, { Title: 'Script', Image: picture, Link: 'javascript:alert(1)' }]);
     expect(screen.getByLabelText('Script')).toBeTruthy();
@@ -129,22 +129,22 @@ describe('the zoom view', () => {
   const window = { width: 400, height: 800 };
   const gallery = geometryOf({ window, count: 3, peekSize: 30, gapSize: 10, centerMode: false });
 
-  test('begins exactly over the picture in the carousel', () => {
+  test('starts exactly over the picture in the carousel', () => {
     const { imageSize, stripWidth, step } = gallery;
     const frame = { x: 12, y: 90, width: imageSize, height: imageSize };
     const { x, y } = startOf(gallery, 2, frame);
-    // The strip shrinks about its centre, which lies in the middle of the window's height.
+    // The strip is scaled around its centre, which is at half the height of the window.
     const scale = imageSize / window.width;
     const left = (stripWidth * (1 - scale)) / 2 + x + 2 * step * scale;
-    // Two pictures further the carousel has scrolled by two items, as the strip has to.
+    // In the scaled strip, the third picture must be exactly over the same picture in the carousel.
     expect(left).toBeCloseTo(frame.x);
     expect((window.height - imageSize) / 2 + y).toBeCloseTo(frame.y);
   });
 
   test.each([
-    ['the first to the right', 0, 90, 30],
-    ['a middle one', 1, 90, restOf(gallery, 1).x + 90],
-    ['the last to the left', 2, -90, restOf(gallery, 2).x - 30],
+    ['beyond the first picture at a third of the speed', 0, 90, 30],
+    ['a picture in the middle at full speed', 1, 90, restOf(gallery, 1).x + 90],
+    ['beyond the last picture at a third of the speed', 2, -90, restOf(gallery, 2).x - 30],
   ])('drags %s', (_picture, index, dx, x) => expect(draggedX(gallery, index, dx)).toBeCloseTo(x));
 
   test.each([
@@ -155,7 +155,7 @@ describe('the zoom view', () => {
     [{ dy: 100 }, false, 'rest'],
     [{ dy: -101 }, false, 'close'],
     [{ dy: 9, vy: 0.6 }, false, 'close'],
-  ])('a drag of %j', (drag, isHorizontal, outcome) => {
+  ])('a drag of %j, horizontal: %s, leads to "%s"', (drag, isHorizontal, outcome) => {
     expect(outcomeOf({ dx: 0, dy: 0, vx: 0, vy: 0, ...drag }, isHorizontal)).toBe(outcome);
   });
 });

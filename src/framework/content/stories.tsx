@@ -30,7 +30,7 @@ const banner = (title: string, ground: string, more?: object) => ({
   ...more,
 });
 
-/** Answers as the service would, which has nothing for the catalogue. */
+/** Returns sample content, because the real service has none for the component catalogue. */
 class SampleProvider extends CoreContentManagementSystemProvider {
   override pullContent = async () => ({
     data: {
@@ -56,7 +56,7 @@ export const sampleContent = {
   cmsProviderGroup: 'Home',
 };
 
-/** A gallery is as wide as the window. */
+/** Removes the page's margin, because the gallery is as wide as the window. */
 const wide = { marginHorizontal: -16 };
 const white = { borderColor: 'white' };
 const dots = { paddingVertical: 12 };

@@ -11,7 +11,10 @@ type Source = {
   cmsProviderIdentifier?: string;
 };
 
-/** Hands a component the content of a slot, read once when it is first shown. Until then, and after a failure, null. */
+/**
+ * Passes the content of a slot to a component as `cmsData`. The slot is read once, on mount. Until then, and after a
+ * failure, `cmsData` is null.
+ */
 export function withCMSProvider<Props extends object>(Component: ComponentType<Props & CMSData>) {
   return function CommerceProvider(props: Props & Source) {
     const [cmsData, setCmsData] = useState<LiveSlot | null>(null);

@@ -10,23 +10,22 @@ export enum ModalHalfScreenPosition {
 
 export type ModalHalfScreenProps = {
   visible?: boolean;
-  /** The sheet never closes itself. */
+  /** The sheet does not close by itself: the caller must set `visible` to false. */
   onRequestClose?: () => void;
-  /** Else half of the window. */
+  /** Defaults to half the height of the window. */
   height?: number;
   position?: ModalHalfScreenPosition;
   children?: ReactNode;
-  /** What the sheet is about. */
   accessibilityLabel?: string;
   backgroundAccessibilityLabel?: string;
-  /** What the backdrop is to a screen reader, on iPhones and on Android. */
+  /** The backdrop's role for screen readers: the first on iPhones, the second on Android. */
   backgroundAccessibilityTraits?: AccessibilityRole;
   backgroundAccessibilityComponentType?: AccessibilityRole;
 };
 
 const closingTime = 100;
 
-/** A sheet over the dimmed page. */
+/** A sheet that covers a part of the screen and dims the rest. */
 export function ModalHalfScreen({
   visible = false,
   onRequestClose,
@@ -85,7 +84,7 @@ export function ModalHalfScreen({
   );
 }
 
-/** Where the sheet stands, and how far away from there it is while hidden and shown. */
+/** Returns the position of the sheet, and its vertical offsets while hidden and while shown. */
 export function placeOf(
   position: ModalHalfScreenPosition | undefined,
   height: number,

@@ -13,7 +13,7 @@ import {
 type Props = {
   text: string;
   numberOfCharacters: number;
-  /** "inward" puts the link into the text's last line; anything else below the text. */
+  /** "inward" puts the link at the end of the text; any other value puts it below the text. */
   format?: string;
   textMore?: string;
   textLess?: string;
@@ -23,14 +23,14 @@ type Props = {
   textMoreLessStyle?: StyleProp<TextStyle>;
 };
 
-/** A long text, cut until somebody asks for the rest. */
+/** Shortens a long text and adds a link that shows all of it. */
 export function MoreText({ text, numberOfCharacters, format, textStyle, ...props }: Props) {
   const tr = useTr();
   const { readMore, readLess } = translationKeys.keel.moreText;
   const [shouldShowMore, setShouldShowMore] = useState(true);
   const toggle = () => setShouldShowMore(!shouldShowMore);
 
-  // Whole characters: half an emoji would show as a question mark.
+  // Counts whole characters, because half an emoji would show as a question mark.
   const characters = [...text];
   if (characters.length <= numberOfCharacters)
     return (
@@ -41,7 +41,7 @@ export function MoreText({ text, numberOfCharacters, format, textStyle, ...props
 
   const visibleText = shouldShowMore ? characters.slice(0, numberOfCharacters).join('') : text;
   const link = shouldShowMore ? (props.textMore ?? tr.string(readMore)) : (props.textLess ?? tr.string(readLess));
-  // It is read out with its text, which is part of the button.
+  // The button has no label of its own, so that screen readers read the text, which is part of the button.
   if (format === 'inward')
     return (
       <TouchableOpacity accessibilityRole="button" activeOpacity={0.5} onPress={toggle} style={props.containerStyle}>

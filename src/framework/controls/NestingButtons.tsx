@@ -17,7 +17,7 @@ import { ModalHalfScreen, type ModalHalfScreenProps } from './ModalHalfScreen';
 
 type Props = {
   buttonsProps: ButtonProps[];
-  /** With more buttons than these a single one opens a sheet with all of them. */
+  /** If there are more buttons than this, a single button opens a sheet with all of them. */
   maxCount?: number;
   showMoreTitle?: string;
   showMoreButtonProps?: ButtonProps;

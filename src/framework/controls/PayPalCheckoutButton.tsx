@@ -14,7 +14,7 @@ const themes = {
 
 type Props = ButtonProps & {
   theme?: keyof typeof themes;
-  /** "rect"; anything else has round ends. */
+  /** "rect" gives slightly rounded corners; any other value gives round ends. */
   shape?: string;
   tagLine?: string;
   tagLineStyle?: StyleProp<TextStyle>;

@@ -14,7 +14,7 @@ import { palette } from '../palette';
 type Props = {
   text: string;
   active?: boolean;
-  /** Stands before the ring. */
+  /** Shown before the radio button's circle. */
   label?: ReactNode;
   onPress?: () => void;
   disabled?: boolean;
@@ -24,7 +24,6 @@ type Props = {
   styleTextActive?: StyleProp<TextStyle>;
 };
 
-/** One of several choices. */
 export const RadioButtonLine = ({ text, active = false, activeOpacity = 0, ...props }: Props) => (
   <TouchableOpacity
     role="radio"

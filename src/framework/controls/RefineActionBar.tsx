@@ -12,7 +12,7 @@ type Props = {
   sortButtonTextStyle?: StyleProp<TextStyle>;
 };
 
-/** Leads to the filters and to the order of a list. */
+/** Two buttons that open the filters and the sort options of a list. */
 export function RefineActionBar({ onFilterPress, onSortPress, ...looks }: Props) {
   const tr = useTr();
   const { filter, sort } = translationKeys.keel.sort.actions;

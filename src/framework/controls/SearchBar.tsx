@@ -27,12 +27,12 @@ type FocusHandler = (input: TextInputInstance | null, container: ViewInstance | 
 export type SearchBarProps = CancelProps &
   LocatorProps & {
     ref?: Ref<SearchBarHandle>;
-    /** From then on the text is the bar's own. */
+    /** Only the initial text: later changes are ignored. */
     initialValue?: string;
     placeholder?: string;
     accessibilityLabel?: string;
     clearButtonMode?: TextInputProps['clearButtonMode'];
-    /** Laid over everything that the bar sets itself. */
+    /** Override the props that the bar gives its input. */
     inputProps?: TextInputProps;
     showSearchIcon?: boolean;
     searchIcon?: ImageSourcePropType;
@@ -40,10 +40,10 @@ export type SearchBarProps = CancelProps &
     showRightBtnIcon?: boolean;
     rightBtnIcon?: ImageSourcePropType;
     rightBtnAccessibilityLabel?: string;
-    /** Else the button submits. */
+    /** Without it, the button submits the text. */
     onRightBtnPress?: () => void;
     showCancel?: true | 'left' | 'right';
-    /** Else it shows while the input has the focus. */
+    /** If false, the button is visible only while the input has the focus. */
     cancelButtonAlwaysVisible?: boolean;
     cancelButtonWidth?: number;
     renderCancelButton?: () => ReactNode;
@@ -94,7 +94,7 @@ export function SearchBar({
   const container = useRef<ViewInstance>(null);
   const [value, setValue] = useState(props.initialValue ?? '');
   const [isFocused, setFocused] = useState(false);
-  // The button stays until the area around it has closed.
+  // Stays true until the button's closing animation has finished.
   const [isCancelShown, setCancelShown] = useState(false);
   const [cancelWidth] = useState(() => new Animated.Value(cancelButtonAlwaysVisible ? cancelButtonWidth : 0));
   useImperativeHandle(ref, () => ({ focusInput: () => input.current?.focus() }));
@@ -211,7 +211,7 @@ export function SearchBar({
   );
 }
 
-/** In a browser a press would take the focus away, and the button would be gone before it ends. */
+/** In a browser, a press would take the focus from the input, and the button would disappear before the press ends. */
 const keepFocus = { onMouseDown: (event: Event) => event.preventDefault() };
 
 const CancelButton = ({
@@ -257,7 +257,7 @@ function LocateButton({ locateIcon, locateIconStyle, onLocateButtonPress }: Loca
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center' },
   box: { flex: 1, flexDirection: 'row', alignItems: 'center', borderWidth: 1, borderColor: '#333' },
-  // The box shows the focus, not the input within it.
+  // The box shows the focus instead of the input inside it.
   focused: { boxShadow: '0 0 0 1px #333' },
   searchIcon: { width: 30, height: 25, marginLeft: 10 },
   field: { flex: 1, minWidth: 0 },

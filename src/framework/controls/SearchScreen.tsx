@@ -35,7 +35,7 @@ export type SearchScreenHandle = {
 export type SearchScreenProps<Item extends SearchItem = SearchItem> = RowProps<Item> &
   HistoryHeaderProps & {
     ref?: Ref<SearchScreenHandle>;
-    /** Without a list the screen shows what was searched for before. */
+    /** If undefined, the screen shows earlier searches instead. */
     results?: Item[];
     onInputChange?: (text: string) => void;
     onInputSubmit?: (text: string) => void;
@@ -44,7 +44,7 @@ export type SearchScreenProps<Item extends SearchItem = SearchItem> = RowProps<I
     searchBarShouldFocus?: boolean;
     renderContentUnderSearchBar?: () => ReactNode;
     renderResultsHeader?: () => ReactNode;
-    /** Ends the list of earlier searches, whether or not it has any. */
+    /** Shown below the earlier searches, even if there are some. */
     renderNoResults?: () => ReactNode;
     style?: StyleProp<ViewStyle>;
     searchBarContainerStyle?: StyleProp<ViewStyle>;
@@ -52,7 +52,7 @@ export type SearchScreenProps<Item extends SearchItem = SearchItem> = RowProps<I
   };
 
 type RowProps<Item> = {
-  /** Gets what was stored of an item as well, once it was chosen. */
+  /** Also called for earlier searches, with the item as it was stored. */
   onResultPress?: (item: Item) => void;
   renderResultItem?: (item: Item, index: number, typed: string) => ReactNode;
   itemStyle?: StyleProp<ViewStyle>;
@@ -70,7 +70,7 @@ type HistoryHeaderProps = {
 
 const warn = (error: unknown) => console.warn('Search history not available', error);
 
-/** A search field over the owner's results or over what was searched for before. */
+/** A search field, and below it the results or, if there are none yet, earlier searches. */
 export function SearchScreen<Item extends SearchItem>({ ref, results, ...props }: SearchScreenProps<Item>) {
   const { searchBarShouldFocus = true, onResultPress } = props;
   const searchBar = useRef<SearchBarHandle>(null);
@@ -102,7 +102,7 @@ export function SearchScreen<Item extends SearchItem>({ ref, results, ...props }
 
   const rows = (items: SearchItem[]) =>
     items.map((item, at) => (
-      // biome-ignore lint/suspicious/noArrayIndexKey: titles may be there twice, and rows keep nothing
+      // biome-ignore lint/suspicious/noArrayIndexKey: two items may have the same title, and rows have no state
       <Fragment key={at}>
         {props.renderResultItem ? (
           props.renderResultItem(item as Item, at, inputValue)
@@ -207,7 +207,7 @@ const Row = ({ title, typed, onPress, style, textStyle }: SearchRowProps) => (
   >
     <Text style={textStyle}>
       {highlightStr(title, typed).map(({ text, isHighlighted }, at) => (
-        // biome-ignore lint/suspicious/noArrayIndexKey: a piece is its place
+        // biome-ignore lint/suspicious/noArrayIndexKey: the pieces have no other id
         <Text key={at} style={isHighlighted && styles.highlighted}>
           {text}
         </Text>

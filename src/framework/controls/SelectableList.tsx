@@ -11,7 +11,7 @@ type Props<Choice extends Item> = {
   items: Choice[];
   selectedId?: Id;
   onChange?: (item: Choice) => void;
-  /** With it a choice is reported only once it is applied. A function draws a button of the owner's. */
+  /** If set, `onChange` is called only when the selection is applied. A function renders a custom button. */
   applyButton?: true | ((apply: () => void, pending: Choice | undefined) => ReactNode);
   applyButtonText?: string;
   applyButtonStyle?: StyleProp<ViewStyle>;
@@ -21,10 +21,10 @@ type Props<Choice extends Item> = {
   style?: StyleProp<ViewStyle>;
 };
 
-/** Rows may lack an id, and lists may be made anew with each drawing. */
+/** Items may have no id, and the caller may create new objects on each render. */
 const isSame = (item: Item, other?: Item) => item === other || (item.id !== undefined && item.id === other?.id);
 
-/** A column of which one row is chosen. */
+/** A list in which one row can be selected. */
 export function SelectableList<Choice extends Item>({
   items,
   selectedId,

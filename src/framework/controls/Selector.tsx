@@ -15,7 +15,7 @@ import { type Option, SelectorList, type SelectorListLooks } from './SelectorLis
 type Props<Value> = SelectorListLooks & {
   ref?: Ref<{ openModal(): void; closeModal(): void }>;
   items: Option<Value>[];
-  /** Follows the owner alone: a choice shows once it comes back. */
+  /** A new selection is shown only after the caller has changed this prop. */
   selectedValue?: Value;
   onValueChange?: (value: Value) => void;
   title?: string;
@@ -31,7 +31,7 @@ type Props<Value> = SelectorListLooks & {
   modalHeaderTextStyle?: StyleProp<TextStyle>;
 };
 
-/** Shows the chosen option, and all of them in a modal list when pressed. */
+/** Shows the selected option. Pressing it opens a list of all options. */
 export function Selector<Value extends string | number>({
   ref,
   items,

@@ -25,11 +25,14 @@ export type SelectorListLooks = {
 type Props<Value> = SelectorListLooks & {
   items: Option<Value>[];
   selectedValue?: Value;
-  /** Gives the press handler of an option. */
+  /** Returns the press handler for an option. */
   onSelectChange: (value: Value) => () => void;
 };
 
-/** The row that stands on top when the list opens, so that the chosen one is in view and no room stays empty. */
+/**
+ * Returns the first visible row when the list opens, so that the selected row is visible and the list has no empty
+ * space below. Negative if the list need not scroll.
+ */
 export const firstRowFor = (count: number, selected: number) => Math.min(selected, count - 3);
 
 export function SelectorList<Value extends string | number>({ items, selectedValue, ...props }: Props<Value>) {

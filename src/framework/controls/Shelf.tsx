@@ -12,7 +12,7 @@ type Props = {
   children?: ReactNode;
 };
 
-/** Something between the banners that editors have given it. */
+/** Shows its children between two banner carousels from the CMS. */
 export function Shelf({ provider, group, identifier, carouselHeight, children, ...own }: Props) {
   const plain = { style: { height: carouselHeight }, renderPageIndicator: () => null };
   const source = { cmsProviderManagementConfig: provider, cmsProviderGroup: group, cmsProviderIdentifier: identifier };

@@ -17,7 +17,7 @@ export function TabbedContainer({ tabs, initialIndex = 0, ...looks }: Props) {
       <View role="tablist" style={[styles.row, looks.tabContainerStyle]}>
         {tabs.map(({ tab, activeTab }, at) => (
           <TouchableOpacity
-            // biome-ignore lint/suspicious/noArrayIndexKey: a tab is its place
+            // biome-ignore lint/suspicious/noArrayIndexKey: the tabs have no other id
             key={at}
             role="tab"
             aria-selected={at === selected}

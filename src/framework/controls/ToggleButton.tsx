@@ -11,7 +11,7 @@ import {
 import { palette } from '../palette';
 
 type Props = {
-  /** Whether it starts on. */
+  /** The initial state: later changes are ignored. */
   state?: boolean;
   onPress?: (isOn: boolean) => void;
   disableAnimation?: boolean;
@@ -26,7 +26,6 @@ type Props = {
   containerPinActiveStyle?: StyleProp<ViewStyle>;
 };
 
-/** A switch. */
 export function ToggleButton({ state = false, onPress, disableAnimation, ...props }: Props) {
   const { containerActiveColor = palette.primary, containerInactiveColor = palette.surface } = props;
   const [isSelected, setSelected] = useState(state);

@@ -4,11 +4,11 @@ import { palette } from '../palette';
 
 type Props = {
   show?: boolean;
-  /** The edge with the arrow, and where on it the arrow sits. */
+  /** The edge that has the arrow. `positionX` is the arrow's position on this edge. */
   positionY?: 'top' | 'bottom';
   positionX?: 'left' | 'center' | 'right';
   children?: ReactNode;
-  /** Places the bubble. */
+  /** Must set the position of the bubble. */
   style?: StyleProp<ViewStyle>;
   innerStyle?: StyleProp<ViewStyle>;
   tooltipArrowStyle?: StyleProp<ViewStyle>;
@@ -16,7 +16,7 @@ type Props = {
 
 const size = 14;
 
-/** A bubble that points at something. */
+/** A bubble with an arrow. */
 export function TooltipDisplay({ show, positionY, positionX = 'center', children, ...looks }: Props) {
   if (!show) return null;
   const isBelow = positionY === 'bottom';

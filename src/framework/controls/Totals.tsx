@@ -5,7 +5,7 @@ import { formatMoney } from '../shop/products/money';
 
 type Content = Price | ReactNode;
 export type TotalProps = {
-  /** Each a text, an amount or a view. */
+  /** `keyName` and `value` are each a text, a price or an element. */
   keyName?: Content;
   value?: Content;
   style?: StyleProp<ViewStyle>;

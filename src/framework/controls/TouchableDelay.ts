@@ -1,7 +1,9 @@
 import { Component } from 'react';
 import type { GestureResponderEvent } from '@/platform/ui';
 
-/** What touchables of other libraries build on: they draw, and hand their presses to `handleOnPress`. */
+/**
+ * A base class for touchables of other libraries. Subclasses render the button, and pass presses to `handleOnPress`.
+ */
 export class TouchableDelay<
   Props extends { onPress?: (event: GestureResponderEvent) => void },
 > extends Component<Props> {

@@ -17,7 +17,7 @@ import {
 import { firstRowFor } from './SelectorList';
 import { addToHistory, getHistory, highlightStr } from './searchHistory';
 
-// Springs go on after a test has seen enough.
+// With real timers, animations would continue after the end of a test.
 beforeEach(() => jest.useFakeTimers());
 afterEach(async () => {
   jest.useRealTimers();
@@ -27,7 +27,7 @@ afterEach(async () => {
 });
 const button = (name: string) => screen.getByRole('button', { name });
 
-test('a long text shows its rest on demand', async () => {
+test('a long text is shortened and can be expanded', async () => {
   const { rerender } = await render(<MoreText text="abc👖def" numberOfCharacters={4} />);
   expect(screen.getByText('abc👖')).toBeTruthy();
   await fireEvent.press(button('Read More'));
@@ -46,19 +46,19 @@ describe('search', () => {
     ['(Slim) fit', '(slim)', '[(Slim)]| fit'],
     ['Jeans', 'coat', 'Jeans'],
     ['Jeans', '', 'Jeans'],
-  ])('in "%s" finds "%s"', (title, typed, expected) => {
+  ])('in "%s" highlights "%s"', (title, typed, expected) => {
     const pieces = highlightStr(title, typed).map(({ text, isHighlighted }) => (isHighlighted ? `[${text}]` : text));
     expect(pieces.join('|')).toBe(expected);
   });
 
-  test('keeps the last five searches, each once', async () => {
+  test('stores the last five searches without duplicates', async () => {
     await kv.set('SEARCH_MODAL_HISTORY_KEY', 'no list');
     expect(await getHistory()).toEqual([]);
     for (const title of ['a', 'b', 'c', 'd', 'e', 'f', 'c', 'C']) await addToHistory({ title });
     expect((await getHistory()).map(({ title }) => title)).toEqual(['C', 'c', 'f', 'e', 'd']);
   });
 
-  test('a screen offers what was searched for before, until it has results', async () => {
+  test('the screen shows earlier searches until it has results', async () => {
     const chosen = jest.fn();
     await addToHistory({ title: 'Jacket' });
     const { rerender } = await render(<SearchScreen onResultPress={chosen} />);
@@ -79,7 +79,7 @@ describe('search', () => {
     expect(await getHistory()).toEqual([]);
   });
 
-  test('a failing store loses no search that is under way', async () => {
+  test('a search is submitted even if the history cannot be stored', async () => {
     jest.spyOn(console, 'warn').mockImplementation();
     await addToHistory({ title: 'Jacket' });
     const submitted = jest.fn();
@@ -90,7 +90,7 @@ describe('search', () => {
     expect(button('Search Jacket')).toBeTruthy();
   });
 
-  test('on Android a bar is emptied by its own button', async () => {
+  test('on Android, the clear button empties the search bar', async () => {
     stage.emit('device', 'change', { os: 'android' });
     const changed = jest.fn();
     await render(<SearchBar initialValue="Jeans" clearButtonMode="always" onChange={changed} />);
@@ -105,7 +105,7 @@ describe('selection', () => {
   const items = ['S', 'M', 'L'].map((id) => ({ id, title: id }));
   const marked = () => screen.queryAllByRole('button', { selected: true }).map((row) => row.props.accessibilityLabel);
 
-  test('is reported at once and follows the owner', async () => {
+  test('is reported at once, but shown only after `selectedId` has changed', async () => {
     const changed = jest.fn();
     const { rerender } = await render(<SelectableList items={items} selectedId="S" onChange={changed} />);
     await fireEvent.press(button('M'));
@@ -114,7 +114,7 @@ describe('selection', () => {
     expect(marked()).toEqual(['M']);
   });
 
-  test('waits for the button that applies it', async () => {
+  test('is reported only after the apply button was pressed', async () => {
     const changed = jest.fn();
     await render(<SelectableList items={items} onChange={changed} applyButton />);
     await fireEvent.press(button('Apply'));
@@ -125,14 +125,14 @@ describe('selection', () => {
     expect(changed.mock.calls).toEqual([[items[2]]]);
   });
 
-  test('marks one of several rows without ids', async () => {
+  test('marks a single row, even if rows have no ids', async () => {
     await render(<SelectableList items={items.map(({ title }) => ({ title }))} applyButton />);
     expect(marked()).toEqual([]);
     await fireEvent.press(button('M'));
     expect(marked()).toEqual(['M']);
   });
 
-  test('a selector shows a choice once its owner has taken it', async () => {
+  test('a selector shows a new choice only after `selectedValue` has changed', async () => {
     const changed = jest.fn();
     const options = ['Red', 'Blue', 'Green'].map((label) => ({ label, value: label, disabled: label === 'Green' }));
     await render(<Selector items={options} selectedValue="Red" onValueChange={changed} />);
@@ -149,12 +149,12 @@ describe('selection', () => {
     [10, 2, 2],
     [2, 1, -1],
     [10, -1, -1],
-  ])('of %i rows the one at %i opens the list at %i', (count, selected, first) =>
+  ])('with %i rows, of which row %i is selected, the list starts at row %i', (count, selected, first) =>
     expect(firstRowFor(count, selected)).toBe(first),
   );
 });
 
-test('a sheet that opens again while it closes stays', async () => {
+test('a sheet that is reopened while it closes stays open', async () => {
   const sheet = (visible: boolean) => (
     <ModalHalfScreen visible={visible}>
       <Text>Content</Text>
@@ -171,7 +171,7 @@ test('a sheet that opens again while it closes stays', async () => {
   expect(screen.queryByText('Content')).toBeNull();
 });
 
-test('buttons beyond the third move into a sheet, all of them', async () => {
+test('if there are more than three buttons, all of them move into a sheet', async () => {
   const titles = ['One', 'Two', 'Three', 'Four'].map((title) => ({ title }));
   const { rerender } = await render(<NestingButtons buttonsProps={titles.slice(1)} showMoreTitle="More" />);
   expect(screen.getAllByRole('button')).toHaveLength(3);
@@ -179,13 +179,13 @@ test('buttons beyond the third move into a sheet, all of them', async () => {
   expect(screen.getAllByRole('button')).toHaveLength(1);
   await fireEvent.press(button('More'));
   for (const { title } of titles) expect(button(title)).toBeTruthy();
-  // A second tap while the sheet closes.
+  // The second tap happens while the sheet closes.
   for (let tap = 0; tap < 2; tap += 1) await fireEvent.press(button('Close the modal!'));
   await act(async () => jest.advanceTimersByTime(500));
   expect(screen.getAllByRole('button')).toHaveLength(1);
 });
 
-describe('sharing where the browser cannot', () => {
+describe('sharing in a browser that does not support it', () => {
   const unsupported = new Error('Share is not supported in this browser');
   const url = 'https://example.com/jeans';
   test.each([
@@ -208,7 +208,7 @@ describe('sharing where the browser cannot', () => {
   });
 });
 
-test('a switch turns and tells', async () => {
+test('a press changes the state of a switch and reports it', async () => {
   const pressed = jest.fn();
   await render(<ToggleButton state disableAnimation accessibilityLabel="News" onPress={pressed} />);
   await fireEvent.press(screen.getByRole('switch', { name: 'News' }));
@@ -216,7 +216,7 @@ test('a switch turns and tells', async () => {
   expect(screen.getByRole('switch')).not.toBeChecked();
 });
 
-test('totals show amounts, and nothing for one that cannot be formatted', async () => {
+test('totals show formatted amounts, and leave out those that cannot be formatted', async () => {
   const log = jest.spyOn(console, 'error').mockImplementation();
   const total = (value: number, currencyCode: string) => ({ keyName: 'Tax', value: { value, currencyCode } });
   await render(

@@ -2,7 +2,7 @@ import escapeRegExp from 'lodash/escapeRegExp';
 import { isRecord } from '@/core/isRecord';
 import { kv } from '@/platform/storage';
 
-/** Whatever the owner searches for; only the title is read here. */
+/** An item of the caller's own type. Only `title` is used here. */
 export type SearchItem = { title?: string };
 
 const key = 'SEARCH_MODAL_HISTORY_KEY';
@@ -18,7 +18,7 @@ function parse(text: string): unknown {
   }
 }
 
-/** What was searched for on this phone, newest first. */
+/** Resolves to the earlier searches on this phone, newest first. */
 export async function getHistory(): Promise<SearchItem[]> {
   const stored = parse((await kv.get(key)) || '[]');
   if (Array.isArray(stored)) return stored.filter(isRecord).slice(0, longest);
@@ -26,7 +26,7 @@ export async function getHistory(): Promise<SearchItem[]> {
   return [];
 }
 
-/** A title that is there already moves to the front. */
+/** If the title is already stored, the item moves to the front. */
 export async function addToHistory(item: SearchItem): Promise<SearchItem[]> {
   const before = await getHistory();
   const history = [item, ...before.filter(({ title }) => title !== item.title)].slice(0, longest);
@@ -36,10 +36,10 @@ export async function addToHistory(item: SearchItem): Promise<SearchItem[]> {
 
 export const clearHistory = () => store([]);
 
-/** The title in pieces; joined they give it back. */
+/** Splits the title into pieces, and marks those that match the typed text. */
 export function highlightStr(title: string, typed: string): { text: string; isHighlighted: boolean }[] {
   if (!typed) return [{ text: title, isHighlighted: false }];
-  // Every second piece is an occurrence.
+  // `split` returns the matches of the group as every second piece.
   const pieces = title.split(new RegExp(`(${escapeRegExp(typed)})`, 'i'));
   return pieces.map((text, at) => ({ text, isHighlighted: at % 2 === 1 })).filter(({ text }) => text !== '');
 }

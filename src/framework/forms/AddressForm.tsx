@@ -11,7 +11,7 @@ import type { OnSubmit } from './useSubmit';
 
 type Props = Pick<FormProps, 'fieldsOptions' | 'fieldsStyleConfig' | 'labelPosition' | 'value'> & {
   onSubmit?: OnSubmit;
-  /** More fields, or false for one that is not wanted. */
+  /** Adds fields, or removes a standard field if its value is false. */
   fieldsTypes?: Record<string, FieldKind | false | null | undefined>;
   checkboxStyleConfig?: FieldStyles;
   style?: StyleProp<ViewStyle>;
@@ -75,7 +75,7 @@ export function AddressForm({ fieldsTypes, fieldsOptions, fieldsStyleConfig, ...
       ...textContentPresets.phone,
       ...digits,
       autoCapitalize: 'none',
-      // Phones fill it in with brackets and blanks.
+      // Autofill inserts brackets and spaces.
       updateValue: (text) => text.replace(/[^\d+]/g, ''),
       placeholder: tr.string(texts.phone),
       error: tr.string(texts.phoneError),

@@ -15,10 +15,10 @@ import { cardPictures } from './cardPictures';
 
 export type CardPicture = { type: string; image: ImageSourcePropType };
 export type CardPictures = {
-  /** The number begins a little behind a picture of this width. */
+  /** The card number starts 10 pixels after a picture of this width. */
   cardImageWidth: number;
   cardImageStyle?: StyleProp<ImageStyle>;
-  /** In place of the pictures that the library has. */
+  /** Take precedence over the built-in pictures. */
   creditCardTypeImages?: CardPicture[];
   defaultCardImage?: ImageSourcePropType;
 };
@@ -30,10 +30,12 @@ const networks = new Map<string, ImageSourcePropType>([
   ['VISA', cardPictures.visa],
 ]);
 
-/** The type of a card whose number is still being typed. */
+/** Returns the card's type, even if the number is still incomplete. */
 export const typeWhileTyping = (number: string) => determineCardType(number, { allowPartial: true });
 
-/** Its own digits say how a number is grouped: one that is pasted over another may be longer. */
+/**
+ * Determines the type from the number itself, because a pasted number may belong to another type than the previous one.
+ */
 const group = (number: string) =>
   mask(number, typeWhileTyping(number) === 'AMERICANEXPRESS' ? '9999 999999 99999' : '9999 9999 9999 9999');
 
@@ -41,7 +43,7 @@ export const numberStart = (cardImageWidth: number) => cardImageWidth + 10;
 
 type Props = TextInputProps & CardPictures & { cardType: string | undefined };
 
-/** Groups the digits as they stand on the card, and shows whose card it is. */
+/** Groups the digits as on the card, and shows the logo of the card's network. */
 export function CardNumberInput({ cardType, cardImageWidth, cardImageStyle, style, ...props }: Props) {
   const { creditCardTypeImages, defaultCardImage, value, onChangeText, onBlur, ...input } = props;
   const written = useArranged({ value, onBlur, onChangeText: (text) => onChangeText?.(group(text)) }, group);

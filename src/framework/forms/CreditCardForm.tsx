@@ -20,13 +20,13 @@ import { type FormValue, fieldKinds, refine } from './kinds';
 import { getFieldTemplates } from './templates';
 
 export type CreditCardFormHandle = {
-  /** The whole card: its number, that it has not expired, and its code. Every field that fails is marked. */
+  /** Checks the number, the expiration date and the security code, and marks all invalid fields. */
   validate(): boolean;
   getValue(): FormValue | undefined;
   validateNumber(card: FormValue): boolean;
   validateCCNumber(card: FormValue): boolean;
   validateCreditCard(card: FormValue): boolean;
-  /** What is wrong with the number; an empty text if nothing is. */
+  /** Returns the error text for the number, or an empty string if the number is valid. */
   handleNumberError(card: FormValue): string;
 };
 
@@ -48,7 +48,7 @@ const kinds = { number, name: text, expirationDate: text, cvv };
 const kindsWithoutName = { number, expirationDate: text, cvv };
 const texts = translationKeys.keel.checkout.creditCardForm;
 
-/** "07/29" is July of 2029. */
+/** "07/29" means July 2029. */
 function readExpiration(date: string) {
   const [month = '', year = ''] = date.split('/');
   return { expiryMonth: Number.parseInt(month, 10), expiryYear: Number.parseInt(`20${year}`, 10) };

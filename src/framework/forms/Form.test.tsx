@@ -41,7 +41,7 @@ async function renderForm(props: Partial<FormProps> = {}) {
 
 const errors = () => screen.queryAllByRole('alert').map(({ props }) => props.children);
 
-test('hands out its values once every field is right', async () => {
+test('returns its values only if all fields are valid', async () => {
   const { type, getValue } = await renderForm();
   expect(await getValue()).toBeUndefined();
   expect(errors()).toEqual(['Enter the name', 'undefined is no number', 'missing']);
@@ -59,7 +59,7 @@ test('hands out its values once every field is right', async () => {
   expect(await getValue()).toEqual({ name: 'Zoë', zip: '02134', poBox: true, password: 'long enough' });
 });
 
-test('a field is checked when it is left, if the owner wants that', async () => {
+test('a field is validated on blur only if `validateOnBlur` is set', async () => {
   const { redraw } = await renderForm();
   await fireEvent(screen.getByLabelText('Name'), 'blur');
   expect(errors()).toEqual([]);
@@ -68,7 +68,7 @@ test('a field is checked when it is left, if the owner wants that', async () => 
   expect(errors()).toEqual(['Enter the name']);
 });
 
-test('what was typed stays until the owner gives another record', async () => {
+test('typed text stays until the caller gives a new `value`', async () => {
   const onChange = jest.fn();
   const value = { name: 'Ann', second: 'B' };
   const { type, redraw } = await renderForm({ value, onChange });
@@ -80,7 +80,7 @@ test('what was typed stays until the owner gives another record', async () => {
   expect(screen.getByLabelText('Name').props.value).toBe('Eve');
 });
 
-test('fields that the phone fills in at once are all kept', async () => {
+test('keeps all fields that autofill changes at the same time', async () => {
   const { getValue } = await renderForm();
   const change = (label: string, text: string) => screen.getByLabelText(label).props.onChangeText(text);
   await act(async () => {
@@ -91,7 +91,7 @@ test('fields that the phone fills in at once are all kept', async () => {
   expect(await getValue()).toEqual({ name: 'Ann', zip: '02134', poBox: false, password: 'harbour12' });
 });
 
-test('the owner reaches single fields', async () => {
+test('gives access to single fields', async () => {
   const { form } = await renderForm({ value: { name: 'Ann' } });
   expect(typeof form.current?.getComponent('name')?.input?.focus).toBe('function');
   expect(form.current?.getComponent('poBox')?.input).toBeNull();

@@ -6,45 +6,45 @@ import { CheckboxField, type FieldConfig, type FieldProps, type FieldStyles, Tex
 import { FormLabelPosition } from './FormLabelPosition';
 import type { FieldKind, FieldValue, FormValue } from './kinds';
 
-/** Beside these, everything that a text input takes. */
+/** The options of a field, together with all props of a text input. */
 export type FieldOptions = TextInputProps & {
   label?: string;
-  /** Asked for while the form is drawn. */
+  /** A function is called on each render, with the values of all fields. */
   error?: string | ((value: FormValue) => string);
-  /** What the form keeps of a text that is typed. */
+  /** Converts the typed text before the form stores it. */
   updateValue?: (text: string) => string;
-  /** Draws the field in place of the plain input; `config` is for its eyes only. */
+  /** Draws the field instead of the plain input. `config` is only for the template. */
   template?: ComponentType<FieldProps>;
   config?: FieldConfig;
   stylesheet?: FieldStyles;
 };
 
 export type FieldHandle = {
-  /** What can take the focus; a checkbox has none. */
+  /** The text input, for example to focus it. Null for a checkbox. */
   input: TextInputInstance | null;
-  /** Asks the kind of the field and marks it accordingly. */
+  /** Checks the value, and shows or removes the field's error. */
   validate(): { isValid: boolean };
   setError(hasError: boolean): void;
 };
 
 export type FormHandle = {
-  /** Marks every field that fails, and leads to the first. */
+  /** Marks all invalid fields, and focuses the first one. */
   validate(): { isValid: boolean };
-  /** Nothing while any field fails; those are marked. */
+  /** Returns undefined if a field is invalid, and marks the invalid fields. */
   getValue(): FormValue | undefined;
   getComponent(name: string): FieldHandle | undefined;
 };
 
 export type FormProps = {
-  /** The fields in the order in which they are drawn. */
+  /** The fields, in the order in which they are shown. */
   fieldsTypes: Record<string, FieldKind>;
   fieldsOptions?: Record<string, FieldOptions>;
   fieldsStyleConfig?: FieldStyles;
   labelPosition?: FormLabelPosition;
-  /** Other values than before replace what was typed. */
+  /** If its content changes, it replaces what was typed. */
   value?: FormValue;
   onChange?(value: FormValue): void;
-  /** A return key that says "go" was pressed. */
+  /** Called when the return key of a field with the `returnKeyType` "go" is pressed. */
   onGo?(): void;
   validateOnBlur?: boolean;
   style?: StyleProp<ViewStyle>;
@@ -53,17 +53,17 @@ export type FormProps = {
 
 const nothing: FormValue = {};
 
-/** A box that nobody has touched says no. */
+/** An untouched checkbox is false, not undefined. */
 const read = ({ isCheckbox }: FieldKind, value: FieldValue) => (isCheckbox ? value === true : value);
 
-/** Draws a record of typed fields and hands out their values once all of them are right. */
+/** Draws fields, and returns their values only if all of them are valid. */
 export function Form(props: FormProps) {
   const { fieldsTypes, fieldsOptions = {}, fieldsStyleConfig, value: given = nothing } = props;
   const { onChange, onGo, validateOnBlur, style, ref } = props;
   const [values, setValues] = useState(given);
   const [lastGiven, setLastGiven] = useState(given);
   const [marked, setMarked] = useState<Record<string, boolean>>({});
-  // Phones fill in several fields at once, before the form is drawn again.
+  // Autofill changes several fields before the next render, when `values` is still outdated.
   const latest = useRef(values);
   const inputs = useRef<Record<string, TextInputInstance | null>>({});
   const id = useId();
@@ -98,7 +98,7 @@ export function Form(props: FormProps) {
     const next = { ...before, [changed]: value };
     latest.current = next;
     setValues(next);
-    // A complaint goes as soon as it is met, but none comes up while somebody is typing.
+    // An error disappears as soon as the value is valid, but no new error appears during typing.
     const met = names.filter((name) => isRight(name, next) && (name === changed || !isRight(name, before)));
     mark(met, () => false);
     onChange?.(next);

@@ -23,10 +23,10 @@ import type { FieldValue } from './kinds';
 import type { Masking } from './MaskedInput';
 
 type Look<Style> = { normal?: StyleProp<Style>; error?: StyleProp<Style> };
-/** The parts of a field, most with a second look for a field that shows an error. */
+/** The styles of a field's parts. Most parts have a second style for a field with an error. */
 export type FieldStyles = {
   formGroup?: Look<ViewStyle>;
-  /** Label and control side by side. */
+  /** Contains the label and the control. */
   fieldRow?: StyleProp<ViewStyle>;
   controlLabel?: Look<TextStyle>;
   textbox?: Look<TextStyle>;
@@ -34,7 +34,7 @@ export type FieldStyles = {
   errorBlock?: StyleProp<TextStyle>;
 };
 
-/** What the templates of this folder can be told. */
+/** The settings for the templates in this folder. */
 export type FieldConfig = Masking & Partial<CardPictures> & { onBlur?: (value: FieldValue) => void };
 
 export type FieldProps = {
@@ -47,7 +47,7 @@ export type FieldProps = {
   hasError: boolean;
   error?: string;
   styles: FieldStyles;
-  /** What the options of the field say about its text input. */
+  /** The props of the text input, from the field's options. */
   input: TextInputProps;
   inputRef: Ref<TextInputInstance>;
   config?: FieldConfig;
@@ -55,7 +55,7 @@ export type FieldProps = {
 
 type GroupProps = FieldProps & { isIndented?: boolean; children: ReactNode };
 
-/** A field and, below it, what is wrong with it. */
+/** A field with its error text below. */
 function FieldGroup({ id, hasError, error, styles, isIndented, children }: GroupProps) {
   return (
     <View style={[sheet.group, styles.formGroup?.[hasError ? 'error' : 'normal']]}>
@@ -69,7 +69,9 @@ function FieldGroup({ id, hasError, error, styles, isIndented, children }: Group
   );
 }
 
-/** Ties an input to the line below it. Phones get it as a hint. */
+/**
+ * Connects an input with its error text for screen readers. Browsers find the text by its id; phones read it as a hint.
+ */
 const complaint = ({ id, hasError, error, input }: FieldProps): object => ({
   accessibilityHint: error ?? input.accessibilityHint,
   'aria-invalid': hasError,
@@ -80,7 +82,7 @@ const { Floating, Hidden, Inline } = FormLabelPosition;
 
 type TextFieldProps = FieldProps & {
   renderInput?: (input: TextInputProps) => ReactNode;
-  /** Where the text begins, if something stands before it. */
+  /** Where the text starts, in pixels from the left. A floating label is placed there. */
   textStart?: number;
 };
 
@@ -92,7 +94,8 @@ export function TextField({ renderInput = plainInput, textStart = 13, ...field }
   const [isFocused, setIsFocused] = useState(false);
   const look = hasError ? 'error' : 'normal';
   const name = field.label ?? input.placeholder;
-  // Beside a field there is no room to say again what stands in it.
+  // An inline label would only repeat the placeholder beside it, so the placeholder replaces a missing label only
+  // elsewhere.
   const label = labelPosition === Inline ? field.label : name;
   const isFloating = labelPosition === Floating;
   const isRaised = isFocused || Boolean(value);
@@ -201,7 +204,7 @@ const sheet = StyleSheet.create({
     backgroundColor: palette.background,
     fontSize: 16,
     color: palette.onBackground,
-    // The frame says where one writes.
+    // The border shows the focus instead of the browser's outline.
     outlineStyle: 'solid',
     outlineWidth: 0,
   },

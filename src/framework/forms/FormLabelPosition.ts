@@ -1,3 +1,5 @@
-/** Where the label of a field stands. A floating one lies in the empty field and rises when somebody comes to write. */
+/**
+ * The position of a field's label. A floating label is inside the empty field, and moves up when the field is focused.
+ */
 export const FormLabelPosition = { Above: 0, Inline: 1, Floating: 2, Hidden: 3 } as const;
 export type FormLabelPosition = (typeof FormLabelPosition)[keyof typeof FormLabelPosition];

@@ -12,7 +12,7 @@ type Props = Pick<FormProps, 'fieldsTypes' | 'fieldsOptions' | 'fieldsStyleConfi
   style?: StyleProp<ViewStyle>;
 };
 
-/** What the ready-made forms are made of: fields that lead on to each other, and a button below them. */
+/** The base of the ready-made forms: fields whose return key leads to the next field, and a submit button. */
 export function ReadyForm({ name, fieldsTypes, fieldsOptions, value, button, onSubmit, style, ...look }: Props) {
   useDeprecation(name);
   const { form, submit } = useSubmit(onSubmit);

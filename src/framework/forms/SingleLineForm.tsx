@@ -17,7 +17,7 @@ export type SingleLineFormProps = Partial<
   submitText?: string;
 };
 
-/** Fields in a row, with the button at its end. What the fields are is read once, when the form is created. */
+/** Shows the fields and the submit button in one row. Later changes of the props that define the fields are ignored. */
 export function SingleLineForm(props: SingleLineFormProps) {
   const { value, onSubmit, style, submitButtonStyle, submitTextStyle, submitText = 'Submit' } = props;
   useDeprecation('SingleLineForm');

@@ -8,7 +8,7 @@ import type { FieldStyles } from './FormField';
 import { emailKind, type FieldKind, fieldKinds, refine } from './kinds';
 import type { OnSubmit } from './useSubmit';
 
-/** What the forms around a member's account have in common. */
+/** The props that all account forms share. */
 export type AccountFormProps = Pick<FormProps, 'fieldsOptions' | 'fieldsStyleConfig' | 'value'> & {
   onSubmit?: OnSubmit;
 };
@@ -23,7 +23,7 @@ export const passwordKind = (tr: Texts, { tooShort, invalid }: PasswordErrors) =
     (password) => (password ? tr.string(tooShort, { minCharacters }) : tr.string(invalid)),
   );
 
-/** The same password as in another field. */
+/** Accepts only the same password as in another field. */
 export const repeated = (field: string, message: string): FieldKind =>
   refine(
     fieldKinds.password,
@@ -43,7 +43,7 @@ type MemberTexts = {
   emailAddress: Labelled & { error: { invalid: TextKey; missing: TextKey } };
 };
 
-/** Who a member is, and the password. */
+/** The fields for a member's name, e-mail address and password. */
 export function memberFields(tr: Texts, texts: MemberTexts, passwordErrors: PasswordErrors) {
   const { invalid, missing } = texts.emailAddress.error;
   return {

@@ -1,6 +1,6 @@
 import type { ImageSourcePropType } from '@/platform/ui';
 
-/** Apart from the other pictures of the library, which screens load that know no cards. */
+/** Kept apart from the other pictures, so that screens without payment do not load them. */
 export const cardPictures = {
   amex: require('../../../assets/pictures/amex.png'),
   discover: require('../../../assets/pictures/discover.png'),

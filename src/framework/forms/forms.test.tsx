@@ -40,7 +40,7 @@ const address = {
   Email: ' jo@example.com ',
 };
 
-test('an address is handed over once all that it needs is there', async () => {
+test('an address is submitted only if all required fields are valid', async () => {
   await render(<AddressForm onSubmit={onSubmit} />);
   await fill({ ...address, 'Zip Code': 'O2134' });
   await submit();
@@ -60,7 +60,7 @@ test('an address is handed over once all that it needs is there', async () => {
   });
 });
 
-test('owners take fields out of the address and add their own', async () => {
+test('fields can be removed from the address form, and others added', async () => {
   await render(
     <AddressForm
       fieldsTypes={{ isPoBox: false, note: fieldKinds.text }}
@@ -73,7 +73,7 @@ test('owners take fields out of the address and add their own', async () => {
   expect(errors()).toContain('Please enter the city');
 });
 
-test('what an owner changes of the box stays in that form', async () => {
+test('custom checkbox styles do not affect other forms', async () => {
   const color = 'navy';
   const stylesheet = { controlLabel: { normal: { color } } };
   const { rerender } = await render(<AddressForm key="own" fieldsOptions={{ isPoBox: { stylesheet } }} />);
@@ -91,16 +91,20 @@ const member = {
 };
 
 test.each<[string, Partial<typeof member>, string[]]>([
-  ['a member', {}, []],
+  ['valid values', {}, []],
   [
     'a short password',
     { 'Password (required)': 'harb', 'Confirm Password (required)': 'harb' },
     ['Password should have at least 6 characters'],
   ],
   ['no password', { 'Password (required)': '' }, ['Password is missing or invalid', 'Passwords must match']],
-  ['a slip', { 'Confirm Password (required)': 'harbour13' }, ['Passwords must match']],
-  ['half an address', { 'Email Address (required)': 'jo@example' }, ['Please enter a valid email address']],
-])('registering %s', async (_name, change, expected) => {
+  ['different passwords', { 'Confirm Password (required)': 'harbour13' }, ['Passwords must match']],
+  [
+    'an incomplete e-mail address',
+    { 'Email Address (required)': 'jo@example' },
+    ['Please enter a valid email address'],
+  ],
+])('registration with %s', async (_name, change, expected) => {
   await render(<RegistrationForm onSubmit={onSubmit} />);
   await fill({ ...member, ...change });
   await submit();
@@ -108,7 +112,7 @@ test.each<[string, Partial<typeof member>, string[]]>([
   expect(onSubmit).toHaveBeenCalledTimes(expected.length ? 0 : 1);
 });
 
-test('a password that is repeated rightly is right, whichever of the two was changed last', async () => {
+test('the error for different passwords disappears, whichever of the two is corrected', async () => {
   await render(<ChangePassword onSubmit={onSubmit} />);
   await fill({
     'Current Password (required)': 'old harbour',
@@ -123,7 +127,7 @@ test('a password that is repeated rightly is right, whichever of the two was cha
   expect(onSubmit).toHaveBeenCalledTimes(1);
 });
 
-test('an option of the owner replaces all that the field had, but shows no password', async () => {
+test('custom options replace the default ones, but the password stays hidden', async () => {
   await render(<LoginForm fieldsOptions={{ emailAddress: { label: 'User' }, password: { label: 'Secret' } }} />);
   expect(input('Secret').props.secureTextEntry).toBe(true);
   await type('User', 'jo');
@@ -138,7 +142,7 @@ test.each<[string, ReactElement, string]>([
     <PromoForm key="promo" onSubmit={onSubmit} fieldsOptions={{ promoCode: { placeholder: 'Email' } }} />,
     'Please enter a valid promo code',
   ],
-])('one line asks for %s', async (_name, form, error) => {
+])('the single-line form for %s rejects an empty field', async (_name, form, error) => {
   await render(form);
   await submit();
   expect([onSubmit.mock.calls, errors()]).toEqual([[], [error]]);
@@ -147,14 +151,14 @@ test.each<[string, ReactElement, string]>([
   expect(onSubmit).toHaveBeenCalledTimes(1);
 });
 
-test('the return key that says "go" submits', async () => {
+test('the return key "go" submits the form', async () => {
   await render(<PromoForm onSubmit={onSubmit} />);
   await type('Enter Promo Code', 'SUMMER');
   await fireEvent(input('Enter Promo Code'), 'submitEditing');
   expect(onSubmit).toHaveBeenCalledWith({ promoCode: 'SUMMER' });
 });
 
-test('who draws an old form is told so, once', async () => {
+test('a deprecated form warns developers once', async () => {
   const { rerender } = await render(<EmailForm />);
   await rerender(<EmailForm submitText="Send" />);
   expect(warn.mock.calls).toEqual([
@@ -170,7 +174,7 @@ test('a card number is grouped as on the card', async () => {
   expect(input('Number').props.value).toBe('4111 1111 1111 1111');
   await type('Number', '378282246310005');
   expect(input('Number').props.value).toBe('3782 822463 10005');
-  // Pasted over the shorter one.
+  // A longer number is pasted over a shorter one.
   await type('Number', '4111111111111111');
   expect(input('Number').props.value).toBe('4111 1111 1111 1111');
 });
@@ -187,7 +191,7 @@ describe('a card', () => {
     [{ 'Exp. Date': '07' }, ['Invalid MM/YY']],
     [{ 'Card Number': '378282246310006', CSC: '123' }, ['invalid card number entered', 'Invalid CSC']],
     [{ 'Card Number': '378', Name: '' }, ['invalid card number entered', 'Please Enter Your Name']],
-  ])('with %j is marked %j', async (change, expected) => {
+  ])('with %j shows the errors %j', async (change, expected) => {
     const form = createRef<CreditCardFormHandle>();
     await render(<CreditCardForm ref={form} />);
     await fill({ ...good, ...change });
@@ -195,7 +199,7 @@ describe('a card', () => {
     expect(errors()).toEqual(expected);
   });
 
-  test('is judged by its number when that is left', async () => {
+  test('has its number validated on blur', async () => {
     const form = createRef<CreditCardFormHandle>();
     await render(<CreditCardForm ref={form} hideName labelPosition={FormLabelPosition.Above} />);
     await fill({ 'Card Number': '4111111111111112', 'Exp. Date': '0729', CSC: '123' });

@@ -1,17 +1,17 @@
 import { emailRegex } from '@/commerce/email';
 import type { TextInputProps } from '@/platform/ui';
 
-/** Texts are handed over as typed, numbers too: a postal code may start with a 0. An empty field has no value. */
+/** Numbers are stored as typed text, because a postal code may start with a 0. An empty field is undefined. */
 export type FieldValue = string | boolean | undefined;
 export type FormValue = Record<string, FieldValue>;
 
 export type FieldKind = {
   isCheckbox?: boolean;
-  /** Keeps a secret hidden even where an owner's options have taken the place of the form's own. */
+  /** Keeps a secret hidden even if the caller replaces the field's options. */
   input?: Pick<TextInputProps, 'private' | 'secureTextEntry'>;
-  /** Some fields are right only beside others, such as a password that is typed twice. */
+  /** `values` has all fields, because some are valid only in combination, such as a repeated password. */
   accepts(value: FieldValue, values: FormValue): boolean;
-  /** Shown for a refused value when the options of the field have no text of their own. */
+  /** The error text for an invalid value, if the field's options have none. */
   message?(value: FieldValue): string;
 };
 
@@ -23,7 +23,7 @@ export const fieldKinds = {
   checkbox: { isCheckbox: true, accepts: () => true },
 } satisfies Record<string, FieldKind>;
 
-/** A kind that accepts only some of the values of another one. */
+/** Returns a kind that accepts only some of the values of another kind. */
 export const refine = (kind: FieldKind, accepts: FieldKind['accepts'], message = kind.message): FieldKind => ({
   ...kind,
   accepts: (value, values) => kind.accepts(value, values) && accepts(value, values),

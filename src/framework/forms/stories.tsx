@@ -26,7 +26,7 @@ import { cardPictures } from './cardPictures';
 
 type Draw = (onSubmit: (value: FormValue) => void) => ReactNode;
 
-/** Says what was handed over, but not with which values. */
+/** Shows the names of the submitted fields, but not their values. */
 function Sending({ title, draw }: { title: string; draw: Draw }) {
   const [sent, setSent] = useState<string>();
   return (

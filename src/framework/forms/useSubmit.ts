@@ -4,7 +4,7 @@ import type { FormValue } from './kinds';
 
 export type OnSubmit = (value: FormValue) => void;
 
-/** The owner gets the values once all of them are right. Until then the form shows what is wrong. */
+/** Calls `onSubmit` if all fields are valid. Otherwise the form shows the errors. */
 export function useSubmit(onSubmit?: OnSubmit) {
   const form = useRef<FormHandle>(null);
   const submit = () => {

@@ -41,7 +41,7 @@ describe('AddToCart', () => {
     outcomes.length = 0;
   });
 
-  test('puts what is chosen and shown into the bag, typed quantities as well', async () => {
+  test('adds the selected variant and the shown quantity, even if it was typed', async () => {
     const chosen = jest.fn();
     await render(block({ onChangeOption: chosen }));
     await press('blue');
@@ -60,7 +60,7 @@ describe('AddToCart', () => {
     expect(addToCart).not.toHaveBeenCalled();
   });
 
-  test('another choice does not wait for the one that is under way', async () => {
+  test('another variant can be added while the first request is running', async () => {
     addToCart.mockImplementationOnce(() => new Promise(() => {}));
     await render(block());
     await press('Add to Cart');
@@ -72,7 +72,7 @@ describe('AddToCart', () => {
     ]);
   });
 
-  test('a second press while the first is under way adds nothing', async () => {
+  test('a second press during the request adds nothing', async () => {
     let finish = () => {};
     addToCart.mockImplementationOnce(() => new Promise<void>((resolve) => (finish = resolve)));
     await render(block());
@@ -84,7 +84,7 @@ describe('AddToCart', () => {
     expect(addToCart).toHaveBeenCalledTimes(2);
   });
 
-  test('news of a product leave the choice alone, another product does not', async () => {
+  test('new data of the same product keep the selection, but another product resets it', async () => {
     const { rerender } = await render(block());
     await press('blue');
     await rerender(block({ product: { ...tee, variants: [...tee.variants] } }));
@@ -120,7 +120,7 @@ test.each([
   logged.mockRestore();
 });
 
-test('the bag in a header says how much is in it', async () => {
+test('the bag icon shows the number of items', async () => {
   const { rerender } = await render(<CartCount count={3} />);
   expect(screen.getAllByLabelText('3 Items In Your Cart')).not.toHaveLength(0);
   expect(screen.getByText('3')).toBeTruthy();
@@ -129,7 +129,7 @@ test('the bag in a header says how much is in it', async () => {
   expect(screen.queryByText('0')).toBeNull();
 });
 
-test('a price that cannot be written is left out of the details', async () => {
+test('the details leave out a price that cannot be formatted', async () => {
   const logged = jest.spyOn(console, 'error').mockImplementation();
   await render(<CartItemDetails productId="12" price={usd('98')} totalPrice={{ ...usd('98'), currencyCode: '?' }} />);
   expect(screen.getByText('Unit Price:$98.00')).toBeTruthy();
@@ -138,11 +138,11 @@ test('a price that cannot be written is left out of the details', async () => {
   logged.mockRestore();
 });
 
-describe('bag lines', () => {
+describe('bag entries', () => {
   const logged = jest.spyOn(console, 'log').mockImplementation();
   afterAll(() => logged.mockRestore());
 
-  test('a quantity that the shop refuses goes back to what it was', async () => {
+  test('a quantity that the shop refuses is reset', async () => {
     let refuse = (_reason: Error) => {};
     const updateQty = jest.fn(() => new Promise((_, reject) => (refuse = reject)));
     await render(<CartItem lineId="7" quantity={2} updateQty={updateQty} />);
@@ -153,7 +153,7 @@ describe('bag lines', () => {
     expect(screen.getByText('2')).toBeTruthy();
   });
 
-  test('each press counts on, whatever the answers to earlier ones say', async () => {
+  test('each press continues from the shown quantity, not from an outdated answer', async () => {
     const answers: (() => void)[] = [];
     const updateQty = jest.fn((_line: object, _quantity: number) => new Promise<void>((done) => answers.push(done)));
     const { rerender } = await render(<CartItem quantity={5} updateQty={updateQty} />);
@@ -168,7 +168,7 @@ describe('bag lines', () => {
     expect(screen.getByText('1')).toBeTruthy();
   });
 
-  test('a line is removed once, however often it is pressed', async () => {
+  test('an entry is removed only once, even if the button is pressed twice', async () => {
     const removeItem = jest.fn(() => new Promise(() => {}));
     await render(<CartItem quantity={2} removeItem={removeItem} />);
     await press('Remove');
@@ -176,7 +176,7 @@ describe('bag lines', () => {
     expect(removeItem).toHaveBeenCalledTimes(1);
   });
 
-  test('a product in variants tells what was chosen, and stops at the stock', async () => {
+  test('the quantity of a product with variants is limited by its stock', async () => {
     const [changed, moved] = [jest.fn(async () => {}), jest.fn()];
     const item = { ...tee, itemId: '7', productId: 'blue-M', quantity: 4, inventory: { stock: 5 } };
     await render(<VariantCartItem {...item} onQtyChange={changed} onMoveToWishlist={moved} />);
@@ -189,7 +189,7 @@ describe('bag lines', () => {
   });
 });
 
-test('options and values without a name are not told', () => {
+test('options and values without a name are left out', () => {
   const options = [
     { id: 'color', name: 'Color', values: [{ value: 'blue', name: 'Sky' }] },
     { id: 'size', name: 'Size', values: [{ value: 'M' }] },
@@ -212,7 +212,7 @@ describe('digital wallet', () => {
     [true, false, true, 'false,true'],
     [true, false, false, ','],
     [false, true, true, ','],
-  ])('enabled %s, with a card %s, to be set up %s: %s', async (isEnabled, hasCard, canSetUp, shown) => {
+  ])('enabled: %s, has a card: %s, can be set up: %s, result: %s', async (isEnabled, hasCard, canSetUp, shown) => {
     stage.on('wallet', 'isEnabled', isEnabled);
     stage.on('wallet', 'hasActiveCard', hasCard);
     stage.on('wallet', 'canCallSetup', canSetUp);
@@ -220,7 +220,7 @@ describe('digital wallet', () => {
     expect(await screen.findByText(shown)).toBeTruthy();
   });
 
-  test('only a set-up that ends with a card leads to paying', async () => {
+  test('offers to pay only after a set-up that has added a card', async () => {
     const logged = jest.spyOn(console, 'error').mockImplementation();
     stage.on('wallet', 'hasActiveCard', false);
     await draw();

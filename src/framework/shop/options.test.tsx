@@ -8,7 +8,7 @@ const chosen = () => screen.queryAllByRole('button', { selected: true }).map((ea
 describe('Swatches', () => {
   const swatches = (props: Partial<SwatchesProps> = {}) => <Swatches items={[...sizes]} label {...props} />;
 
-  test('a choice outlives equal lists, and gives way to another default value', async () => {
+  test('the selection survives an equal list, but not a new default value', async () => {
     const changed = jest.fn(() => {
       throw new Error('The owner cannot take it.');
     });
@@ -25,7 +25,7 @@ describe('Swatches', () => {
     expect(chosen()).toEqual(['Size M']);
   });
 
-  test('of two equal values the one that was pressed is chosen', async () => {
+  test('if two swatches have the same value, only the pressed one is selected', async () => {
     const items = [
       { value: 'S', name: 'first' },
       { value: 'S', name: 'second' },
@@ -41,7 +41,7 @@ describe('Swatches', () => {
     [4, 4, false],
     [0, 4, false],
     [-1, 4, true],
-  ])('with at most %d swatches %d show', async (maxSwatches, shown, hasToggle) => {
+  ])('with `maxSwatches` %d, %d swatches are visible', async (maxSwatches, shown, hasToggle) => {
     await render(swatches({ maxSwatches }));
     const count = () => screen.getAllByRole('button', { name: /^Size/ }).length;
     expect(count()).toBe(shown);
@@ -52,7 +52,7 @@ describe('Swatches', () => {
     expect([count(), screen.queryByText('-') !== null]).toEqual([4, true]);
   });
 
-  test('what cannot be had takes no press, unless its item says otherwise', async () => {
+  test('unavailable swatches cannot be pressed, unless the item itself sets `disabled`', async () => {
     const changed = jest.fn();
     const items = [{ value: 'S', available: false }, { value: 'M' }, { value: 'L', disabled: false }];
     await render(swatches({ items, disabled: true, onChangeSwatch: changed }));
@@ -61,7 +61,7 @@ describe('Swatches', () => {
   });
 });
 
-test('an owner who draws nothing in place of a part has it left out', async () => {
+test('a render function that returns null removes the part', async () => {
   const nothing = () => null;
   await render(
     <>
@@ -75,7 +75,7 @@ test('an owner who draws nothing in place of a part has it left out', async () =
 describe('Stepper', () => {
   const press = (name: string) => fireEvent.press(screen.getByRole('button', { name }));
 
-  test('counts between its limits and tells every step', async () => {
+  test('stays within its limits and reports every change', async () => {
     const [changed, decreased] = [jest.fn(), jest.fn()];
     await render(<Stepper count={1} countUpperLimit={2} onChange={changed} onDecreaseButtonPress={decreased} />);
     for (const name of ['Increase', 'Increase', 'Decrease', 'Decrease', 'Decrease']) await press(name);
@@ -83,7 +83,7 @@ describe('Stepper', () => {
     expect(decreased.mock.calls).toEqual([[1], [0]]);
   });
 
-  test('without an upper limit only typing increases', async () => {
+  test('without an upper limit, the count can only be increased by typing', async () => {
     const changed = jest.fn();
     const { rerender } = await render(<Stepper count={1} editable onChange={changed} />);
     await press('Increase');

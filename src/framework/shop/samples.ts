@@ -1,7 +1,7 @@
 import { images } from '@/platform/ui';
 import { decimal } from './products/money';
 
-/** What the catalogue shows in shop components. */
+/** Sample data for the shop components in the component catalogue. */
 const pictures = {
   jeans: require('../../../assets/framework/samples/jeans.jpg'),
   jacket: require('../../../assets/framework/samples/jacket.jpg'),
@@ -41,7 +41,7 @@ const variant = (color: string, size: string, available = true) => ({
   ],
 });
 
-/** There is no large one in red. */
+/** Red is not available in size L. */
 export const tee = {
   id: 'tee',
   options: [

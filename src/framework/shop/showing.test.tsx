@@ -18,7 +18,9 @@ test.each([
   [7, 5, [1, 1, 1, 1, 1]],
   [1.5, 3, [1, 0.5, 0]],
   [undefined, 5, []],
-])('a rating of %d out of %d', (value, base, stars) => expect(starsOf(value, base)).toEqual(stars));
+])('a rating of %d out of %d is rounded to half stars', (value, base, stars) =>
+  expect(starsOf(value, base)).toEqual(stars),
+);
 
 test.each([
   [{ statistics: { averageRating: 4 }, summary: { averageRating: 3 } }, 4],
@@ -34,7 +36,7 @@ test('a product without ratings has neither stars nor a count', async () => {
   expect(screen.queryByText(/[★(]/, { includeHiddenElements: true })).toBeNull();
 });
 
-test('a picture that takes the place of another is as large as it should be', async () => {
+test('a new picture gets its own size, even if the previous one was not found', async () => {
   const size = jest.spyOn(images, 'size').mockRejectedValueOnce(new Error('Not found'));
   size.mockResolvedValueOnce({ width: 100, height: 150 });
   const { rerender } = await render(<ProductItemImage image={{ uri: 'old.jpg' }} />);
@@ -44,7 +46,7 @@ test('a picture that takes the place of another is as large as it should be', as
   size.mockRestore();
 });
 
-test('a press on the tile is not one on its button', async () => {
+test('a press on the button does not open the product', async () => {
   const [opened, added] = [jest.fn(), jest.fn()];
   await render(
     <ProductItem
@@ -71,11 +73,11 @@ test.each([
   [Never, [false, false, false, false]],
   [PositiveOnly, [true, false, false, false]],
   [NegativeOnly, [false, true, false, false]],
-])('by rule %s a recommendation shows for yes, no, nothing and null: %j', (rule, shown) =>
+])('with rule %s, a recommendation of true, false, undefined and null is shown: %j', (rule, shown) =>
   expect([true, false, undefined, null].map((answer) => tellsRecommendation(answer, rule))).toEqual(shown),
 );
 
-test('people vote where both votes are heard', async () => {
+test('the buttons for voting appear only if both handlers are set', async () => {
   const [helpful, notHelpful] = [jest.fn(), jest.fn()];
   const { rerender } = await render(<ReviewItem title="Nice" feedback={{ positive: 1 }} onHelpful={helpful} />);
   expect(screen.getByText('One person found this helpful')).toBeTruthy();
@@ -101,7 +103,7 @@ describe('stores', () => {
     expect(formatHours([{ dayOfWeek: 5, open, close }], new Date(now), '3')).toBe(`${state} | Closes ${close}`),
   );
 
-  test('a day without hours says nothing', () => {
+  test('a day without opening hours has no text', () => {
     const friday = { dayOfWeek: 5, open: '9 AM', close: '5 PM' };
     expect(formatHours([friday], new Date('2027-03-07T12:00:00'))).toBe('');
     expect(formatHours([friday], new Date('2027-03-05T12:00:00'), '2')).toBe('Open until 5 PM');
@@ -111,11 +113,11 @@ describe('stores', () => {
     [1, DistanceUnit.Mile, 'full', '1 mile'],
     [0, DistanceUnit.Kilometer, 'full', '0 kilometers'],
     [2.5, DistanceUnit.Mile, undefined, '2.5 mi'],
-  ])('%d %s in the form %s: %s', (value, unit, format, text) =>
+  ])('%d %s with the format %s: %s', (value, unit, format, text) =>
     expect(formatDistance({ value, unit }, format)).toBe(text),
   );
 
-  test('a layout without what it needs tells the developer and draws nothing', async () => {
+  test('a layout without its required props warns developers, and omits the affected parts', async () => {
     const warned = jest.spyOn(console, 'warn').mockImplementation();
     const store = { locationName: 'Market Street', address: { address1: '815', city: 'Austin' }, hours: [] };
     const { rerender } = await render(<LocationItem {...store} format="12" />);
@@ -130,11 +132,11 @@ describe('stores', () => {
   });
 });
 
-describe('scrolling sideways', () => {
+describe('horizontal scrolling', () => {
   beforeEach(() => jest.useFakeTimers());
   afterEach(() => jest.useRealTimers());
 
-  test('starts and ends slowly at the target', async () => {
+  test('reaches the target with a slow start and a slow end', async () => {
     const element = { scrollLeft: 100 };
     const done = animatedScrollTo(element, 200, 400);
     const seen = [100, 100, 100].map((time) => {
@@ -148,7 +150,7 @@ describe('scrolling sideways', () => {
     expect(seen[2]).toBeGreaterThan(175);
   });
 
-  test('whoever touches the element has it', async () => {
+  test('stops if something else scrolls the element', async () => {
     const element = { scrollLeft: 0 };
     const done = animatedScrollTo(element, 200, 400);
     jest.advanceTimersByTime(100);
@@ -158,7 +160,7 @@ describe('scrolling sideways', () => {
     expect(element.scrollLeft).toBe(7);
   });
 
-  test('takes no time, or refuses to go back in it', async () => {
+  test('jumps if the duration is 0, and rejects if it is negative', async () => {
     const element = { scrollLeft: 0 };
     await animatedScrollTo(element, 12.5, 0.4);
     expect(element.scrollLeft).toBe(13);

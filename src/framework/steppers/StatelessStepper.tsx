@@ -6,7 +6,7 @@ import { StepperFace, type StepperLook } from '../shop/options/StepperFace';
 type Props = Omit<StepperLook, 'prefixStyle' | 'qtyStyle' | 'qtyChangeButtonStyle' | 'qtyChangeImageStyle'> & {
   count: number;
   countUpperLimit?: number;
-  /** Told every new count, typed ones as well. */
+  /** Called with every new count, including typed ones. */
   onChange?: (count: number) => void;
   onDecreaseButtonPress?: (count: number) => void;
   onIncreaseButtonPress?: (count: number) => void;
@@ -18,7 +18,10 @@ const plainText = (text: string, style: StyleProp<TextStyle>) => (
   </Text>
 );
 
-/** Shows the count of its owner, who hears of every press. The buttons neither reach 0 nor leave it. */
+/**
+ * Shows a count that the caller keeps, and reports every change. The buttons cannot change the count to 0, or from 0 to
+ * another number.
+ */
 export function StatelessStepper({ onChange, onDecreaseButtonPress, onIncreaseButtonPress, ...props }: Props) {
   const { count, countUpperLimit, editable } = props;
   const step = (by: number, onPress?: (count: number) => void) => {
@@ -27,7 +30,7 @@ export function StatelessStepper({ onChange, onDecreaseButtonPress, onIncreaseBu
     onPress?.(next);
     onChange?.(next);
   };
-  // Nothing of the owner's own is drawn at 0.
+  // At 0, the caller's render functions are not used.
   const look = count ? props : omit(props, 'renderDecreaseButton', 'renderIncreaseButton', 'renderText');
   return (
     <StepperFace

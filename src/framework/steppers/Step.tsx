@@ -16,14 +16,14 @@ import {
 export type StepProps = {
   title: string;
   titleStyle?: StyleProp<TextStyle>;
-  /** Only what is done can be opened again. */
+  /** Only a completed step can be pressed. */
   completed?: boolean;
   isCurrent?: boolean;
   completedIcon?: ImageSourcePropType;
   completedIconStyle?: StyleProp<ImageStyle>;
   onPress?: () => void;
   style?: StyleProp<ViewStyle>;
-  /** Counted from 1, for owners: it is not shown. */
+  /** Starts at 1. It is not shown. */
   stepNumber?: number;
 };
 

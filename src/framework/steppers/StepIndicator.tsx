@@ -5,9 +5,9 @@ import { type StepEntry, StepLine, type StepLineProps } from './StepLine';
 
 type Props = StepLineProps &
   Pick<StepProps, 'completedIcon' | 'completedIconStyle'> & {
-    /** Circles joined by lines in place of boxes. */
+    /** Shows circles connected by lines instead of boxes. */
     line?: boolean;
-    /** Steps that are done can be opened again, in boxes. */
+    /** Called for completed steps. Has no effect with `line`. */
     onStepPressed?: (index: number, title: string) => void;
     defaultStyle?: StyleProp<ViewStyle>;
     completedTextStyle?: StyleProp<TextStyle>;
@@ -15,7 +15,7 @@ type Props = StepLineProps &
 
 const titleOf = (entry: StepEntry) => (typeof entry === 'string' ? entry : `${entry.id}. ${entry.name}`);
 
-/** How far somebody has come, step by step. */
+/** Shows the steps of a process, and which of them is the current one. */
 export function StepIndicator({ line, ...props }: Props) {
   const { stepTitles, currentStep, onStepPressed, completedIcon, completedIconStyle } = props;
   if (line) return <StepLine {...props} />;
@@ -28,7 +28,7 @@ export function StepIndicator({ line, ...props }: Props) {
     <View style={[styles.boxes, props.style]}>
       {stepTitles.map(titleOf).map((title, at) => (
         <Step
-          // biome-ignore lint/suspicious/noArrayIndexKey: a step is its place
+          // biome-ignore lint/suspicious/noArrayIndexKey: the steps have no other id
           key={`step-indicator-step-${at}`}
           {...looks[at < currentStep ? 'completed' : at === currentStep ? 'current' : 'coming']}
           {...{ title, completedIcon, completedIconStyle }}

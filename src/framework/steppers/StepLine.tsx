@@ -21,7 +21,7 @@ export type StepLineProps = {
   renderIncomplete?: RenderMarker;
 };
 
-/** Markers joined by lines, each with its name below. */
+/** Shows markers connected by lines, with the name of each step below its marker. */
 export function StepLine({ stepTitles, currentStep, ...props }: StepLineProps) {
   return (
     <View style={[styles.steps, props.style]}>
@@ -30,7 +30,7 @@ export function StepLine({ stepTitles, currentStep, ...props }: StepLineProps) {
           const isCurrent = at === currentStep;
           const name = typeof entry === 'string' ? entry : entry.name;
           return (
-            // biome-ignore lint/suspicious/noArrayIndexKey: a step is its place
+            // biome-ignore lint/suspicious/noArrayIndexKey: the steps have no other id
             <Fragment key={at}>
               {at > 0 && <View style={styles.line} />}
               <View>
@@ -57,7 +57,7 @@ export function StepLine({ stepTitles, currentStep, ...props }: StepLineProps) {
 
 type MarkerProps = Omit<StepLineProps, 'stepTitles' | 'currentStep'> & { entry: StepEntry; position: number };
 
-/** `position` counts from the current step. */
+/** `position` is relative to the current step: it is negative for completed steps. */
 function Marker({ entry, position, ...props }: MarkerProps) {
   const tr = useTr();
   if (position < 0)
@@ -104,7 +104,7 @@ const styles = StyleSheet.create({
   number: { fontSize: 15, fontWeight: 'bold', letterSpacing: 0.5, color: palette.onPrimary },
   dotRow: { height: 30, flexDirection: 'row', alignItems: 'center' },
   dot: { width: 11, height: 11, borderRadius: 5.5, backgroundColor: palette.secondary },
-  /** In the middle below its marker, however narrow that is. */
+  /** Centred below the marker, even if the marker is narrower than the text. */
   title: {
     position: 'absolute',
     top: '100%',

@@ -8,7 +8,7 @@ test.each([
   [{ count: 1 }, 'Decrease', []],
   [{ count: 0 }, 'Increase', []],
   [{ count: 5, countUpperLimit: 5 }, 'Increase', []],
-])('of %j, %s gives %j', async (props, name, expected) => {
+])('with %j, "%s" reports the counts %j', async (props, name, expected) => {
   const [onChange, onPress] = [jest.fn(), jest.fn()];
   const onPresses = { onDecreaseButtonPress: onPress, onIncreaseButtonPress: onPress };
   await render(<StatelessStepper {...props} {...onPresses} onChange={onChange} />);
@@ -16,14 +16,14 @@ test.each([
   expect([onPress.mock.calls.flat(), onChange.mock.calls.flat()]).toEqual([expected, expected]);
 });
 
-test('a typed count is cut to the limit, and an empty field says nothing', async () => {
+test('a typed count is limited, and an empty field is not reported', async () => {
   const onChange = jest.fn();
   await render(<StatelessStepper count={5} countUpperLimit={10} editable onChange={onChange} />);
   for (const text of ['42', '', '7', '0']) await fireEvent.changeText(screen.getByLabelText('Quantity'), text);
   expect(onChange.mock.calls.flat()).toEqual([10, 7, 0]);
 });
 
-test('nothing of the owner is drawn at 0', async () => {
+test('at 0, the caller’s render functions are not used', async () => {
   const own = {
     renderIncreaseButton: () => <Text>More</Text>,
     renderText: (text: string) => <Text>{`(${text})`}</Text>,
@@ -36,7 +36,7 @@ test('nothing of the owner is drawn at 0', async () => {
 
 const stepTitles = ['Shipping', 'Payment', 'Review'].map((name, at) => ({ id: at + 1, name }));
 
-test('steps that are done lead back', async () => {
+test('only completed steps can be pressed', async () => {
   const onStepPressed = jest.fn();
   const steps = (currentStep: number) => (
     <StepIndicator stepTitles={stepTitles} currentStep={currentStep} onStepPressed={onStepPressed} />
@@ -50,7 +50,7 @@ test('steps that are done lead back', async () => {
   expect(screen.getAllByRole('button')).toHaveLength(3);
 });
 
-test('a line of steps marks what is done, what is open and what comes', async () => {
+test('a line of steps marks completed, current and later steps', async () => {
   await render(
     <StepIndicator line stepTitles={stepTitles} currentStep={1} renderIncomplete={() => <Text>later</Text>} />,
   );

@@ -13,15 +13,15 @@ type Choice<Value> = {
   control: Control;
 };
 
-/** How a catalogue describes a property of a component: what it is for, and the control that changes it. */
+/** Describes a property of a component in the component catalogue, and the control that changes it. */
 export type ArgType<Value = unknown> = Choice<Value> & { defaultValue?: Value };
 
-/** What a page of the catalogue wants otherwise. `type` is that of the control. */
+/** What a page of the catalogue can override. `type` is the type of the control. */
 export type ArgOverrides<Value> = Omit<ArgType<Value>, 'control'> & { control?: Partial<Control>; type?: ControlType };
 
 const quoted = (value: unknown) => (typeof value === 'string' ? `"${value}"` : value);
 
-/** The description of one property under its name, with the overrides laid over it. */
+/** Returns the description of one property, with the overrides applied. */
 function describe<Value, Key extends string>(key: Key, own: ArgType<Value>, overrides: ArgOverrides<Value> = {}) {
   const { control, table, type, ...rest } = overrides;
   const argType = { name: key, ...own, ...pickBy(rest, (value) => value !== undefined) };
@@ -39,16 +39,16 @@ function describe<Value, Key extends string>(key: Key, own: ArgType<Value>, over
   return { [key]: described } as Record<Key, ArgType<Value>>;
 }
 
-/** What the property takes is told by the options alone. */
+/** `Value` is inferred from the options, not from the default value. */
 type Own<Value> = Choice<Value> & { defaultValue?: NoInfer<Value> };
 
-/** A builder for a property that can go by another name on some components. */
+/** Returns a function that describes a property. On some components, the property may have another name. */
 export const argsFor =
   <Value, Name extends string>(name: Name, own: Own<Value> | ((key: string) => Own<Value>)) =>
   <Key extends string = Name>(overrides?: ArgOverrides<Value>, key: Key | Name = name) =>
     describe(key as Key, typeof own === 'function' ? own(key) : own, overrides);
 
-/** A builder for a property that is called the same everywhere. */
+/** Returns a function that describes a property with the same name on all components. */
 export const fixedArgsFor =
   <Value, Name extends string>(name: Name, own: Own<Value>) =>
   (overrides?: ArgOverrides<Value>) =>

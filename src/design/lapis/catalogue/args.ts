@@ -73,7 +73,7 @@ export const variantArgs = argsFor('variant', {
 export const accentArgs = flag('accent', 'Give the text an accented tint (a brand color).');
 export const mutedArgs = flag('muted', 'Give the text a muted tint.');
 
-/** One builder for each property that gives a size. */
+/** For each size prop, a function that describes it. */
 export const dimensionArgTypes = mapValues(dimensionPropsMap, (description, name) =>
   fixedArgsFor<DimensionValue, string>(name, {
     description,

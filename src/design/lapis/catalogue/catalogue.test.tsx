@@ -30,7 +30,11 @@ test.each([
       },
     },
   ],
-  ['another name', spotColorArgs({ defaultValue: 'red' }, 'bg'), { bg: { name: 'bg', defaultValue: 'red' } }],
+  [
+    'a prop with another name',
+    spotColorArgs({ defaultValue: 'red' }, 'bg'),
+    { bg: { name: 'bg', defaultValue: 'red' } },
+  ],
   ['a flag', accentArgs(), { accent: { defaultValue: false, table: { defaultValue: { summary: false } } } }],
   [
     'fewer options and another control',
@@ -38,7 +42,7 @@ test.each([
     { fontSize: { options: ['sm', 'md'], control: { type: 'inline-radio' }, table: { type: { summary: 'sm|md' } } } },
   ],
   [
-    'texts of the page instead of the own ones',
+    'custom texts',
     labelArgs({ description: 'What it says.', table: { type: { summary: 'words' } } }),
     {
       label: {
@@ -75,7 +79,7 @@ test('only margins can be negative', () => {
   expect(paddingArgs().p.options).toEqual(['none', 'xs', 'sm', 'md', 'lg', 'xl', '2xl', '3xl']);
 });
 
-test('a page of the catalogue has room around it', async () => {
+test('a page of the catalogue has padding', async () => {
   const Story = withPadding(() => <Text>Story</Text>);
   await render(<Story />);
   expect(screen.getByText('Story').parent).toHaveStyle({ padding: 20 });

@@ -32,7 +32,7 @@ export type ButtonProps = StyleProps &
     prefix?: ReactNode;
     ripple?: boolean;
     rippleColor?: string;
-    /** For what the button holds, not for the button itself. */
+    /** The style of the button's content, not of the button itself. */
     style?: StyleProp<ViewStyle>;
     suffix?: ReactNode;
     variant?: ColorVariant;
@@ -109,7 +109,7 @@ export function Button({ children, label, onPress, prefix, style, suffix, ...pro
       accessibilityRole="button"
       aria-busy={Boolean(loading)}
       aria-disabled={Boolean(disabled)}
-      // The loader stands in the place of the text.
+      // The loading indicator replaces the text, so screen readers need the text as a label.
       accessibilityLabel={loading ? text : undefined}
       {...omitStyleProps(all, own)}
       onPress={disabled || loading ? undefined : onPress}

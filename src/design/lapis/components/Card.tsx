@@ -19,7 +19,7 @@ export const defaultCardStyles = {
   borderStyle: 'solid',
 } as const;
 
-/** What only a film understands. A picture in its place never gets to see it. */
+/** Props that only videos support. They are removed if the card shows a picture. */
 export const cardVideoProps = [
   'controls',
   'enableAudioControls',
@@ -46,7 +46,7 @@ export type CardProps = SurfaceStyle &
     videoUrl?: string;
   };
 
-/** A surface with colours of its own: light unless told otherwise, whatever surrounds it. */
+/** A surface with its own colours. It is light by default, even inside a dark theme. */
 export function Card({ children, mediaProps, mode = 'light', ...props }: CardProps) {
   const child = useChildTheme({ mode, variant: props.variant });
   const all = { ...defaultCardStyles, ...props };
@@ -74,7 +74,7 @@ export function Card({ children, mediaProps, mode = 'light', ...props }: CardPro
           {children}
         </View>
       );
-    // Loaded with the first film: most cards have none.
+    // Loaded only when needed, because most cards have no video.
     const { VideoBackground } = require('../video/VideoBackground') as typeof import('../video/VideoBackground');
     return (
       <VideoBackground {...all} {...mediaProps} source={videoSource ?? { uri: videoUrl ?? '' }} paused={paused}>

@@ -4,7 +4,9 @@ import { BLACK, WHITE } from '../theme/palette';
 
 type Props = {
   children?: ReactNode;
-  /** One slide fills the window, and dots tell which. Else the slides are narrow cards. */
+  /**
+   * Shows one slide at a time, as wide as the screen, and dots for the position. Otherwise the slides are narrow cards.
+   */
   fullScreen?: boolean;
   separatorWidth?: number;
   separatorColor?: string;
@@ -24,7 +26,7 @@ export function Carousel({ children, fullScreen = false, separatorWidth = 0, sep
   const slides = Children.toArray(children);
   const step = window.width + separatorWidth;
   const wrapper = fullScreen ? { width: step, backgroundColor: separatorColor } : card;
-  // A page is as wide as the list: right for full slides, while narrow cards stop at the next one.
+  // Full-screen slides scroll by the width of the list. Narrow cards stop at the next card.
   const paging = fullScreen
     ? {
         pagingEnabled: true,
@@ -91,7 +93,7 @@ function CarouselDots({
   return (
     <View style={dotsContainerStyle}>
       {Array.from({ length: count }, (_, index) => (
-        // biome-ignore lint/suspicious/noArrayIndexKey: a dot is its place
+        // biome-ignore lint/suspicious/noArrayIndexKey: the dots have no other id
         <View key={index} testID="carousel-dot" style={[dotStyle, index === activeIndex && activeDotStyle]} />
       ))}
     </View>

@@ -34,13 +34,13 @@ const imageStyle = (theme: ResolvedTheme, props: Props): ViewStyle => ({
   ...generateSpacingStyles(props, theme.spacing),
   ...generateBorderStyles(props),
   ...generateRoundedStyles(props, theme.borderRadius),
-  // A path into the theme, such as that of a card's fill, or a colour.
+  // `bg` is a colour, or a path in the theme such as "color.card.active.bg".
   ...(props.bg && { backgroundColor: get(theme, props.bg) ?? props.bg }),
   ...(StyleSheet.flatten(props.style) as ViewStyle),
   ...(props.fill && StyleSheet.absoluteFill),
 });
 
-/** An address in `bgImg` takes the place of the source's own, a packaged picture that of the whole source. */
+/** `bgImg` overrides the source: an address replaces only its `uri`, a packaged picture replaces it completely. */
 function shownSource({ bgImg, source }: Props): ImageSourcePropType | undefined {
   if (typeof bgImg !== 'string') return bgImg ?? source;
   return { ...(isPlainObject(source) && (source as object)), uri: bgImg };

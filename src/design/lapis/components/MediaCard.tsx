@@ -27,10 +27,10 @@ export type MediaCardProps = DimensionProps &
     showSkein?: boolean;
   };
 
-/** Keeps the height of a button without a text. */
+/** Invisible characters that give a button without a text its normal height. */
 const filler = '\u200c\u00a0';
 
-/** A picture or film that says something and leads somewhere. */
+/** A picture or a video with texts and a link. */
 export function MediaCard({
   bgMode = 'cover',
   children,
@@ -98,7 +98,7 @@ export function MediaCard({
 
 type Sized = Parameters<typeof resolveDimensions>[0] & DimensionProps & Pick<MediaCardProps, 'fill' | 'style'>;
 
-/** As large as the window where no size is given. */
+/** Returns the styles of a card. Its size defaults to the size of the window. */
 export function getStyle(props: Sized) {
   const { width, height } = resolveDimensions(props);
   return {
@@ -110,14 +110,14 @@ export function getStyle(props: Sized) {
 
 export type PressableMediaCardProps = MediaCardProps & { onCardPress?: () => void };
 
-/** The same card, to be pressed anywhere. Its button keeps a press for itself. */
+/** A `MediaCard` that can be pressed anywhere. A press on its button only triggers the button. */
 export function PressableMediaCard({ onCardPress, ...props }: PressableMediaCardProps) {
   if (!onCardPress) return <MediaCard {...props} />;
   const { dimensions, fill } = getStyle(props);
   const hasButton = Boolean(props.link?.deepLink);
   return (
     <Pressable
-      // A button within a button could not be reached.
+      // Screen readers could not reach the button inside an accessible card.
       accessible={!hasButton}
       {...(!hasButton && { role: 'button', accessibilityLabel: props.headlineText })}
       style={props.fill ? fill : dimensions}

@@ -10,7 +10,7 @@ import {
 
 type Props = ViewProps & { imageStyle?: StyleProp<ImageStyle>; imageProps: ImageProps };
 
-/** A picture with something over it. */
+/** A picture with content on top of it. */
 export const PictureView = ({ children, imageStyle, imageProps, ...props }: Props) => (
   <View {...props}>
     <Image {...imageProps} style={[StyleSheet.absoluteFill as ImageStyle, styles.whole, imageStyle]} />
@@ -18,5 +18,5 @@ export const PictureView = ({ children, imageStyle, imageProps, ...props }: Prop
   </View>
 );
 
-// A packaged picture would else come in its own size.
+// Without this, a packaged picture would be drawn in its original size.
 const styles = StyleSheet.create({ whole: { width: '100%', height: '100%' } });

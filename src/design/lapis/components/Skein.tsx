@@ -6,7 +6,7 @@ import { useTheme } from '../theme/ThemeProvider';
 
 type Props = ViewProps & RoundedProps & { overlayColor?: string; overlayOpacity?: number };
 
-/** A tint over a picture that keeps the text on it legible. Touches pass through. */
+/** Darkens a picture, so that the text on it is legible. Touches pass through. */
 export function Skein({ overlayColor = 'black', overlayOpacity = 0.25, ...props }: Props) {
   const { theme } = useTheme();
   return (

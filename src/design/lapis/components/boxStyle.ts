@@ -13,7 +13,7 @@ import type { ResolvedTheme } from '../theme/ThemeProvider';
 
 export type BoxStyle = BoxStyleProps & { style?: StyleProp<ViewStyle> };
 
-/** Laid over the whole parent, whatever the component's own style says. */
+/** With `fill`, the component covers its whole parent, even if its own style has another size or position. */
 export function fillStyle(props: BoxStyle): ViewStyle {
   if (!props.fill) return {};
   return {

@@ -14,7 +14,7 @@ import { type BoxStyle, boxStyle, fillStyle } from './boxStyle';
 
 export type SurfaceStyle = BoxStyle & BorderProps & RoundedProps & ShadowProps & BackgroundProps;
 
-/** The theme's colours for the card's state. Those that the card names itself are taken as they are. */
+/** Returns the theme's colours for the card's state. Colours in the card's props take precedence. */
 export function cardColorStyles(theme: ResolvedTheme, props: SurfaceStyle & StateProps) {
   const state = themeStateProps.find((name) => props[name]) ?? 'active';
   const { bg, fg, border, link, accent, muted } = theme.color.card[state];

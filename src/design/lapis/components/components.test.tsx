@@ -20,7 +20,7 @@ const draw = (element: ReactElement, mode: 'light' | 'dark' = 'light') =>
   render(<ThemeProvider mode={mode}>{element}</ThemeProvider>);
 const styleOf = (id: string) => StyleSheet.flatten(screen.getByTestId(id, { includeHiddenElements: true }).props.style);
 
-test('a box lays out by tokens, and fills its parent whatever its own style says', async () => {
+test('a box uses the spacing of the theme, and covers its parent with `fill`', async () => {
   await draw(
     <>
       <Box testID="box" px="md" style={{ zIndex: 3 }} />
@@ -37,7 +37,7 @@ test('a box lays out by tokens, and fills its parent whatever its own style says
   expect(styleOf('over').width).not.toBe(10);
 });
 
-test('texts take their colour and length from their properties', async () => {
+test('texts get their colour and their number of lines from props', async () => {
   await draw(
     <>
       <Label testID="label" accent color="blue" truncate />
@@ -52,7 +52,7 @@ test('texts take their colour and length from their properties', async () => {
   expect(screen.getByTestId('clamped').props.numberOfLines).toBe(3);
 });
 
-test('overlays and rules', async () => {
+test('colours of overlays and rules', async () => {
   await draw(
     <>
       <Skein testID="opaque" overlayOpacity={1} />
@@ -87,7 +87,7 @@ test('a reused picture shows its new source', async () => {
 
 const Inside = () => <Text testID="inside">{useTheme().theme.color.card.active.bg}</Text>;
 
-test('a card is light for itself and its contents, in the dark too', async () => {
+test('a card and its contents are light, even in dark mode', async () => {
   await draw(
     <Card testID="card">
       <Inside />
@@ -102,13 +102,13 @@ test.each([
   [{ disabled: true, pressed: true }, '#F4F4F4'],
   [{ bg: '#D3D3D3', style: { backgroundColor: 'red' } }, 'red'],
   [{ bg: '#D3D3D3', style: { backgroundColor: 'red' }, fill: true }, '#D3D3D3'],
-])('fill of a card with %j', async (props, expected) => {
+])('background colour of a card with %j', async (props, expected) => {
   await draw(<Card testID="card" {...(props as StyleProps)} />);
   const fill = styleOf('card').backgroundColor;
   expect(fill === 'rgb(244, 244, 244)' ? '#F4F4F4' : fill).toBe(expected);
 });
 
-test('a card shows its picture and keeps from it what only films know', async () => {
+test('a card with a picture ignores the props for videos', async () => {
   await draw(
     <Card testID="card" bgImg="https://a/b.png" mediaProps={{ paused: true, resizeMode: 'contain' }}>
       <View testID="over" />
@@ -120,7 +120,7 @@ test('a card shows its picture and keeps from it what only films know', async ()
   expect(picture).toContainElement(screen.getByTestId('over'));
 });
 
-test('a card with a film keeps its picture as the poster', async () => {
+test('a card with a video uses its picture as the poster', async () => {
   await draw(
     <Card bgImg="https://a/poster.png" videoUrl="https://a/film.mp4">
       <View testID="over" />
@@ -130,7 +130,7 @@ test('a card with a film keeps its picture as the poster', async () => {
   expect(screen.getByTestId('over')).toBeTruthy();
 });
 
-test('a button runs its action unless it is disabled or busy', async () => {
+test('a button runs its action unless it is disabled or loading', async () => {
   const press = jest.fn();
   const user = userEvent.setup();
   const { rerender } = await draw(<Button label="Buy" onPress={press} />);
@@ -154,7 +154,7 @@ test('a button runs its action unless it is disabled or busy', async () => {
   expect(press).toHaveBeenCalledTimes(1);
 });
 
-test('looks of a button', async () => {
+test('styles of buttons', async () => {
   await draw(
     <>
       <Button testID="outline" mode="outline" borderWidth={0.5} variant="primary" label="A" />
@@ -172,7 +172,7 @@ test('looks of a button', async () => {
   expect(screen.getByText('B')).toHaveStyle({ color: '#fff', fontFamily: 'Arial-BoldMT', fontSize: 18 });
 });
 
-test('the dot of the slide in view is filled', async () => {
+test('the dot of the visible slide is highlighted', async () => {
   const { rerender } = await draw(
     <Carousel fullScreen separatorWidth={8}>
       <View testID="slide" />

@@ -49,7 +49,7 @@ function ThemedText(props: TextProps) {
   );
 }
 
-/** `truncate` alone sets no limit to the lines here. */
+/** Unlike in `Text` and `Heading`, `truncate` alone does not limit the number of lines. */
 export const Label = (props: TextProps) => (
   <ThemedText
     fontFamily="form"
@@ -58,7 +58,7 @@ export const Label = (props: TextProps) => (
   />
 );
 
-/** Cuts a text off at so many lines, at one when none are given. */
+/** Limits a text to `lineClamp` lines. With `truncate` alone, the limit is one line. */
 function Clamped(props: TextProps) {
   const { truncate, lineClamp, ellipsizeMode = 'tail', numberOfLines = lineClamp ?? 1 } = props;
   return <ThemedText {...props} {...((truncate || lineClamp) && { ellipsizeMode, numberOfLines })} />;

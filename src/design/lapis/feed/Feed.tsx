@@ -14,7 +14,7 @@ type ListProps = Omit<FlatListProps<FeedItemRecord>, 'children' | 'data' | 'keyE
 type Props = ListProps &
   DimensionProps &
   SpacingProps & {
-    /** A long feed needs the list, which draws only what is near. */
+    /** Long feeds need the default, a `FlatList`, which draws only the items near the visible area. */
     as?: 'FlatList' | 'ScrollView' | 'View';
     data: readonly FeedItemRecord[];
     height?: DimensionProps['h'];
@@ -22,7 +22,7 @@ type Props = ListProps &
     itemHeight?: DimensionProps['h'];
     itemWidth?: DimensionProps['w'];
     mediaProps?: FeedMedia;
-    /** A press on an item brings the next one. */
+    /** A press on an item scrolls to the next one. */
     tapToNext?: boolean;
     width?: DimensionProps['w'];
   };
@@ -36,10 +36,10 @@ export const getStyle = (theme: ResolvedTheme, props: Omit<Props, 'data'>): { co
   },
 });
 
-/** As high as the feed tells them to be. */
+/** These items get their height from the feed, not from their content. */
 const wholeItems: string[] = [FeedItemType.CARD, FeedItemType.PAGE, FeedItemType.CAROUSEL];
 
-/** The entries of the content service, one below the other. */
+/** Shows the entries from the content service below each other. */
 export function Feed({ data, itemGap = 0, itemHeight, itemWidth, mediaProps, tapToNext, ...props }: Props) {
   const { theme } = useTheme();
   const list = useRef<ComponentRef<typeof FlatList>>(null);
@@ -49,7 +49,8 @@ export function Feed({ data, itemGap = 0, itemHeight, itemWidth, mediaProps, tap
   const { container } = getStyle(theme, props);
   const others = omitStyleProps(rest, 'height', 'width');
   const [w, h] = [itemWidth ?? props.w ?? props.width, itemHeight ?? props.h ?? props.height];
-  // Blocks are as high as what they hold. A browser cannot measure where in a paged list an item stands.
+  // If all items have the same height, their positions are calculated, because browsers cannot measure them in a paged
+  // list. Blocks have no fixed height: it depends on their content.
   const isEven = typeof h === 'number' && data.every(({ feedItemType }) => wholeItems.includes(feedItemType));
   const length = isEven ? h + itemGap : 0;
 
@@ -99,7 +100,7 @@ export function Feed({ data, itemGap = 0, itemHeight, itemWidth, mediaProps, tap
   return (
     <FlatList
       ref={list}
-      // Items that were not drawn yet have no place; a step towards them draws them.
+      // Items that are not drawn yet have no known position. Scrolling towards them draws them.
       onScrollToIndexFailed={({ averageItemLength, index }) =>
         list.current?.scrollToOffset({ offset: averageItemLength * index, animated: true })
       }

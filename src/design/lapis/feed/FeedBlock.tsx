@@ -23,7 +23,7 @@ const contentKinds = [
   'spacer',
 ] as const;
 
-/** Shows the first of its contents that says something. */
+/** Only the first field with content is shown. */
 export type FeedBlockRecord = FeedTexts & {
   carousel?: FeedCarouselRecord;
   carouselHeight?: number;
@@ -37,7 +37,7 @@ export type FeedBlockRecord = FeedTexts & {
 
 type Props = FeedBlockRecord & Pick<DimensionProps, 'w'> & { isFirstItem?: boolean; isLastItem?: boolean };
 
-/** One part of a story. */
+/** One element of a story, such as a headline, a text or a picture. */
 export function FeedBlock(props: Props) {
   const kind = findContentKind(props, contentKinds);
   if (!kind) return null;
@@ -90,7 +90,7 @@ function BlockLink(link: DeepLink) {
 }
 
 function BlockMedia({ media, mediaProps, w }: Pick<Props, 'mediaProps' | 'w'> & { media: FeedMedia }) {
-  // An inset makes points of a share of the window.
+  // With an inset, `resolveDimensions` converts percentages of the window to pixels.
   const { width, height } = mediaSize(media, Number(resolveDimensions({ w, inset: { all: 0 } }).width));
   const { bgImg, videoUrl } = media;
   return (

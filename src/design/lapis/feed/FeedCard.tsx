@@ -4,7 +4,7 @@ import { FeedHTML, type FeedHTMLProps } from './FeedHTML';
 import type { HtmlStyleProps } from './feedHtmlStyle';
 import { FeedItemType } from './feedModel';
 
-/** A picture or film as the content service has it. Its size counts where it stands by itself. */
+/** A picture or a video from the content service. Its size is only used in blocks, not in cards. */
 export type FeedMedia = PressableMediaCardProps['mediaProps'] & {
   aspectRatio?: string;
   bgImg?: PressableMediaCardProps['bgImg'];
@@ -28,7 +28,7 @@ export type FeedCardRecord = Omit<PressableMediaCardProps, 'children' | 'mediaPr
     onFeedItemPress?: () => void;
   };
 
-/** A whole card or page of a feed. */
+/** A feed item of the type card or page. */
 export function FeedCard({ copy, feedItemType, html, htmlProps, htmlStyleProps, subcopy, ...card }: FeedCardRecord) {
   const { media = {}, onFeedItemPress, ...props } = card;
   const markup = html || copy || subcopy;

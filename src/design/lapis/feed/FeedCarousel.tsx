@@ -22,7 +22,7 @@ export type FeedCarouselRecord = DimensionProps &
     headlineProps?: TextProps;
     headlineText?: string;
     itemHeight?: number;
-    /** What the event of the link brings along when a product is pressed. */
+    /** Returns the payload of the link's event when a product is pressed. */
     itemMapper?: (item: FeedProduct) => unknown;
     items?: readonly FeedProduct[];
     itemWidth?: number;
@@ -41,7 +41,7 @@ export const getCarouselStyle = (
   },
 });
 
-/** Products side by side, under a headline, with a way to all of them. */
+/** A horizontal list of products, with a headline above and a link below. */
 export function FeedCarousel({
   eyebrowProps,
   headlineProps,

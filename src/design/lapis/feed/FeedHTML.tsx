@@ -13,7 +13,7 @@ type HtmlViewProps = ComponentProps<typeof HtmlView>;
 
 export type FeedHTMLProps = BoxProps &
   Pick<HtmlViewProps, 'bullet' | 'paragraphBreak'> & {
-    /** Of raised and lowered text. */
+    /** The colour of superscript and subscript text. */
     color?: string;
     rawHtml: string;
     styleProps?: HtmlStyleProps;
@@ -21,17 +21,18 @@ export type FeedHTMLProps = BoxProps &
     suppressLinks?: readonly string[];
   };
 
-// Phones stand the box of a text on the line, browsers the text in it: these need to be told.
+// Phones move the box that contains the superscript or subscript text. Browsers align the text itself, so they need
+// `verticalAlign`.
 const high: TextStyle = { verticalAlign: 'top' };
 const low: TextStyle = { verticalAlign: 'bottom' };
 
-/** Phones know neither raised nor lowered text. */
+/** Phones do not support superscript and subscript text, so it is moved up or down. */
 const shifts = {
   sup: { align: 'flex-start', pb: 5, mb: 0, style: high },
   sub: { align: 'flex-end', pb: 0, mb: -5, style: low },
 } as const;
 
-/** Editors' markup in the type of the theme. */
+/** Shows HTML from editors in the fonts of the theme. */
 export function FeedHTML({
   bullet = '• ',
   color,

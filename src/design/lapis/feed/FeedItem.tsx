@@ -5,14 +5,14 @@ import { FeedCard, type FeedCardRecord, type FeedMedia } from './FeedCard';
 import { FeedCarousel, type FeedCarouselRecord } from './FeedCarousel';
 import { FeedItemType, givenFields } from './feedModel';
 
-/** An entry of the content service. */
+/** An entry from the content service. */
 export type FeedItemRecord = { uid?: string } & (
   | FeedCardRecord
   | ({ feedItemType: 'carousel' } & FeedCarouselRecord)
   | ({ feedItemType: 'block' } & FeedBlockRecord)
 );
 
-/** What a feed tells each of its items. */
+/** The props that a feed passes to each of its items. */
 type Place = Pick<DimensionProps, 'w' | 'h'> &
   Pick<SpacingProps, 'mb'> & {
     index?: number;
@@ -36,7 +36,7 @@ function Content(item: FeedItemRecord & Omit<Place, 'mb'>) {
   }
 }
 
-/** Draws nothing for a kind that it doesn't know. */
+/** Draws nothing if the type of the item is unknown. */
 export function FeedItem({ mb, ...item }: FeedItemRecord & Place) {
   const content = <Content {...givenFields(item)} />;
   return mb ? <Box mb={mb}>{content}</Box> : content;

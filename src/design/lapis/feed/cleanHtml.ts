@@ -1,7 +1,10 @@
-/** Of doubled quotes one stays. An attribute without a value has two that belong there. */
+/** Replaces "" with ", except in empty attributes such as alt="". */
 const singleQuotes = (html: string) => html.replace(/=""(?=\s|\/?>)|""/g, (found) => (found === '""' ? '"' : found));
 
-/** Editors' markup as the shops deliver it, with blanks in lists and doubled quotes. */
+/**
+ * Corrects the HTML from the content service, which has spaces in lists and doubled quotes. Links to the addresses in
+ * `suppressLinks` become plain text.
+ */
 export const cleanHtml = (html: string, suppressLinks: readonly string[] = []): string =>
   suppressLinks.reduce(suppressLink, singleQuotes(html.replace(/((?:ul|li)>)\s+/gi, '$1')));
 

@@ -17,16 +17,16 @@ test.each([
   [['b.example'], 'See <a href="https://a.example/1">one</a> and two.'],
   [['a.example', 'B.EXAMPLE'], 'See one and two.'],
   [['c.example'], links],
-])('without links to %s', (suppressed, expected) => {
+])('removes links to %s', (suppressed, expected) => {
   expect(cleanHtml(links, suppressed)).toBe(expected);
 });
 
-test('doubled quotes', () => {
+test('corrects doubled quotes', () => {
   const html = '<a href=""/shop"" title="">Shop</a><img alt=""/>';
   expect(cleanHtml(html)).toBe('<a href="/shop" title="">Shop</a><img alt=""/>');
 });
 
-test('styles of markup', () => {
+test('styles of HTML elements', () => {
   const theme = resolveTheme({ theme: vellsTheme, mode: 'light', variant: 'default' });
   expect(getStyle(theme).h2).toMatchObject({ fontSize: 24, fontFamily: 'Interstate-Bold', color: '#101112' });
   expect(getStyle(theme).p).toMatchObject({ lineHeight: 24, marginBottom: 20 });
@@ -37,7 +37,7 @@ test('styles of markup', () => {
 });
 
 test.each(['5 m<sup>2</sup>', '<div>5 m<sup>2</sup></div>', '<p>5 m<sup>2</sup></p>'])(
-  'raised text in %s',
+  'superscript text in %s',
   async (html) => {
     await render(
       <ThemeProvider>
@@ -54,14 +54,14 @@ test.each([
   [{ w: 1200, aspectRatio: '16:9' }, 400, 225],
   [{ aspectRatio: '1:1' }, 400, 400],
   [{ h: 100 }, 400, 100],
-])('a medium of %j in 400 points', (media, width, height) => {
+])('size of a picture with %j in a block of 400 pixels', (media, width, height) => {
   const size = mediaSize(media, 400);
   expect([size.width, size.height]).toEqual([width, expect.closeTo(height, 1)]);
 });
 
-test('a medium without a size is as wide as its block', () => expect(mediaSize({}, 400)).toEqual({ width: 400 }));
+test('a picture without a size is as wide as its block', () => expect(mediaSize({}, 400)).toEqual({ width: 400 }));
 
-test('keys of items', () => {
+test('keys of feed items', () => {
   expect([{ uid: 'xyz' }, {}].map((item) => feedItemKeyExtractor(item, 3))).toEqual(['3-xyz', '3']);
 });
 
@@ -81,7 +81,7 @@ function listen() {
   return { heard, sub };
 }
 
-test('a block shows the first content that says something', async () => {
+test('a block shows only its first field with content', async () => {
   await draw([
     { feedItemType: 'block', copy: '', headlineText: 'Headline', eyebrowText: 'Eyebrow' },
     { feedItemType: 'block', copy: '' },
@@ -94,7 +94,7 @@ test('a block shows the first content that says something', async () => {
   for (const text of ['Eyebrow', 'Module', 'Hidden']) expect(screen.queryByText(text)).toBeNull();
 });
 
-test('fields that are missing by name are as good as absent', async () => {
+test('fields with the value null count as missing', async () => {
   const none = { htmlProps: null, htmlStyleProps: null, link: null, media: null };
   await draw([
     { feedItemType: 'page', headlineText: 'Page', justify: null, ...none },
@@ -108,7 +108,7 @@ test('fields that are missing by name are as good as absent', async () => {
   expect(screen.getAllByText('Carousel')).toHaveLength(2);
 });
 
-test('links and products tell where they lead', async () => {
+test('a press on a link or a product sends an event with its target', async () => {
   const { heard, sub } = listen();
   const items = [{ key: 'P1', description: '501 Original', details: '$89.50' }];
   await draw([
@@ -127,7 +127,7 @@ test('links and products tell where they lead', async () => {
   sub.remove();
 });
 
-test.each(['FlatList', 'ScrollView', 'View'] as const)('a %s leaves the records of its caller alone', async (as) => {
+test.each(['FlatList', 'ScrollView', 'View'] as const)('a feed as %s does not change the given records', async (as) => {
   const data = ['First', 'Last'].map((headlineText) =>
     Object.freeze({
       feedItemType: 'card',
@@ -139,11 +139,11 @@ test.each(['FlatList', 'ScrollView', 'View'] as const)('a %s leaves the records 
   await draw(data, { as, tapToNext: true, mediaProps: { muted: false } });
   expect(screen.getByTestId('feed')).toHaveStyle({ width: 400, height: 600 });
   expect(screen.getAllByRole('button').map((card) => card.props.accessibilityLabel)).toEqual(['First', 'Last']);
-  // Said as plainly as a text, though it is only a boolean.
+  // The cards set `showSkein` to false. This value must not be dropped like an empty text.
   expect(JSON.stringify(screen.toJSON())).not.toContain('rgba(16, 17, 18, 0.25)');
 });
 
-test('a media card without a text on its button keeps the button', async () => {
+test('a media card shows its button even if the link has no text', async () => {
   await render(
     <ThemeProvider>
       <MediaCard bgImg="https://a/b.png" link={{ deepLink: 'vell://app/shop', text: '' }} />

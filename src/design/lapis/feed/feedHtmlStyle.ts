@@ -16,7 +16,7 @@ type Settings = DimensionProps & FlexProps & FontProps & SpacingProps & TextStyl
 
 export type HtmlStyleProps = {
   color?: string;
-  /** By the element's name, in place of the style that the theme gives it. */
+  /** The styles by element name. They replace the styles of the theme. */
   styles?: Record<string, TextStyle>;
 };
 
@@ -32,7 +32,7 @@ const elements: Record<string, Settings> = {
   div: {},
   ol: list,
   ul: list,
-  // It must not flex: in a card of fixed height, phones would give no height to an item that stands outside a list.
+  // Without `flex`, because in a card with a fixed height, phones would give an item outside a list no height.
   li: { fontSize: 'md', w: '100%' },
   h1: heading('h1'),
   h2: heading('h2'),
@@ -51,7 +51,7 @@ const elements: Record<string, Settings> = {
   u: { textDecorationLine: 'underline', textDecorationStyle: 'solid' },
 };
 
-/** The style of a text in the theme's type, in the given colour unless the settings have one. */
+/** Returns the style of a text in the theme's font. `color` is used unless the settings have a colour. */
 export function htmlTextStyle(theme: ResolvedTheme, settings: Settings, color?: string): TextStyle {
   const all: Settings = { m: 0, fontFamily: 'text', ...(color && { color }), ...settings };
   return {

@@ -1,12 +1,12 @@
 import omitBy from 'lodash/omitBy';
 import { getNonEmptyEntries } from '../utilities/values';
 
-/** Sent with where a link of a feed leads, when somebody presses it. */
+/** The event that is sent when a link in a feed is pressed. Its payload contains the target. */
 export const FEED_DEEP_LINK = 'feed:deep-link';
 
 export const FeedItemType = { BLOCK: 'block', CARD: 'card', CAROUSEL: 'carousel', PAGE: 'page' } as const;
 
-/** What a carousel itself understands of a record that says more. */
+/** The props of the carousel, to pick them from a record with more fields. */
 export const carouselPropKeys = [
   'separatorWidth',
   'separatorColor',
@@ -21,17 +21,20 @@ export const carouselPropKeys = [
 export const feedItemKeyExtractor = ({ uid }: { uid?: string }, index: number) =>
   uid ? `${index}-${uid}` : `${index}`;
 
-/** Content services name what an entry lacks, too: with null or an empty text. */
+/** Removes null and empty texts, because content services send them for missing fields. */
 export const givenFields = <Item extends object>(item: Item) =>
   omitBy(item, (value) => value === null || value === '') as Item;
 
-/** Of the fields that tell what a block shows, the first that says something. */
+/** Returns the name of the block's first non-empty field that is one of `kinds`. */
 export const findContentKind = <Kind extends string>(block: object, kinds: readonly Kind[]): Kind | undefined =>
   Object.keys(getNonEmptyEntries(block) ?? {}).find((name): name is Kind => kinds.some((kind) => kind === name));
 
 type Measured = { w?: number | string; h?: number | string; aspectRatio?: string };
 
-/** No wider than its block, and as high as it would be in the whole width. */
+/**
+ * Returns the size of a picture or a video in a block. It is never wider than the block. Without an aspect ratio, the
+ * height is calculated for the full width of the block.
+ */
 export function mediaSize({ w, h, aspectRatio = '' }: Measured, blockWidth: number) {
   const [ownWidth, ownHeight] = [w, h].map((side) => Number.parseFloat(String(side)));
   const isMeasured = ownWidth !== undefined && ownWidth > 0;

@@ -6,7 +6,7 @@ import type { IconName } from './glyphs';
 import { IconBase } from './IconBase';
 import { getStyle, type IconStyleProps } from './iconStyle';
 
-/** For callers that want to start from them. An icon by itself doesn't. */
+/** Defaults for callers. `Icon` itself does not apply them. */
 export const defaultIconProps = {
   color: 'default',
   direction: 'column',
@@ -21,7 +21,7 @@ type Props = Omit<ViewProps, 'style'> &
     accent?: boolean;
     muted?: boolean;
     name?: IconName;
-    /** A picture in place of a glyph. */
+    /** A picture that replaces the icon. */
     source?: ImageSourcePropType;
   };
 
@@ -38,7 +38,7 @@ const own = [
   'variant',
 ] as const;
 
-/** A glyph or a small picture in a box that can be laid out. */
+/** An icon or a small picture in a box that accepts style props. */
 export function Icon({ accessibilityLabel, name, source, ...props }: Props) {
   const { theme } = useTheme();
   const styles = getStyle(theme, props);

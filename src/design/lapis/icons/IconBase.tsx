@@ -9,12 +9,12 @@ import { getIconDimensions, type IconStyleProps } from './iconStyle';
 
 type Named = { name?: IconName };
 
-/** A picture in the place of a glyph. */
+/** A picture that replaces an icon. */
 export const ImageIcon = ({ name, ...props }: ImageProps & Named) => (
   <Image resizeMode="contain" {...props} accessibilityLabel={props.accessibilityLabel ?? name} />
 );
 
-/** Draws nothing under a name that the set does not have. */
+/** Draws nothing if there is no icon with this name. */
 export function SvgIcon({ name, ...props }: DrawingProps & Named) {
   const Glyph = name && icons[name];
   return Glyph ? <Glyph {...props} accessibilityLabel={props.accessibilityLabel ?? name} /> : null;

@@ -13,7 +13,7 @@ type Props = Omit<PressableProps, 'children' | 'disabled' | 'style'> &
     iconHeight?: number;
     iconWidth?: number;
     name?: IconName;
-    /** A picture in place of a glyph. */
+    /** A picture that replaces the icon. */
     source?: ImageSourcePropType;
   };
 
@@ -22,7 +22,7 @@ const own = [
   ...(['block', 'borderless', 'iconHeight', 'iconSize', 'iconWidth', 'inline', 'mode', 'size', 'variant'] as const),
 ];
 
-/** An icon to press. With a variant it looks like the other buttons of that variant. */
+/** A button that consists of an icon. With `variant`, it has the colours of the other buttons of this variant. */
 export function IconButton({ accessibilityLabel = 'Icon Button', name, onPress, source, ...props }: Props) {
   const { theme } = useTheme();
   const colors = useThemeState('button', theme, props);

@@ -11,12 +11,12 @@ import Close from 'lucide-react-native/icons/x';
 import { type Drawing, line, mark } from '../../resources/drawing';
 import { brandMarks } from '../../resources/drawings/brandMarks';
 
-/** A mark has lines of its own: the stroke that icons are given would thicken its letters. */
+/** Logos ignore `stroke`, because it would thicken their letters. */
 const brandGlyph = (xml: string): Drawing => {
   const Mark = mark(xml);
   return ({ stroke: _, ...props }) => <Mark {...props} />;
 };
-/** Filled with the colour of its lines. */
+/** An icon that is filled with the colour of its lines. */
 const solidGlyph = (glyph: () => LucideIcon): Drawing => {
   const Outline = line(glyph);
   return (props) => <Outline fill={props.color} {...props} />;

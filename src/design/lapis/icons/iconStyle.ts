@@ -22,9 +22,9 @@ export type IconStyleProps = StyleProps & {
   block?: boolean;
   borderless?: boolean;
   disabled?: boolean;
-  /** Points. Makes the box a square with room for the icon. */
+  /** In pixels, or a name from the theme. Makes the box a square that has room for the icon and its padding. */
   iconSize?: IconSize;
-  /** Stands in a line of text of the given height. */
+  /** Aligns the icon with a line of text that is `lineHeight` high. */
   inline?: boolean;
   mode?: ButtonMode;
   size?: IconSize;
@@ -40,7 +40,7 @@ export function getIconDimensions({ w, h, size = 'default' }: Sized, theme: Pick
   return { width: side, height: side };
 }
 
-/** Brings the middle of an icon to the middle of its line of text. */
+/** Returns the offset that centres an icon in its line of text. */
 export function getIconOffset(iconHeight: number, lineHeight: number, position: 'inline' | 'start' | 'end' = 'inline') {
   const offset = -(iconHeight - lineHeight) / 2;
   return { top: offset, ...(position === 'start' && { left: offset }), ...(position === 'end' && { right: offset }) };
@@ -58,7 +58,7 @@ const defaults = {
   shadow: 0,
 } as const;
 
-/** The side of a square that holds the icon and the padding around it. */
+/** Returns the side length of a square that has room for the icon and its padding. */
 function squareAround(iconSize: IconSize, props: IconStyleProps, theme: ResolvedTheme) {
   const { paddingVertical = 10, paddingHorizontal = 10 } = generateSpacingStyles(props, theme.spacing);
   return 2 * Number(paddingVertical || paddingHorizontal) + (getIconSize(theme.iconSize, iconSize) ?? 0);

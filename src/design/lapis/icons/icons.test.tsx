@@ -17,16 +17,16 @@ test.each([
   [{ size: 30 }, 30, 30],
   [{ w: 12 }, 12, 12],
   [{ w: 12, h: 8 }, 12, 8],
-] as [Parameters<typeof getIconDimensions>[0], number, number][])('an icon of %j', (given, width, height) => {
+] as [Parameters<typeof getIconDimensions>[0], number, number][])('size of an icon with %j', (given, width, height) => {
   expect(getIconDimensions(given, vellsTheme)).toEqual({ width, height });
 });
 
-test('an icon in a line of text is moved to its middle', () => {
+test('an inline icon is centred in its line of text', () => {
   expect(getIconOffset(20, 16)).toEqual({ top: -2 });
   expect(getIconOffset(20, 16, 'end')).toEqual({ top: -2, right: -2 });
 });
 
-test('the box of an icon', async () => {
+test('size and offset of the box around an icon', async () => {
   await draw(
     <>
       <Icon testID="square" iconSize={24} name="crest" />
@@ -38,7 +38,7 @@ test('the box of an icon', async () => {
   expect(screen.getByLabelText('crest').props).toMatchObject({ width: 44, height: 44, color: '#101112' });
 });
 
-test('an icon button', async () => {
+test('an icon button can be pressed unless it is disabled', async () => {
   const press = jest.fn();
   const user = userEvent.setup();
   await draw(

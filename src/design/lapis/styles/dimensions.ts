@@ -3,7 +3,7 @@ import type { DimensionValue } from '@/platform/ui';
 import { generateInsetStyles } from './generators';
 import type { InsetProps } from './props';
 
-/** As the app found the window at its start. */
+/** The size of the window at the start of the app. */
 export const { width: WINDOW_WIDTH, height: WINDOW_HEIGHT } = device.window();
 
 type Sized = InsetProps & { w?: DimensionValue; h?: DimensionValue; width?: DimensionValue; height?: DimensionValue };
@@ -15,7 +15,7 @@ const isSize = (value: unknown): value is DimensionValue =>
 const inPoints = (value: DimensionValue, total: number) =>
   percentage.test(String(value)) ? (total * Number.parseFloat(String(value))) / 100 : Number(value);
 
-/** The size that the properties ask for, less the insets, or else that of the window. */
+/** Returns the requested size, or else the size of the window, minus the insets. */
 export function resolveDimensions(props: Sized, fallback?: Partial<Dimensions>): Dimensions {
   const window = device.window();
   const given = { width: props.w || props.width, height: props.h || props.height };
@@ -23,7 +23,7 @@ export function resolveDimensions(props: Sized, fallback?: Partial<Dimensions>):
   const isInset = Object.keys(inset).length > 0;
   const resolve = (name: 'width' | 'height', from: 'left' | 'top', to: 'right' | 'bottom') => {
     const size = given[name] || window[name];
-    // A missing side of the inset counts as none where a size was asked for.
+    // If a size is given, a missing inset is 0. Otherwise the result is not a number, and the fallback is used.
     const side = (edge: typeof from | typeof to) => Number.parseFloat(String(inset[edge] ?? (given[name] ? 0 : '')));
     const value = isInset ? inPoints(size, window[name]) - (side(from) + side(to)) : size;
     return isSize(value) ? value : (fallback?.[name] ?? window[name]);

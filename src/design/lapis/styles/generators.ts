@@ -38,7 +38,9 @@ import { getThemeProperty } from './tokens';
 const asNumber = (value: unknown) =>
   typeof value === 'string' && value.trim() !== '' && !Number.isNaN(Number(value)) ? Number(value) : value;
 
-/** The style that a map makes of the properties that are there. Tokens of the section give their numbers. */
+/**
+ * Converts props to a style with the keys from `map`. Names from the theme's section are replaced with their numbers.
+ */
 function generate(props: object, map: PropsMap, section?: object): ViewStyle {
   const entries = Object.entries(props).flatMap(([name, value]) =>
     [map[name] ?? []].flat().map((key) => [key, asNumber(section ? getThemeProperty(section, value) : value)]),
@@ -109,7 +111,7 @@ export function generateTextStyles(props: TextStyleProps, theme: Pick<ResolvedTh
   };
 }
 
-/** What is left for the platform's view when the style properties are taken out. */
+/** Removes the style props and the given names, so that the rest can be passed to the platform's component. */
 export const omitStyleProps = <Props extends object, Name extends string = never>(
   props: Props,
   ...names: (Name | readonly Name[])[]

@@ -1,7 +1,7 @@
 import type { DimensionValue, ImageResizeMode, ImageSourcePropType, TextStyle, ViewStyle } from '@/platform/ui';
 import type { Theme } from '../theme/vellsTheme';
 
-/** From a property's name to the style key, or keys, that take its value. */
+/** Maps the name of a prop to the style key, or keys, that get its value. */
 export type PropsMap = Record<string, string | string[]>;
 
 const sides = { t: 'Top', r: 'Right', b: 'Bottom', l: 'Left', x: 'Horizontal', y: 'Vertical' };
@@ -111,7 +111,7 @@ export const dimensionProps = names(dimensionPropsMap);
 export const themeFontProps = ['text', 'form', 'heading', 'code'];
 export const textAlignProps = ['auto', 'left', 'right', 'center', 'justify'] as const;
 
-/** What a button hands on to its label. */
+/** The props that a button passes to its label. */
 export const textProps = [
   'fontFamily',
   'fontSize',
@@ -138,7 +138,6 @@ export const boxProps = [
   ...(['fill', 'inset', 'opacity', 'overflow', 'row', 'zIndex'] as const),
 ] satisfies (keyof StyleProps)[];
 
-/** Every style property. */
 export const stylePropKeys = [
   ...boxProps,
   ...textProps,
@@ -150,7 +149,7 @@ export const stylePropKeys = [
   ...(['shadow', 'shadowColor', 'color'] as const),
 ] satisfies (keyof StyleProps)[];
 
-/** What a glyph is drawn with, beside its size and colour. */
+/** The props that an icon gets in addition to its size and its colour. */
 export const svgProps = [
   'accessibilityLabel',
   'aria-hidden',
@@ -161,10 +160,10 @@ export const svgProps = [
   'testID',
   'viewBox',
 ] as const;
-/** What a picture in the place of a glyph is drawn with. */
+/** The props that a picture gets if it replaces an icon. */
 export const imageProps = ['accessibilityLabel', 'aria-hidden', 'onError', 'onLoad', 'resizeMode', 'testID'] as const;
 export const overlayProps = ['overlayColor', 'overlayOpacity'] as const;
-/** What a plain view understands, beside its style. */
+/** The props of a plain view, except its style. */
 export const rnViewProps = [
   'accessibilityHint',
   'accessibilityLabel',

@@ -52,7 +52,7 @@ test.each([
       textShadowRadius: 4,
     },
   ],
-])('properties become a style (%#)', (style, expected) => expect(style).toEqual(expected));
+])('props become a style (%#)', (style, expected) => expect(style).toEqual(expected));
 
 test.each([
   [{ fontFamily: 'heading', fontSize: 'h2', fontWeight: 'bold' }, ['Interstate-Bold', 24, 28, 1.5, 'bold']],
@@ -65,7 +65,7 @@ test.each([
   expect([fontFamily, fontSize, lineHeight, letterSpacing, fontWeight]).toEqual(expected);
 });
 
-test('tokens', () => {
+test('names from the theme are replaced with their values', () => {
   expect([getThemeProperty(spacing, '2xl'), getThemeProperty(spacing, 15)]).toEqual([50, 15]);
   expect([getThemeProperty<string | number>(spacing, 'no', 8), getThemeProperty(spacing, 'no')]).toEqual([8, 'no']);
   expect([getIconSize(iconSize, 'fab'), getIconSize(iconSize, 30)]).toEqual([24, 30]);
@@ -74,7 +74,7 @@ test('tokens', () => {
   expect(getThemePropertyKeys('no.such')).toEqual([]);
 });
 
-test('dimensions fall back to the window and lose the insets', () => {
+test('dimensions default to the window, minus the insets', () => {
   const { width, height } = device.window();
   expect(resolveDimensions({ w: 0 })).toEqual({ width, height });
   expect(resolveDimensions({ w: '50%', h: '12' as never })).toEqual({ width: '50%', height: '12' });
@@ -83,7 +83,7 @@ test('dimensions fall back to the window and lose the insets', () => {
   expect(resolveDimensions({ h: '50%', inset: { all: 10 } })).toEqual({ width: width - 20, height: height / 2 - 20 });
 });
 
-test('the platform gets what is no style', () =>
+test('removes style props and the given names', () =>
   expect(omitStyleProps({ px: 'md', testID: 'a', muted: true, mode: 'dark' }, ['mode'], 'muted')).toEqual({
     testID: 'a',
   }));

@@ -1,15 +1,18 @@
 import get from 'lodash/get';
 import { themes } from '../theme/vellsTheme';
 
-/** What the section holds under the token, else the fallback, else the token itself. */
+/** Returns the value for `key` in a section of the theme, or else the fallback, or else `key` itself. */
 export const getThemeProperty = <Value>(section: object, key: Value, fallback?: Value) =>
   get(section, key as string) ?? fallback ?? key;
 
-/** The member names of the theme, or of the record at a dotted path in it. */
+/** Returns the keys of the theme, or of the object at a dotted path in it. */
 export const getThemePropertyKeys = (path?: string, theme: object = themes.vells) =>
   Object.keys((path ? get(theme, path) : theme) ?? {});
 
-/** A token names a size, a number is one. Anything else gives the fallback, which may be a token as well. */
+/**
+ * Returns the size for a name from the theme; a number is returned unchanged. The fallback for unknown names may also
+ * be a name.
+ */
 export function getIconSize(
   sizes: Record<string, number>,
   size?: string | number,

@@ -3,15 +3,15 @@ import type { ColorMode, ColorVariant } from './lists';
 import type { ColorScheme } from './scheme';
 import { type Theme, themes } from './vellsTheme';
 
-/** A theme with the colours of one mode and variant in place of all. */
+/** A theme with the colours of a single mode and variant. */
 export type ResolvedTheme = Omit<Theme, 'color'> & { color: ColorScheme };
 export type RootTheme = { theme: Theme; mode: ColorMode; variant: ColorVariant };
 
-/** Both are empty outside every provider. */
+/** Both contexts are empty outside a provider. */
 export const RootThemeContext = createContext({} as RootTheme);
 export const ThemeContext = createContext({} as { theme: ResolvedTheme });
 
-/** Modes and variants that the theme lacks fall back to the light and the default one. */
+/** An unknown mode falls back to light, an unknown variant to the default one. */
 export const resolveTheme = ({ theme, mode, variant }: RootTheme): ResolvedTheme => {
   const schemes = theme.color[mode] ?? theme.color.light;
   return { ...theme, color: schemes[variant] ?? schemes.default };
@@ -32,7 +32,10 @@ export function ThemeProvider({ theme = themes.vells, mode = 'light', variant = 
 export const useRootTheme = () => useContext(RootThemeContext);
 export const useTheme = () => useContext(ThemeContext);
 
-/** Another mode or variant for a part of the tree. A missing variant is the default one, not that around it. */
+/**
+ * Sets another mode or variant for a part of the tree. A missing variant means the default one, not the surrounding
+ * one.
+ */
 export function ThemeColorProvider({ mode, variant, children }: Omit<Props, 'theme'>) {
   const root = useRootTheme();
   return (
@@ -42,7 +45,10 @@ export function ThemeColorProvider({ mode, variant, children }: Omit<Props, 'the
   );
 }
 
-/** What a component needs that gives its children another mode or variant. */
+/**
+ * For components that give their children another mode or variant: returns the props for `ThemeColorProvider`, and the
+ * theme for the component itself.
+ */
 export function useChildTheme({ mode, variant }: { mode?: ColorMode; variant?: ColorVariant | 'inherit' }) {
   const root = useRootTheme();
   const shown = mode ?? root.mode;

@@ -7,7 +7,7 @@ const functional = (name: string) => new RegExp(`^${name}a?\\(${part}([ ,]${part
 const rgb = functional('rgb');
 const hsl = functional('hsl');
 
-/** Ordinary colour names are not among the forms. */
+/** Accepts hex, rgb and hsl colours, but not names such as "red". */
 export const isValidColor = (text?: string) =>
   text !== undefined && [rgb, special, hex, hsl].some((form) => form.test(text));
 
@@ -33,7 +33,7 @@ function fromHsl(hue: number, saturation: number, lightness: number): Channels {
 export const multiplyChannel = (a: number, b: number) => a * b;
 export const screenChannel = (a: number, b: number) => a + b - a * b;
 
-/** Lays one opaque colour over another. */
+/** Returns a function that blends two opaque colours. */
 export const blend = (channel: typeof multiplyChannel) => (surface: string, overlay: string) => {
   const over = channelsOf(overlay);
   const mixed = channelsOf(surface).map((value, at) => Math.round(channel(value / 255, (over[at] ?? 0) / 255) * 255));
@@ -49,7 +49,7 @@ export function withOpacity(color: string, opacity: number) {
   return alpha === 1 ? `rgb(${channels})` : `rgba(${channels}, ${alpha})`;
 }
 
-/** The colour with a part of its lightness taken away. */
+/** Reduces the lightness of a colour by a share between 0 and 1. */
 export function darken(color: string, share: number) {
   const [red, green, blue] = channelsOf(color).map((value) => value / 255) as Channels;
   const [most, least] = [Math.max(red, green, blue), Math.min(red, green, blue)];

@@ -91,7 +91,7 @@ const weightKeys: Record<string, 'light' | 'bold' | 'bolder'> = {
   bolder: 'bolder',
 };
 
-/** The face for a role, a weight and a style. Only weights given as text count. */
+/** Returns the font for a role, a weight and a style. Only weights given as text have an effect. */
 export function vellsThemeFontResolver(role: string, weight?: string | number, style = 'normal'): string | undefined {
   const key = (typeof weight === 'string' && weightKeys[weight]) || 'normal';
   if (style !== 'italic') return families[role]?.[key];

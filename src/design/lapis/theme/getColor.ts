@@ -7,7 +7,10 @@ const single: Record<string, string> = { white: white.hex, black: black.hex };
 
 export type ColorName = 'white' | 'black' | ColorVariant | keyof typeof palette;
 
-/** The colour text for a name. A hue below 1 is an opacity. Other colour texts come back as they are. */
+/**
+ * Returns the colour for a name from the theme. Other valid colours are returned unchanged. A hue below 1 is used as
+ * the opacity.
+ */
 export function getColor(name: string | undefined, hue: number | string = 500, alpha = 1): string | undefined {
   if (Number(hue) < 1) return getColor(name, 500, Number(hue));
   if (!themeColorSpotTints.includes(String(hue)))

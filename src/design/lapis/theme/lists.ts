@@ -1,4 +1,4 @@
-/** In the order in which they win when several are set. */
+/** If several states are set, the first one in this order wins. */
 export const themeStateProps = ['active', 'disabled', 'focused', 'pressed', 'selected'] as const;
 export const themeColorModes = ['light', 'dark'] as const;
 export const themeButtonModes = ['default', 'outline'] as const;
@@ -15,5 +15,4 @@ export type ButtonMode = (typeof themeButtonModes)[number];
 export type FormMode = (typeof themeFormModes)[number];
 export type ColorVariant = (typeof themeColorVariants)[number];
 
-/** Which state a component is in. */
 export type StateProps = Partial<Record<ThemeState, boolean>>;

@@ -11,7 +11,7 @@ const scale = (name: string, colors: string) => {
   return Object.fromEntries(tints.map((tint, at) => [tint, { title: `${name} ${tint}`, hex: hexes[at] }])) as Scale;
 };
 
-/** From the lightest to the darkest tint. */
+/** Each scale goes from the lightest to the darkest tint. */
 export const palette = {
   blue: scale('Blue', '#E6F2FF #CCE5FF #99CAFF #66B0FF #3395FF #007bff #0366D0 #0651A0 #0A3B71 #0D2641 #0E1C2A'),
   cyan: scale('Cyan', '#E9FBFE #D3F8FD #A7F0FB #7AE9F8 #4EE1F6 #22daf4 #1EB2C7 #1B8A9A #17616C #14393F #122529'),

@@ -20,7 +20,7 @@ export type CardColors = ColorTriple & { muted: TextColor; accent: TextColor; li
 type States<Colors = ColorTriple> = Record<ThemeState, Colors>;
 type Variants<Colors> = Record<ColorVariant, Colors>;
 
-/** The colours of one mode and one variant, as a provider installs them. */
+/** The colours of one mode and one variant. */
 export type ColorScheme = {
   solid: Variants<States>;
   muted: Variants<States>;
@@ -31,14 +31,14 @@ export type ColorScheme = {
 };
 export type ThemeColors = Record<ColorMode, Variants<ColorScheme>>;
 
-/** Light schemes darken what lies below, dark schemes lighten it. */
+/** Light schemes darken the colour below, dark schemes lighten it. */
 const blendIn = (dark: boolean) => (dark ? screen : multiply);
 const scaleOf = (variant: string): Scale => variants[variant as ColorVariant] ?? variants.default;
 const isPlain = (variant: string) => variant === 'default' || variant === 'inverted';
 
 type Defaults = { name: string; dark: boolean; state: ThemeState };
 
-/** Black and white, and greys close to them where disabled. */
+/** Returns black and white, or similar greys for disabled components. */
 export function resolveDefaults({ name, dark, state }: Defaults): ColorTriple {
   const { gray } = palette;
   const [light, deep] = state === 'disabled' ? [gray[100].hex, gray[900].hex] : [WHITE, BLACK];
@@ -142,7 +142,7 @@ export function card({ base, dark, muted, name, state }: Card): CardColors {
   };
 }
 
-/** Stands out from its neighbours, so its texts are blended the other way round. */
+/** A selected card has a strong background colour, so its texts are blended in the opposite direction. */
 function selectedCard(base: ColorTriple, dark: boolean, name: string): CardColors {
   const scale = isPlain(name) ? palette.blue : scaleOf(name);
   const bg = scale[dark ? 400 : 500].hex;
@@ -160,7 +160,7 @@ function selectedCard(base: ColorTriple, dark: boolean, name: string): CardColor
 const record = <Key extends string, Value>(keys: readonly Key[], value: (key: Key) => Value) =>
   Object.fromEntries(keys.map((key) => [key, value(key)])) as Record<Key, Value>;
 
-/** Makes each value when it is first asked for: most screens draw in one scheme of many. */
+/** Calculates each value on first access, because most screens use only one of many schemes. */
 const lazyRecord = <Key extends string, Value>(keys: readonly Key[], value: (key: Key) => Value) => {
   const made: Partial<Record<Key, Value>> = {};
   const get = (key: Key) => {

@@ -9,7 +9,7 @@ import type { ResolvedTheme } from './ThemeProvider';
 type Family = 'button' | 'card' | 'form' | 'muted' | 'solid';
 type Look = StateProps & { variant?: ColorVariant; mode?: string };
 
-/** The colours of a family of components for the state that the properties tell. */
+/** Returns the colours of a component family for the state that is set in the props. */
 export function useThemeState(family: Family, theme: ResolvedTheme | undefined, props: Look): ColorTriple | undefined {
   if (!theme) throw new Error("There's no theme!");
   const state: ThemeState = themeStateProps.find((name) => props[name] === true) ?? 'active';
@@ -42,7 +42,7 @@ type Pressable = {
   rippleColor?: string;
 };
 
-/** What a press and a running action look like. */
+/** Returns the colours while a button is pressed, and its loading indicator. */
 export function usePressableStyles(theme: ResolvedTheme, props: Pressable) {
   const { bg, fg = 'transparent', borderless = false, disabled, loading, loaderColor, loaderSize } = props;
   const rippleColor = getColor(props.rippleColor) ?? fg;
@@ -57,7 +57,7 @@ export function usePressableStyles(theme: ResolvedTheme, props: Pressable) {
 
 type Colored = { disabled?: boolean; accent?: boolean; muted?: boolean; color?: string };
 
-/** The colour of a text or a line: the theme's own unless the properties ask for another. */
+/** Returns the colour of a text or a line from its props, or else from the theme. */
 export function resolveColorFromProps(props: Colored, theme: ResolvedTheme, key: 'fg' | 'bg' | 'border' = 'fg') {
   const card = theme.color.card[props.disabled ? 'disabled' : 'active'];
   if (props.accent) return get(card.accent, key);

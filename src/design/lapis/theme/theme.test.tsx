@@ -32,7 +32,7 @@ test.each([
     ['rgb(209, 81, 104)', 'rgb(31, 33, 35)', 'rgb(209, 81, 104)'],
   ],
   [
-    'brand button on the brand ground',
+    'brand button on the brand background',
     color.light.brand.solid.brand.active,
     ['rgb(189, 21, 48)', 'rgb(249, 232, 235)', 'rgb(189, 21, 48)'],
   ],
@@ -47,7 +47,7 @@ test.each([
   ],
 ])('%s', (_, { bg, fg, border }, expected) => expect([bg, fg, border]).toEqual(expected));
 
-test('texts on cards', () => {
+test('text colours on cards', () => {
   const { light, dark } = color;
   expect(light.default.card.active).toMatchObject({
     muted: { fg: 'rgb(91, 91, 92)' },
@@ -73,7 +73,7 @@ test.each([
   expect(getColor(...given)).toBe(expected),
 );
 
-test('a wrong hue is an error, whatever the name', () =>
+test('an invalid hue throws an error, even if it is not used', () =>
   expect(() => getColor('#949494', 450)).toThrow('[@vells/theme error]: 450 is not a valid option for a hue.'));
 
 test.each([
@@ -84,11 +84,11 @@ test.each([
   ['text', 700, undefined, 'Arial'],
   ['label', '700', undefined, 'Arial-BoldMT'],
   ['none', 'bold', undefined, undefined],
-])('face for %s, %s, %s', (role, weight, style, face) =>
+])('font for %s, %s, %s', (role, weight, style, face) =>
   expect(vellsThemeFontResolver(role, weight, style)).toBe(face),
 );
 
-test('the first state that is exactly true chooses the colours', () => {
+test('the first state that is exactly true determines the colours', () => {
   const theme = scheme('light');
   const { default: plain, brand } = theme.color.button.default;
   expect(useThemeState('button', theme, { disabled: true, pressed: true })).toBe(plain.disabled);
@@ -99,7 +99,7 @@ test('the first state that is exactly true chooses the colours', () => {
   expect(() => useThemeState('button', undefined, {})).toThrow("There's no theme!");
 });
 
-test('what a press looks like', () => {
+test('colours of a pressed button and of its loading indicator', () => {
   const { underlayColor, androidRipple, activityIndicator } = usePressableStyles(scheme('light'), {
     bg: 'rgb(200, 100, 100)',
     fg: '#fff',
@@ -112,7 +112,7 @@ test('what a press looks like', () => {
   expect(loading).toEqual({ activityIndicator: { size: 20, color: '#fff' } });
 });
 
-test('the colour of a text', () => {
+test('colour of a text', () => {
   const theme = scheme('light');
   const { active, disabled } = theme.color.card;
   expect(resolveColorFromProps({ muted: true, color: 'brand' }, theme)).toBe(active.muted.fg);
@@ -125,7 +125,7 @@ const Child = () => (
   <Text testID="child">{JSON.stringify({ ...useChildTheme({ variant: 'inherit' }), theme: 0 })}</Text>
 );
 
-test('mode and variant of a part of the tree', async () => {
+test('a part of the tree can have another mode and variant', async () => {
   await render(
     <ThemeProvider mode="dark" variant="brand">
       <Fill name="outer" />

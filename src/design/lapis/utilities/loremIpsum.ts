@@ -17,7 +17,7 @@ const sentences = [
 
 type Options = { clamp?: boolean; maxLength?: number; random?: boolean };
 
-/** So many sentences of filler text, cut to the length where one is given. */
+/** Returns `count` sentences of filler text, shortened to `maxLength`. */
 export function loremIpsum(count = 1, { clamp = true, maxLength, random = false }: Options = {}) {
   const pick = (at: number) => sentences[random ? Math.floor(Math.random() * sentences.length) : at % sentences.length];
   const text = Array.from({ length: count }, (_, at) => pick(at)).join(' ');

@@ -3,7 +3,7 @@ import { events } from '@/platform/events';
 import type { PressableProps } from '@/platform/ui';
 import { getPressableProps } from '../styles/generators';
 
-/** A link as content brings it along. */
+/** A link in the format of the content service. */
 export type DeepLink = {
   uid?: string;
   deepLink?: string;
@@ -26,7 +26,7 @@ const names = [
   'onPressEventName',
 ] satisfies (keyof DeepLink)[];
 
-/** A press on the link sends the event that the link names, which opens where it leads. */
+/** Returns the props for a link. A press sends the event `onPressEventName`, whose listener opens the target. */
 export function useDeepLinkProps(props: DeepLink & PressableProps = {}) {
   const deepLinkProps: DeepLink = pick(props, names);
   const { onPressEventName } = deepLinkProps;

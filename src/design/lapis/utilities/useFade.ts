@@ -3,7 +3,7 @@ import { Animated } from '@/platform/ui';
 
 type Fade = { to?: { duration?: number; delay?: number } };
 
-/** An opacity that starts at nothing, and what lets it come and go. */
+/** Returns an opacity that starts at 0, and functions that fade it in and out. */
 export function useFade({ to: { duration = 300, delay = 0 } = {} }: Fade = {}) {
   const [opacity] = useState(() => new Animated.Value(0));
   const fadeTo = (toValue: number) =>

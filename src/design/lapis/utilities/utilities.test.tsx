@@ -15,7 +15,7 @@ import {
 import { events } from '@/platform/events';
 import { View } from '@/platform/ui';
 
-test('kinds of values', () => {
+test('types of values', () => {
   expect([is([]), is(null), is(new Map()), is(() => 0)]).toEqual(['array', 'null', 'map', 'function']);
   expect([is('', 'string'), is(1, 'string')]).toEqual([true, false]);
   expect([isCollection([]), isCollection([{}]), isCollection([{}, 1])]).toEqual([true, true, false]);
@@ -27,12 +27,12 @@ test('kinds of values', () => {
   ]);
 });
 
-test('equal by content, functions by their source', () => {
+test('compares values by content, and functions by their source code', () => {
   expect(isEqual({ a: [1], run: () => 1 }, { a: [1], run: () => 1 })).toBe(true);
   expect(isEqual({ run: () => 1 }, { run: () => 2 })).toBe(false);
 });
 
-test('records', () => {
+test('conversion of objects', () => {
   expect(toObject([{ id: 'a' }, { id: 'b' }], ({ id }: { id: string }) => id)).toEqual({
     a: { id: 'a' },
     b: { id: 'b' },
@@ -50,7 +50,7 @@ test('records', () => {
   expect(getNonEmptyEntries(null)).toBeUndefined();
 });
 
-test('texts', () => {
+test('conversion and generation of texts', () => {
   expect([pascalCase('feed item'), pascalCase('feed-item')]).toEqual(['FeedItem', 'FeedItem']);
   expect(loremIpsum(2)).toMatch(/aliqua\. Ut enim/);
   const short = loremIpsum(1, { maxLength: 20 });
@@ -58,7 +58,7 @@ test('texts', () => {
   expect(short.length).toBeLessThanOrEqual(20);
 });
 
-test('a press on a link tells the app where it leads', () => {
+test('a press on a link sends an event with its target', () => {
   const heard = jest.fn();
   const sub = events.on('feed:deep-link', heard);
   const link = { text: 'Shop', deepLink: 'vell://app/shop', onPressEventName: 'feed:deep-link' };

@@ -12,22 +12,22 @@ import { Children, isValidElement, type ReactNode } from 'react';
 type Plain = Record<string, unknown>;
 const isPlain = (value: unknown): value is Plain => isPlainObject(value);
 
-/** The lower-case name of the value's built-in kind. */
+/** Returns the built-in type of a value in lower case, such as "array" or "null". */
 export const typeOf = (value: unknown) => Object.prototype.toString.call(value).slice(8, -1).toLowerCase();
 
-/** The name of the value's kind, or whether it is of the given kind. */
+/** Returns the type of a value, or whether it has the given type. */
 export function is(value: unknown): string;
 export function is(value: unknown, kind: string): boolean;
 export function is(value: unknown, kind?: string) {
   return kind === undefined ? typeOf(value) : typeOf(value) === kind;
 }
 
-/** Whether something among the children can be drawn in a view: texts and numbers alone cannot. */
+/** Whether the children contain an element. Texts and numbers alone cannot be drawn in a view. */
 export const hasChildren = (children: ReactNode) => Children.toArray(children).some((child) => isValidElement(child));
 
 export const isInputEvent = (value: unknown) => isPlain(value) && isPlain(value.target);
 
-/** A list, map or set as a record. Of entries with the same key the last stays. */
+/** Converts a list, a map or a set to an object. If a key occurs twice, the last entry wins. */
 export function toObject(value: unknown, keyOf: (key: never, ...more: never[]) => unknown = (key) => key): unknown {
   const name = keyOf as (...given: unknown[]) => string;
   if (Array.isArray(value)) return Object.fromEntries(value.map((item, at) => [name(item, at, value), item]));
@@ -36,13 +36,13 @@ export function toObject(value: unknown, keyOf: (key: never, ...more: never[]) =
   return value;
 }
 
-/** Equal by content. Functions count as equal when they read the same. */
+/** Compares by content. Functions are equal if they have the same source code. */
 export const isEqual = (a: unknown, b: unknown) =>
   isEqualWith(a, b, (one, other) => (isFunction(one) && isFunction(other) ? String(one) === String(other) : undefined));
 
 export const isCollection = (value: unknown): value is Plain[] => Array.isArray(value) && value.every(isPlain);
 
-/** The values at the dotted paths that exist, each under the last part of its path. */
+/** Returns the values at the dotted paths that exist. Each key is the last part of the path. */
 export const deepPick = (record: object, ...paths: string[]): Plain =>
   Object.fromEntries(
     paths.filter((path) => has(record, path)).map((path) => [last(toPath(path)) ?? path, get(record, path)]),
@@ -50,7 +50,7 @@ export const deepPick = (record: object, ...paths: string[]): Plain =>
 
 type Renaming = { deep?: boolean; omitKeys?: string[] };
 
-/** A leading underscore stays. What is omitted counts for the outermost record only. */
+/** Keeps a leading underscore. `omitKeys` only applies to the outermost object. */
 export function renameKeys(record: Plain, rename: (key: string) => string, options: Renaming = {}): Plain {
   const { deep = true, omitKeys = [] } = options;
   const nameOf = (key: string) => {
@@ -65,13 +65,13 @@ export function renameKeys(record: Plain, rename: (key: string) => string, optio
   return Object.fromEntries(Object.entries(record).map(([key, value]) => [nameOf(key), deep ? inner(value) : value]));
 }
 
-/** Numbers, booleans and functions count as empty, as do records of nothing but empty values. */
+/** Numbers, booleans and functions count as empty, and so do objects that only have empty values. */
 export function hasEmptyValues(value: unknown): boolean {
   if (isCollection(value)) return value.every(hasEmptyValues);
   return isPlain(value) ? Object.values(value).every(hasEmptyValues) : isEmpty(value);
 }
 
-/** The entries that say something, with all numbers and functions and without booleans. */
+/** Returns the entries that are not empty, with all numbers and functions, but without booleans. */
 export const getNonEmptyEntries = (record?: object | null) =>
   record
     ? Object.fromEntries(

@@ -2,13 +2,13 @@ import { VideoPlayer, type VideoPlayerProps } from './VideoPlayer';
 import { VideoProvider } from './VideoProvider';
 
 type Props = VideoPlayerProps & {
-  /** Begins with the button that leads out of the full screen. */
+  /** Starts in full-screen mode, so that the button offers to leave it. */
   allowFullscreen?: boolean;
-  /** Where it begins, in seconds. */
+  /** The start position, in seconds. */
   currentTime?: number;
 };
 
-/** A film that keeps its own state. It starts without sound. */
+/** A video that keeps its own state. It is muted by default. */
 export function Video({ allowFullscreen, currentTime, muted = true, paused, repeat, ...props }: Props) {
   return (
     <VideoProvider

@@ -14,7 +14,7 @@ type Props = Omit<AsyncPlayerProps, 'ref'> &
     repeat?: boolean;
   };
 
-/** Lets the film's state steer a player that has to be told to start and to stop. */
+/** Controls a player that must be started and stopped with function calls, according to the state of the video. */
 export function VideoAsync({ children, controls, muted, repeat, resizeMode, posterResizeMode, ...props }: Props) {
   const { state, dispatch } = useVideoContext();
   const handle = useRef<AsyncPlayerHandle>(null);

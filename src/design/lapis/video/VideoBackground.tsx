@@ -13,15 +13,15 @@ type Props = SurfaceStyle &
   Omit<VideoPlayerProps, keyof SurfaceStyle | 'children' | 'resizeMode' | 'poster' | 'source'> &
   Pick<ViewProps, 'children'> & { source?: VideoPlayerProps['source'] };
 
-/** A film behind the children, silent and without an end unless told otherwise. */
+/** A video behind the children. By default, it is muted and repeats. */
 export function VideoBackground({ children, controls = true, paused, source, ...props }: Props) {
   const { theme } = useTheme();
   const styles = videoBackgroundStyle(theme, props);
   const { source: picture, resizeMode: mode = 'cover' } = generateBackgroundStyles(props);
-  // A film is never repeated or left as small as it is.
+  // These two modes exist only for pictures.
   const resizeMode = mode === 'center' || mode === 'repeat' ? 'cover' : mode;
   const poster = picture && typeof picture === 'object' && 'uri' in picture ? picture.uri : undefined;
-  // A film of the app is a number on phones and an address in the browser.
+  // A packaged video is a number on phones, and an address in the browser.
   const isPlayable = typeof source === 'object' ? Boolean(source.uri) : Boolean(source);
   const hasContent = hasChildren(children);
   return (
@@ -32,13 +32,13 @@ export function VideoBackground({ children, controls = true, paused, source, ...
           muted
           {...omitStyleProps(props, rnViewProps)}
           {...{ paused, poster, resizeMode, source }}
-          // What lies over the film would keep every touch from its controls.
+          // The children cover the video, so its controls could not be pressed.
           controls={controls && !hasContent}
           style={styles.video}
         />
       )}
       {hasContent && (
-        // As large as the film, which has the size and the margins already.
+        // As large as the container, which already has the size and the margins from the props.
         <Box align="stretch" zIndex={1} {...pick(props, [...flexProps, ...paddingProps])} fill w="100%" h="100%">
           {children}
         </Box>

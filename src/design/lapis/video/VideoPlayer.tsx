@@ -14,7 +14,7 @@ import { type VideoControlsProps, VideoPlayerControls } from './VideoPlayerContr
 import { useVideoContext } from './VideoProvider';
 import { VideoStateType } from './videoState';
 
-/** What a film hands on to its controls. */
+/** The props that a video passes to its controls. */
 export const videoPlayerControlsProps = [
   'accessibilityLabels',
   'allowFullscreen',
@@ -46,14 +46,14 @@ type Layout = DimensionProps & FlexProps & SpacingProps;
 export type VideoPlayerProps = Omit<PlayerProps, 'ref' | 'style'> &
   Omit<VideoControlsProps, 'duration' | 'isAsync' | 'style'> &
   Layout & {
-    /** In milliseconds, how long the controls stay once they were asked for. */
+    /** How long the controls stay after a press has shown them, in milliseconds. */
     fadeOutControlsDelay?: number;
-    /** In milliseconds, how long they can still be seen once they were sent away. */
+    /** How long the controls stay visible after a press has disabled them, in milliseconds. */
     fadeOutControlsTime?: number;
     ignoreSilentSwitch?: 'ignore' | 'inherit' | 'obey';
     /** Shows the phone's own controls together with these. */
     iosNativeControls?: boolean;
-    /** Drawn until the film has loaded. */
+    /** Shown until the video has loaded. */
     progressLoader?: ReactNode;
     style?: StyleProp<ViewStyle>;
     videoControlContainerStyle?: StyleProp<ViewStyle>;
@@ -66,7 +66,7 @@ const boxStyle = (theme: ResolvedTheme, props: Layout & { style?: StyleProp<View
   ...StyleSheet.flatten(props.style),
 });
 
-/** Timers that run out whatever happens, unless the film is taken away. */
+/** Returns a function that starts a timer. Timers are only stopped when the component is unmounted. */
 function useTimers() {
   const [timers] = useState(() => new Set<ReturnType<typeof setTimeout>>());
   useEffect(
@@ -78,7 +78,7 @@ function useTimers() {
   return (run: () => void, delay: number) => void timers.add(setTimeout(run, delay));
 }
 
-/** Shows the film whose state the provider around it keeps, and the controls over it. */
+/** Shows a video and its controls. The state is kept by the surrounding `VideoProvider`. */
 export function VideoPlayer({
   controls,
   fadeOutControlsDelay = 3000,
@@ -145,7 +145,7 @@ export function VideoPlayer({
         onLoad={(loaded) => {
           setDuration(loaded.duration);
           if (start.current) film.current?.seek(start.current);
-          // Another film in the place of this one begins at its beginning.
+          // If another video replaces this one, it starts at its beginning.
           start.current = 0;
           dispatch({ type: VideoStateType.LOADED, payload: { isLoading: false } });
           props.onLoad?.(loaded);
@@ -181,7 +181,7 @@ export function VideoPlayer({
         </Pressable>
       )}
       {controls && !showControls && (
-        // For the keyboard and screen readers, too: they find nothing else as long as the controls are hidden.
+        // For keyboards and screen readers, too, because they cannot reach the hidden controls.
         <Pressable
           role="button"
           accessibilityLabel="Show video controls"

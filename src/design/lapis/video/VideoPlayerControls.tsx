@@ -27,7 +27,7 @@ export type VideoControlsProps = {
   buttonColor?: string;
   disabled?: boolean;
   disabledButtonColor?: string;
-  /** In seconds, or for the asynchronous player in milliseconds, as all times. */
+  /** In seconds. With `isAsync`, all times are in milliseconds. */
   duration?: number;
   enableAudioControls?: boolean;
   enableFullscreen?: boolean;
@@ -39,7 +39,7 @@ export type VideoControlsProps = {
   onSlideComplete?: SliderProps['onSlidingComplete'];
   onSlideStart?: SliderProps['onSlidingStart'];
   progressBarContainerStyles?: StyleProp<ViewStyle>;
-  /** Shorter films have no progress bar. */
+  /** Shorter videos have no progress bar. */
   progressBarMinDuration?: number;
   style?: StyleProp<ViewStyle>;
   textColor?: string;
@@ -49,7 +49,7 @@ export type VideoControlsProps = {
 const faded = (color: string, opacity: number) => withOpacity(getColor(color) ?? color, opacity);
 const tint = (color: string) => getColor(color === 'vellsRed' ? 'brand' : color);
 
-/** What lies over a film and steers it. */
+/** The buttons and the progress bar on top of a video. */
 export function VideoPlayerControls({
   accessibilityLabels,
   buttonColor = 'white',
@@ -73,7 +73,7 @@ export function VideoPlayerControls({
 }: VideoControlsProps) {
   const { state, dispatch } = useVideoContext();
   const { currentTime = 0, isFullscreen, isMuted, isPaused } = state;
-  // Follows the button alone, whoever else pauses the film.
+  // Changes only when this button is pressed, not when the video is paused in another way.
   const [shown, setShown] = useState<'play' | 'pause'>(isPaused ? 'play' : 'pause');
   const label = { ...labels, ...accessibilityLabels };
   const format = isAsync ? formatMilliseconds : formatSeconds;

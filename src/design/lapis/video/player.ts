@@ -2,7 +2,7 @@ import type { ComponentType, Ref } from 'react';
 import type { StyleProp, ViewStyle } from '@/platform/ui';
 import type { Video, VideoProps } from '@/platform/video';
 
-/** Times in milliseconds. */
+/** Times are in milliseconds. */
 export type PlaybackStatus = {
   duration?: number;
   isLoaded: boolean;
@@ -25,13 +25,15 @@ export type AsyncPlayerProps = Pick<VideoProps, 'resizeMode' | 'source'> & {
   useNativeControls?: boolean;
 };
 
-/** The direct kind takes its state as properties, the asynchronous kind has to be told to start and to stop. */
+/**
+ * A direct player gets its state through props. An asynchronous player must be started and stopped with function calls.
+ */
 type Player =
   { isAsync: false; Component?: typeof Video } | { isAsync: true; Component: ComponentType<AsyncPlayerProps> };
 
 type PlayerModule = { default?: typeof Video | Error; Video?: ComponentType<AsyncPlayerProps> | Error };
 
-/** A phone without a player shows everything but its films. */
+/** If the player cannot be loaded, the app works without videos. */
 export function loadPlayer(load: () => PlayerModule): Player {
   try {
     const { default: direct, Video: asynchronous } = load();

@@ -37,11 +37,11 @@ test.each([
     { type: 'LOADED', payload: { isLoaded: false } },
     { isMuted: true, isLoaded: false },
   ],
-] as [VideoAction, object][])('the state of a film after %j', (action, expected) => {
+] as [VideoAction, object][])('state of a video after %j', (action, expected) => {
   expect(reduceVideo({ isMuted: true }, action)).toEqual(expected);
 });
 
-test('an action that nobody knows is a fault', () => {
+test('an unknown action throws an error', () => {
   expect(() => reduceVideo({}, { type: 'toString' } as unknown as VideoAction)).toThrow(
     'Unhandled action type: toString',
   );
@@ -53,12 +53,12 @@ test.each([
   [61, '01:01'],
   [600, '10:00'],
   [6000, '100:00'],
-])('%d seconds are %s', (seconds, text) => {
+])('%d seconds are shown as %s', (seconds, text) => {
   expect(formatSeconds(seconds)).toBe(text);
   expect(formatMilliseconds(seconds * 1000)).toBe(text);
 });
 
-test('a film starts without sound and obeys its buttons', async () => {
+test('a video starts muted, and its buttons control it', async () => {
   await draw(<Video source={source} controls allowFullscreen enableFullscreen />);
   expect(shown()).toMatchObject({ source, muted: true, rate: 1, ignoreSilentSwitch: 'obey', controls: false });
   await fireEvent.press(button('Show video controls'));
@@ -72,7 +72,7 @@ test('a film starts without sound and obeys its buttons', async () => {
   expect(button('Enter fullscreen video mode')).toBeOnTheScreen();
 });
 
-test('controls go by themselves, or are disabled at once by a touch', async () => {
+test('the controls are disabled after a delay, or at once by a press', async () => {
   jest.useFakeTimers();
   const areUsable = () => screen.queryByRole('button', { name: 'Pause video' }) !== null;
   await draw(<Video source={source} controls />);
@@ -90,7 +90,7 @@ test('controls go by themselves, or are disabled at once by a touch', async () =
   jest.useRealTimers();
 });
 
-test('the progress bar leads through a film that is long enough', async () => {
+test('the progress bar changes the position, but is missing in short videos', async () => {
   const ownSeek = jest.fn();
   await draw(<Video source={source} controls enableProgressBar onSeek={ownSeek} />);
   await fireEvent.press(button('Show video controls'));
@@ -106,7 +106,7 @@ test('the progress bar leads through a film that is long enough', async () => {
   expect(screen.getByText('01:01')).toBeOnTheScreen();
 });
 
-test('a film begins where it is told, the next one in its place at its beginning', async () => {
+test('a video starts at `currentTime`, but its replacement starts at the beginning', async () => {
   const start = async () => act(async () => shown().onLoad?.({ duration: 75 }));
   const { rerender } = await draw(<Video source={source} currentTime={12} />);
   await start();
@@ -122,10 +122,10 @@ test('a film begins where it is told, the next one in its place at its beginning
 });
 
 test.each([
-  ['a picture over it', source, <View key="over" />, false],
-  ['text alone, which cannot stand over it', source, 'Text', true],
-  ['nothing over it', source, undefined, true],
-])('a film in the background with %s', async (_, given, children, hasControls) => {
+  ['an element on top has no controls', source, <View key="over" />, false],
+  ['only a text, which is not drawn, has controls', source, 'Text', true],
+  ['no children has controls', source, undefined, true],
+])('a background video with %s', async (_, given, children, hasControls) => {
   await draw(
     <VideoBackground source={given} muted={false}>
       {children}
@@ -135,7 +135,7 @@ test.each([
   expect(screen.queryByRole('button') !== null).toBe(hasControls);
 });
 
-test('what lies over a missing film is still there', async () => {
+test('the children are shown even if there is no video', async () => {
   await draw(
     <VideoBackground source={{ uri: '' }}>
       <Text>Over it</Text>
@@ -151,11 +151,11 @@ const broken = () => {
 };
 
 test.each([
-  ['of the direct kind', () => ({ default: PlatformVideo }), { isAsync: false, Component: PlatformVideo }, 0],
-  ['of the other kind', () => ({ Video: Asynchronous }), { isAsync: true, Component: Asynchronous }, 0],
-  ['that cannot be had', () => ({ default: new Error('no player') }), { isAsync: false }, 1],
-  ['that breaks', broken, { isAsync: false }, 1],
-])('a player %s', (_, load, expected, warnings) => {
+  ['gets its state through props', () => ({ default: PlatformVideo }), { isAsync: false, Component: PlatformVideo }, 0],
+  ['is controlled with function calls', () => ({ Video: Asynchronous }), { isAsync: true, Component: Asynchronous }, 0],
+  ['is missing', () => ({ default: new Error('no player') }), { isAsync: false }, 1],
+  ['throws an error', broken, { isAsync: false }, 1],
+])('a player that %s', (_, load, expected, warnings) => {
   const warn = jest.spyOn(console, 'warn').mockImplementation();
   expect(loadPlayer(load)).toEqual(expected);
   expect(warn).toHaveBeenCalledTimes(warnings);
@@ -177,7 +177,7 @@ function ToldPlayer({ ref, isMuted, resizeMode }: AsyncPlayerProps) {
   return <Text>{`${isMuted} ${resizeMode} ${useVideoContext().state.currentTime}`}</Text>;
 }
 
-test('a player that has to be told', async () => {
+test('an asynchronous player is started, observed and stopped', async () => {
   const { unmount } = await render(
     <VideoProvider isLooping isMuted>
       <VideoAsync source={source} controls>

@@ -1,5 +1,5 @@
 export type VideoState = {
-  /** Seconds, or for the asynchronous player a share of the whole. */
+  /** In seconds. For an asynchronous player, a share of the duration between 0 and 1. */
   currentTime?: number;
   isFullscreen?: boolean;
   isLooping?: boolean;

@@ -1,6 +1,6 @@
 const twoDigits = (value: number) => String(value).padStart(2, '0');
 
-/** Minutes and whole seconds. */
+/** Returns minutes and whole seconds, such as "01:05". */
 export function formatSeconds(seconds: number) {
   const minutes = Math.floor(seconds / 60);
   return `${twoDigits(minutes)}:${twoDigits(Math.floor(seconds - 60 * minutes))}`;

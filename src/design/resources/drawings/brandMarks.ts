@@ -1,4 +1,4 @@
-/** The brand's own marks take the colour that they are drawn in. */
+/** The logos use `currentColor`, so each icon can have its own colour. */
 const drawing = (width: number, height: number, ...shapes: string[]) =>
   `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="0 0 ${width} ${height}">${shapes.join('')}</svg>`;
 
@@ -7,7 +7,7 @@ type Word = { x: number; y: number; size: number; anchor?: 'start' | 'middle'; s
 const word = (text: string, { x, y, size, anchor = 'middle', spacing = 1 }: Word) =>
   `<text x="${x}" y="${y}" text-anchor="${anchor}" font-family="Interstate-Bold" font-size="${size}" letter-spacing="${spacing}" fill="currentColor">${text}</text>`;
 
-/** A thread that runs once around itself, 48 wide and 30 high. */
+/** A thread with one loop, 48 wide and 30 high. */
 const loop = (x: number, y: number, scale = 1) =>
   `<path transform="translate(${x} ${y}) scale(${scale})" d="M2 28C18 28 35 22 35 12A11 10 0 0 0 13 12C13 22 30 28 46 28" fill="none" stroke="currentColor" stroke-width="3.2" stroke-linecap="round"/>`;
 

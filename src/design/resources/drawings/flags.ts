@@ -4,7 +4,7 @@ const height = 18;
 const rect = (x: number, y: number, w: number, h: number, fill: string) =>
   `<rect x="${x}" y="${y}" width="${w}" height="${h}" fill="${fill}"/>`;
 
-/** The thin line keeps white fields apart from a white page. */
+/** The thin border separates white areas from a white page. */
 const flag = (...shapes: string[]) =>
   `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="0 0 ${width} ${height}">` +
   `${shapes.join('')}<rect x=".25" y=".25" width="23.5" height="17.5" fill="none" stroke="#000000" stroke-opacity=".18" stroke-width=".5"/></svg>`;
@@ -15,7 +15,7 @@ const upright = (...colors: string[]) =>
 const level = (...colors: string[]) =>
   colors.map((color, at) => rect(0, (at * height) / colors.length, width, height / colors.length, color)).join('');
 
-/** A cross that stands nearer to the mast, as on the flags of the north. */
+/** A cross left of the centre, as on the Scandinavian flags. */
 const northern = (ground: string, cross: string, inner?: string) =>
   rect(0, 0, width, height, ground) +
   rect(6.5, 0, 3.5, height, cross) +

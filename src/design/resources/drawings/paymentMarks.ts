@@ -2,7 +2,7 @@ type Word = { word: string; ink: string; ground?: string };
 
 const face = 'Arial-BoldMT';
 
-/** As large as the longest line allows, so that short names do not shout. */
+/** Returns the largest font size at which all lines fit. `largest` keeps short names from becoming too big. */
 const sizeFor = (lines: string[], width: number, height: number, largest: number) => {
   const longest = Math.max(...lines.map((line) => line.length));
   return Math.min(width / (longest * 0.62), (height / lines.length) * 0.78, largest);
@@ -20,13 +20,13 @@ const text = (word: string, ink: string, width: number, height: number, margin: 
     .join('');
 };
 
-/** A small card with the name on it, so that every brand gets the same room and none is imitated. */
+/** A small card with the name of the brand. All cards have the same size, and none copies a real logo. */
 const card = ({ word, ink, ground = '#FFFFFF' }: Word) =>
   '<svg xmlns="http://www.w3.org/2000/svg" width="48" height="32" viewBox="0 0 48 32">' +
   `<rect x=".5" y=".5" width="47" height="31" rx="4" fill="${ground}" stroke="${ground === '#FFFFFF' ? '#D8D8D8' : ground}"/>` +
   `${text(word, ink, 48, 32, 5, 12)}</svg>`;
 
-/** The bare name, for buttons that bring their own ground. */
+/** Only the name, for buttons with their own background. */
 const name = ({ word, ink }: Word) => {
   const width = Math.round(word.length * 14.5);
   return `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="28" viewBox="0 0 ${width} 28">${text(word, ink, width, 28, 1, 24)}</svg>`;

@@ -4,6 +4,6 @@ const disc = (size: number, radius: number) =>
 export const signs = {
   bullet: disc(12, 3),
   dot: disc(10, 5),
-  /** A triangle to the right. Its outline comes from the caller. */
+  /** A triangle that points right. The caller adds the outline. */
   play: '<svg xmlns="http://www.w3.org/2000/svg" width="12" height="12" viewBox="0 0 12 12"><path d="M2.5 1.2v9.6L10.8 6Z" fill="currentColor" stroke-linejoin="round"/></svg>',
 };

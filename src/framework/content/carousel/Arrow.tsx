@@ -8,7 +8,7 @@ type Props = {
   chevronStyle?: StyleProp<ViewStyle>;
 };
 
-/** Turns a page. */
+/** A button that goes to the previous or next page. */
 export const Arrow = ({ to, label, onPress, style, chevronStyle }: Props) => (
   <TouchableOpacity
     accessibilityLabel={label}

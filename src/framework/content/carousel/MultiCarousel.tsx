@@ -17,7 +17,7 @@ import { Arrow } from './Arrow';
 import { PageIndicator } from './PageIndicator';
 import { isTurned, pageAt, pagesOf } from './paging';
 
-/** Moves are animated unless the options say otherwise. */
+/** `animated` defaults to true. */
 type MoveOptions = { animated?: boolean };
 export type MultiCarouselHandle = {
   goTo(index: number, options?: MoveOptions): void;
@@ -27,20 +27,20 @@ export type MultiCarouselHandle = {
 
 export type MultiCarouselProps<Item> = {
   items: readonly Item[];
-  /** Another function fades the content in anew. */
+  /** If this function changes, the content fades in again. */
   renderItem: (item: Item, index: number) => ReactNode;
   keyExtractor?: (item: Item, index: number) => string;
-  /** Told of every update, to call `fadeIn` when the item in view is another one. */
+  /** Called after every update. It should call `fadeIn` if the visible item has changed. */
   itemUpdated?: (before: Item | undefined, item: Item | undefined, index: number, fadeIn: () => void) => void;
   ref?: Ref<MultiCarouselHandle>;
-  /** With a fraction the last item is cut by the edge. */
+  /** With a fraction such as 2.5, the last item is cut off at the edge. */
   itemsPerPage?: number;
-  /** So much of the next page shows beside this one, in the centre mode of both neighbours. */
+  /** How much of the next page is visible beside the current one, in pixels. With `centerMode`, of both neighbours. */
   peekSize?: number;
   centerMode?: boolean;
   onSlideChange?: (change: { currentIndex: number; nextIndex: number }) => void;
   showArrow?: boolean;
-  /** Other carousels of the library know it; here it does nothing. */
+  /** Has no effect here. It is accepted because other carousels of the library have it. */
   nextArrowOnBlur?: boolean;
   renderPageIndicator?: (currentIndex: number, itemsCount: number) => ReactNode;
   pageIndicatorStyle?: StyleProp<ViewStyle>;
@@ -60,7 +60,7 @@ function keyOf(item: unknown, index: number) {
   return String(key ?? id ?? index);
 }
 
-/** Items side by side, turned by whole pages. */
+/** A horizontal list that scrolls by whole pages. */
 export function MultiCarousel<Item>({ ref, items, renderItem, itemUpdated, ...props }: MultiCarouselProps<Item>) {
   const { itemsPerPage, peekSize = 0, centerMode = false, onSlideChange } = props;
   const tr = useTr();
@@ -98,7 +98,7 @@ export function MultiCarousel<Item>({ ref, items, renderItem, itemUpdated, ...pr
     else itemUpdated?.(last.items[currentIndex], items[currentIndex], currentIndex, () => fadeIn());
   });
 
-  // A turned phone has wider pages.
+  // Rotating the phone changes the page width, so the list must scroll to the current page again.
   const stayOnPage = useEffectEvent((pageWidth: number) => {
     if (currentIndex > 0) list.current?.scrollToOffset({ offset: currentIndex * pageWidth, animated: false });
   });
@@ -113,7 +113,7 @@ export function MultiCarousel<Item>({ ref, items, renderItem, itemUpdated, ...pr
   const goToPrev = (options?: MoveOptions) => goTo(Math.max(currentIndex - 1, 0), options);
   useImperativeHandle(ref, () => ({ goTo, goToNext, goToPrev }));
 
-  /** Android turns a page when the finger lifts. */
+  /** On Android, the carousel turns the page itself when the finger lifts. */
   const release = ({ contentOffset, velocity }: NativeScrollEvent) => {
     const moved = contentOffset.x - dragStart.current;
     const speed = velocity?.x ?? 0;
@@ -121,7 +121,7 @@ export function MultiCarousel<Item>({ ref, items, renderItem, itemUpdated, ...pr
     else if (isTurned(-moved, speed)) goToPrev();
     else goTo(currentIndex);
   };
-  /** An iPhone snaps by itself. */
+  /** On iPhones, the list snaps to a page by itself. This only reads which page it has reached. */
   const rest = ({ contentOffset }: NativeScrollEvent) => {
     const nextIndex = pageAt(contentOffset.x, pageWidth, pageCount);
     setCurrentIndex(nextIndex);
@@ -161,7 +161,7 @@ export function MultiCarousel<Item>({ ref, items, renderItem, itemUpdated, ...pr
         snapToInterval={pageWidth}
         snapToAlignment="start"
         showsHorizontalScrollIndicator={false}
-        // Lets the first and the last page stand in the centre as well.
+        // Lets the first and the last page be centred, too.
         contentContainerStyle={[centerMode && { paddingHorizontal: peekSize }, props.contentContainerStyle]}
         onLayout={measure}
         {...scrolling}

@@ -13,7 +13,7 @@ export const PageIndicator = ({ currentIndex, itemsCount, style, dotStyle, dotAc
   <View aria-hidden style={[styles.row, style]}>
     {Array.from({ length: Math.max(0, itemsCount) }, (_, at) => (
       <View
-        // biome-ignore lint/suspicious/noArrayIndexKey: a dot is its place
+        // biome-ignore lint/suspicious/noArrayIndexKey: the dots have no other id
         key={at}
         style={[styles.dot, dotStyle, at === currentIndex && [styles.active, dotActiveStyle]]}
       />

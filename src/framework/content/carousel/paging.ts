@@ -1,6 +1,9 @@
 type Layout = { containerWidth: number; itemsPerPage?: number; peekSize?: number; centerMode?: boolean };
 
-/** How wide items and pages are. An item may be cut by the edge of its page, a page holds whole items only. */
+/**
+ * Returns the widths of items and pages, and the number of pages. If `itemsPerPage` is a fraction, a page still scrolls
+ * by whole items.
+ */
 export function pagesOf(itemCount: number, { containerWidth, itemsPerPage, peekSize = 0, centerMode }: Layout) {
   const perPage = itemsPerPage || 2;
   const whole = Math.max(1, Math.floor(perPage));
@@ -8,14 +11,17 @@ export function pagesOf(itemCount: number, { containerWidth, itemsPerPage, peekS
   return { itemWidth, pageWidth: itemWidth * whole, pageCount: Math.ceil(itemCount / whole) };
 }
 
-/** Phones round offsets to whole pixels. */
+/** Phones round scroll offsets to whole pixels. */
 const rounding = 1;
 
-/** The page on which a scroll has come to rest. The last one may be too narrow to reach its own place. */
+/**
+ * Returns the page at which scrolling has stopped. The last page may have fewer items, so the list can end before that
+ * page's regular offset.
+ */
 export function pageAt(offset: number, pageWidth: number, pageCount: number) {
   if (offset > pageWidth * (pageCount - 2) + rounding) return pageCount - 1;
   return pageWidth ? Math.floor((Math.max(0, offset) + rounding) / pageWidth) : 0;
 }
 
-/** Whether a drag that ends has gone far or fast enough to turn the page. */
+/** Whether a finished drag was long or fast enough to turn the page. */
 export const isTurned = (distance: number, speed: number) => distance > 80 || speed > 0.5;

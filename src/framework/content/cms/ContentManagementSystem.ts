@@ -1,7 +1,7 @@
 import { Locator } from './locator';
 import type { ContentProvider } from './provider';
 
-/** What callers ask: one provider, which many may share, and a locator of one's own. */
+/** The entry point for CMS content. Several instances may share a provider, but each has its own location settings. */
 export class ContentManagementSystem {
   readonly provider: ContentProvider;
   readonly locator = new Locator();

@@ -23,7 +23,7 @@ function logAndRethrowError(error: unknown): never {
 const entryOf = (record: unknown, name: string) =>
   isRecord(record) && Object.hasOwn(record, name) && isRecord(record[name]) ? record[name] : undefined;
 
-/** Fetches the one document of a content property and answers from it. */
+/** Fetches all content of a property in one document, and reads the slots from it. */
 export class CoreContentManagementSystemProvider extends ContentManagementSystemProvider implements ContentProvider {
   readonly productionBaseEndpoint = env.app.keelServices.contentProduction;
   readonly developmentBaseEndpoint = env.app.keelServices.contentDevelopment;
@@ -39,7 +39,7 @@ export class CoreContentManagementSystemProvider extends ContentManagementSystem
     this.network = new KLNetwork({ baseURL: isLive ? this.productionBaseEndpoint : this.developmentBaseEndpoint });
   }
 
-  /** Once it is there it serves for as long as the provider lives. */
+  /** Caches the document for the lifetime of the provider. Failed requests are not cached. */
   pullContent(): Promise<Response> {
     const path = `/prod/property/${encodeURIComponent(this.propertyId)}/cms/${this.environment}.json`;
     const known = this.cache.get(path);
@@ -62,7 +62,7 @@ export class CoreContentManagementSystemProvider extends ContentManagementSystem
       const { data } = await this.pullContent();
       const found = entryOf(entryOf(data, group), slot);
       if (!found) return null;
-      // What may be instantiated has a list for each identifier.
+      // An instantiable slot has a list of instances for each identifier.
       const { instantiable, instances } = found;
       const list = instantiable && isRecord(instances) ? instances[identifier || ''] : instances;
       const current = this.currentInstances({ ...found, instances: list });
@@ -84,7 +84,7 @@ export class CoreContentManagementSystemProvider extends ContentManagementSystem
     }
   }
 
-  /** As it was published: nothing is filtered. */
+  /** Returns the group as it was published, without applying schedules and targets. */
   async contentForGroup(group: string): Promise<Instance | undefined> {
     const { data } = await this.pullContent().catch(logAndRethrowError);
     return entryOf(data, group);

@@ -15,12 +15,12 @@ const future = { name: 'future', startDate: '2999-01-01' };
 const unreadable = { name: 'unreadable', startDate: 'soon' };
 
 test.each([
-  ['everything without a campaign that overwrites', [a, c, d], 'A C D'],
-  ['only what belongs to the campaign that does', [a, b, c, d], 'B D'],
-  ['no campaign that is over', [a, { ...b, endDate: '2020-01-01' }, c], 'A C'],
-  ['nothing before or after its time', [past, a, future, unreadable], 'A'],
-  ['nothing where editors left something else', { A: [a] }, ''],
-  ['what can be read', [null, 'text', a], 'A'],
+  ['everything if no campaign overwrites', [a, c, d], 'A C D'],
+  ['only the campaign that overwrites', [a, b, c, d], 'B D'],
+  ['everything after the overwriting campaign has ended', [a, { ...b, endDate: '2020-01-01' }, c], 'A C'],
+  ['only instances whose dates include today', [past, a, future, unreadable], 'A'],
+  ['nothing if the instances are not a list', { A: [a] }, ''],
+  ['only instances that are objects', [null, 'text', a], 'A'],
 ])('shows %s', (_rule, instances, expected) => {
   const names = currentInstances({ instances }).map(({ name }) => name);
   expect(names.join(' ')).toBe(expected);
@@ -39,7 +39,7 @@ const slots = {
   },
 };
 
-test('answers for slots, from one document', async () => {
+test('reads all slots from a single request', async () => {
   const { system, get } = open(slots);
   const [top, women, children, all, none] = await Promise.all([
     system.contentForSlot('Home', 'Top', 'women'),
@@ -61,7 +61,7 @@ test('answers for slots, from one document', async () => {
   expect(get.mock.calls).toEqual([['/prod/property/a%2Fb/cms/4.json']]);
 });
 
-test('asks again after a failure', async () => {
+test('sends a new request after a failed one', async () => {
   const warn = jest.spyOn(console, 'warn').mockImplementation();
   const { provider, get } = open(slots);
   const failure = new Error('offline');
@@ -71,7 +71,7 @@ test('asks again after a failure', async () => {
   expect((await provider.contentForSlot('Home', 'Top'))?.instances).toEqual([a]);
 });
 
-describe('content for a place', () => {
+describe('content targeted at a location', () => {
   const lyon = { latitude: 45.76, longitude: 4.83 };
   const targets = [{ id: 'lyon', city: [{ ...lyon, kilometres: 20 }] }];
   const local = { name: 'local', targets: ['lyon'] };
@@ -83,15 +83,15 @@ describe('content for a place', () => {
   };
 
   test.each([
-    ['shows there', lyon, targets, 'A local', 1],
-    ['hides elsewhere', { latitude: 48.86, longitude: 2.35 }, targets, 'A', 1],
-    ['hides where its place cannot be read', lyon, [{ id: 'lyon', city: 'Lyon' }], 'A', 1],
-    ['locates nobody without need', lyon, [], 'A local', 0],
+    ['is shown inside the area', lyon, targets, 'A local', 1],
+    ['is hidden outside the area', { latitude: 48.86, longitude: 2.35 }, targets, 'A', 1],
+    ['is hidden if the area is unreadable', lyon, [{ id: 'lyon', city: 'Lyon' }], 'A', 1],
+    ['is shown without locating the phone if there are no targets', lyon, [], 'A local', 0],
   ])('%s', async (_rule, coords, given, names, lookups) => {
     expect(await namesAt(coords, given)).toEqual([names, lookups]);
   });
 
-  test('fails when the phone cannot tell where it is', async () => {
+  test('fails if the phone’s location is unknown', async () => {
     jest.spyOn(console, 'warn').mockImplementation();
     jest.spyOn(position, 'get').mockRejectedValue(new Error('off'));
     const { system } = open({ ...document, _Targets: targets });

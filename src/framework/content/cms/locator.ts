@@ -2,11 +2,11 @@ import { getCurrentLocation, getRadarLocation } from '@/core/location';
 import { requestLocationPermission } from '@/core/permissions';
 import type { Coordinates } from '@/platform/geofencing';
 
-/** Tells where the phone is, for content that is meant for a place. */
+/** Finds the phone's location, for content that is targeted at a location. */
 export class Locator {
-  /** Else only those who have agreed before are located. */
+  /** If false, only shoppers who have already given permission are located. */
   shouldPromptForGelolocationPermission = false;
-  /** Takes what the location service knows where the phone itself cannot tell. */
+  /** Asks the location service if the phone cannot determine its location. */
   shouldFallbackToGeoIP = false;
 
   async getCurrentLocation(): Promise<Coordinates> {

@@ -6,14 +6,17 @@ import type { Coordinates } from '@/platform/geofencing';
 import type { Instance, SlotOptions } from './provider';
 
 /**
- * A definition has an `id`, which instances list in `targets`, and any of these rules:
- * `city`, `country`, `postalCode`, `region`, `state`: lists of {latitude, longitude, kilometres}, one of which must hold the phone
- * `timeOfDay`: {from, to}, both such as "18:30"
- * `timeZone`: a list of minutes ahead of UTC
+ * A target definition has an `id`, which instances list in `targets`, and any of these rules:
+ * `city`, `country`, `postalCode`, `region`, `state`: circles as {latitude, longitude, kilometres}; the phone must be in one
+ * `timeOfDay`: {from, to}, each such as "18:30"
+ * `timeZone`: a list of offsets from UTC in minutes
  */
 type Predicate = (instance: Instance, targets: unknown[], position?: Coordinates) => boolean;
 
-/** Accepts an instance when each of its definitions that has the rule is met. A rule that cannot be read never is. */
+/**
+ * Creates a predicate for one rule. It accepts an instance if all its targets with this rule meet it. An unreadable
+ * rule is never met.
+ */
 const by =
   (rule: string, isMet: (rule: unknown, position?: Coordinates) => boolean): Predicate =>
   ({ targets: ids }, targets, position) =>
@@ -34,7 +37,7 @@ const isInside = (areas: unknown, position?: Coordinates) =>
 function isNow(hours: unknown) {
   if (!isRecord(hours)) return false;
   const [from, to, now] = [String(hours.from), String(hours.to), dayjs().format('HH:mm')];
-  // An evening may last beyond midnight.
+  // The period may include midnight.
   return from <= to ? from <= now && now < to : from <= now || now < to;
 }
 
@@ -59,7 +62,9 @@ const predicates = [
   targetInstancesByTimeZone,
 ];
 
-/** Those meant for this phone. Nobody is located for a document without definitions. */
+/**
+ * Returns the instances that are targeted at this phone. Locates the phone only if the document has target definitions.
+ */
 export async function targetInstances(instances: Instance[], targets: unknown, options?: SlotOptions) {
   if (!Array.isArray(targets) || targets.length === 0) return instances;
   const position = await options?.locator.getCurrentLocation();

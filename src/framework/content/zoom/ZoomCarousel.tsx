@@ -21,7 +21,7 @@ import { createSpread } from './gestures';
 import { useZoom } from './useZoom';
 import { type ZoomImage, ZoomImages } from './ZoomImages';
 
-/** The view of each picture, by its place: the zoom view grows out of it. */
+/** The view of each picture, by index. The zoom view grows out of it. */
 type Views = (ViewInstance | null)[];
 
 export type ZoomCarouselHandle = {
@@ -48,15 +48,15 @@ type Passed = Pick<
 type Props = Passed & {
   ref?: Ref<ZoomCarouselHandle>;
   images?: readonly ZoomImage[];
-  /** So much of the next picture shows beside this one. */
+  /** How much of the next picture is visible beside the current one, in pixels. */
   peekSize?: number;
   gapSize?: number;
-  /** As high as the container. */
+  /** Makes the carousel as high as its container. */
   fillContainer?: boolean;
   hideZoomButton?: boolean;
   renderZoomButton?: (openZoom: () => void) => ReactNode;
   zoomButtonStyle?: StyleProp<ViewStyle>;
-  /** It has to keep a view of the picture at its place in `views`. */
+  /** Must store the picture's view in `views[index]`, because the zoom view grows out of it. */
   renderImage?: (
     image: ZoomImage,
     index: number,
@@ -88,7 +88,7 @@ const keep = (views: Views, index: number) => (view: ViewInstance | null) => {
   views[index] = view;
 };
 
-/** Pictures to leaf through. A press or two fingers show them as large as the screen. */
+/** A carousel of pictures. The zoom button, or two fingers that move apart, opens them in full-screen size. */
 export function ZoomCarousel({ ref, images = none, peekSize = 0, gapSize = 1, centerMode = false, ...props }: Props) {
   const { fillContainer = false, renderImage, renderPageIndicator, dotStyle, dotActiveStyle } = props;
   const tr = useTr();
@@ -224,7 +224,7 @@ function Thumbnails({ images, currentIndex, onPress, thumbnailContainerStyle, th
     <ScrollView horizontal showsHorizontalScrollIndicator={false} style={[styles.thumbnails, thumbnailContainerStyle]}>
       {images.map(({ src }, at) => (
         <TouchableOpacity
-          // biome-ignore lint/suspicious/noArrayIndexKey: a picture is its place
+          // biome-ignore lint/suspicious/noArrayIndexKey: the pictures have no other id
           key={at}
           accessibilityLabel={tr.string(focus.actionBtn)}
           accessibilityRole="button"
@@ -238,7 +238,7 @@ function Thumbnails({ images, currentIndex, onPress, thumbnailContainerStyle, th
   );
 }
 
-/** The browser scrolls with one finger and leaves two to us. */
+/** The browser scrolls with one finger, and leaves gestures with two fingers to the app. */
 const pinchable = { touchAction: 'pan-x pan-y' } as ViewStyle;
 
 const styles = StyleSheet.create({

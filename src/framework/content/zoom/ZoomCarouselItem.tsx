@@ -4,7 +4,10 @@ import { createPinch, type ZoomHandlers } from './gestures';
 
 type Props = ZoomHandlers & { style?: StyleProp<ViewStyle>; children: ReactNode };
 
-/** A picture that fingers enlarge, turn and drag away. */
+/**
+ * A picture that can be enlarged with two fingers. Dragging it with one finger changes the picture or closes the zoom
+ * view.
+ */
 export function ZoomCarouselItem({ style, children, ...handlers }: Props) {
   const [{ panHandlers, set, transform }] = useState(createPinch);
   useLayoutEffect(() => set(handlers));
@@ -15,5 +18,5 @@ export function ZoomCarouselItem({ style, children, ...handlers }: Props) {
   );
 }
 
-/** The browser must leave to us what it would make a gesture of its own of. */
+/** Keeps the browser from scrolling or zooming the page instead. */
 const ownGestures = { touchAction: 'none' } as ViewStyle;

@@ -17,7 +17,7 @@ import { ZoomCarouselItem } from './ZoomCarouselItem';
 
 export type ZoomImage = {
   src: ImageSourcePropType;
-  /** A larger one for the zoom view. */
+  /** A larger version for the zoom view. */
   zoomSrc?: ImageSourcePropType;
 };
 
@@ -31,7 +31,7 @@ type Props = {
   zoomContainerWidth: number;
   gapSizeScaled: number;
   currentZoomIndex: number;
-  /** While the view opens or closes only one picture shows. */
+  /** True while the view opens or closes. Only the current picture is visible then. */
   isOpeningZoom?: boolean;
   showArrow?: boolean;
   renderCloseButton?: (closeZoom: () => void) => ReactNode;
@@ -45,7 +45,7 @@ type Props = {
   goToZoomPrev: () => void;
 };
 
-/** The pictures as large as the screen, side by side. */
+/** Shows the pictures side by side, each as wide as the screen. */
 export function ZoomImages({ images, opacityStyle, currentZoomIndex, closeZoom, ...props }: Props) {
   const tr = useTr();
   const { width, height } = useWindowDimensions();
@@ -57,7 +57,7 @@ export function ZoomImages({ images, opacityStyle, currentZoomIndex, closeZoom, 
       <Animated.View style={[styles.strip, { width: props.zoomContainerWidth }, props.sizeStyle]}>
         {images.map(({ src, zoomSrc }, at) => (
           <ZoomCarouselItem
-            // biome-ignore lint/suspicious/noArrayIndexKey: a picture is its place
+            // biome-ignore lint/suspicious/noArrayIndexKey: the pictures have no other id
             key={at}
             onItemMoveOutX={props.handleItemMoveOutX}
             onItemMoveOutY={props.handleItemMoveOutY}

@@ -11,8 +11,8 @@ type Layout = {
 };
 
 /**
- * The sizes of a gallery. Its zoom view is a strip of pictures, each as wide as the window; drawn at the size of the
- * pictures in the carousel it covers them exactly.
+ * Returns the sizes of a gallery. Its zoom view is a strip of pictures, each as wide as the window. Scaled down to the
+ * size of the carousel's pictures, the strip covers them exactly.
  */
 export function geometryOf({ window, count, peekSize, gapSize, centerMode }: Layout) {
   const gap = gapSize || 1;
@@ -26,7 +26,7 @@ export function geometryOf({ window, count, peekSize, gapSize, centerMode }: Lay
     itemWidth,
     imageSize,
     scaledGap,
-    /** From one picture of the strip to the next. */
+    /** The distance from one picture of the strip to the next. */
     step: window.width + scaledGap,
     stripWidth: window.width * count + scaledGap * (count - 1),
   };
@@ -35,10 +35,13 @@ export type Geometry = ReturnType<typeof geometryOf>;
 
 type Offset = { x: number; y: number };
 
-/** Where the strip stands while a picture fills the window. */
+/** Returns the strip's offset while the picture at `index` fills the window. */
 export const restOf = ({ step }: Geometry, index: number): Offset => ({ x: -index * step, y: 0 });
 
-/** Where the shrunk strip puts a picture over its place in the carousel. It shrinks about its centre. */
+/**
+ * Returns the offset at which the scaled-down strip covers the picture in the carousel. The strip is scaled around its
+ * centre.
+ */
 export function startOf({ window, imageSize, itemWidth, stripWidth }: Geometry, index: number, frame: LayoutRectangle) {
   const shrink = stripWidth - (stripWidth * imageSize) / window.width;
   return {
@@ -47,7 +50,10 @@ export function startOf({ window, imageSize, itemWidth, stripWidth }: Geometry, 
   };
 }
 
-/** Beyond the first and the last picture the strip follows the finger at a third of its speed. */
+/**
+ * Returns the strip's horizontal offset during a drag. Beyond the first and the last picture, the strip moves at a
+ * third of the finger's speed.
+ */
 export function draggedX(geometry: Geometry, index: number, dx: number): number {
   const x = restOf(geometry, index).x + dx;
   const last = restOf(geometry, geometry.count - 1).x;
@@ -55,12 +61,12 @@ export function draggedX(geometry: Geometry, index: number, dx: number): number 
   return x < last ? last + dx / 3 : x;
 }
 
-/** How much of the background is left while a picture is dragged away. */
+/** Returns the background's opacity while a picture is dragged up or down to close the view. */
 export const levelAt = ({ window }: Geometry, dy: number) => Math.max(0, 1 - Math.abs(dy) / (window.height / 2));
 
 export type Drag = { dx: number; dy: number; vx: number; vy: number };
 
-/** What a drag leads to when the finger lifts. */
+/** Returns what a drag does when the finger lifts. */
 export function outcomeOf({ dx, dy, vx, vy }: Drag, isHorizontal: boolean): 'previous' | 'next' | 'close' | 'rest' {
   if (!isHorizontal) return Math.abs(dy) > 100 || vy > 0.5 ? 'close' : 'rest';
   if (isTurned(dx, vx)) return 'previous';

@@ -8,7 +8,10 @@ import {
   type PanResponderGestureState,
 } from '@/platform/ui';
 
-/** Two fingers that move apart on the gallery, once for each gesture. One finger is left to the carousel. */
+/**
+ * Detects two fingers that move apart on the gallery, once per gesture. Gestures with one finger are left to the
+ * carousel.
+ */
 export function createSpread() {
   const relay = createRelay<{ onSpread: () => void }>();
   let first: number | undefined;
@@ -39,14 +42,16 @@ export type ZoomHandlers = {
   onItemMoveOutX?: (dx: number) => void;
   onItemMoveOutY?: (dy: number) => void;
   onMoveRelease?: (event: GestureResponderEvent, gesture: PanResponderGestureState, isHorizontal: boolean) => void;
-  /** By how much the fingers have moved apart. */
+  /** `growth` is how far the fingers have moved apart, in pixels. It is negative if they have moved together. */
   onZoomRelease?: (growth: number) => void;
 };
 
-/** Less would turn the picture over. */
+/** The smallest scale. A negative one would mirror the picture. */
 const smallest = 0.1;
 
-/** A picture that grows between two fingers for as long as they stay down; one finger is passed on. */
+/**
+ * Scales a picture with two fingers, and resets it when they lift. Drags with one finger are passed to the handlers.
+ */
 export function createPinch() {
   const relay = createRelay<ZoomHandlers>();
   const { width } = device.window();

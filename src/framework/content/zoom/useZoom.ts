@@ -9,13 +9,16 @@ const closingTime = 250;
 
 type Settings = {
   geometry: Geometry;
-  /** The picture that the carousel shows, and the view that it stands in. */
+  /** The index of the picture that the carousel shows. */
   currentIndex: number;
   viewOf: (index: number) => ViewInstance | null | undefined;
   carousel: RefObject<MultiCarouselHandle | null>;
 };
 
-/** The zoom view of a gallery: it grows out of the picture in the carousel, follows the fingers and shrinks back. */
+/**
+ * The state and the animations of a gallery's zoom view. The view grows out of the picture in the carousel, and shrinks
+ * back into it.
+ */
 export function useZoom({ geometry, currentIndex, viewOf, carousel }: Settings) {
   const [phase, setPhase] = useState<'closed' | 'opening' | 'open' | 'closing'>('closed');
   const [zoomIndex, setZoomIndex] = useState(0);
@@ -47,7 +50,8 @@ export function useZoom({ geometry, currentIndex, viewOf, carousel }: Settings) 
         Animated.spring(size, { toValue: window.width, ...grow }),
         Animated.spring(position, { toValue: restOf(geometry, currentIndex), ...grow }),
       ],
-      // A finger that takes hold of the picture stops only its way, not its growth.
+      // If a finger touches the picture while it opens, only the movement stops, and the picture still grows to full
+      // size.
       { stopTogether: false },
     ).start(() => setPhase((now) => (now === 'opening' ? 'open' : now)));
   };
@@ -81,7 +85,7 @@ export function useZoom({ geometry, currentIndex, viewOf, carousel }: Settings) 
   };
   const goToZoomOrigin = () => moveTo(zoomIndex);
 
-  /** Who drags wants to see the neighbours, even if the picture is still growing. */
+  /** A drag ends the opening phase early, because the neighbouring pictures are hidden until then. */
   const drag = (offset: { x: number; y: number }) => {
     if (phase === 'closing') return;
     if (phase === 'opening') setPhase('open');

@@ -22,7 +22,7 @@ type Props = {
   textStyle?: StyleProp<TextStyle>;
 };
 
-/** A bag for headers, with the number of things in it. */
+/** A bag icon for headers, with the number of items in the bag. */
 export function CartCount({ count = 0, textPosition = 'center', cartImage = pictures.bagImage, ...looks }: Props) {
   const tr = useTr();
   const label = `${tr.number(count)} ${tr.string(translationKeys.keel.cart.itemsInCart)}`;
@@ -53,7 +53,7 @@ const styles = StyleSheet.create({
   image: { width: 25, height: 25 },
   badge: {
     position: 'absolute',
-    // Grows with a third digit.
+    // A minimum, so that the badge grows with the number of digits.
     minWidth: 14,
     height: 14,
     padding: 1,

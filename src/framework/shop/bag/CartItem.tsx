@@ -46,7 +46,10 @@ type Handlers<Line> = {
   renderPromo?: Render<Line>;
 };
 
-/** One line of the bag. Its handlers get it back with whatever else its owner gave it, such as its number. */
+/**
+ * An entry of the bag. Its handlers receive all its props, including additional ones of the caller, such as an entry
+ * number.
+ */
 export function CartItem<Own extends object>(props: Own & LineProps & Handlers<Own & LineProps>) {
   const { updateQty, removeItem } = props;
   const tr = useTr();

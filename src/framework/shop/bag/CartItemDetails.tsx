@@ -22,7 +22,7 @@ export function CartItemDetails({ itemText, productId, style, detailTextStyle, .
       {lines.map(
         (line, at) =>
           line && (
-            // biome-ignore lint/suspicious/noArrayIndexKey: each line has its place
+            // biome-ignore lint/suspicious/noArrayIndexKey: the lines have no other id
             <Text key={at} style={[styles.line, detailTextStyle]}>
               {line}
             </Text>

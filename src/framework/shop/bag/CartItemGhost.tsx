@@ -15,7 +15,7 @@ const [title, picture, wishlistButton] = [rect(0, 0, 290, 23), rect(0, 35, 132, 
 const [price, stepper] = [rect(159, 41, 162, 22), rect(159, 168, 162, 45)];
 const details = [rect(159, 72, 162, 12), rect(159, 93, 162, 14), rect(159, 116, 162, 14)];
 
-/** Stands in for a `VariantCartItem` while the bag is on its way. */
+/** The placeholder for a `VariantCartItem` while the bag is loading. */
 export const CartItemGhost = ({ width = 350, height = 232, style, ...colors }: Props) => (
   <View style={[{ paddingHorizontal: 10, marginBottom: 30 }, style]}>
     <Skeleton

@@ -52,7 +52,7 @@ type Handlers<Line> = {
   onImagePress?: (item: Line) => void;
 };
 
-/** What is told of the component itself; the rest is the line of the bag. */
+/** The props of the component itself. All others describe the entry, and are passed to the handlers. */
 const ownProps = [
   'onQtyChange',
   'onMoveToWishlist',
@@ -75,7 +75,7 @@ const ownProps = [
 
 const mostWithoutStock = 99;
 
-/** One line of the bag, for a product that comes in variants. */
+/** An entry of the bag, for a product with variants. */
 export function VariantCartItem<Line extends Item>(props: Line & Looks & Handlers<Line>) {
   const { onQtyChange, onMoveToWishlist, onImagePress, itemId } = props;
   const item = omit(props, ownProps) as unknown as Line;

@@ -3,12 +3,12 @@ import { useState } from 'react';
 type Asked = { count: number; before: number; isUnderWay: boolean };
 
 /**
- * The quantity to show: what was asked for last, until its owner has dealt with it and hands over another one. If he
- * cannot change it, it is again what it was.
+ * Returns the quantity to show, and a function that requests another one. The requested quantity is shown until the
+ * caller passes a new `quantity`, or until the change fails.
  */
 export function useAskedQuantity(quantity = 0) {
   const [asked, setAsked] = useState<Asked>();
-  // What comes in while the latest is under way answers earlier presses.
+  // A new `quantity` that arrives during a request is the result of an earlier request, so it is ignored.
   if (asked && !asked.isUnderWay && asked.before !== quantity) setAsked(undefined);
 
   const ask = (count: number, change?: Promise<unknown>) => {

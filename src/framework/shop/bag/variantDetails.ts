@@ -6,7 +6,10 @@ export type VariantItem = { productId?: string; variants?: Variant[]; options?: 
 
 export const currentVariant = ({ productId, variants }: VariantItem) => variants?.find(({ id }) => id === productId);
 
-/** What was chosen, as people read it: the name of each option with that of its value. */
+/**
+ * Returns the names of the selected options and values, for example "Color" and "Sky". Those without a name are left
+ * out.
+ */
 export function variantToSelectedOptions(item: VariantItem): [label: string, value: string][] {
   return (currentVariant(item)?.optionValues ?? []).flatMap(({ name, value }) => {
     const option = item.options?.find(({ id }) => id === name);

@@ -14,7 +14,7 @@ type Props = {
   product: Product;
   commerceDataSource?: CommerceDataSource;
   defaultVariantId?: string;
-  /** Whether it has worked is for the owner to await and to say. */
+  /** Receives the result as a promise. The caller must handle its failure. */
   onAddToCart?: (result: Promise<unknown>) => void;
   onChangeOption?: (optionId: string, value: string, variant?: Variant) => void;
   swatchesProps?: Partial<SwatchesProps>;
@@ -29,10 +29,10 @@ type Props = {
   buttonStyle?: StyleProp<ViewStyle>;
 };
 
-/** A second press waits for the first, unless something else was chosen in between. */
+/** A second press during a request does not send another one, unless the variant or the quantity has changed. */
 const oncePerChoice = () => memoize((_choice: string) => singleFlight((add: () => Promise<unknown>) => add()));
 
-/** Everything that it takes to buy a product: its options, how many, and the button. */
+/** The options of a product, a stepper for the quantity, and the button that adds the product to the bag. */
 export function AddToCart(props: Props) {
   const { product, commerceDataSource, defaultVariantId, onAddToCart, stepperProps } = props;
   const tr = useTr();
@@ -87,7 +87,7 @@ export function AddToCart(props: Props) {
             <Stepper
               count={1}
               {...stepperProps}
-              // What the stepper shows is what goes into the bag, however it was changed.
+              // The added quantity must be the one that the stepper shows, even if it was typed.
               onChange={(count) => {
                 setQuantity(count);
                 stepperProps?.onChange?.(count);

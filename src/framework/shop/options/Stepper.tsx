@@ -4,20 +4,20 @@ import { canDecrease, canIncrease } from './counting';
 import { StepperFace, type StepperLook } from './StepperFace';
 
 export type StepperProps = StepperLook & {
-  /** Where counting begins. */
+  /** Only the initial count: later changes are ignored. */
   count?: number;
   countLowerLimit?: number;
-  /** Without it the count cannot be increased by the button. */
+  /** Without it, the increase button is disabled. */
   countUpperLimit?: number;
-  /** Stands on the decrease button while its next press removes the last one. */
+  /** Shown on the decrease button if the next press removes the last item. */
   removeButtonImage?: ImageSourcePropType;
   onDecreaseButtonPress?: (count: number) => void;
   onIncreaseButtonPress?: (count: number) => void;
-  /** Told every new count, typed ones as well. */
+  /** Called with every new count, including typed ones. */
   onChange?: (count: number) => void;
 };
 
-/** Counts by itself, from the first count it is given. */
+/** Keeps the count in its own state. */
 export function Stepper(props: StepperProps) {
   const [count, setCount] = useState(props.count ?? 0);
   return <CountedStepper {...props} count={count} onCount={setCount} />;
@@ -25,7 +25,7 @@ export function Stepper(props: StepperProps) {
 
 type CountedProps = StepperProps & { count: number; onCount?: (count: number) => void };
 
-/** The same for owners who keep the count themselves. */
+/** Like `Stepper`, but the caller keeps the count. */
 export function CountedStepper({ count, onCount, onChange, ...props }: CountedProps) {
   const { countLowerLimit = 0, countUpperLimit, removeButtonImage } = props;
   const change = (next: number, onPress?: (count: number) => void) => {
@@ -41,7 +41,7 @@ export function CountedStepper({ count, onCount, onChange, ...props }: CountedPr
       decreaseButtonImage={(isLast && removeButtonImage) || props.decreaseButtonImage}
       isDecreaseDisabled={!canDecrease(count, countLowerLimit)}
       isIncreaseDisabled={!canIncrease(count, countUpperLimit)}
-      // Buttons of an owner's own know nothing of the limits.
+      // The limits are checked again here, because custom buttons do not know them.
       onDecrease={() => canDecrease(count, countLowerLimit) && change(count - 1, props.onDecreaseButtonPress)}
       onIncrease={() =>
         (!countUpperLimit || canIncrease(count, countUpperLimit)) && change(count + 1, props.onIncreaseButtonPress)

@@ -21,14 +21,14 @@ export const kButtonTouchabilityOpacity = 0.5;
 type RenderButton = (count: number, onPress: () => void) => ReactNode;
 
 export type StepperLook = {
-  /** "horizontalLeft" or "vertical"; anything else has the count between the buttons. */
+  /** "horizontalLeft" or "vertical"; any other value puts the count between the buttons. */
   format?: string;
   stepperStyle?: StyleProp<ViewStyle>;
   counterStyle?: StyleProp<TextStyle>;
   prefix?: string;
   prefixStyle?: StyleProp<TextStyle>;
   qtyStyle?: StyleProp<TextStyle>;
-  /** The count can be typed. */
+  /** Lets the shopper type the count. */
   editable?: boolean;
   increaseButtonImage?: ImageSourcePropType;
   decreaseButtonImage?: ImageSourcePropType;
@@ -49,7 +49,7 @@ type Props = StepperLook & {
   onType: (count: number) => void;
 };
 
-/** What all steppers look like. Who keeps the count, and when a button works, is the stepper's own affair. */
+/** The look of all steppers. The caller keeps the count and decides when a button is disabled. */
 export function StepperFace(props: Props) {
   const { format, count, onDecrease, onIncrease } = props;
   const isLeft = format === 'horizontalLeft';
@@ -133,7 +133,7 @@ function Counter({ count, prefix, style: counterStyle, ...props }: Props & { sty
   );
 }
 
-/** It may be empty while somebody types, or no other first digit could be typed. */
+/** The field may be empty during typing, because otherwise the first digit could not be replaced. */
 function CountField({ count, prefix, ...props }: Omit<Props, 'style'> & { style: StyleProp<TextStyle> }) {
   const [isEmpty, setIsEmpty] = useState(false);
   return (
@@ -167,7 +167,7 @@ const box = {
 const counter = { fontSize: 16, lineHeight: 22, textAlign: 'center', fontVariant: ['tabular-nums'] } as const;
 
 export const style = StyleSheet.create({
-  // With its margin as large as a finger.
+  // With its margin, the button is 44 pixels wide and high: large enough for a finger.
   buttonImage: { width: 20, height: 20, margin: 12 },
   disabledImage: { opacity: 0.3 },
   stepperHorizontalContainer: { ...box, flexDirection: 'row' },

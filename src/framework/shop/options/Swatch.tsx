@@ -30,7 +30,7 @@ const areaStyles = [
 const textStyles = ['textStyle', 'selectedTextStyle', 'disabledTextStyle'] as const;
 const imageStyles = ['imageStyle', 'selectedImageStyle', 'disabledImageStyle'] as const;
 
-/** What a list of swatches hands on to each of them. */
+/** The names of the styles that `Swatches` passes to each `Swatch`. */
 export const swatchStyles = [...areaStyles, ...textStyles, ...imageStyles];
 
 export type SwatchStyles = { [name in (typeof areaStyles)[number]]?: StyleProp<ViewStyle> } & {
@@ -39,11 +39,11 @@ export type SwatchStyles = { [name in (typeof areaStyles)[number]]?: StyleProp<V
 
 export type SwatchProps = SwatchStyles & {
   value?: string;
-  /** What people read in place of the value. */
+  /** Shown instead of the value. */
   name?: string;
   /** A colour, or the picture of a pattern. */
   swatch?: string | ImageSourcePropType;
-  /** The older names of a colour and a picture. */
+  /** `color` and `image` are deprecated: use `swatch` instead. */
   color?: string;
   image?: ImageSourcePropType;
   available?: boolean;
@@ -54,7 +54,7 @@ export type SwatchProps = SwatchStyles & {
   render?: (swatch: SwatchProps) => ReactNode;
 };
 
-/** One value of an option. Long rows of them stay as they are when a single one changes. */
+/** One value of a product option. It is memoized, so that a selection does not redraw the whole row. */
 export const Swatch = memo(function Swatch(props: SwatchProps) {
   const { render, color, image, swatch, value } = props;
   if (render) return render(props);
@@ -149,7 +149,7 @@ const TextSwatch = ({ swatch: props }: { swatch: SwatchProps }) => (
   </Area>
 );
 
-/** A chosen swatch is as large as the others: what its border takes, its inside gives. */
+/** A selected swatch has a thicker border but less space inside, so that its size does not change. */
 export const style = StyleSheet.create({
   container: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center' },
   labelContainer: { flexDirection: 'row', marginBottom: 6 },

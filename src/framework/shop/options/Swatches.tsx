@@ -6,7 +6,7 @@ import { type Choice, choiceOf, defaultChoice, noChoice, warningsFor } from './c
 import { Swatch, type SwatchProps, type SwatchStyles, style, swatchStyles } from './Swatch';
 
 type LabelProps = {
-  /** Shows the name of what is chosen above the row. */
+  /** Shows the name of the selected swatch above the row. */
   label?: boolean;
   title?: string;
   renderLabel?: (chosen: Choice['swatch']) => ReactNode;
@@ -17,7 +17,7 @@ type LabelProps = {
 
 type MoreLessProps = {
   renderMoreLess?: (showMore: boolean) => ReactNode;
-  /** Opens the rest in a way of the owner's own. */
+  /** Called when the button for more swatches is pressed, instead of showing them in the row. */
   onClickPlus?: () => void;
   moreLessStyle?: StyleProp<ViewStyle>;
   textStyle?: StyleProp<TextStyle>;
@@ -32,16 +32,16 @@ export type SwatchesProps = SwatchStyles &
     onColorPress?: (swatch: SwatchProps) => void;
     disabled?: boolean;
     renderSwatch?: (swatch: SwatchProps) => ReactNode;
-    /** How many there are to see before somebody asks for the rest. */
+    /** How many swatches are visible at first. 0 shows all of them. */
     maxSwatches?: number;
-    /** Puts the sign for the rest below the row. */
+    /** Shows the button for more swatches below the row instead of at its end. */
     separateMoreButton?: boolean;
     showingMoreStyle?: StyleProp<ViewStyle>;
     showingLessStyle?: StyleProp<ViewStyle>;
     style?: StyleProp<ViewStyle>;
   };
 
-/** The choice stands whatever its owner makes of it. */
+/** Logs errors in the caller's handlers, so that they cannot undo the selection. */
 function tell(report: () => void) {
   try {
     report();
@@ -50,21 +50,21 @@ function tell(report: () => void) {
   }
 }
 
-/** One value of a product option is chosen here: a colour, a pattern or a size. */
+/** Lets the shopper select one value of a product option: a colour, a pattern or a size. */
 export function Swatches(props: SwatchesProps) {
   const { items, defaultValue, maxSwatches = 0, onColorPress, onChangeSwatch } = props;
   const [selected, setSelected] = useState(() => defaultChoice(items, defaultValue) ?? noChoice);
   const [shouldShowMoreLess] = useState(maxSwatches !== 0 && maxSwatches < items.length);
   const [showMore, setShowMore] = useState(false);
 
-  // An equal list is no news: many owners write a new one with every drawing, which must not undo a choice.
+  // Many callers create a new list on each render. As long as it is equal, it must not reset the selection.
   const [known, setKnown] = useState({ items, defaultValue });
   if (known.items !== items || known.defaultValue !== defaultValue) {
     setKnown({ items, defaultValue });
     if (!isEqual(known, { items, defaultValue })) setSelected(defaultChoice(items, defaultValue) ?? selected);
   }
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: once is enough for the developer who reads it
+  // biome-ignore lint/correctness/useExhaustiveDependencies: developers need each warning only once
   useEffect(() => {
     for (const warning of warningsFor(items)) console.error(warning);
   }, []);

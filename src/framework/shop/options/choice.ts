@@ -1,6 +1,6 @@
 import type { SwatchProps } from './Swatch';
 
-/** The chosen swatch, by its place: two of them may have the same value. */
+/** The selected swatch, with its index because two swatches may have the same value. */
 export type Choice = { index?: number; swatch: { value: string; name: string } };
 
 export const noChoice: Choice = { swatch: { value: '', name: '' } };

@@ -1,10 +1,11 @@
 import { digitsOnly } from '@/commerce/mask';
 
-/** Without an upper limit, or with none but 0, nothing can be added by a button. */
 export const canDecrease = (count: number, lowerLimit = 0) => count > lowerLimit;
+
+/** Returns false if there is no upper limit, or if it is 0. */
 export const canIncrease = (count: number, upperLimit?: number) => Boolean(upperLimit && count < upperLimit);
 
-/** What somebody typed, cut to the limit. Nothing when there is no number in it. */
+/** Returns the typed number, but at most `upperLimit`, or undefined if the text contains no digits. */
 export function typedCount(text: string, upperLimit?: number) {
   const digits = digitsOnly(text);
   if (!digits) return undefined;

@@ -5,7 +5,7 @@ export type Variant = { id: string; optionValues?: OptionValue[] };
 export type Option = { id: string; name?: string; values?: SwatchProps[] };
 export type Product = { id?: string; variants?: Variant[]; options?: Option[] };
 
-/** What is chosen of a product. Without a variant nothing can be bought. */
+/** The selected options of a product. Without `variantId`, it cannot be added to the bag. */
 export type VariantChoice = { variantId?: string; optionValues: OptionValue[] };
 
 const choiceOf = ({ id, optionValues = [] }: Variant): VariantChoice => ({ variantId: id, optionValues });
@@ -18,7 +18,7 @@ export function startingChoice(product: Product, defaultId?: string): VariantCho
   return variant ? choiceOf(variant) : { variantId: product.variants ? undefined : product.id, optionValues: [] };
 }
 
-/** The first variant that has all these values; it may have further ones. */
+/** Returns the first variant that has all these values. It may have other values, too. */
 export const matchingVariant = ({ variants }: Product, chosen: OptionValue[]) =>
   variants?.find(({ optionValues = [] }) =>
     chosen.every(({ name, value }) => optionValues.some((its) => its.name === name && its.value === value)),
@@ -31,7 +31,10 @@ export const withOption = (chosen: OptionValue[], name: string, value: string): 
 
 type Offer = { product: Product; defaultVariantId?: string };
 
-/** Another product starts anew; news of the same one, such as its stock, leave the shopper's choice alone. */
+/**
+ * Returns the selection after the product data have changed. Another product resets it, but new data of the same
+ * product, such as its stock, do not.
+ */
 export function renewedChoice(choice: VariantChoice, before: Offer, { product, defaultVariantId }: Offer) {
   if (before.product.id !== product.id) return startingChoice(product, defaultVariantId);
   if (before.defaultVariantId !== defaultVariantId) {

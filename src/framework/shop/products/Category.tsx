@@ -14,7 +14,7 @@ import {
 } from '@/platform/ui';
 import { TouchableHighlightLink } from '../../TouchableHighlightLink';
 
-/** `Own` is whatever the owner wants to find again in a press, such as the category's identifier. */
+/** `Own` are additional props of the caller, such as the category's id. `onPress` receives them, too. */
 type Pressed<Own, Props> = Own & Props & { onPress?: (category: Own & Props) => void };
 
 type CategoryProps = {
@@ -29,7 +29,7 @@ type CategoryProps = {
 
 const pressedColor = '#eee';
 
-/** A category as a tile: its picture above its name. */
+/** A category as a tile, with its picture above its name. */
 export function CategoryBox<Own extends object>(props: Pressed<Own, CategoryProps>) {
   const { title, image, showImage = true, onPress } = props;
   return (

@@ -4,16 +4,16 @@ import { formatMoney, isHigher, type Money } from './money';
 
 export type PriceProps = {
   price?: Money;
-  /** Shown only when it is higher. */
+  /** Shown only if it is higher than `price`. */
   originalPrice?: Money;
   priceStyle?: StyleProp<TextStyle>;
-  /** For the price beside a higher one. */
+  /** Added to `priceStyle` if the original price is shown, too. */
   salePriceStyle?: StyleProp<TextStyle>;
   originalPriceStyle?: StyleProp<TextStyle>;
   originalPriceFirst?: boolean;
 };
 
-/** What something costs, and what it cost before. */
+/** Shows the price and, if the product is reduced, the original price. */
 export function Price({ price, originalPrice, originalPriceFirst = false, ...looks }: PriceProps) {
   const tr = useTr();
   const now = formatMoney(tr, price);

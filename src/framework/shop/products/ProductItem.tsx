@@ -33,7 +33,7 @@ export type ProductItemProps = ImagePartProps &
   Omit<ReviewsPartProps, 'showReviewCount'> &
   PromosPartProps &
   ButtonPartProps & { [name in `hide${Part}`]?: boolean } & {
-    /** A tile of a grid, or a row of a list. */
+    /** "vertical" is a tile in a grid, "horizontal" a row in a list. */
     orientation?: 'vertical' | 'horizontal';
     style?: StyleProp<ViewStyle>;
     contentStyle?: StyleProp<ViewStyle>;
@@ -41,7 +41,10 @@ export type ProductItemProps = ImagePartProps &
     extraElement?: ReactNode;
   };
 
-/** What reviews say: their statistics, or else their summary. */
+/**
+ * Returns a value from the review's statistics, or else from its summary. `otherwise` is only used if the review has
+ * neither.
+ */
 export function ratingOf(field: 'averageRating' | 'reviewCount', review?: Review, otherwise?: number | null) {
   const { statistics, summary } = review ?? {};
   if (statistics?.[field]) return statistics[field];
@@ -49,13 +52,13 @@ export function ratingOf(field: 'averageRating' | 'reviewCount', review?: Review
   return statistics ? undefined : otherwise;
 }
 
-/** A product as a card to press. */
+/** A product as a card that can be pressed. */
 export function ProductItem(props: ProductItemProps) {
   const { orientation, title, onPress, review, reviewValue, reviewCount, ...parts } = props;
   const isRow = orientation === 'horizontal';
   return (
-    // A press anywhere counts. Screen readers and keyboards get a button of their own, or what can be pressed inside
-    // of the card would be out of their reach.
+    // The whole card can be pressed. Screen readers and keyboards get a separate button instead, because they could not
+    // reach the buttons inside an accessible card.
     <Pressable accessible={false} tabIndex={-1} onPress={onPress}>
       <View accessibilityLabel={title} role="group" style={props.style}>
         {onPress && (

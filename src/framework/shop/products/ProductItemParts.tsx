@@ -22,11 +22,12 @@ import { ReviewIndicator, type ReviewIndicatorProps } from '../reviews/ReviewInd
 import { Price, type PriceProps } from './Price';
 import { pictureOf } from './pictureOf';
 
-// Each part of a product tile can be placed by itself. Its render function takes its place whatever else it is given.
+// Each part of a product card can also be used alone. If a part has a render function, this function always replaces
+// it.
 
 export type ImagePartProps = {
   images?: ImageURISource[];
-  /** For when none of the images has an address. */
+  /** Used if none of the `images` has an address. */
   image?: ImageURISource;
   imageStyle?: StyleProp<ImageStyle>;
   imageContainerStyle?: StyleProp<ViewStyle>;
@@ -45,7 +46,7 @@ type PictureProps = {
   containerStyle?: StyleProp<ViewStyle>;
 };
 
-/** Without a style of its own it is as wide as there is room for, and as high as that makes it. */
+/** Without `style`, the picture is as wide as its container and keeps its aspect ratio. */
 function Picture({ source, style, containerStyle }: PictureProps) {
   const [room, setRoom] = useState(0);
   const [natural, setNatural] = useState<{ uri: string; width: number; height: number }>();
@@ -128,7 +129,7 @@ export type Review = { statistics?: Rating; summary?: Rating };
 
 export type ReviewsPartProps = {
   review?: Review;
-  /** For when the review says nothing. */
+  /** `reviewValue` and `reviewCount` are used if the review has no statistics. */
   reviewValue?: number | null;
   reviewCount?: number | null;
   showReviewCount?: boolean;
@@ -155,7 +156,7 @@ export function ProductItemReviews({ review, showReviewCount = true, renderRevie
 
 export type PromosPartProps = {
   promotions?: string[];
-  /** The older name, which counts only without the other. */
+  /** An older name of `promotions`, used only if that is missing. */
   promos?: string[];
   promoStyle?: StyleProp<TextStyle>;
   promoContainerStyle?: StyleProp<ViewStyle>;
@@ -168,7 +169,7 @@ export function ProductItemPromos({ promos = [], promotions = promos, renderProm
   return (
     <View style={[styles.spaceBelow, looks.promoContainerStyle]}>
       {promotions.map((promotion, at) => (
-        // biome-ignore lint/suspicious/noArrayIndexKey: two promotions may read the same
+        // biome-ignore lint/suspicious/noArrayIndexKey: two promotions may have the same text
         <Text key={at} style={[styles.promotion, looks.promoStyle]}>
           {promotion}
         </Text>

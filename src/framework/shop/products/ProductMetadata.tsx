@@ -14,7 +14,7 @@ type Props = Omit<PriceProps, 'originalPriceFirst'> & {
   reviewIndicatorProps?: ReviewIndicatorProps;
 };
 
-/** The facts of a product in a few lines, for the head of its page. */
+/** The most important product data in a few lines, for the top of the product page. */
 export function ProductMetadata({ brand, title, price, originalPrice, review, ...props }: Props) {
   const { averageRating, reviewCount } = review?.statistics ?? {};
   return (

@@ -4,7 +4,7 @@ export type Money = Price;
 
 type Comparable = { greaterThan(other: unknown): boolean };
 
-/** An exact amount: it keeps the digits it was written with. */
+/** An amount that is shown with exactly the digits of its text. */
 export type Decimal = Comparable & { toString(): string };
 
 export const decimal = (digits: string): Decimal => ({
@@ -15,10 +15,10 @@ export const decimal = (digits: string): Decimal => ({
 const isComparable = (value: unknown): value is Comparable =>
   typeof value === 'object' && value !== null && 'greaterThan' in value;
 
-/** Amounts that cannot be compared count as not higher. */
+/** Returns false if the amounts cannot be compared. */
 export const isHigher = (money: Money, than: Money) => isComparable(money.value) && money.value.greaterThan(than.value);
 
-/** Nothing for an amount that cannot be written, rather than a wrong one. */
+/** Returns an empty string if the amount cannot be formatted, so that no wrong price is shown. */
 export function formatMoney(texts: Texts, money?: Money) {
   if (!money || Number.isNaN(Number(String(money.value)))) return '';
   try {

@@ -4,7 +4,7 @@ import { translationKeys, useTr } from '@/i18n';
 import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from '@/platform/ui';
 
 type Looks = {
-  /** Draws empty places as outlines. */
+  /** Draws empty stars as outlines. */
   emptyStar?: boolean;
   itemSize?: number;
   itemColor?: string;
@@ -12,9 +12,9 @@ type Looks = {
 };
 
 export type ReviewIndicatorProps = Looks & {
-  /** Null where nobody has rated anything. */
+  /** Null if there are no ratings yet. */
   value?: number | null;
-  /** How many stars there are to get. */
+  /** The highest possible number of stars. */
   base?: number;
   style?: StyleProp<ViewStyle>;
   renderFullStar?: () => ReactNode;
@@ -23,7 +23,7 @@ export type ReviewIndicatorProps = Looks & {
   accessibilityLabel?: string;
 };
 
-/** Stars come whole or as halves, and a half only where a rating lies near it. */
+/** Rounds a rating to half stars: fractions below 0.25 are rounded down, and those above 0.75 are rounded up. */
 function inHalves(value: number) {
   const whole = Math.floor(value);
   const rest = value - whole;
@@ -31,11 +31,11 @@ function inHalves(value: number) {
   return rest > 0.75 ? whole + 1 : whole + 0.5;
 }
 
-/** Full, half and empty places; none at all without a rating. */
+/** Returns 1, 0.5 or 0 for each star, or an empty list if there is no rating. */
 export const starsOf = (value?: number | null, base = 5) =>
   typeof value === 'number' ? Array.from({ length: base }, (_, at) => filledPart(inHalves(value), at + 1)) : [];
 
-/** A rating in stars. */
+/** Shows a rating as stars. */
 export function ReviewIndicatorInner({ value, base, style, accessibilityLabel, ...props }: ReviewIndicatorProps) {
   const tr = useTr();
   const told = typeof value === 'number' ? value + tr.string(translationKeys.keel.reviews.indicatorDefault) : undefined;
@@ -53,7 +53,7 @@ export function ReviewIndicatorInner({ value, base, style, accessibilityLabel, .
       style={[styles.row, style]}
     >
       {starsOf(value, base).map((part, at) => (
-        // biome-ignore lint/suspicious/noArrayIndexKey: a star is its place
+        // biome-ignore lint/suspicious/noArrayIndexKey: the stars have no other id
         <Fragment key={at}>{draw(part)}</Fragment>
       ))}
     </View>

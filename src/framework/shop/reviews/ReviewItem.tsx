@@ -18,7 +18,10 @@ import { MoreText } from '../../controls/MoreText';
 import { ReviewIndicator, type ReviewIndicatorProps } from './ReviewIndicator';
 import { SyndicationIndicator, type SyndicationSource } from './SyndicationIndicator';
 
-/** Whether a review says that its author recommends the product, or advises against it. */
+/**
+ * When to show whether the author recommends the product. `PositiveOnly` shows only recommendations, `NegativeOnly`
+ * only advice against it.
+ */
 export enum RecommendationDisplayTypes {
   Never = 0,
   Always = 1,
@@ -32,7 +35,7 @@ export type ReviewFields = {
   text?: string;
   user?: { name?: string; isVerifiedBuyer?: boolean };
   created?: Date | number | string;
-  /** Null where the author left it open. */
+  /** Null if the author has not answered this question. */
   isRecommended?: boolean | null;
   feedback?: { positive?: number };
   isSyndicated?: boolean;
@@ -65,7 +68,7 @@ export type ReviewItemProps = ReviewFields &
     verifiedImage?: ImageSourcePropType;
     reviewIndicatorProps?: ReviewIndicatorProps;
     moreTextProps?: Partial<ComponentProps<typeof MoreText>>;
-    /** People can vote when there is a handler for both. */
+    /** The buttons for voting are shown only if both handlers are set. */
     onHelpful?: (review: ReviewItemProps) => void;
     onNotHelpful?: (review: ReviewItemProps) => void;
   };
@@ -77,7 +80,6 @@ export const tellsRecommendation = (isRecommended?: boolean | null, rule = Alway
 
 const longestText = 325;
 
-/** What one person thinks of a product. */
 export function ReviewItem(props: ReviewItemProps) {
   const { text = '', user, title, rowStyle, syndicationSource: source } = props;
   const tr = useTr();

@@ -16,11 +16,11 @@ export const ReviewsList = ({ reviews, reviewStyle, reviewItemProps, ...shared }
   <ScrollView style={{ flexBasis: 'auto' }}>
     {reviews.map((review, at) => (
       <ReviewItem
-        // biome-ignore lint/suspicious/noArrayIndexKey: reviews have nothing else to be told apart by
+        // biome-ignore lint/suspicious/noArrayIndexKey: reviews have no other id
         key={at}
         {...review}
         {...reviewStyle}
-        // Each is set even when there is none: what a review came with does not count.
+        // These are set even if undefined, to override props of the same name in `review`.
         recommendedImage={shared.recommendedImage}
         verifiedImage={shared.verifiedImage}
         reviewIndicatorProps={shared.reviewIndicatorProps}

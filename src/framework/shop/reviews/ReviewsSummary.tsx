@@ -5,13 +5,13 @@ import { ReviewIndicator, type ReviewIndicatorProps } from './ReviewIndicator';
 type Props = {
   value: number;
   count?: number;
-  /** The best there is. */
+  /** The highest possible rating. */
   base?: number;
-  /** How many of a hundred would recommend the product. */
+  /** The percentage of reviewers who recommend the product. */
   recommend?: number;
   reviewIndicatorProps?: ReviewIndicatorProps;
   reviewIndicatorTitleText?: string;
-  /** Stands in place of the number of reviews. */
+  /** Shown instead of the number of reviews. */
   reviewIndicatorSubtitle?: string;
   hideReviewIndicatorSubtitle?: boolean;
   style?: StyleProp<ViewStyle>;
@@ -23,7 +23,7 @@ type Props = {
   recommendStyle?: StyleProp<TextStyle>;
 };
 
-/** What all reviews of a product come to. */
+/** Shows the average rating, the number of reviews and how many reviewers recommend the product. */
 export function ReviewsSummary({ value, count, base = 5, recommend, ...props }: Props) {
   const tr = useTr();
   const [average, best] = [value, base].map((number) => tr.number(number, { maximumFractionDigits: 1 }));

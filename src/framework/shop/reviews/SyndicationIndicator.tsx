@@ -7,7 +7,7 @@ export type SyndicationSource = { LogoImageUrl?: string; Name?: string };
 
 type Props = { source: SyndicationSource; rowStyle?: StyleProp<ViewStyle> };
 
-/** The site on which a review was first posted. */
+/** Shows on which site a review was originally published. */
 export function SyndicationIndicator({ source: { LogoImageUrl: uri = '', Name: site = '' }, rowStyle }: Props) {
   const tr = useTr();
   const [size, setSize] = useState<{ width: number; height: number }>();

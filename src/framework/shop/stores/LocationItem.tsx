@@ -14,14 +14,14 @@ import { Button } from '../../Button';
 import { type Address, type DayHours, type Distance, formatAddress, formatDistance, formatHours } from './storeTexts';
 
 type Props = {
-  /** One of the layouts below. */
+  /** A key of `layouts`. The default is "1". */
   format?: string;
   locationName: string;
   address: Address;
   hours: DayHours[];
   hourFormat?: string;
   distance?: Distance;
-  /** "full" writes the unit as a word. */
+  /** "full" spells out the unit, for example "mile" instead of "mi". */
   distanceFormat?: string;
   navIcon?: ImageSourcePropType;
   onNavButtonPress?: () => void;
@@ -44,11 +44,11 @@ type Icon = 'navigation' | 'navigationWithDistance' | 'phone';
 
 type Layout = {
   hasPicture?: boolean;
-  /** Whether the texts tell how far it is. */
+  /** Whether the distance is shown below the address. */
   hasDistance?: boolean;
-  /** Stands below the texts. */
+  /** A link below the store's details. */
   link?: 'phone' | 'button';
-  /** How the icons at the right stand. */
+  /** The arrangement of the icons on the right. */
   side: 'rightBox' | 'iconRow' | 'iconColumn' | 'tallIconColumn';
   icons: Icon[];
   hasBottomButton?: boolean;
@@ -73,7 +73,7 @@ const layouts: Readonly<Record<string, Layout>> = {
   11: { hasDistance: true, link: 'button', side: 'tallIconColumn', icons: ['navigationWithDistance', 'phone'] },
 };
 
-/** What a layout cannot be drawn without. */
+/** Returns a warning if a prop is missing without which the layout cannot be drawn. */
 function missing({ link }: Layout, { onPhoneButtonPress, onButtonPress, buttonTitle }: Props) {
   if (link === 'phone' && !onPhoneButtonPress) return 'onPhoneButtonPress is required for this format';
   if (link === 'button' && !onButtonPress) return 'onButtonPress is required for this format';
@@ -86,9 +86,9 @@ function missingBelow({ hasBottomButton }: Layout, { onButtonPress, buttonTitle 
   return buttonTitle ? undefined : 'buttonTitle is required for this format';
 }
 
-/** One store: where it is, how far, until when it is open, and the ways to reach it. */
+/** A store with its address, its distance and its opening hours, and buttons for calling it and for navigation. */
 export function LocationItem(props: Props) {
-  'use no memo'; // Its hours change with the clock alone.
+  'use no memo'; // The text also depends on the current time.
   const layout = layouts[props.format ?? '1'] ?? phoneLink;
   const gap = missing(layout, props);
   const warning = gap ?? missingBelow(layout, props);

@@ -1,6 +1,6 @@
 type Scrollable = { scrollLeft: number };
 
-/** From 0 at the start to 1 at the end, slow at both. */
+/** Returns the progress between 0 and 1, with a slow start and a slow end. */
 function smoothStep(start: number, end: number, time: number) {
   if (time <= start) return 0;
   if (time >= end) return 1;
@@ -8,7 +8,7 @@ function smoothStep(start: number, end: number, time: number) {
   return x * x * (3 - 2 * x);
 }
 
-/** Scrolls sideways. Whoever moves the element meanwhile has it: the scrolling ends there. */
+/** Scrolls an element horizontally. Stops early if something else scrolls the element. */
 export function animatedScrollTo(element: Scrollable, offset: number, milliseconds: number): Promise<void> {
   const [target, duration] = [Math.round(offset), Math.round(milliseconds)];
   if (duration < 0) return Promise.reject(new Error('bad duration'));
@@ -28,7 +28,7 @@ export function animatedScrollTo(element: Scrollable, offset: number, millisecon
       const next = Math.round(from + (target - from) * smoothStep(start, end, now));
       element.scrollLeft = next;
       const reached = element.scrollLeft;
-      // What doesn't follow any more has come to its end.
+      // An element that no longer moves has reached its end.
       if (now >= end || (reached === last && reached !== next)) return resolve();
       last = reached;
       requestAnimationFrame(move);

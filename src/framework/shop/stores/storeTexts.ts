@@ -6,7 +6,7 @@ export const DistanceUnit = { Mile: 'mile', Kilometer: 'kilometer' } as const;
 
 export type Distance = { value: number; unit: (typeof DistanceUnit)[keyof typeof DistanceUnit] };
 export type Address = { address1: string; city: string };
-/** Days count from Sunday, 0. */
+/** `dayOfWeek` is 0 for Sunday. */
 export type DayHours = { dayOfWeek: number; open: string; close: string };
 
 export const formatAddress = ({ address1 }: Address) => address1;
@@ -17,13 +17,13 @@ export function formatDistance({ value, unit }: Distance, format?: string) {
   return `${value} ${isMile ? 'mile' : 'kilometer'}${value === 1 ? '' : 's'}`;
 }
 
-/** The minutes of opening and closing count as open. */
+/** A store is still open during the minute of its closing time. */
 function checkIfOpen({ open, close }: DayHours, day: Day, now: Day) {
   const times = openingTimes(`${open}-${close}`, day);
   return times !== null && !now.isBefore(times.opening) && !now.startOf('minute').isAfter(times.closing);
 }
 
-/** Past midnight the evening before counts until it is over. */
+/** After midnight, yesterday's opening hours apply until they end. */
 function hoursAt(now: Day, hours: DayHours[]) {
   const entryOf = (day: Day) => hours.find(({ dayOfWeek }) => dayOfWeek === day.day());
   const evening = now.subtract(1, 'day');
