@@ -6,7 +6,7 @@ import { RadarEventType, removeRadarData, setRadarData } from '@/core/storeMode'
 import { bazaarvoice } from '@/data/reviews';
 import { env, environments, setEnvironment } from '@/env';
 import { enterEnvironment } from '@/env/testing';
-import { tr } from '@/i18n';
+import { tr, trKeys } from '@/i18n';
 import type { GeofenceEvents } from '@/platform/geofencing';
 import { navigation } from '@/platform/navigation';
 import { stage } from '@/platform/stage';
@@ -41,6 +41,8 @@ const open = (
       ...more,
     },
   );
+
+const onSwitch = (feature: string) => ({ baseStore: { data: { features: [{ feature, enabled: true }] } } });
 
 beforeEach(() => addCartItem.mockClear());
 afterEach(() => VellsClient.getInstance().removeHybrisAuthInfo());
@@ -206,6 +208,17 @@ test('what is sold out can still be taken off the favourites, but not bought', a
   expect(await screen.findByRole('button', { name: 'remove from favorites' })).toBeTruthy();
   await waitFor(() => expect(screen.queryByTestId('ProductDisplay.AddToBagButton.ID')).toBeNull());
   expect(screen.queryByText('Fewer than 5 left!')).toBeNull();
+});
+
+test('the bar below a product is there while it loads, and asks for no size of a product that has only one', async () => {
+  let answer = (_: object) => {};
+  const fetchProductDetails = () => new Promise<object>((resolve) => (answer = resolve));
+  await open(shirt, { state: onSwitch('Favorites'), replies: { product: { fetchProductDetails } } });
+  expect(screen.getByTestId('ProductDisplay.AddToBagButton.ID')).toBeTruthy();
+  await fireEvent.press(screen.getByRole('button', { name: 'add to favorites' }));
+  await act(async () => answer({ ...shirt, variantOptions: [size('One Size')] }));
+  expect(await screen.findByText('SHIRT')).toBeTruthy();
+  expect(screen.queryByText(tr.string(trKeys.Favorites.NO_SIZE_ERROR_MESSAGE))).toBeNull();
 });
 
 test('a product that editors have marked ends with their newest story', async () => {
@@ -474,8 +487,6 @@ test.each([
   toast.mockRestore();
   setEnvironment(environment);
 });
-
-const onSwitch = (feature: string) => ({ baseStore: { data: { features: [{ feature, enabled: true }] } } });
 
 const { cart } = actionCreators;
 test.each([

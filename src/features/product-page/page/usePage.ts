@@ -107,6 +107,8 @@ export function usePage(props: PageProps, edition: Rules, { show, scroller }: Se
   }
 
   function askForSize(text?: string, place: 'sizes' | 'shipping' = 'sizes') {
+    // No size can be chosen before the product has loaded, and a product may have only one.
+    if (!product) return;
     setRemark({ colour: shown.code, text, isSizeWanted: text === undefined });
     show(place);
   }
