@@ -90,10 +90,10 @@ test('an order that exists is confirmed, even when the bag cannot close before i
   // The bag lies over nothing here, so that it can't be closed.
   await expect(navigation.dismissModal('')).rejects.toBeDefined();
   const readings = fetchCart.mock.calls.length;
-  await act(async () => {
-    actionCreators.cart.init(runtime.dispatch as Dispatch);
-    finish({ completed: true, value: { order: { code: 'O1' } } as Confirmation });
-  });
+  await act(async () => void actionCreators.cart.init(runtime.dispatch as Dispatch));
+  // Below the checkout the bag stays as it was.
+  expect(screen.getByText('Shirt 1', { includeHiddenElements: true })).toBeOnTheScreen();
+  await act(async () => finish({ completed: true, value: { order: { code: 'O1' } } as Confirmation }));
   await waitFor(() => expect(showModal).toHaveBeenCalled());
   expect(JSON.stringify(showModal.mock.calls)).toMatch(/OrderConfirmationDetailsScreen.*O1/);
   // What has become an order is not waited for, until the shopper comes back.

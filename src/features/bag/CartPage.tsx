@@ -66,7 +66,9 @@ export function CartPage(props: CartPageProps) {
     if (page.isInView() && payment.running === undefined) void page.load();
   });
 
-  if (page.isNew) {
+  const isCovered = payment.running === 'checkout';
+  // An order empties the bag before the checkout above it has closed.
+  if (page.isNew && !isCovered) {
     if (page.failure) return <FailureNotice error={page.failure} onRetry={page.load} />;
     // A bag that has become an order is read when the shopper comes back to it.
     return isLoading && <CartListSkeleton />;
@@ -81,7 +83,7 @@ export function CartPage(props: CartPageProps) {
     />
   );
   return (
-    <Covered isCovered={payment.running === 'checkout'}>
+    <Covered isCovered={isCovered}>
       <View style={styles.page}>
         <ScrollView ref={scroller} keyboardShouldPersistTaps="handled" style={styles.page}>
           {payment.mustSignIn && (

@@ -1,11 +1,11 @@
 import { useRef, useState } from 'react';
-import { getGCExtraInfoFromCart, normaliseGCExtraInfoToFormValue } from '@/commerce/gifts';
+import { normaliseGCExtraInfoToFormValue } from '@/commerce/gifts';
 import { ignore } from '@/core/ignore';
 import { SvgRes } from '@/design/resources';
 import { typography } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
 import { type ScrollViewInstance, StyleSheet, Text, View } from '@/platform/ui';
-import { chainActionCreators, getState, useAppDispatch, useAppSelector } from '@/store';
+import { chainActionCreators, getState, useAppDispatch } from '@/store';
 import { Touchable } from '@/ui/controls';
 import { PopupStep, showErrorPopup } from '@/ui/popups';
 import { useStillHere } from '@/ui/screen';
@@ -55,12 +55,11 @@ export function DeliveryEGCsDetailsContainer({ onGoToOverview }: { onGoToOvervie
   );
 }
 
-type RowProps = { goToDeliveryEGC: () => void; disabled?: boolean };
+type RowProps = { recipientEmail?: string; goToDeliveryEGC: () => void; disabled?: boolean };
 
 /** The row that leads there. */
-export function DeliveryEGCOverviewContainer({ goToDeliveryEGC, disabled }: RowProps) {
+export function DeliveryEGCOverviewContainer({ recipientEmail, goToDeliveryEGC, disabled }: RowProps) {
   const tr = useTr();
-  const { recipientEmail } = useAppSelector(({ cart }) => getGCExtraInfoFromCart(cart.data.deliveryOrderGroups));
   return (
     <Touchable
       role="button"

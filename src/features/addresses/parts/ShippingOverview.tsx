@@ -3,6 +3,7 @@ import { clickAndCollect, shipToAddress } from '@/core/featureFlags';
 import { SvgRes } from '@/design/resources';
 import { trKeys, useTr } from '@/i18n';
 import { StyleSheet, Text, View } from '@/platform/ui';
+import type { Address } from '@/records/address';
 import { useAppSelector } from '@/store';
 import { automation } from '@/ui/automation';
 import { Touchable } from '@/ui/controls';
@@ -12,12 +13,17 @@ import { addressEdition } from '../editions';
 
 const { Checkout, Error: errors } = trKeys;
 
-type Props = { onGoToShipping: () => void; onGoToAddShippingAddress: () => void; disabled?: boolean };
+type Props = {
+  /** The bag's delivery address as the checkout shows it: an order in progress empties the store's bag. */
+  address?: Address;
+  onGoToShipping: () => void;
+  onGoToAddShippingAddress: () => void;
+  disabled?: boolean;
+};
 
 /** The row of the checkout that shows the delivery address. */
-export function ShippingOverviewContainer({ onGoToShipping, onGoToAddShippingAddress, disabled }: Props) {
+export function ShippingOverviewContainer({ address, onGoToShipping, onGoToAddShippingAddress, disabled }: Props) {
   const tr = useTr();
-  const address = useAppSelector(({ cart }) => cart.data.deliveryAddress);
   const { addressesOf, choice } = addressEdition();
   const hasBook = useAppSelector((state) => Boolean(choice.comesFirst && addressesOf(state)?.length));
   const isOnlyPickedUp = useAppSelector(() => clickAndCollect() && !shipToAddress());

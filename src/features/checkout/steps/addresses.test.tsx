@@ -10,7 +10,7 @@ import { automation } from '@/ui/automation';
 import type { PlaceAt } from '../model/place';
 import { openDesk } from '../page/testing';
 import type { CheckoutPage } from '../page/types';
-import { AddressStep, CheckAddressStep, ShippingStep } from './addresses';
+import { AddressStep, CheckAddressStep, ShippingRow, ShippingStep } from './addresses';
 import { GiftOptionsDetailsContainer } from './GiftOptions';
 import { PickupDetailsContainer } from './Pickup';
 
@@ -43,6 +43,14 @@ test('a parcel goes to the address that was entered on the way, unless the shopp
   await check.unmount();
   await show(<ShippingStep page={page()} place={goTo.mock.calls[0]?.[0] ?? { step: 'shipping' }} />);
   expect(await screen.findByRole('radio', { checked: true, name: new RegExp(home.line1) })).toBeVisible();
+});
+
+test('the overview keeps the delivery address while the order empties the bag', async () => {
+  const { desk, page, saved, show } = await openSteps();
+  const ordered = page();
+  actionCreators.cart.init(desk.tools.dispatch);
+  await show(<ShippingRow page={ordered} />);
+  expect(screen.getByText(saved[0]?.line1 ?? '')).toBeVisible();
 });
 
 test('an address brings the ways that parcels go there', async () => {

@@ -33,8 +33,9 @@ function waysOut(
   return { toShipping: () => toShipping(), toOverview, saved };
 }
 
-export const ShippingRow = ({ page: { goTo }, disabled }: RowProps) => (
+export const ShippingRow = ({ page: { checkout, goTo }, disabled }: RowProps) => (
   <ShippingOverviewContainer
+    address={checkout.cart.deliveryAddress}
     disabled={disabled}
     onGoToShipping={() => goTo({ step: 'shipping' })}
     onGoToAddShippingAddress={() => goTo({ step: 'address' })}

@@ -1,4 +1,5 @@
 import { type ComponentType, createElement } from 'react';
+import { getGCExtraInfoFromCart } from '@/commerce/gifts';
 import { textToPay } from '@/features/bag';
 import { DeliveryEGCOverviewContainer } from '@/features/gift-cards';
 import { trKeys, useTr } from '@/i18n';
@@ -36,7 +37,11 @@ const rows: Record<RowName, ComponentType<RowProps>> = {
   gift: GiftOptionOverviewContainer,
   buyer: PersonalInformationOverviewContainer,
   eGiftCard: ({ page, disabled }) => (
-    <DeliveryEGCOverviewContainer disabled={disabled} goToDeliveryEGC={() => page.goTo({ step: 'eGiftCard' })} />
+    <DeliveryEGCOverviewContainer
+      recipientEmail={getGCExtraInfoFromCart(page.checkout.cart.deliveryOrderGroups).recipientEmail}
+      disabled={disabled}
+      goToDeliveryEGC={() => page.goTo({ step: 'eGiftCard' })}
+    />
   ),
   payment: PaymentOverviewContainer,
   summary: SummaryOverviewContainer,
