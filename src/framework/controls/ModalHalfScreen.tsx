@@ -12,7 +12,7 @@ export type ModalHalfScreenProps = {
   visible?: boolean;
   /** The sheet does not close by itself: the caller must set `visible` to false. */
   onRequestClose?: () => void;
-  /** Defaults to half the height of the window. */
+  /** Defaults to half the height of the window. Rotating the phone resets it to this default. */
   height?: number;
   position?: ModalHalfScreenPosition;
   children?: ReactNode;

@@ -94,8 +94,7 @@ export function TextField({ renderInput = plainInput, textStart = 13, ...field }
   const [isFocused, setIsFocused] = useState(false);
   const look = hasError ? 'error' : 'normal';
   const name = field.label ?? input.placeholder;
-  // An inline label would only repeat the placeholder beside it, so the placeholder replaces a missing label only
-  // elsewhere.
+  // The placeholder replaces a missing label, but not an inline one: the same text would be shown twice in one row.
   const label = labelPosition === Inline ? field.label : name;
   const isFloating = labelPosition === Floating;
   const isRaised = isFocused || Boolean(value);

@@ -7,7 +7,8 @@ import type { Instance, SlotOptions } from './provider';
 
 /**
  * A target definition has an `id`, which instances list in `targets`, and any of these rules:
- * `city`, `country`, `postalCode`, `region`, `state`: circles as {latitude, longitude, kilometres}; the phone must be in one
+ * `city`, `country`, `postalCode`, `region`, `state`: circles {latitude, longitude, kilometres}, one of which must
+ *   contain the phone
  * `timeOfDay`: {from, to}, each such as "18:30"
  * `timeZone`: a list of offsets from UTC in minutes
  */
