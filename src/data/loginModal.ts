@@ -8,7 +8,6 @@ import { navigation, type Props } from '@/platform/navigation';
 
 /** Names in analytics events for the places that ask for a sign-in. Other places use the id of their screen. */
 export const ScreenName = {
-  DISCOVER: 'discover',
   CART: 'cart',
   ACCOUNT: 'account',
   SORT_FILTER: 'SortFilter',

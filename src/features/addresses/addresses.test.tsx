@@ -150,6 +150,23 @@ test('an address can be replaced by a pick-up location while it is edited in the
   expect(screen.getByText(/^find a pickup location/i)).toBeOnTheScreen();
 });
 
+test('a member who has moved corrects an old address by the rules of the new country', async () => {
+  enter('vke');
+  const [onCheck, ignored] = [jest.fn(), () => {}];
+  const ways = { isCheckoutMode: true, onLeave: ignored, onCheck, onPickupPoint: ignored, onSaved: ignored };
+  const country = { isocode: 'AT' };
+  const store = await renderScreen('UpgradeScreen', {}, { state: { baseStore: { data: { country } } } as never });
+  const person = { firstName: 'Ella', lastName: 'Hughes', phone: '020 7946 0018' };
+  const old = { ...person, id: '1', line1: '12 Hill Road', town: 'Leeds', postalCode: 'LS1 4AP' };
+  await render(<AddressStep store={store} edited={{ ...old, country: { isocode: 'GB' } }} {...ways} />);
+  await fill(form.City, 'Wien');
+  // Austrian postal codes consist of digits, so the form drops the prefix.
+  await fill(form.Zip, 'A-1010');
+  await press(form.SaveChangesButton);
+  await waitFor(() => expect(onCheck).toHaveBeenCalledTimes(1));
+  expect(onCheck.mock.calls[0]?.[0]).toMatchObject({ country, postalCode: '1010', town: 'Wien' });
+});
+
 describe('the check', () => {
   const country = { isocode: 'US' };
   const place = { line1: '1 Main St', town: 'Austin', postalCode: '78701', country };
