@@ -191,7 +191,7 @@ const pressTwice = (app: App, button: Control) =>
 
 const paysAgain = /pay again/i;
 /** The popup says: "If your bank shows it, don't pay again." So this shopper checks the bank first. */
-async function heed({ control }: World, app: App, button: Control) {
+async function payAgainOnlyIfUnpaid({ control }: World, app: App, button: Control) {
   const back = look(app).buttons.find(({ name }) => /go back to it/i.test(name));
   if (!back || !paysAgain.test(button.name)) return button;
   const { charged, ordered } = (await control({})).books;
@@ -221,13 +221,16 @@ function pressSomething(world: World, { buttons }: View): Step | undefined {
     mayOrder: ordering.test(button.name) || /continue/i.test(button.name),
   };
   if (isTwice || chance() > 0.1)
-    return { ...step, run: async (app) => (isTwice ? pressTwice : press)(app, await heed(world, app, button)) };
+    return {
+      ...step,
+      run: async (app) => (isTwice ? pressTwice : press)(app, await payAgainOnlyIfUnpaid(world, app, button)),
+    };
   return {
     ...step,
     story: `${step.story}, and at once whatever lies there then`,
     mayOrder: true,
     async run(app) {
-      await press(app, await heed(world, app, button));
+      await press(app, await payAgainOnlyIfUnpaid(world, app, button));
       await app.act(() => pause(chance() * 30));
       const { buttons: there, text } = look(app);
       const next = pick(
@@ -235,7 +238,7 @@ function pressSomething(world: World, { buttons }: View): Step | undefined {
         there.filter((one) => weightOf(one, world) > 0),
       );
       if (next && agreeing.test(next.name)) world.shown = text;
-      if (next) await press(app, await heed(world, app, next));
+      if (next) await press(app, await payAgainOnlyIfUnpaid(world, app, next));
     },
   };
 }
