@@ -1,15 +1,17 @@
-import { act, configure, fireEvent, renderHook, screen, waitFor } from '@testing-library/react-native';
+import { act, configure, fireEvent, render, renderHook, screen, waitFor } from '@testing-library/react-native';
 import { renderScreen } from '@/app/testing';
 import { createAndLogVellsError } from '@/core/errors';
 import { setCurrentMember } from '@/core/person';
 import { fillRuntime } from '@/core/runtime';
 import { vellsDataSource, vkaDataSource } from '@/data';
 import { links } from '@/platform/links';
+import { navigation } from '@/platform/navigation';
 import { stage } from '@/platform/stage';
 import { ApiRequestStatus, actionCreators } from '@/store';
 import { setProductCarousel } from '../content/carousels';
 import type { FeedCarouselItem } from '../content/feedItems';
 import { readInlineStyle, writeSvg } from '../content/marketingMarkup';
+import { FeedBlock } from './FeedBlock';
 import { useProducts } from './useCarousels';
 import { sendFeedLink, useDeepLinks } from './useDeepLinks';
 import { readChosen } from './useFeed';
@@ -181,6 +183,24 @@ test('each card opens its own story, also when one was copied from the other', a
   await waitFor(() => expect(store.getState().cms.feedItems).toHaveLength(1));
   await fireEvent.press(button);
   expect(await screen.findByText('Story of First')).toBeTruthy();
+});
+
+test('a list opened from a story is titled with its category, and not with the text of the button', async () => {
+  const push = jest.spyOn(navigation, 'push').mockResolvedValue('');
+  const link = { text: 'Shop now', deepLinkType: 'category_deep_link', deepLink: { category_id: 'men' } } as const;
+  const { unmount } = await renderHook(() => useDeepLinks());
+  await render(
+    <FeedBlock
+      componentId="story"
+      block={{ feedItemType: 'block', _contentType: 'scrolling_editorial', link }}
+      index={0}
+    />,
+  );
+  await fireEvent.press(screen.getByText('SHOP NOW'));
+  const lists = push.mock.calls.map(([, { component }]) => component.passProps);
+  expect(lists).toMatchObject([{ query: { categoryId: 'men' }, headerTitle: '' }]);
+  await unmount();
+  push.mockRestore();
 });
 
 test('without a feed of the editors there is what marketers have sent, and else a way to ask again', async () => {
