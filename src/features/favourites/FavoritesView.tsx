@@ -55,10 +55,11 @@ function Favourites({ componentId }: { componentId: string }) {
     chainActionCreators()
       .favorites.fetchFavorites(dispatch)
       .catch(() => {});
-  // The app reads the favourites at each start and return. Only if it could not even request them, the tab does.
+  // The app reads the favourites at each start and return, and after each change. The tab only does if that has failed.
   useScreenEvents(componentId, {
     didAppear() {
-      if ((reading?.status ?? ApiRequestStatus.Initial) === ApiRequestStatus.Initial) void load();
+      const isRead = reading?.status === ApiRequestStatus.Success || reading?.status === ApiRequestStatus.Pending;
+      if (!isRead) void load();
     },
   });
 

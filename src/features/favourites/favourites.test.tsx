@@ -13,15 +13,21 @@ test('a list without favourites says so while it is read again', async () => {
   expect(screen.getByText('NOTHING SAVED YET')).toBeTruthy();
 });
 
-test('favourites that were read at the start are not read again', async () => {
-  const fetchFavorites = jest.fn(() => ({ entries: [] }));
-  await renderScreen('FavoritesScreen', {}, {
-    state: { favorites: { data: { entries: [] }, requests: { fetchFavorites: { status: ApiRequestStatus.Success } } } },
-    replies: { favorites: { fetchFavorites } },
-  } as never);
-  expect(await screen.findByText('NOTHING SAVED YET')).toBeTruthy();
-  expect(fetchFavorites).not.toHaveBeenCalled();
-});
+test.each([
+  ['Success', 0],
+  ['Error', 1],
+] as const)(
+  'after the last reading of the favourites ended with %s, the tab reads them %i times',
+  async (end, times) => {
+    const fetchFavorites = jest.fn(() => ({ entries: [] }));
+    await renderScreen('FavoritesScreen', {}, {
+      state: { favorites: { data: { entries: [] }, requests: { fetchFavorites: { status: ApiRequestStatus[end] } } } },
+      replies: { favorites: { fetchFavorites } },
+    } as never);
+    expect(await screen.findByText('NOTHING SAVED YET')).toBeTruthy();
+    expect(fetchFavorites).toHaveBeenCalledTimes(times);
+  },
+);
 
 test.each(['100000001', '1000000010050'])(
   'an e-gift card, %s, is bought where its recipient is named',
