@@ -22,6 +22,8 @@ test('India’s edition uses its own services, and does not send the last member
       '/omni-ecom-mobile-exp-api/v1/VellIN/users/anonymous/products/1/notify/a%20b@example.com/',
     ]),
   );
+  // India has no e-mail preferences.
+  expect(asked.join()).not.toMatch(/ccm/);
 });
 
 test('every second page of a list prefetches later pages', async () => {
