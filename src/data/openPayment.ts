@@ -8,6 +8,7 @@ import {
   type VellsException,
 } from '@/core/errors';
 import { ignore } from '@/core/ignore';
+import { singleFlight } from '@/core/waiting';
 import { events } from '@/platform/events';
 import {
   type Attempt,
@@ -102,7 +103,7 @@ export const payOnce = <Order>(
       await page.finish();
       return order;
     } catch (failure) {
-      // Another person uses the app, or the shopper left the bank's page: the next `look` finds out the outcome.
+      // Another person uses the app, or the shopper left the bank's page: `findLastOrder` finds out the outcome later.
       if (isUserCancelled(failure) || failure === leftBank) throw failure;
       const { bankPage, answer } = (await page.read()) ?? attempt;
       const isLost = isAnswerLost(failure);
@@ -128,6 +129,7 @@ export const payOnce = <Order>(
 let leave: () => void = ignore;
 /** True while a bank's page or app is open. If the shopper can press a button here, they have left it. */
 export const isAtBank = () => leave !== ignore;
+/** Calls the handler whenever `isAtBank` changes. */
 export const onBank = (handler: () => void) => {
   const sub = events.on('bank', handler);
   return () => sub.remove();
@@ -140,20 +142,42 @@ export const stopWaitingForBank = () => leave();
 
 /** Waits until the shopper has finished at the bank, or has left it. */
 export async function waitForBank<Said>(visit: Promise<Said>): Promise<Said> {
+  let leaveThis = ignore;
   const left = new Promise<never>((_resolve, reject) => {
-    leave = () => {
+    leaveThis = () => {
       forgetRunningPayments();
       reject(leftBank);
     };
   });
+  leave = leaveThis;
   events.emit('bank');
   return Promise.race([visit, left]).finally(() => {
+    // The next visit may have started by now.
+    if (leave !== leaveThis) return;
     leave = ignore;
     events.emit('bank');
   });
 }
 
-/** The same for a page that can be opened again. Returns the answer to send to the shop. */
+/**
+ * Makes a payment button's press run once at a time. A press while a bank's page is open means that the shopper has left
+ * it: that attempt ends before the next one starts.
+ */
+export function onePaymentAtATime<Values extends unknown[]>(pay: (...values: Values) => Promise<void>) {
+  let start = singleFlight(pay);
+  let last = Promise.resolve();
+  return (...values: Values): Promise<void> => {
+    if (isAtBank()) {
+      stopWaitingForBank();
+      const left = last;
+      start = singleFlight((...next: Values) => left.then(() => pay(...next)));
+    }
+    last = start(...values);
+    return last;
+  };
+}
+
+/** Waits for the bank like `waitForBank`, at a page that can be opened again. Returns the answer to send to the shop. */
 export async function visitBank(
   page: PaymentRecord,
   bankPage: BankPage,
@@ -195,7 +219,7 @@ export async function findLastOrder<Order>(
   return order;
 }
 
-/** The payment that the shopper must decide about before paying again. Call `look` first. */
+/** The payment that the shopper must decide about before paying again. Call `findLastOrder` first. */
 export async function findOpenPayment(): Promise<Attempt | undefined> {
   const attempt = await (await openPage()).read();
   return !attempt || attempt.isOrdered || isCash(attempt) ? undefined : attempt;

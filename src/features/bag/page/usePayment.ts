@@ -3,8 +3,8 @@ import { VellsClient } from '@/core/client';
 import { createAndLogVellsError, type VellsException } from '@/core/errors';
 import { ignore } from '@/core/ignore';
 import { navShowModal } from '@/core/navigation';
-import { useSingleFlight } from '@/core/waiting';
 import { ScreenName, showJoinNowPopoverModal, showLoginPopoverModal } from '@/data/loginModal';
+import { onePaymentAtATime } from '@/data/openPayment';
 import { getState, requestResult, useAppDispatch, useAppSelector } from '@/store';
 import { clearAbandonment } from '@/store/abandonment';
 import type { Confirmation } from '@/store/confirmation';
@@ -39,7 +39,7 @@ export function usePayment({ componentId, navTransitionType, fromGiftCard }: Car
   const dispatch = useAppDispatch();
   const [running, setRunning] = useState<Way>();
   const [isSigningIn, setIsSigningIn] = useState(false);
-  const once = useSingleFlight();
+  const [once] = useState(() => onePaymentAtATime((run: () => Promise<void>) => run()));
   const isGuest = useAppSelector(() => VellsClient.getInstance().isGuestUser());
 
   const { cart, entries } = page.bag;

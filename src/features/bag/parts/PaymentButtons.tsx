@@ -1,4 +1,6 @@
+import { useSyncExternalStore } from 'react';
 import { cartWithEGCWithOtherItem } from '@/commerce/entries';
+import { isAtBank, onBank } from '@/data/openPayment';
 import { SvgRes } from '@/design/resources';
 import { palette, typography } from '@/design/theme';
 import { type TextKey, type Texts, trKeys, useTr } from '@/i18n';
@@ -52,9 +54,12 @@ const looks = (tr: Texts, title = '') =>
 export function PaymentButtons({ bag, payment, isLoading, isBlocked }: Props) {
   const tr = useTr();
   const { entries } = bag;
-  const isBusy = useAppSelector(({ cart }) => isLoading || cart.hasPendingRequest);
+  // A bank's page or app may be left without a word, so the buttons work while one is open.
+  const isAway = useSyncExternalStore(onBank, isAtBank);
+  const running = isAway ? undefined : payment.running;
+  const isBusy = useAppSelector(({ cart }) => isLoading || (cart.hasPendingRequest && !isAway));
   const hasTooMuch = cartWithEGCWithOtherItem(entries);
-  const disabled = payment.running !== undefined || isBusy || isBlocked || hasTooMuch || entries.length === 0;
+  const disabled = running !== undefined || isBusy || isBlocked || hasTooMuch || entries.length === 0;
   const { stockRemark, wallets: walletsFor, walletTitle } = bagEdition();
   const wallets = walletsFor(bag);
   const isWaiting = isLoading || payment.isSigningIn;
@@ -70,7 +75,7 @@ export function PaymentButtons({ bag, payment, isLoading, isBlocked }: Props) {
               key={wallet}
               {...looks(tr, walletTitle && tr.string(walletTitle))[wallet]}
               disabled={disabled}
-              loading={isWaiting || payment.running === wallet}
+              loading={isWaiting || running === wallet}
               style={styles.wallet}
               onDebouncedPress={() => payment.press(wallet)}
             />
@@ -82,7 +87,7 @@ export function PaymentButtons({ bag, payment, isLoading, isBlocked }: Props) {
         title={tr.string(texts.CHECK_OUT)}
         automationId={ids.OrderCheckOut}
         disabled={disabled}
-        loading={isWaiting || payment.running === 'checkout'}
+        loading={isWaiting || running === 'checkout'}
         onDebouncedPress={() => payment.press('checkout')}
       />
       {hasTooMuch && <Remark text={trKeys.Error.E_GIFT_CARD_IN_BAG} testID={ids.EGiftCardErrorMessage} />}

@@ -1,8 +1,7 @@
 import { createAndLogVellsError, messageOf } from '@/core/errors';
 import { cartAbandonmentEnabled, checkoutAbandonmentEnabled } from '@/core/featureFlags';
 import { ignore } from '@/core/ignore';
-import { singleFlight } from '@/core/waiting';
-import { isAtBank, stopWaitingForBank } from '@/data/openPayment';
+import { isAtBank, onePaymentAtATime, stopWaitingForBank } from '@/data/openPayment';
 import type { Address } from '@/records/address';
 import type { DeliveryMode } from '@/records/cart';
 import { actionCreators, chainActionCreators, type Dispatch, getState } from '@/store';
@@ -99,6 +98,8 @@ export function createCheckoutController(
 
   function close() {
     isClosed = true;
+    // Otherwise the bag would wait for a payment app that the shopper has left.
+    stopWaitingForBank();
     for (const stop of stopWatching) stop();
     // An order that is still on its way needs the bag as it is.
     if (!view.isOrdering) giveBack();
@@ -132,7 +133,7 @@ export function createCheckoutController(
   /** What he has agreed to pay for: the form that asks for his card or its code names no total. */
   let agreed = read().cart;
   /** One press at a time, whichever button or step it comes from. */
-  const place = singleFlight(async (secret?: Secret) => {
+  const order = onePaymentAtATime(async (secret?: Secret) => {
     if (!secret || view.place.step === 'overview') agreed = read().cart;
     show({ isOrdering: true, refusal: undefined, ...(secret && { place: overview }) });
     const next = await placeOrder(tools, agreed, secret, leave).then(finish, fail);
@@ -140,16 +141,6 @@ export function createCheckoutController(
     if (!hasOrdered) show({ ...next, isOrdering: false });
     if (isClosed) giveBack();
   });
-  let last: Promise<void> = Promise.resolve();
-  /** A press while a bank's page is open means that the shopper has left it. That attempt ends before this one starts. */
-  async function order(secret?: Secret) {
-    if (isAtBank()) {
-      stopWaitingForBank();
-      await last;
-    }
-    last = place(secret);
-    return last;
-  }
 
   return {
     open,
@@ -166,7 +157,9 @@ export function createCheckoutController(
     },
     /** A step that was left, or that an order has begun from, leads nowhere any more. */
     goFrom(from: Place, place: Place) {
-      if (view.place !== from || view.isOrdering) return;
+      // A press while a bank's page is open ends that attempt.
+      if (view.place !== from || (view.isOrdering && !isAtBank())) return;
+      stopWaitingForBank();
       show({ place, refusal: place.step === 'overview' ? undefined : view.refusal });
     },
     saveAddress: (address: Address) => checkoutEdition().saveAddress(tools, address),

@@ -1,7 +1,8 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useState, useSyncExternalStore } from 'react';
 import { PaymentMode } from '@/commerce/payment';
 import { createAndLogVellsError } from '@/core/errors';
 import { createRaceGuard } from '@/core/waiting';
+import { isAtBank, onBank } from '@/data/openPayment';
 import { actionCreators } from '@/store';
 import { hasChanged } from '@/store/flows/bagComparison';
 import { checkoutEdition } from '../editions';
@@ -29,6 +30,8 @@ export function usePaymentChoice({ checkout, goTo, refusal, tools }: CheckoutPag
   const [picked, pick] = useState<string>();
   const [message, setMessage] = useState(refusal);
   const [isTaking, setIsTaking] = useState(false);
+  // Payment apps don't report that the shopper has left them, so the button works while one is open.
+  const isAway = useSyncExternalStore(onBank, isAtBank);
   /** Of several answers that are awaited only that to the newest press counts, and none once the step was left. */
   const [decide] = useState(createRaceGuard);
   useEffect(() => () => void decide(), [decide]);
@@ -105,7 +108,7 @@ export function usePaymentChoice({ checkout, goTo, refusal, tools }: CheckoutPag
     takeGiftCard: () => finish(PaymentMode.giftcard),
     checkGiftCard,
     changeGiftCard,
-    isTaking,
+    isTaking: isTaking && !isAway,
     message,
   };
 }

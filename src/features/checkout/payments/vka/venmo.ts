@@ -3,6 +3,7 @@ import { createAndLogVellsError, type VellsException } from '@/core/errors';
 import { venmoEnabled } from '@/core/featureFlags';
 import { ignore } from '@/core/ignore';
 import { vkaDataSource } from '@/data';
+import { waitForBank } from '@/data/openPayment';
 import { tr, trKeys } from '@/i18n';
 import type { Sub } from '@/platform/events';
 import { actionCreators, vkaFlows } from '@/store';
@@ -22,16 +23,18 @@ let visit: Sub | undefined;
 
 /** Nothing if he has given up there. */
 const approve = () =>
-  new Promise<Approval | { refusal: string } | undefined>((end) => {
-    visit?.remove();
-    visit = Venmo.addVenmoListener(({ type, data: { description: user, nonce, message } = {} }) => {
-      if (type === VenmoEventType.PAYMENT_NONCE_CREATED && user) end({ user, nonce });
-      else if (type === VenmoEventType.PAYMENT_CANCELLED) end(undefined);
-      else if (type === VenmoEventType.PAYMENT_ERROR)
-        end({ refusal: message || tr.string(trKeys.Checkout.VENMO_GENERIC_ERROR) });
-    });
-    Venmo.launch();
-  });
+  waitForBank(
+    new Promise<Approval | { refusal: string } | undefined>((end) => {
+      visit?.remove();
+      visit = Venmo.addVenmoListener(({ type, data: { description: user, nonce, message } = {} }) => {
+        if (type === VenmoEventType.PAYMENT_NONCE_CREATED && user) end({ user, nonce });
+        else if (type === VenmoEventType.PAYMENT_CANCELLED) end(undefined);
+        else if (type === VenmoEventType.PAYMENT_ERROR)
+          end({ refusal: message || tr.string(trKeys.Checkout.VENMO_GENERIC_ERROR) });
+      });
+      Venmo.launch();
+    }),
+  );
 
 export const venmo: PaymentWay = {
   watch(_dispatch, report) {
@@ -62,7 +65,8 @@ export const venmo: PaymentWay = {
     const { cart, entries, venmoInfo } = read();
     trackPaymentSelection(PaymentSelectionEvent.SELECTED, PaymentMethod.VENMO, entries);
     if (venmoInfo?.paymentId && venmoInfo.user) return true;
-    const approval = await approve();
+    // It fails only if the shopper has left the Venmo app without an answer.
+    const approval = await approve().catch(ignore);
     if (!approval || 'refusal' in approval) return approval ?? false;
     actionCreators.cart.setVenmoInfo(dispatch, approval);
     trackPaymentInfoEntered(PaymentMethod.VENMO, cart.allocatedOrderNumber ?? '');
