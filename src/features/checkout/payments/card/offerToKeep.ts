@@ -10,7 +10,7 @@ const { addSavedAddress, verifyAddress } = vkaFlows.addresses;
 const { Checkout } = trKeys;
 
 /** Asks first. It fails where the address cannot be checked or saved. */
-export async function offerToKeep(entered: Partial<Address>, { checkout, saveAddress, tools }: CheckoutPage) {
+export async function offerToKeep(entered: Partial<Address>, { saveAddress, tools }: CheckoutPage) {
   const isWanted = await showConfirmPopup({
     message: tr.string(Checkout.UPDATE_TO_SHIPPING),
     confirmText: tr.string(Checkout.CONFIRM),
@@ -22,6 +22,6 @@ export async function offerToKeep(entered: Partial<Address>, { checkout, saveAdd
   const address = { ...entered, defaultAddress: true, avsVerified, commercial };
   const added = await addSavedAddress(tools.dispatch, address);
   ToastNotification(tr.string(Checkout.SHIPPING_ADDRESS_ADDED));
-  // The parcel goes where the shopper has sent it already.
-  if (!checkout.cart.deliveryAddress) saveAddress(added).catch(ignore);
+  // If this fails, the overview says so.
+  saveAddress(added).catch(ignore);
 }
