@@ -84,6 +84,7 @@ const cards: Readonly<Record<string, { codes: string[]; picture: Picture }>> = {
   Dankort: { codes: ['dankort'], picture: SvgRes.Dankort },
   'Carte Bancaire': { codes: ['cartebancaire'], picture: SvgRes.CarteBancaire },
   Maestro: { codes: ['maestro'], picture: SvgRes.Maestro },
+  RuPay: { codes: ['rupay'], picture: imgRes.rupay },
 };
 
 export function getCardImage(code: string) {

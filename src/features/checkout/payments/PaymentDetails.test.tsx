@@ -8,6 +8,7 @@ import { trKeys } from '@/i18n';
 import { text } from '@/platform/forms';
 import { navigation } from '@/platform/navigation';
 import { actionCreators, openStore } from '@/store';
+import { automation } from '@/ui/automation';
 import { registerPopups } from '@/ui/popups';
 import { kitPopups } from '@/ui/popups/loaders';
 import { readCheckout } from '../model/checkout';
@@ -198,4 +199,18 @@ test('a way that wants to know where the bills go waits for the address', async 
   await goOn();
   await waitFor(() => expect(store.getState().cart.paymentMode).toBe(PaymentMode.klarna));
   expect(save).toHaveBeenCalledWith(expect.anything(), expect.objectContaining(home), true);
+});
+
+test('without a delivery address the payment step only asks for the billing address', async () => {
+  const billing: Payments['billing'] = {
+    fields: [{ name: 'town', label: trKeys.Form.TOWN, preset: 'city' }],
+    known: () => ({}),
+    save: jest.fn(),
+  };
+  const way: PaymentWay = { needsBilling: true, isReady: () => true, place: async () => undefined };
+  const { press } = await draw({ billing, lines: () => [{ mode: PaymentMode.klarna }], ways: { other: way } });
+  await press('Pay Later.');
+  expect(screen.getByText('BILLING ADDRESS')).toBeVisible();
+  expect(screen.queryByRole('checkbox', { name: 'Same as shipping address' })).toBeNull();
+  expect(screen.queryByTestId(automation.id.SelfCheckoutCCForm.ErrorText)).toBeNull();
 });

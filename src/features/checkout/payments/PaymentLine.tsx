@@ -21,8 +21,10 @@ const europeanModes = [bancontact, dotpay, eps, ideal, klarna, klarnaPayNow, kla
 
 type Part = ComponentType<{ checkout: Checkout; mode: string }>;
 
-function NewCard({ checkout: { newCCInfo, savedCards } }: { checkout: Checkout }) {
+function NewCard({ checkout: { newCCInfo, savedCards }, mode }: { checkout: Checkout; mode: string }) {
   const tr = useTr();
+  // In the Americas this line enters a further card. Europe's line keeps the one that was entered.
+  const isFurther = mode === PaymentMode.newCardForm && (newCCInfo || savedCards.length > 0);
   return (
     <View style={styles.label}>
       <View style={styles.mark}>
@@ -30,7 +32,7 @@ function NewCard({ checkout: { newCCInfo, savedCards } }: { checkout: Checkout }
       </View>
       <Text style={CheckoutStyles.textBesideMark}>
         {tr.string(texts.NEW_CARD)}
-        {(newCCInfo || savedCards.length > 0) && ` ${tr.string(texts.NEW_CARD_HINT)}`}
+        {isFurther && ` ${tr.string(texts.NEW_CARD_HINT)}`}
       </Text>
     </View>
   );
@@ -53,8 +55,8 @@ function Paypal() {
   );
 }
 
-/** The provider's form gives nothing of the card that could be shown. */
-function EnteredCard({ checkout: { adyenCardInfo } }: { checkout: Checkout }) {
+/** The provider's form gives nothing of the card or the bank account that could be shown. */
+function Entered({ checkout: { adyenCardInfo } }: { checkout: Checkout }) {
   const tr = useTr();
   return (
     <View style={styles.label}>
@@ -86,10 +88,17 @@ const labels: Readonly<Record<string, Part>> = {
 /** Europe's new card has one line, before it is entered and after. */
 const isEuropesNewCard = (mode: string, { newCCInfo }: Checkout) => mode === PaymentMode.newCC && !newCCInfo;
 
+/** Ways whose details are entered in a form of the provider, with the type that this form gives. */
+const formTypes: Readonly<Record<string, string>> = {
+  [PaymentMode.newCC]: PaymentMode.scheme,
+  [bancontact]: bancontact,
+  [ideal]: ideal,
+  [eps]: eps,
+};
+
 function partOf(mode: string, checkout: Checkout) {
-  if (mode !== PaymentMode.newCC && mode !== PaymentMode.bancontact) return labels[mode];
-  const isEntered = checkout.adyenCardInfo?.type === (mode === PaymentMode.newCC ? PaymentMode.scheme : mode);
-  if (isEntered) return EnteredCard;
+  const type = checkout.adyenCardInfo?.type;
+  if (type && type === formTypes[mode]) return Entered;
   return isEuropesNewCard(mode, checkout) ? NewCard : labels[mode];
 }
 

@@ -1,3 +1,4 @@
+import type { ComponentProps } from 'react';
 import { type Field, FormFields } from '@/features/addresses';
 import { trKeys, useTr } from '@/i18n';
 import { StyleSheet, Text, View } from '@/platform/ui';
@@ -14,24 +15,33 @@ type Props = {
   fields: readonly Field[];
   checkout: Checkout;
   ids: Partial<Record<'BillingAddress' | 'ErrorText' | 'BillingSameAsShipping' | 'Address' | 'RequireFields', string>>;
+  lineIds?: ComponentProps<typeof AddressLines>['lineIds'];
+  /** The card form says why the bills cannot go with the parcel. The payment step then leaves the box out. */
+  isInCardForm?: boolean;
 };
 
 /** Where the bills go: with the parcel, or to an address of their own. */
-export function BillingAddress({ formik, fields, checkout, ids }: Props) {
+export function BillingAddress({ formik, fields, checkout, ids, lineIds, isInCardForm = false }: Props) {
   const tr = useTr();
   const { deliveryAddress } = checkout.cart;
   const isShareable = canShare(checkout);
+  const isExplained = isInCardForm && isParcel(checkout);
+  const notice = (
+    <Text style={CheckoutStyles.textNoticeSpaceTop} testID={ids.RequireFields}>
+      {tr.string(Form.REQUIRED_FIELDS)}
+    </Text>
+  );
   return (
     <>
       <Text role="heading" style={styles.heading} testID={ids.BillingAddress}>
         {tr.string(texts.BILLING_ADDRESS)}
       </Text>
-      {isParcel(checkout) && !isShareable && (
+      {isExplained && !isShareable && (
         <Text style={CheckoutStyles.error} testID={ids.ErrorText}>
           {tr.string(texts.SAME_AS_SHIPPING_ADDRESS_DISABLED)}
         </Text>
       )}
-      {isParcel(checkout) && (
+      {(isExplained || isShareable) && (
         <CheckboxField
           formik={formik}
           fieldName="billingSameAsShipping"
@@ -43,14 +53,13 @@ export function BillingAddress({ formik, fields, checkout, ids }: Props) {
       )}
       {formik.values.billingSameAsShipping && deliveryAddress ? (
         <View style={styles.shared}>
-          <AddressLines address={deliveryAddress} automationId={ids.Address} />
+          <AddressLines address={deliveryAddress} automationId={ids.Address} lineIds={lineIds} />
         </View>
       ) : (
         <>
-          <Text style={CheckoutStyles.textNoticeSpaceTop} testID={ids.RequireFields}>
-            {tr.string(Form.REQUIRED_FIELDS)}
-          </Text>
+          {isInCardForm && notice}
           <FormFields fields={fields} formik={formik} />
+          {!isInCardForm && notice}
         </>
       )}
     </>

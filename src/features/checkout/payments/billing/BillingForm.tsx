@@ -8,17 +8,18 @@ import type { Payments } from '../types';
 import { BillingAddress } from './BillingAddress';
 import { billingAddressOf, billingSchema, firstBilling } from './values';
 
-const {
-  BillingAddress: heading,
-  BillingSameAsShipping,
-  DeliveryAddress,
-  RequiredFieldLabelTest,
-} = automation.id.PaymentDetails;
+const { BillingAddress: heading, BillingSameAsShipping, DeliveryAddress, ...ofStep } = automation.id.PaymentDetails;
 const ids = {
   BillingAddress: heading,
   BillingSameAsShipping,
   Address: DeliveryAddress,
-  RequireFields: RequiredFieldLabelTest,
+  RequireFields: ofStep.RequiredFieldLabelTest,
+};
+const lineIds = {
+  name: ofStep.FullName,
+  line1: ofStep.AddressLineOne,
+  line2: ofStep.AddressLineTwo,
+  town: ofStep.TownCountryPostalCode,
 };
 
 /** Whether the address is complete, and kept. Otherwise the form shows what is missing. */
@@ -59,7 +60,7 @@ export function BillingForm({ ref, page: { checkout, tools }, billing, scroller 
       parentRef={scroller}
       contentContainerStyle={{ marginHorizontal: 0 }}
     >
-      <BillingAddress formik={formik} fields={billing.fields} checkout={checkout} ids={ids} />
+      <BillingAddress formik={formik} fields={billing.fields} {...{ checkout, ids, lineIds }} />
     </FormWrapper>
   );
 }

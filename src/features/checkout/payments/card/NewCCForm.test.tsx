@@ -2,6 +2,7 @@ import { fireEvent, render, screen, waitFor } from '@testing-library/react-nativ
 import { Provider } from 'react-redux';
 import { vellsDataSource } from '@/data';
 import { member } from '@/data/testing';
+import { enterEnvironment } from '@/env/testing';
 import { chainActionCreators, openStore } from '@/store';
 import { withStore } from '@/store/testing';
 import { automation } from '@/ui/automation';
@@ -53,4 +54,21 @@ test('a card is typed in anew when it has expired, but not when nobody could be 
   const { newCCInfo, paymentMode } = getState().cart;
   expect([newCCInfo, paymentMode]).toMatchObject([{ tokenInfo: { maskedPan: '411111XXXXXX1111' } }, 'newCC']);
   expect(JSON.stringify(getState())).not.toMatch(/4111 ?1111 ?1111|987"/);
+});
+
+test.each([
+  ['6073849700004947', 'RuPay'],
+  ['6000000000000000', 'RuPay'],
+  ['5018000000000009', 'Maestro'],
+])('India: the card number %s shows the %s mark', async (number, mark) => {
+  enterEnvironment('merak_local');
+  const store = openStore();
+  const page = { checkout: readCheckout(store.getState()) } as unknown as CheckoutPage;
+  await render(
+    <Provider store={store}>
+      <NewCCFormContainer page={page} place={{ step: 'newCard', isForOrder: true }} />
+    </Provider>,
+  );
+  await fireEvent.changeText(field('CardNumber'), number);
+  expect(screen.getByLabelText(mark)).toBeVisible();
 });

@@ -1,7 +1,9 @@
 import { type ReactNode, useEffect, useRef } from 'react';
+import { rupayRegex } from '@/commerce/addressRules';
 import { card } from '@/commerce/cardNumbers';
+import { digitsOnly } from '@/commerce/mask';
 import { SvgRes } from '@/design/resources';
-import { edition } from '@/env';
+import { edition, isMerak } from '@/env';
 import { trKeys, useTr } from '@/i18n';
 import { StyleSheet, View } from '@/platform/ui';
 import { automation } from '@/ui/automation';
@@ -17,6 +19,9 @@ import { useCardForm } from './useCardForm';
 
 const { Checkout: texts, Common } = trKeys;
 const ids = automation.id.SelfCheckoutCCForm;
+// The field for the street has the id of the whole address.
+const { BillingAddress: _ofStreet, ...billingIds } = ids;
+const lineIds = { name: ids.FullName, line1: ids.LineOne };
 
 type Formik = ReturnType<typeof useCardForm>['formik'];
 
@@ -29,11 +34,18 @@ const Columns = ({ left, right }: { left: ReactNode; right: ReactNode }) => (
 
 const brandCodes: Readonly<Record<string, string>> = { 'american-express': 'amex', 'diners-club': 'dinersclub' };
 
-function Brand({ number }: { number: string }) {
+function brandOf(number: string) {
   const { type } = card(number);
+  // Maestro and RuPay share numbers. In India such a card is a RuPay card.
+  const isRupay = isMerak && type === 'maestro' && rupayRegex.test(digitsOnly(number));
+  return isRupay ? 'rupay' : type && (brandCodes[type] ?? type);
+}
+
+function Brand({ number }: { number: string }) {
+  const brand = brandOf(number);
   return (
     <View style={styles.brand} testID={ids.CardImage}>
-      {type ? getCardImage(brandCodes[type] ?? type) : <SvgRes.CreditCard aria-hidden />}
+      {brand ? getCardImage(brand) : <SvgRes.CreditCard aria-hidden />}
     </View>
   );
 }
@@ -139,7 +151,9 @@ export function NewCCFormContainer({ page }: StepProps<'newCard'>) {
     >
       <ErrorLabel error={error} />
       <CardFields formik={formik} hasSavedCards={checkout.savedCards.length > 0} />
-      {billing.length > 0 && <BillingAddress formik={formik} fields={billing} checkout={checkout} ids={ids} />}
+      {billing.length > 0 && (
+        <BillingAddress isInCardForm formik={formik} fields={billing} ids={billingIds} {...{ checkout, lineIds }} />
+      )}
     </StepForm>
   );
 }
