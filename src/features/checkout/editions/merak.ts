@@ -64,6 +64,7 @@ export const merak: CheckoutEdition = {
   agreeAnew,
   rows: rowsOf,
   itemCount: ({ cart: { totalItems } }) => totalItems,
+  hasEnglishItemCount: true,
 
   isAddressSure: () => true,
   async reserve(dispatch, { cart: { allocatedOrderNumber, deliveryAddress }, entries }) {

@@ -37,6 +37,8 @@ export type CheckoutEdition = {
   rows: (checkout: Checkout) => Row[];
   /** How much the title says is bought. */
   itemCount: (checkout: Checkout) => number | undefined;
+  /** The title says "(3 items)" in every language. Otherwise the count is a translated text without parentheses. */
+  hasEnglishItemCount?: boolean;
   /** Something that the shopper has to know before he orders. */
   warningOf?: (checkout: Checkout) => TextKey | undefined;
   /** In front of the mark on Apple's button, where it says something of its own. */

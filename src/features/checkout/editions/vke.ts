@@ -37,6 +37,7 @@ export const vke: CheckoutEdition = {
   },
   rows: (checkout) => rowsOf(checkout, paymentWayFor(vkePayments, checkout.paymentMode).isReady(checkout)),
   itemCount: ({ cart: { totalUnitCount } }) => totalUnitCount,
+  hasEnglishItemCount: true,
   hasShortSummary: true,
 
   isAddressSure({ cart: { deliveryAddress }, shop }) {

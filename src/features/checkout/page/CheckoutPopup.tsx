@@ -1,4 +1,4 @@
-import { trKeys, useTr } from '@/i18n';
+import { type Texts, trKeys, useTr } from '@/i18n';
 import { StyleSheet, Text, useKeyboardHeight, View } from '@/platform/ui';
 import type { Confirmation } from '@/store/confirmation';
 import { automation } from '@/ui/automation';
@@ -13,6 +13,11 @@ import { useCheckout } from './useCheckout';
 const ids = automation.id.Checkout;
 const texts = trKeys.Checkout;
 
+function countText(tr: Texts, quantity: number) {
+  if (checkoutEdition().hasEnglishItemCount) return `(${quantity} ${quantity > 1 ? 'items' : 'item'})`;
+  return tr.string(quantity === 1 ? texts.ITEM : texts.ITEMS, { quantity });
+}
+
 /** Above every step. */
 function Title({ checkout }: { checkout: Checkout }) {
   const tr = useTr();
@@ -22,11 +27,11 @@ function Title({ checkout }: { checkout: Checkout }) {
       <Text role="heading" style={CheckoutStyles.title} testID={ids.SecureCheckoutTitle}>
         {tr.string(texts.SECURE_CHECKOUT)}
       </Text>
-      {Boolean(quantity) && (
+      {quantity ? (
         <Text style={CheckoutStyles.itemCount} testID={ids.ItemCount}>
-          {tr.string(quantity === 1 ? texts.ITEM : texts.ITEMS, { quantity })}
+          {countText(tr, quantity)}
         </Text>
-      )}
+      ) : null}
     </View>
   );
 }

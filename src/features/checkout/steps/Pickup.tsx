@@ -88,7 +88,6 @@ export function PickupDetailsContainer({ page }: StepProps<'pickup'>) {
     initialValues: firstValues(checkout, saved),
     validationSchema: () => pickupRules(tr),
     async onSubmit(values) {
-      trackCheckoutPickupStep();
       const { fetchCart, pickupInfo } = chainActionCreators().cart;
       await pickupInfo(dispatch, pickupDetails(values, hasCurbside))
         .then(() => fetchCart(dispatch))
@@ -97,11 +96,17 @@ export function PickupDetailsContainer({ page }: StepProps<'pickup'>) {
   });
   const { errors, setTouched, setValues, touched, values } = formik;
 
+  function confirm() {
+    trackCheckoutPickupStep();
+    return formik.submitForm();
+  }
   function toggleAlternate() {
     const hasAlternate = !values.hasAlternate;
     void setTouched({ ...touched, alternateFirstName: false, alternateLastName: false, alternateEmail: false }, false);
     void setValues({ ...values, ...noAlternate, hasAlternate });
     alternatePickupPerson(hasAlternate);
+    // The step has other fields now, which counts as another view.
+    trackCheckoutPickupStep();
   }
   const isAlternateWrong = (['alternateFirstName', 'alternateLastName', 'alternateEmail'] as const).some(
     (name) => touched[name] && errors[name],
@@ -111,7 +116,7 @@ export function PickupDetailsContainer({ page }: StepProps<'pickup'>) {
     <StepForm
       title={tr.string(texts.PICKUP_INFO)}
       onBack={back}
-      formik={formik}
+      formik={{ ...formik, submitForm: confirm }}
       name="pickup"
       button={tr.string(PickupInfo.CONFIRM_PICKUP_DETAILS)}
       intro={
