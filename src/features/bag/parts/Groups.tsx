@@ -93,14 +93,16 @@ function LimitNotice({ limit: pc9Limit }: { limit: number }) {
   );
 }
 
+type HeaderProps = { group: Group; isCounted: boolean; captionId?: string };
+
 /** Where things can be picked up, the shopper sees what is and what is not. */
-export function GroupHeader({ group: { name, entries }, isCounted }: { group: Group; isCounted: boolean }) {
+export function GroupHeader({ group: { name, entries }, isCounted, captionId = ids.SHIP_PICKUP }: HeaderProps) {
   const tr = useTr();
   const hasPickup = useAppSelector(bopisEnabled);
   if (!hasPickup && name === 'ship' && !isCounted) return null;
   return (
     <View style={styles.header}>
-      <Text role="heading" style={styles.caption} testID={ids.SHIP_PICKUP}>
+      <Text role="heading" style={styles.caption} testID={captionId}>
         {tr.string(name === 'ship' ? texts.SHIP : texts.PICK_UP)}
       </Text>
       {isCounted && (

@@ -14,10 +14,10 @@ import { StyleSheet, Text, View } from '@/platform/ui';
 import type { PickupPerson } from '@/records/cart';
 import { useAppSelector } from '@/store';
 import { trackCheckoutPaymentStep } from '@/store/checkoutEvents';
-import { automation } from '@/ui/automation';
+import { automation, format } from '@/ui/automation';
 import { ErrorLabel } from '@/ui/controls';
 import { PopupStep } from '@/ui/popups';
-import { AddressLines, AmountLines, PaymentDetailsUI } from '@/ui/purchase';
+import { AddressLines, type Amount, AmountLines, PaymentDetailsUI } from '@/ui/purchase';
 import { CheckoutStyles } from '@/ui/styles';
 import { checkoutEdition } from '../editions';
 import type { Checkout } from '../model/checkout';
@@ -30,33 +30,47 @@ const ids = automation.id.SelfCheckoutSummaryDetails;
 const buttonIds = { apple: ids.ApplePayButton, googlePay: ids.GooglePayButton, other: ids.PlaceOrder };
 const { Checkout: texts, GIFT_CARD, Order, OrderConfirmation, PersonalInformation } = trKeys;
 
-const lineIds: Record<ReturnType<typeof amountsToPay>[number]['line'], string> = {
-  subtotal: ids.SubTotalContainer,
-  discount: ids.DiscountContainer,
-  loyaltyVoucher: automation.id.Cart.OrderPriceVoucherDiscount,
-  giftCard: ids.GiftCardContainer,
-  shipping: ids.ShippingSummaryContainer,
-  giftWrap: ids.GiftWrapContainer,
-  tax: ids.TaxMetricsContainer,
-  total: ids.TotalContainer,
+type AmountLine = ReturnType<typeof amountsToPay>[number]['line'];
+const amountIds: Record<AmountLine, Pick<Amount, 'automationId' | 'labelId' | 'valueId'>> = {
+  subtotal: { automationId: ids.SubTotalContainer, labelId: ids.SubTotal, valueId: ids.SubTotalPrice },
+  discount: {
+    automationId: ids.DiscountContainer,
+    labelId: ids.SummaryLabel,
+    valueId: automation.id.Checkout.OrderPriceVoucherDiscount,
+  },
+  loyaltyVoucher: { labelId: ids.SummaryLabel, valueId: automation.id.Cart.OrderPriceVoucherDiscount },
+  giftCard: { automationId: ids.GiftCardContainer, labelId: ids.GiftCard },
+  shipping: { automationId: ids.ShippingSummaryContainer, labelId: ids.Shipping, valueId: ids.ShippingPrice },
+  giftWrap: { automationId: ids.GiftWrapContainer, labelId: ids.GiftWrap },
+  tax: { automationId: ids.TaxMetricsContainer, labelId: ids.EstimatedTax, valueId: ids.TaxPrice },
+  total: { automationId: ids.TotalContainer, labelId: ids.TotalText, valueId: ids.TotalPrice },
+};
+const addressIds = {
+  name: ids.FullName,
+  company: ids.CompanyName,
+  line1: ids.AddressLine1,
+  line2: ids.AddressLine2,
+  town: ids.TownCityPostalCode,
 };
 
-type SectionProps = { label: string; automationId?: string; children: ReactNode };
+type SectionProps = { label: string; labelId?: string; automationId?: string; children: ReactNode };
 
-const Section = ({ label, automationId, children }: SectionProps) => (
+const Section = ({ label, labelId, automationId, children }: SectionProps) => (
   <View testID={automationId} style={styles.section}>
-    <Text role="heading" style={CheckoutStyles.textPrimary}>
+    <Text role="heading" testID={labelId} style={CheckoutStyles.textPrimary}>
       {label}
     </Text>
     {children}
   </View>
 );
 
-const Lines = ({ lines }: { lines: (string | undefined)[] }) =>
-  lines.map((line) =>
-    line ? (
-      <Text key={line} style={CheckoutStyles.textSecondary}>
-        {line}
+type Line = readonly [text: string | undefined, automationId?: string];
+
+const Lines = ({ lines }: { lines: readonly Line[] }) =>
+  lines.map(([text, automationId]) =>
+    text ? (
+      <Text key={text} testID={automationId} style={CheckoutStyles.textSecondary}>
+        {text}
       </Text>
     ) : null,
   );
@@ -73,18 +87,28 @@ function Parcel({ checkout }: { checkout: Checkout }) {
     <>
       {/* Wallets bring an address of their own, which only their sheet knows. */}
       {deliveryAddress && displayShippingAndDelivery(paymentMode) && (
-        <Section label={tr.string(deliveryAddress.cnC ? OrderConfirmation.PICKUP : OrderConfirmation.SHIPPING)}>
-          <AddressLines address={deliveryAddress} automationId={ids.ShippingAddress} />
+        <Section
+          label={tr.string(deliveryAddress.cnC ? OrderConfirmation.PICKUP : OrderConfirmation.SHIPPING)}
+          labelId={ids.ShippingType}
+        >
+          <AddressLines address={deliveryAddress} automationId={ids.ShippingAddress} lineIds={addressIds} />
         </Section>
       )}
       {mode && (
-        <Section label={tr.string(OrderConfirmation.DELIVERY_METHOD)} automationId={ids.DeliveryInfoContainer}>
+        <Section
+          label={tr.string(OrderConfirmation.DELIVERY_METHOD)}
+          labelId={ids.DeliveryMethod}
+          automationId={ids.DeliveryInfoContainer}
+        >
           <Lines
             lines={[
-              hasShortSummary ? mode.deliveryCost?.formattedValue : priceOf(tr, mode),
-              hasShortSummary || !mode.description ? mode.name : `${mode.name} (${mode.description})`,
-              date ? tr.string(texts.EST_DELIVERY_DATE) + date : undefined,
-              checkout.paypalExpress ? tr.string(texts.PAYPAL_EXPRESS_NOTES) : undefined,
+              [hasShortSummary ? mode.deliveryCost?.formattedValue : priceOf(tr, mode), ids.DeliveryCost],
+              [
+                hasShortSummary || !mode.description ? mode.name : `${mode.name} (${mode.description})`,
+                ids.DeliveryName,
+              ],
+              [date ? tr.string(texts.EST_DELIVERY_DATE) + date : undefined, ids.DeliveryDate],
+              [checkout.paypalExpress ? tr.string(texts.PAYPAL_EXPRESS_NOTES) : undefined, ids.PaypalExpress],
             ]}
           />
         </Section>
@@ -93,11 +117,7 @@ function Parcel({ checkout }: { checkout: Checkout }) {
   );
 }
 
-const personLines = ({ firstName, lastName, email, phoneNumber }: PickupPerson) => [
-  [firstName, lastName].filter(Boolean).join(' '),
-  email,
-  phoneNumber,
-];
+const nameOf = ({ firstName, lastName }: PickupPerson) => [firstName, lastName].filter(Boolean).join(' ');
 
 /** Where it waits, and who comes for it. */
 function Pickup({ checkout: { cart, cartStore } }: { checkout: Checkout }) {
@@ -107,18 +127,30 @@ function Pickup({ checkout: { cart, cartStore } }: { checkout: Checkout }) {
   return (
     <>
       {store && (
-        <Section label={tr.string(Order.PICKUP_STORE)} automationId={ids.PickupInfoContainer}>
-          <Lines lines={[cartStore?.displayName, formatStoreAddress(store)]} />
+        <Section label={tr.string(Order.PICKUP_STORE)} labelId={ids.Pickup} automationId={ids.PickupInfoContainer}>
+          <Lines
+            lines={[
+              [cartStore?.displayName, ids.StoreName],
+              [formatStoreAddress(store), ids.StoreAddress],
+            ]}
+          />
         </Section>
       )}
       {pickupPerson?.firstName && (
-        <Section label={tr.string(Order.PICKUP_PERSON)}>
-          <Lines lines={personLines(pickupPerson)} />
+        <Section label={tr.string(Order.PICKUP_PERSON)} labelId={ids.PickupInfoTitle}>
+          <Lines
+            lines={[[nameOf(pickupPerson)], [pickupPerson.email], [pickupPerson.phoneNumber, ids.PickupPhoneNo]]}
+          />
         </Section>
       )}
       {other?.firstName && (
-        <Section label={tr.string(Order.ALTERNATE_PICKUP_PERSON)}>
-          <Lines lines={personLines(other)} />
+        <Section label={tr.string(Order.ALTERNATE_PICKUP_PERSON)} labelId={ids.AlternatePickupInfoTitle}>
+          <Lines
+            lines={[
+              [nameOf(other), ids.AlternatePickupInfoName],
+              [other.email, ids.AlternatePickupInfoEmail],
+            ]}
+          />
         </Section>
       )}
     </>
@@ -130,12 +162,24 @@ function EGiftCard({ checkout: { cart } }: { checkout: Checkout }) {
   const { recipientEmail } = getGCExtraInfoFromCart(cart.deliveryOrderGroups);
   return (
     <>
-      <Section label={tr.string(PersonalInformation.PERSONAL_INFORMATION)} automationId={ids.PersonalInfoContainer}>
-        <Lines lines={[cart.deliveryAddress?.phone, cart.deliveryAddress?.email]} />
-      </Section>
-      <Section label={tr.string(OrderConfirmation.DELIVERY_METHOD)}>
+      <Section
+        label={tr.string(PersonalInformation.PERSONAL_INFORMATION)}
+        labelId={ids.PersonalInfoText}
+        automationId={ids.PersonalInfoContainer}
+      >
         <Lines
-          lines={[tr.string(GIFT_CARD.EGIFT_DELIVERY), recipientEmail && tr.string(GIFT_CARD.SEND_TO) + recipientEmail]}
+          lines={[
+            [cart.deliveryAddress?.phone, ids.PersonalPhoneNo],
+            [cart.deliveryAddress?.email, ids.PersonalEmail],
+          ]}
+        />
+      </Section>
+      <Section label={tr.string(OrderConfirmation.DELIVERY_METHOD)} labelId={ids.DeliveryMethod}>
+        <Lines
+          lines={[
+            [tr.string(GIFT_CARD.EGIFT_DELIVERY)],
+            [recipientEmail && tr.string(GIFT_CARD.SEND_TO) + recipientEmail, ids.RecipientEmail],
+          ]}
         />
       </Section>
     </>
@@ -146,9 +190,13 @@ function Items({ page: { checkout, componentId } }: { page: CheckoutPage }) {
   const isElectronic = isCartContainsEGiftCard(checkout.entries);
   return bagEdition()
     .groups(checkout.entries)
-    .map((group) => (
-      <View key={group.name} style={styles.group}>
-        <GroupHeader group={group} isCounted={checkout.cartType === CART_TYPE.MIXED_CART} />
+    .map((group, index) => (
+      <View key={group.name} testID={ids.CartItem} style={styles.group}>
+        <GroupHeader
+          group={group}
+          isCounted={checkout.cartType === CART_TYPE.MIXED_CART}
+          captionId={format(ids.ShipType, { index })}
+        />
         {group.entries
           .filter((entry) => isSent(entry, checkout.reservationDetails?.reservationItems))
           .map((entry) => (
@@ -177,9 +225,13 @@ function Payment({ checkout }: { checkout: Checkout }) {
   if (!paymentMode || paymentMode === PaymentMode.giftcard) return null;
   const name = getPaymentValue(paymentMode, applicablePayments);
   return (
-    <Section label={tr.string(OrderConfirmation.PAYMENT_INFO)} automationId={ids.PaymentDetailsContainer}>
+    <Section
+      label={tr.string(OrderConfirmation.PAYMENT_INFO)}
+      labelId={ids.PaymentInfoLabel}
+      automationId={ids.PaymentDetailsContainer}
+    >
       {name ? (
-        <Lines lines={[name]} />
+        <Lines lines={[[name]]} />
       ) : (
         <PaymentDetailsUI
           paymentMode={paymentMode}
@@ -191,7 +243,7 @@ function Payment({ checkout }: { checkout: Checkout }) {
           deliveryAddress={cart.deliveryAddress}
         />
       )}
-      {isPaypal && <Lines lines={[paypalEmail]} />}
+      {isPaypal && <Lines lines={[[paypalEmail, ids.PaypalText]]} />}
     </Section>
   );
 }
@@ -203,7 +255,7 @@ function Promotions({ checkout }: { checkout: Checkout }) {
   if (codes.length === 0) return null;
   return (
     <Section label={tr.string(OrderConfirmation.PROMO_CODE)} automationId={ids.PromoCodeContainer}>
-      <Lines lines={codes} />
+      <Lines lines={codes.map((code) => [code, ids.PromoCode])} />
     </Section>
   );
 }
@@ -213,10 +265,7 @@ export function SummaryDetailsContainer({ page }: StepProps<'summary'>) {
   const tr = useTr();
   const { checkout, goTo, refusal } = page;
   const coupons = useAppSelector(({ loyalty }) => loyalty?.data.availableCoupons);
-  const amounts = amountsToPay(checkout, tr, coupons).map((amount) => ({
-    ...amount,
-    automationId: lineIds[amount.line],
-  }));
+  const amounts = amountsToPay(checkout, tr, coupons).map((amount) => ({ ...amount, ...amountIds[amount.line] }));
   const tellView = useEffectEvent(() => trackCheckoutPaymentStep(checkout.cart));
   useEffect(() => void tellView(), []);
   return (
