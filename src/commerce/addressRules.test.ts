@@ -17,11 +17,11 @@ const home = { firstName: 'Ann', lastName: 'Lee', line1: '1 Main St' };
 
 test.each([
   ['a plain address', home, 'vka vke merak'],
-  ['the apostrophe that phones type', { ...home, lastName: 'O’Brien' }, 'vka vke merak'],
-  ['a dot for a name that somebody does not have', { ...home, lastName: '.' }, 'vka vke merak'],
+  ['the curved apostrophe that phones type', { ...home, lastName: 'O’Brien' }, 'vka vke merak'],
+  ['a dot for a missing name', { ...home, lastName: '.' }, 'vka vke merak'],
   ['a number sign', { ...home, line2: 'Apt #4 (rear)' }, 'vka vke'],
-  ['letters beyond English', { firstName: 'Łukasz', lastName: 'Nguyễn', line1: 'ulica Łąkowa 3' }, 'vke'],
-  ['a sign that no street has', { ...home, line1: '1 Main St!' }, 'vke'],
+  ['letters that English does not have', { firstName: 'Łukasz', lastName: 'Nguyễn', line1: 'ulica Łąkowa 3' }, 'vke'],
+  ['a sign that does not occur in streets', { ...home, line1: '1 Main St!' }, 'vke'],
   ['no name', { firstName: '', line1: 'x'.repeat(65) }, 'vka vke merak'],
   ['a long line', { line1: 'x'.repeat(66) }, 'vka vke'],
   ['a number as name', { ...home, lastName: '007' }, 'vke'],
@@ -65,7 +65,7 @@ test.each<[string, RegExp, string[], string[]]>([
   expect([...accepted, ...refused].filter((text) => rule.test(text))).toEqual(accepted);
 });
 
-test('stores do not send to some postal codes; a broken pattern rejects nobody', () => {
+test('a postal code is rejected by a whole code or a pattern; an invalid pattern rejects nothing', () => {
   const rejected = ['^75', '99', '^(', '12345'];
   expect(['75001', '99001', '99', '12345', '('].map((code) => isRejectedPostalCode(rejected, code))).toEqual([
     true,
@@ -77,7 +77,7 @@ test('stores do not send to some postal codes; a broken pattern rejects nobody',
   expect(isRejectedPostalCode(undefined, '75001')).toBe(false);
 });
 
-test('a state is found in its own country', () => {
+test('a state is looked up within its country', () => {
   expect(stateArray).toHaveLength(104);
   expect(findRegion('US', 'AP')?.name).toBe('Armed Forces Pacific');
   const found = ['AP', 'IN-AP', 'Andhra Pradesh'].map((state) => findRegion('IN', state)?.isocode);
@@ -93,7 +93,7 @@ test('a state is found in its own country', () => {
 });
 
 test.each(['Newfoundland', 'Newfoundland and Labrador', 'Terre-Neuve-et-Labrador'])(
-  'phones call Newfoundland "%s"',
+  'recognises Newfoundland if the phone calls it "%s"',
   (written) => expect(stateCodeOf('CA', written)).toBe('NL'),
 );
 
@@ -121,11 +121,11 @@ test('a suggested address can be saved in place of the entered one', () => {
     const street = { ...check, recommendedAddresses: [{ address: { ...found, line1 } }] };
     return normaliseVerification(street, { ...entered, line2 }).recommendedAddresses?.[0]?.address.line2;
   };
-  // A parcel without its flat comes back.
+  // Without the flat, the parcel would be returned.
   expect(flatIn('1 Main Street', 'Apt 5')).toBe('Apt 5');
   expect(flatIn('15 Main Street', '5')).toBe('5');
   expect(flatIn('1 Main Street APT 5', 'Apt 5')).toBe('');
-  // Some places have no streets.
+  // Some places have no street names.
   const place = { ...check, recommendedAddresses: [{ address: { ...found, line1: undefined as never } }] };
   expect(normaliseVerification(place, { ...entered, line2: 'Apt 5' }).recommendedAddresses).toHaveLength(1);
   const unknown = { avsVerified: false, commercial: false, recommendedAddresses: [] };

@@ -9,11 +9,11 @@ import { normaliseTypography } from './text';
 export const MAX_ADDRESS_LINE_LENGTH = 65;
 export const MAX_CITY_LENGTH = 35;
 
-/** What the forms of the Americas take in address lines. */
+/** Characters that the Americas' forms accept in address lines. */
 export const ADDRESS_LINE_REGEX = /^[\w\s#'()*+,./\\À-ÖØ-öø-ÿ-]*$/;
-/** What India's shop takes in address lines and towns. */
+/** Characters that India's shop accepts in address lines and towns. */
 export const SPECIAL_CHARACTER_REGEX = /^[\w\s,./\\:;<=>?@[\]^À-ÖØ-öø-ÿ-]*$/;
-/** And in names: whoever has only one enters a dot or a dash for the other. */
+/** Characters that India's shop accepts in names. A shopper with only one name enters a dot or a dash for the other. */
 export const INDIAN_NAME_REGEX = /^[a-zÀ-ÖØ-öø-ÿ&,.'\s-]*$/i;
 export const addressNameRegex = /^[^~?<>#%{}|\\/^[\]`’”‘“'"]+$/;
 export const rupayRegex = /^6(?!011)(?:0[0-9]{14}|52[12][0-9]{12})$/;
@@ -38,12 +38,15 @@ export const numericPostalCode = ['BE', 'IT', 'ES', 'FI', 'NO', 'AT', 'CH'];
 const anything = /^/;
 const endless = Number.POSITIVE_INFINITY;
 
-/** What the edition's own form lets through. */
+/** These rules match the address form of each edition. */
 const takenNames = () => getRegionSpecificData(/^\D*$/, anything, INDIAN_NAME_REGEX);
 const takenLines = () => getRegionSpecificData(ADDRESS_LINE_REGEX, anything, SPECIAL_CHARACTER_REGEX);
 const longestLine = () => getRegionSpecificData(endless, endless, MAX_ADDRESS_LINE_LENGTH);
 
-/** Homes in India are found without the signs that the shop refuses: "#12, St. Mark's Road" is "12, St. Marks Road". */
+/**
+ * Removes the characters that India's shop refuses. The address can still be found: "#12, St. Mark's Road" becomes "12,
+ * St. Marks Road".
+ */
 export const indianLine = (written: string) => written.replace(/'/g, '').replace(/[#&()]/g, ' ');
 
 export function isValidAddress(address?: Partial<Address>) {
@@ -60,13 +63,15 @@ export const showAddress = (address?: Partial<Address>) => Boolean(address?.firs
 const place = ['line1', 'line2', 'town', 'postalCode', 'phone'] as const;
 const names = ['firstName', 'lastName'] as const;
 
-/** "Delhi", "DL" and "IN-DL": what is sent in one of these ways comes back in another. */
+/**
+ * Returns the same code for "Delhi", "DL" and "IN-DL": the back ends may return a state in another form than they got.
+ */
 const stateOf = ({ country, region }: Partial<Address>) =>
   region && (findRegion(country?.isocode ?? region.countryIso ?? '', region.isocode)?.isocode ?? region.isocode);
 
 /**
- * Two records of the same address, whatever they are called: bag and address book keep copies, with ids of their own. Not
- * every record tells who lives there.
+ * True if two records describe the same address. The bag and the address book keep copies with different ids, and some
+ * records have no name.
  */
 export function isSameAddress(one: Partial<Address>, other: Partial<Address>): boolean {
   const text = (address: Partial<Address>, name: (typeof place | typeof names)[number]) => address[name]?.trim() || '';
@@ -78,8 +83,9 @@ export function isSameAddress(one: Partial<Address>, other: Partial<Address>): b
 }
 
 /**
- * Shops send parcels within their own country. A member's book may have other addresses: he has moved, or shops abroad. What
- * has no shop of its own, such as an island, may be reached from this one, and only the shop itself knows.
+ * True if the shop ships to the country of the address. Shops ship only within their own country, but a member's
+ * address book may contain others. A place without a shop of its own, such as an island, also counts: only the shop
+ * itself knows whether it ships there.
  */
 export function canShipTo({ country }: Partial<Address>, shop: Partial<BaseStore>) {
   const isocode = country?.isocode?.toUpperCase();
@@ -96,6 +102,8 @@ function matches(pattern: string, postalCode: string) {
   }
 }
 
-/** Where stores do not send to. What begins with "^" is a pattern, the rest are whole codes. */
+/**
+ * True if stores do not ship to the postal code. An entry that begins with "^" is a pattern, any other is a whole code.
+ */
 export const isRejectedPostalCode = (patterns: string[] = [], postalCode = '') =>
   patterns.some((pattern) => (pattern.startsWith('^') ? matches(pattern, postalCode) : pattern === postalCode));

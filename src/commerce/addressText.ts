@@ -3,7 +3,10 @@ import type { Address } from '@/records/address';
 import { findRegion } from './regions';
 import { removeMultiSpaces } from './text';
 
-/** India's addresses name their state by code or in full, and often have no short code. */
+/**
+ * Returns the short code of the state. Indian addresses name the state by code or in full, and often have no short
+ * code.
+ */
 function stateOf({ region, country }: Partial<Address>) {
   if (!region) return '';
   const known =
@@ -13,7 +16,7 @@ function stateOf({ region, country }: Partial<Address>) {
 
 export type AddressPart = 'name' | 'company' | 'line1' | 'line2' | 'town';
 
-/** The lines of a postal address. Where addresses have no state, the country code stands in its place. */
+/** The lines of a postal address. In editions whose addresses have no state, the country code stands in its place. */
 export function addressParts(address: Partial<Address>): { part: AddressPart; text: string }[] {
   const {
     firstName = '',

@@ -1,10 +1,13 @@
 import type { Address, AddressCheck } from '@/records/address';
 
-/** The service knows houses, and not always who lives on which floor. At times it names the flat behind the street. */
+/**
+ * Returns the second address line. The address service often does not know the flat, so the entered one is kept, unless
+ * the service has added it to the end of the street.
+ */
 const flatOf = ({ line1 = '', line2 }: { line1?: string; line2?: string }, entered = '') =>
   line2 || (line1.toLowerCase().endsWith(` ${entered.trim().toLowerCase()}`) ? '' : entered);
 
-/** Turns what the address service suggests into addresses that can be saved in place of the entered one. */
+/** Converts the suggestions of the address service to addresses that can be saved in place of the entered one. */
 export function normaliseVerification(check: AddressCheck, entered: Partial<Address>) {
   const { id, firstName, lastName, phone, email, defaultAddress, country: { isocode = '' } = {} } = entered;
   const { avsVerified, recommendedAddresses } = check;
@@ -16,11 +19,11 @@ export function normaliseVerification(check: AddressCheck, entered: Partial<Addr
         firstName,
         lastName,
         line1: found.line1,
-        // Nothing would leave the flat of an older address where it was.
+        // Always a text: without a value, the back end would keep the old flat.
         line2: flatOf(found, entered.line2),
         town: found.town,
         postalCode: found.postalCode,
-        // Europe's addresses have none.
+        // European addresses have no region.
         region: found.region ? { isocode: `${isocode}-${found.region}`, isocodeShort: found.region } : undefined,
         country: { isocode },
         phone,

@@ -4,31 +4,37 @@ import { env } from '@/env';
 import { device } from '@/platform/device';
 import { type CardFields, cards, type PaymentAction } from '@/platform/payments';
 
-/** Where the payment provider's own pages lead back to. */
+/** The URL to which the payment provider's pages return. */
 export const adyenReturnUrl = () =>
   device.os === 'ios' ? `${env.app.urlScheme}://adyen` : `adyencheckout://${env.app.bundleIds.android}/`;
 
-/** What India's pages say when they lead back. As it stands in the address: the payment provider reads it the same way. */
+/**
+ * Reads the payment result from the URL to which India's payment pages return. It stays URL-encoded, as the payment
+ * provider expects it.
+ */
 export const resultIn = (url: string) => /.*redirectResult=(.*?)(&type.*)?$/s.exec(url)?.[1] ?? '';
 
-/** Makes a card unreadable for everybody but the payment provider. */
+/** Encrypts a card, so that only the payment provider can read it. */
 export const encryptCardData = (card: CardFields) => cards.encrypt(env.app.adyen.publicKey, card);
 
-/** Takes the shopper to a page or a question of the bank. */
+/** Shows a page or a security check of the shopper's bank. */
 export const handleAdyenAction = (action: PaymentAction) =>
   cards.handleAction(env.app.adyen.clientKey, env.app.adyen.environment, action);
 
-/** By these words the payment provider says that the shopper has turned back. */
+/** The payment provider's error messages for a payment that the shopper has cancelled. */
 const cancellations = ['Transaction Cancelled', 'Payment has error', 'Challenge canceled.'];
 
-/** Whoever turns back gets no message. Pages of other companies say so by a code, in whatever words. */
+/**
+ * True if the shopper has cancelled the payment, which needs no error message. Pages of other companies report this
+ * with a code, and their messages vary.
+ */
 export const hasTurnedBack = (error: unknown) =>
   isRecord(error) &&
   (error.errorType === 'TransactionCancelled' ||
     error.code === 'cancel' ||
     cancellations.includes(String(error.message)));
 
-/** What has already been found out about a failure stays. */
+/** An error that the app has already classified keeps its type. */
 export const createAdyenError = (error: unknown) =>
   hasTurnedBack(error)
     ? createAndLogVellsError({ devNote: 'Transaction cancelled', errorType: 'TransactionCancelled' })

@@ -31,13 +31,19 @@ const backOrder = { ...plain, backOrder: true, stock };
 const inTransit = { totalInTransitQuantity: 5 };
 
 test.each<[string, Availability, typeof plain, string[], boolean]>([
-  ['enough', { atcQuantity: 3, requestedQuantity: 3 }, plain, [], false],
-  ['too little', { atcQuantity: 3, requestedQuantity: 4 }, plain, [], true],
-  ['nothing', { atcQuantity: 0 }, plain, [], true],
-  ['sold more than there was', { atcQuantity: -2, requestedQuantity: 1 }, plain, [], true],
-  ['nothing but what is in transit', { futureInventory: inTransit }, plain, [], true],
+  ['enough stock', { atcQuantity: 3, requestedQuantity: 3 }, plain, [], false],
+  ['too little stock', { atcQuantity: 3, requestedQuantity: 4 }, plain, [], true],
+  ['no stock', { atcQuantity: 0 }, plain, [], true],
+  ['negative stock', { atcQuantity: -2, requestedQuantity: 1 }, plain, [], true],
+  ['only units in transit', { futureInventory: inTransit }, plain, [], true],
   ['a pre-order in transit', { futureInventory: inTransit, requestedQuantity: 5 }, preOrder, ['EnablePreOrder'], false],
-  ['more pre-ordered', { futureInventory: inTransit, requestedQuantity: 6 }, preOrder, ['EnablePreOrder'], true],
+  [
+    'more pre-ordered than in transit',
+    { futureInventory: inTransit, requestedQuantity: 6 },
+    preOrder,
+    ['EnablePreOrder'],
+    true,
+  ],
   ['pre-orders switched off', { futureInventory: inTransit }, preOrder, ['EnableBackOrder'], true],
   ['a back-order in transit', { futureInventory: inTransit }, backOrder, ['EnableBackOrder'], false],
 ])('warns of short stock: %s', (_, availability, product, features, warns) => {
@@ -63,7 +69,7 @@ test.each([
   ['reserved in a store', [], reserved('SHIPPING', 'CS'), true],
   ['reserved for pick-up', [], reserved('PICKUP', 'CS'), false],
   ['reserved in the distribution centre', [], reserved('SHIPPING', 'DC'), false],
-])('PayPal pays unless a store sends; stock %s', (_, availabilities, item, isFromStore) => {
+])('PayPal is offered unless a store has to ship; stock %s', (_, availabilities, item, isFromStore) => {
   const reservation = { skipRequest: false, reservationItems: item ? [item] : [] };
   expect(shippedFromStore(availabilities, reservation)).toBe(isFromStore);
   expect(showPaypalCTA(availabilities, reservation, [{}])).toBe(!isFromStore);
@@ -72,7 +78,7 @@ test.each([
   expect(showPaypalCTA([...availabilities, { skipRequest: true }], reservation, [{}])).toBe(true);
 });
 
-test('puts together what is known of one product', () => {
+test('combines the stock of one product in the warehouse and in the store', () => {
   const availabilities = [
     { itemName: '100', viewName: 'ONLINE', atcQuantity: 7, dcGroupQuantity: 0 },
     { itemName: '100', viewName: 'BOPIS-GLOBAL-STORE', facilityName: 'S1', atcQuantity: 2 },
@@ -88,11 +94,14 @@ test.each([
   [6, 3, 10, 5],
   [undefined, undefined, 10, 1],
   [6, undefined, undefined, 0],
-])('of a product with maximum %s, %s more allowed and %s in stock one can take %d', (maximum, more, level, most) => {
-  expect(getMaxOrderQuantity(2, maximum, more, () => level)).toBe(most);
-});
+])(
+  'for a product maximum of %s, with %s more allowed and %s in stock, the largest quantity is %d',
+  (maximum, more, level, most) => {
+    expect(getMaxOrderQuantity(2, maximum, more, () => level)).toBe(most);
+  },
+);
 
-test('gift wrap needs stock, gift options a plain parcel', () => {
+test('gift wrap is unavailable if a product is nearly sold out; gift options need a bag without gift cards that the warehouse ships', () => {
   const bag = [{ product: { code: '100', pdpGroupId: '12345' } }];
   const inStock = (atcQuantity: number) => [{ itemName: '100', atcQuantity, dcGroupQuantity: atcQuantity }];
   expect([0, 1, 4, 5].map((units) => isGiftWrapNotAvailable(bag, inStock(units)))).toEqual([false, true, true, false]);

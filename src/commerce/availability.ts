@@ -3,11 +3,15 @@ import type { AvailabilityDetail, CartEntry } from '@/records/cart';
 import { isBackOrderItem, isPreOrderItem } from './entries';
 import type { Reservation } from './reservations';
 
-/** What one place has of one product, and how much of it the bag wants. `skipRequest`: nobody asked. */
+/**
+ * The stock of one product in one place, and the quantity that the bag needs. `skipRequest`: the stock was not checked.
+ */
 export type Availability = Partial<AvailabilityDetail> & {
   requestedQuantity?: number;
   skipRequest?: boolean;
-  /** Europe's names for the product's code, and for what can be had of it with what is set aside for this bag. */
+  /**
+   * Europe's names for the product's code, and for the available units including those that are reserved for this bag.
+   */
   sku?: string;
   inStockPlusAllocatedQuantity?: number;
 };
@@ -35,7 +39,7 @@ export function filterInventoryAsProductCode(productCode: string, availabilities
   return stock;
 }
 
-/** Whether something can only be sent from a store. */
+/** True if a product can only be shipped from a store. */
 export const includesInStoreItem = (availabilities: Availability[] = []) =>
   !skippedAvailabilityCheck(availabilities) &&
   availabilities.some(
@@ -63,7 +67,7 @@ function isShort(availability: Availability, entries: Entry[]) {
   return !isOffered || requestedQuantity > inTransit;
 }
 
-/** Whether the bag wants more of something than there is. */
+/** True if the bag contains more of a product than is available. */
 export const showAvailabilityWarning = (availabilities: Availability[] = [], entries: Entry[] = []) =>
   !skippedAvailabilityCheck(availabilities) && availabilities.some((availability) => isShort(availability, entries));
 

@@ -2,7 +2,7 @@ import { card, determineCardType, validate } from './cardNumbers';
 import { isExpired } from './cards';
 import { mask } from './mask';
 
-// Numbers that the networks and payment services publish for tests.
+// Test numbers that the card networks and payment services publish.
 test.each([
   ['4111 1111 1111 1111', 'visa', 'VISA'],
   ['5555555555554444', 'mastercard', 'MASTERCARD'],
@@ -15,7 +15,7 @@ test.each([
   ['5018000000000009', 'maestro', 'MAESTRO'],
   ['6073849700004947', 'rupay', 'RUPAY'],
   ['6074825972083818', 'rupay', 'RUPAY'],
-])('%s is a card of %s', (number, type, code) => {
+])('%s is a %s card', (number, type, code) => {
   expect(card(number)).toEqual({ type, isValid: true });
   expect(determineCardType(number)).toBe(code);
 });
@@ -25,8 +25,8 @@ test.each([
   ['a missing digit', '411111111111111', 'visa'],
   ['an unknown network', '9999999999999995', undefined],
   ['a letter', '4111 1111 1111 111a', undefined],
-  ['nothing', '', undefined],
-])('%s makes no valid card', (_name, number, type) => {
+  ['no digits', '', undefined],
+])('an invalid card number: %s', (_name, number, type) => {
   expect(card(number)).toEqual({ type, isValid: false });
 });
 
@@ -37,7 +37,7 @@ test.each([
   ['55', 'MASTERCARD'],
   ['2221', 'MASTERCARD'],
   ['6011', 'DISCOVER'],
-])('the first digits %s tell the type while typing', (digits, type) => {
+])('determines the card type from the first digits: %s', (digits, type) => {
   expect(determineCardType(digits, { allowPartial: true })).toBe(type);
   expect(determineCardType(digits)).toBeUndefined();
 });
@@ -50,7 +50,7 @@ test.each([
   ['07291', '99/99', '07/29'],
   ['', '(999) 999', ''],
   ['4', '(999) 999', '(4'],
-])('%s through the mask %s gives %s', (text, pattern, masked) => {
+])('"%s" in the pattern "%s" becomes "%s"', (text, pattern, masked) => {
   expect(mask(text, pattern)).toBe(masked);
 });
 
@@ -67,11 +67,11 @@ test.each([
     { expiryMonth: Number.NaN, expiryYear: 20 },
     { validExpiryMonth: false, validExpiryYear: false },
   ],
-])('a card with %j is judged %j', (change, faults) => {
+])('the validation of a card with %j returns %j', (change, faults) => {
   expect(validate({ ...amex, ...change })).toEqual({ ...good, ...faults });
 });
 
-test('a card is good to the end of its month', () => {
+test('a card is valid until the end of its expiry month', () => {
   jest.useFakeTimers({ now: new Date(2027, 6, 31, 23, 59) });
   expect(isExpired(7, 2027)).toBe(false);
   expect(isExpired(6, 2027)).toBe(true);

@@ -1,6 +1,6 @@
 import { digitsOnly } from './mask';
 
-/** The first digits that a network gives its cards ("51-55" is a range), and how long its numbers are. */
+/** The first digits and the lengths of each network's card numbers. "51-55" is a range. */
 const networks = {
   visa: { starts: ['4'], lengths: [16, 18, 19] },
   mastercard: { starts: ['51-55', '2221-2720'], lengths: [16] },
@@ -25,7 +25,7 @@ const starts = Object.entries(networks)
       return { type: type as CardType, from, to };
     }),
   )
-  // Networks lie inside each other's ranges: the longest start knows best.
+  // Some ranges lie within those of other networks, so the longest prefix must be checked first.
   .sort((a, b) => b.from.length - a.from.length);
 
 function typeOf(number: string): CardType | undefined {
@@ -35,7 +35,7 @@ function typeOf(number: string): CardType | undefined {
   })?.type;
 }
 
-/** Every second digit from the right counts twice; the sum of all digits has to end in 0. */
+/** Luhn check: every second digit from the right is doubled, and the sum of all digits must end in 0. */
 function hasCheckDigit(number: string): boolean {
   const sum = [...number].reverse().reduce((sum, digit, at) => {
     const value = Number(digit) * (at % 2 ? 2 : 1);
@@ -44,23 +44,26 @@ function hasCheckDigit(number: string): boolean {
   return sum % 10 === 0;
 }
 
-/** What kind of card a number belongs to, and whether it is complete and typed without a mistake. */
+/** Returns the card's type, and whether the number is complete and has a correct check digit. */
 export function card(number: string): CardCheck {
   const digits = number.replace(/[\s-]/g, '');
   const type = /^\d+$/.test(digits) ? typeOf(digits) : undefined;
   return { type, isValid: !!type && networks[type].lengths.includes(digits.length) && hasCheckDigit(digits) };
 }
 
-/** Card types come from the card itself, from a form or, for saved cards, as the payment service numbers them. */
+/**
+ * Returns the pattern of the security code. `cardType` may come from `checkCardNumber`, from a form, or from a saved
+ * card, where the payment service uses numbers such as "003".
+ */
 export function securityCode(cardType: unknown) {
   if (!cardType) return /^\d{3}\d?$/;
   return ['american-express', 'AMERICANEXPRESS', 'amex', '003'].includes(String(cardType)) ? /^\d{4}$/ : /^\d{3}$/;
 }
 
-/** The names that the framework's forms have for card types: "AMERICANEXPRESS", "VISA" and so on. */
+/** The names of the card types in the framework's forms: "AMERICANEXPRESS", "VISA" and so on. */
 const codeOf = (type: CardType) => type.replace('-', '').toUpperCase();
 
-/** `allowPartial` tells the type from the first digits, while the number is still being typed. */
+/** `allowPartial` determines the type from the first digits, while the shopper is still typing. */
 export function determineCardType(number: string, { allowPartial = false } = {}): string | undefined {
   const digits = digitsOnly(number);
   const type = typeOf(digits);

@@ -1,6 +1,6 @@
 import type { PaymentInfo } from '@/records/payment';
 
-/** How the back end calls card brands and, from `KLARNA` on, methods that are no cards. */
+/** The back end's names for card brands and, from `KLARNA` on, for other payment methods. */
 export const CardType = {
   APPLEPAY: 'APPLEPAY',
   VISA: 'VISA',
@@ -35,14 +35,14 @@ export const PaymentOption = {
 
 export const getCardLast4Digit = (number = '') => number.slice(-4);
 
-/** What a masked number shows after its last "x" or "*"; never more than four digits, also of one that came whole. */
+/** The digits after the last "x" or "*" of a masked number. Never more than four, even if the number is not masked. */
 export const trimCardNumber = (number: string | number = '') =>
   String(number)
     .toLowerCase()
     .replace(/.*[x*]/, '')
     .slice(-4);
 
-/** A card is good until its month has ended. */
+/** A card is valid until the end of its expiry month. */
 export const isExpired = (month: number, year: number) => new Date(year, month) < new Date();
 
 /** Without a readable date a card counts as valid. */

@@ -5,7 +5,7 @@ type Currency = { code: string; symbol: string };
 
 const euro: Currency = { code: 'EUR', symbol: '€' };
 
-/** By loyalty zone, and India by its two letters. Everybody else pays in euros. */
+/** By loyalty zone; India by its country code. All other zones use euros. */
 const currencies: Readonly<Record<string, Currency>> = {
   CZE: { code: 'CZK', symbol: 'Kč' },
   GBR: { code: 'GBP', symbol: '£' },
@@ -16,7 +16,7 @@ const currencies: Readonly<Record<string, Currency>> = {
   SWE: { code: 'SEK', symbol: 'kr' },
   NOR: { code: 'NOK', symbol: 'kr' },
   DNK: { code: 'DKK', symbol: 'kr' },
-  // Swiss coupons are worth euros.
+  // Swiss coupons have a value in euros.
   CHE: { code: 'CHF', symbol: '€' },
 };
 

@@ -23,12 +23,12 @@ const reserved = (...allocationDetails: ReservedItem['allocationDetails']) => ({
 const format = 'dddd, MMMM Do';
 
 test.each([
-  ['the last promised day', standard, ['03/08/27 12:00 +0000', '03/10/27 12:00 +0000', ''], 'Wednesday, March 10th'],
-  ['a promise without a zone', standard, ['03/08/27 12:00'], 'Monday, March 8th'],
-  ['a late hour in the west', standard, ['03/08/27 23:00 -0700'], 'Monday, March 8th'],
-  ['an early hour in the east', standard, ['03/08/27 01:00 +0900'], 'Monday, March 8th'],
-  ['another way of delivery', { ...standard, code: 'express' }, ['03/08/27 12:00 +0000'], 'Friday, March 5th'],
-  ['no promise', standard, [''], 'Friday, March 5th'],
+  ['the latest promised date', standard, ['03/08/27 12:00 +0000', '03/10/27 12:00 +0000', ''], 'Wednesday, March 10th'],
+  ['a promised date without a time zone', standard, ['03/08/27 12:00'], 'Monday, March 8th'],
+  ['a late hour in a western time zone', standard, ['03/08/27 23:00 -0700'], 'Monday, March 8th'],
+  ['an early hour in an eastern time zone', standard, ['03/08/27 01:00 +0900'], 'Monday, March 8th'],
+  ['another delivery mode', { ...standard, code: 'express' }, ['03/08/27 12:00 +0000'], 'Friday, March 5th'],
+  ['no promised date', standard, [''], 'Friday, March 5th'],
   ['no date at all', { code: 'standard', description: 'In two days' }, [], ''],
   ['no delivery mode', undefined, ['03/08/27 12:00 +0000'], ''],
 ])('estimates the day of delivery: %s', (_, mode, days, shown) => {
@@ -37,12 +37,12 @@ test.each([
   expect(getEstimatedDeliveryDate(tr, format, mode, reserved(...details, pickup))).toBe(shown);
 });
 
-test('speaks the language of the texts', () => {
+test('formats the date in the language of the texts', () => {
   tr.setLocale('fr-CA');
   expect(getEstimatedDeliveryDate(tr, format, standard)).toBe('vendredi 5 mars');
 });
 
-test('a pick-up point may describe its time in words', () => {
+test('a pick-up point may have a description in place of a date', () => {
   const mode = { description: 'In two days' };
   expect(getEstimatedDeliveryDate(tr, format, mode, undefined, true)).toBe('');
   shop({ features: [{ feature: 'app_clickncollect', enabled: true }] });
@@ -62,7 +62,7 @@ test.each([
   ['2027-03-05T15:00:01', 'If order placed today'],
   ['2027-03-06T10:00:00', 'If order placed today'],
   ['2027-03-07T10:00:00', 'If order placed today'],
-])('at %s, with a cutoff at 15:00, the date holds: %s', (now, message) => {
+])('at %s, with a cutoff at 15:00, the message is: %s', (now, message) => {
   jest.useFakeTimers({ now: new Date(now) });
   const cutoff = dayjs('2027-03-01T15:00:00').format('YYYY-MM-DDTHH:mm:ssZ');
   expect(findTimeRemainingMessage(tr, 'Soon', true, cutoff)).toBe(message);

@@ -10,10 +10,13 @@ const { Checkout } = trKeys;
 
 const committed = 'MM/DD/YY HH:mm';
 
-/** The order management names the day as it is where the parcel arrives: a zone behind it must not move it. */
+/**
+ * Reads a date of the order management system. It is already the local date at the delivery address, so the time zone
+ * after it is ignored: a conversion could change the day.
+ */
 export const committedDay = (text = '') => dates.parse(text.slice(0, committed.length), committed);
 
-/** What is sent, the last to arrive first; what has no date comes after the rest. */
+/** Returns what is shipped, not picked up: the latest delivery first, and those without a date last. */
 export function sortAndfilterReservationDetailsForDelievery(reservation?: Partial<Reservation>) {
   const time = (date?: string) => committedDay(date)?.valueOf() ?? 0;
   return (reservation?.reservationItems ?? [])
@@ -30,7 +33,10 @@ export function getFormattedDeliveryDate(texts: Texts, format: string, deliveryM
   return (isClickAndCollect && clickAndCollect() && deliveryMode?.description) || '';
 }
 
-/** The day that the reservation promises, which holds for the shop's usual way of delivery only, or else the mode's own. */
+/**
+ * The date that the reservation promises, or else the delivery mode's own date. The reservation's date is only valid
+ * for the shop's default delivery mode.
+ */
 export function getEstimatedDeliveryDate(
   texts: Texts,
   format: string,
@@ -48,7 +54,7 @@ export function getEstimatedDeliveryDate(
 
 const minutesADay = 24 * 60;
 
-/** Within which time to order, so that the date holds. */
+/** Says how much time is left to order for the estimated delivery date. Returns `usual` if there is no cutoff time. */
 export function findTimeRemainingMessage(texts: Texts, usual: string, hasCutoff?: boolean, cutoffTime?: string) {
   const read = hasCutoff && cutoffTime ? dates.parse(cutoffTime, 'YYYY-MM-DDTHH:mm:ssZ') : null;
   if (!read) return usual;
@@ -70,7 +76,7 @@ export function findTimeRemainingMessage(texts: Texts, usual: string, hasCutoff?
   });
 }
 
-/** "MARCH 5, 2027" on the phone's calendar; nothing where the shop names no day. */
+/** Returns a date such as "MARCH 5, 2027" in the phone's time zone, or `undefined` if the shop gives no date. */
 export function shipDate(texts: Texts, text?: string): string | undefined {
   if (!text) return undefined;
   const day = dates.parse(text, text.includes('T') ? 'YYYY-MM-DDTHH:mm:ssZ' : 'YYYY-MM-DD');

@@ -18,19 +18,19 @@ const inTwoDays = { show2Day: true };
 type Rest = [paypalExpress?: boolean, checked?: Availability[], reserved?: object, isAhead?: boolean];
 
 test.each<[string, Rest, object[]]>([
-  ['anything else', [], [ground, twoDay, overnight]],
-  ['what a store sends', [false, fromStore], [ground]],
-  ['what a store sends in two days', [false, fromStore, inTwoDays], [ground, twoDay]],
+  ['the warehouse ships', [], [ground, twoDay, overnight]],
+  ['a store ships', [false, fromStore], [ground]],
+  ['a store ships within two days', [false, fromStore, inTwoDays], [ground, twoDay]],
   ['PayPal express', [true, []], [ground]],
-  ['what nobody has checked', [false, skipped], [ground, twoDay, overnight]],
-  ['what nobody has reserved', [false, fromStore, { skipRequest: true }], [ground, twoDay, overnight]],
-  ['PayPal express that nobody has checked', [true, skipped, inTwoDays], [ground]],
-  ['what is ordered ahead', [false, [], inTwoDays, true], [ground]],
-])('the Americas send %s', (_what, bag, valid) => {
+  ['the stock was not checked', [false, skipped], [ground, twoDay, overnight]],
+  ['nothing was reserved', [false, fromStore, { skipRequest: true }], [ground, twoDay, overnight]],
+  ['PayPal express without a stock check', [true, skipped, inTwoDays], [ground]],
+  ['a pre-order or back-order', [false, [], inTwoDays, true], [ground]],
+])('delivery modes in the Americas: %s', (_what, bag, valid) => {
   expect(modes.filter((mode) => isDeliveryModeValid(mode, ...bag))).toEqual(valid);
 });
 
-test('India has one way, whatever the reservation says', () => {
+test('India has one delivery mode, whatever the reservation says', () => {
   enterEnvironment('merak_local');
   const valid = (...bag: [boolean?, Availability[]?, { skipRequest: boolean }?]) =>
     [...modes, standard].filter((mode) => isDeliveryModeValid(mode, ...bag));
@@ -40,11 +40,11 @@ test('India has one way, whatever the reservation says', () => {
 });
 
 test.each([
-  ['the warehouse has it', [], true, true],
-  ['stores do not send', fromStore, false, true],
-  ['a store sends it, but not this way', fromStore, true, false],
-  ['nobody has checked', [...fromStore, ...skipped], true, true],
-])('Europe, %s', (_when, availabilities, isSfsEligible, isValid) => {
+  ['the warehouse has the products', [], true, true],
+  ['stores do not ship', fromStore, false, true],
+  ['a store ships, but not with this mode', fromStore, true, false],
+  ['the stock was not checked', [...fromStore, ...skipped], true, true],
+])('delivery modes in Europe: %s', (_when, availabilities, isSfsEligible, isValid) => {
   expect(isDeliveryModeValidVKE(overnight, availabilities, isSfsEligible, 'ground-net')).toBe(isValid);
   expect(isDeliveryModeValidVKE(ground, availabilities, isSfsEligible, 'ground-net')).toBe(true);
   expect(isDeliveryModeValidVKE({ ...overnight, supportsSfs: true }, availabilities, isSfsEligible)).toBe(true);

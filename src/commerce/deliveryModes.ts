@@ -9,10 +9,10 @@ import {
 } from './availability';
 import type { Reservation } from './reservations';
 
-/** Of the Americas. */
+/** Used in the Americas. */
 export const standardDeliveryMode = 'ground-net';
 
-/** What a store sends. `show2Day`: the reservation says that two days are enough. */
+/** True for the delivery modes of stores. `show2Day`: the reservation allows delivery in two days. */
 export const isValidDelieveryModeForShipping = (code?: string, show2Day = false) =>
   code === standardDeliveryMode || (code === 'secondday-ups-gross' && show2Day);
 
@@ -27,7 +27,7 @@ export function returnValidDeliveryModes(isPreOrderBackOrderCart: boolean, { cod
   return isPreOrderBackOrderCart ? isValidPreOrderBackOrderDelivery(code) : fallback;
 }
 
-/** Whether the bag can be sent this way, in the Americas and in India. */
+/** True if the bag can be shipped with this delivery mode, in the Americas and in India. */
 export function isDeliveryModeValid(
   mode?: Mode,
   paypalExpress = false,
@@ -46,7 +46,9 @@ export function isDeliveryModeValid(
   );
 }
 
-/** The same in Europe, where each mode says whether stores offer it. They always offer the standard one. */
+/**
+ * Like `isDeliveryModeValid`, for Europe: each mode says whether stores offer it. They always offer the standard mode.
+ */
 export const isDeliveryModeValidVKE = (
   mode?: Mode,
   availabilities?: Availability[],

@@ -20,8 +20,8 @@ test.each([
   ['an empty bag', [], true, true, false, 'shipOnly'],
   ['shipped entries', [shipped, {}], false, true, false, 'shipOnly'],
   ['entries for pick-up', [pickedUp, { ...pickedUp, ...store }], true, false, false, 'bopisOnly'],
-  ['both', [shipped, pickedUp], false, false, true, 'mixedCart'],
-  ['a store with another mode', [storeButShipped], true, true, true, 'bopisOnly'],
+  ['shipped and picked-up entries', [shipped, pickedUp], false, false, true, 'mixedCart'],
+  ['a store with a shipping mode', [storeButShipped], true, true, true, 'bopisOnly'],
 ])('%s', (_, entries, isPickup, isShipping, isMixed, type) => {
   expect([isBopisOnlyCart(entries), isShipOnlyCart(entries), isMixedCart(entries)]).toEqual([
     isPickup,
@@ -31,7 +31,7 @@ test.each([
   expect(getCartType(entries)).toBe(type);
 });
 
-test('parts a bag by how it is delivered, each part in its order', () => {
+test('splits a bag by shipping and pick-up, and keeps the order of the entries', () => {
   expect(filterCartAsBopis([pickedUp, shipped, store, {}])).toEqual([
     [shipped, {}],
     [pickedUp, store],

@@ -3,15 +3,15 @@ import type { CartEntry } from '@/records/cart';
 
 export const PHYSICAL_CARD_PDPID = 'PhysicalGiftCard';
 export const ELECTRONIC_CARD_PDPID = 'vellgiftcards';
-/** What the purchase of a gift card is for. */
+/** The values of `giftCardType`. */
 export const PHYSICAL_GIFT_CARD_TYPE = 'PHYSICAL_GIFTCARD';
 export const ELECTRONIC_GIFTCARD_TYPE = 'ELECTRONIC_GIFTCARD';
-/** The entry that carries gift wrap and gift message. */
+/** The number of the entry that contains gift wrap and gift message. */
 export const GIFT_CART_ENTRY_NUMBER = 995;
-/** A line of the order, but nothing that the shopper has put into the bag or that could run out. */
+/** Gift wrap is an entry of the order, but not a product: the shopper has not added it, and it cannot sell out. */
 export const isGiftWrap = (entry?: { entryNumber: number }) => entry?.entryNumber === GIFT_CART_ENTRY_NUMBER;
 
-/** Where a bag goes. An empty one counts as shipped. */
+/** How the entries of a bag are delivered. An empty bag counts as shipped. */
 export const CART_TYPE = { MIXED_CART: 'mixedCart', BOPIS_ONLY: 'bopisOnly', SHIP_ONLY: 'shipOnly' } as const;
 export type CartType = (typeof CART_TYPE)[keyof typeof CART_TYPE];
 
@@ -21,16 +21,17 @@ type Named = { product: { pdpGroupId?: string } };
 
 const isForPickup = ({ deliveryMode }: Delivered) => deliveryMode?.code === 'pickup-in-store';
 
-/** "Buy online, pick up in store". */
+/** BOPIS means "buy online, pick up in store". */
 export const isBopisCartItem = (entry: Delivered) => Boolean(entry.deliveryPointOfService) || isForPickup(entry);
-/** Looks at the delivery mode alone: an entry with a store but another mode is of both kinds. */
+/**
+ * Only checks the delivery mode: an entry with a store but another delivery mode counts as shipped and as picked up.
+ */
 export const isShipCartItem = (entry: Delivered) => !isForPickup(entry);
 
 export const isBopisOnlyCart = (entries?: Delivered[]) => entries?.every(isBopisCartItem) ?? false;
 export const isShipOnlyCart = (entries?: Delivered[]) => entries?.every(isShipCartItem) ?? false;
 export const isMixedCart = (entries: Delivered[] = []) => entries.some(isBopisCartItem) && entries.some(isShipCartItem);
 
-/** First what is shipped, then what is picked up. */
 export function filterCartAsBopis<T extends Delivered>(entries: T[] = []): [shipped: T[], pickedUp: T[]] {
   const [pickedUp, shipped] = partition(entries, isBopisCartItem);
   return [shipped, pickedUp];
@@ -50,14 +51,14 @@ export const filterStoreId = (entries?: Delivered[]) => getCartPreferredStoreId(
 type Known = { product: { code?: string }; freeGift?: boolean; egiftCardExtraInfo?: object } & Delivered;
 
 /**
- * The shop gives out new numbers when something leaves the bag. So an entry is known by what it is, where it waits and
- * whom it is for; what is bought may come as a gift, too.
+ * Identifies an entry by its product, store and e-gift card details, because the shop changes the entry numbers when an
+ * entry is removed. The same product may also be in the bag as a free gift.
  */
 export const entryKey = ({ product, freeGift, deliveryPointOfService: store, egiftCardExtraInfo = {} }: Known) =>
   JSON.stringify([product.code, Boolean(freeGift), store?.name, ...Object.values(egiftCardExtraInfo)]);
 
 export const isPreOrderItem = ({ product }: Sold) => product.preOrder === true;
-/** Sold out, with more on its way. */
+/** Sold out, but more units are on their way. */
 export const isBackOrderItem = ({ product: { backOrder, stock } }: Sold) =>
   backOrder === true && stock?.stockLevel === 0 && stock.asnQty !== 0;
 export const isPreOrderBackOrderCart = (entries: Sold[] = []) =>
@@ -70,7 +71,7 @@ export const isCartContainsEGiftCard = (entries: Named[] = []) =>
   entries.some(({ product }) => isEGiftCardItem(product));
 export const isCartContainsOnlyGiftCard = (entries: Named[] = []) =>
   entries.length > 0 && entries.every(({ product }) => isGiftCardItem(product));
-/** Such a bag cannot be checked out. */
+/** E-gift cards must be ordered on their own, so such a bag cannot be checked out. */
 export const cartWithEGCWithOtherItem = (entries: Named[] = []) =>
   entries.length > 1 && isCartContainsEGiftCard(entries);
 

@@ -7,13 +7,13 @@ test.each([
   ['AT', ['eps', 'newCC', 'apple', 'klarna', 'paypal']],
   ['DE', ['apple', 'paypal', 'newCC', 'directEbanking', 'klarna']],
   ['DK', ['apple', 'paypal', 'klarna']],
-])('in %s the usual ways to pay come first', (country, first) => {
+])('in %s the most popular payment methods come first', (country, first) => {
   const sorted = listed.toSorted((a, b) => paymentIndex(a, country) - paymentIndex(b, country));
   expect(sorted.slice(0, first.length)).toEqual(first);
   for (const last of sorted.slice(first.length)) expect(paymentIndex(last, country)).toBe(100);
 });
 
-test('who pays with a wallet or a saved card is not asked for a billing address', () => {
+test('wallets and saved cards need no billing address', () => {
   expect(['apple', 'googlePay', 'express', ''].filter(isBillablePayment)).toEqual([]);
   expect(listed.filter(isBillablePayment)).toEqual(listed.filter((mode) => mode !== 'apple'));
 });

@@ -7,7 +7,7 @@ const wallets = [googlePay, apple];
 const usual = [...wallets, paypal, newCC];
 const klarnas = [klarna, klarnaPayNow, klarnaPayOverTime];
 
-/** What people in each country pay with, most of all first. */
+/** The payment methods of each country, the most popular first. */
 const habits: Readonly<Record<string, string[]>> = {
   AT: [eps, newCC, ...wallets, klarna, paypal],
   BE: [bancontact, ...usual],
@@ -26,12 +26,12 @@ const habits: Readonly<Record<string, string[]>> = {
   SE: [...usual, klarna],
 };
 
-/** Where a way to pay stands in the list. What is not usual in a country comes last. */
+/** The position of a payment method in the list. Methods that are not popular in the country come last. */
 export function paymentIndex(mode: string, country = 'GB') {
   const index = habits[country]?.indexOf(mode) ?? -1;
   return index < 0 ? 100 : index;
 }
 
-/** Whether a way to pay needs a billing address: a wallet brings its own, and a saved card has one. */
+/** True if the payment method needs a billing address. A wallet or a saved card already has one. */
 export const isBillablePayment = (mode = '') =>
   [newCC, paypal, bancontact, ideal, eps, dotpay, sofort, ...klarnas].some((billable) => billable === mode);

@@ -2,16 +2,19 @@ import { type Texts, trKeys } from '@/i18n';
 import { device } from '@/platform/device';
 import type { TextInputProps } from '@/platform/ui';
 
-/** The star of required fields, before the label or behind it, is a word behind it when it is read out. */
+/**
+ * For screen readers: replaces the star of a required field, which may stand before or after the label, with a text
+ * after the label.
+ */
 export const withSpokenStar = (tr: Texts, label = '', locale?: string) =>
   label.replace(/^\*(.*)|\*/, (_star, name = '') => name + tr.string(trKeys.Form.REQUIRED_TEXT, { locale }));
 
-/** Labels in capitals would be spelt. */
+/** Lower case, because screen readers spell out labels in capitals. */
 export const spokenLabel = (tr: Texts, label = '', locale?: string) => withSpokenStar(tr, label.toLowerCase(), locale);
 
 const digits = { keyboardType: device.os === 'ios' ? 'number-pad' : 'numeric' } as const;
 
-/** What phones and browsers have to know of a field to offer the right keyboard and to fill it in. */
+/** Tells phones and browsers which keyboard to show and how to fill in a field. */
 export const textContentPresets = {
   country: { textContentType: 'countryName', autoComplete: 'country' },
   firstName: { textContentType: 'givenName', autoComplete: 'given-name', autoCorrect: false },
@@ -30,7 +33,7 @@ export const textContentPresets = {
     autoCorrect: false,
     autoCapitalize: 'none',
     autoComplete: 'email',
-    // Keyboards put a blank behind what they suggest.
+    // Keyboards add a space after a suggestion.
     updateValue: (text: string) => text.trim(),
   },
   password: {

@@ -2,13 +2,13 @@ import { storedData } from '@/core/storage';
 import type { ProductImage } from '@/records/product';
 import { VellDTO } from './vellDto';
 
-/** `hasGiftCardEntries` of a bag with e-gift cards and nothing else. */
+/** The value of `hasGiftCardEntries` if the bag contains only e-gift cards. */
 export const EGIFTCARD_ONLY = 'EGIFTCARD_ONLY';
 export const giftMessageMaxLength = 250;
 
 const rendition = 'fmt=png&qlt=40&resMode=bisharp&op_usm=0.6,0.6,8&fit=crop,0&wid=390&hei=525';
 
-/** The picture of a gift card in the size of its screen. */
+/** The URL of a gift card's picture, in the size of the gift card screen. */
 export const generateCustomGalleryImageSizeUrl = (url?: string) =>
   url ? url.replace('$qv_desktop_full$', rendition) : undefined;
 
@@ -23,14 +23,14 @@ export const getPhysicalGiftSwatches = (product?: WithGallery) =>
 
 const { EGC, PGC } = VellDTO.GiftCardType;
 
-/** Such an order cannot be returned. */
+/** Orders that contain only gift cards cannot be returned. */
 export const isOrderHasOnlyGC = (entries: { styleName?: string }[] = []) =>
   entries.every(({ styleName }) => styleName === PGC || styleName === EGC);
 
 const isAnything = (data: unknown): data is unknown => data !== undefined;
 const stored = storedData('E_GIFT_CARD_FORM_DATA', isAnything);
 
-/** Names and e-mail addresses: gone with the log-out. */
+/** Contains names and e-mail addresses, so it is deleted at log-out. */
 export const setEGiftCardFormData = stored.set;
 export const getEGiftCardFormData = async () => (await stored.get()) ?? false;
 export const removeEGiftCardFormData = stored.remove;

@@ -5,7 +5,7 @@ import { type Availability, filterInventoryAsProductCode, shippedFromStore } fro
 import { CART_TYPE, getCartType, isCartContainsEGiftCard, isCartContainsGiftCard, isGiftWrap } from './entries';
 import type { Reservation } from './reservations';
 
-/** Of the message in a parcel; the one of an e-gift card may be longer. */
+/** For the message in a parcel. E-gift cards allow longer messages. */
 export const GIFT_MESSAGE_MAX_LENGTH = 30;
 
 type Delivered = Pick<CartEntry, 'deliveryMode' | 'deliveryPointOfService'>;
@@ -25,7 +25,7 @@ export const isGiftOptionsNotAvailable = (
   isCartContainsGiftCard(entries) ||
   isCartContainsEGiftCard(entries);
 
-/** What is nearly sold out is sent as it is. */
+/** Products that are nearly sold out are shipped without gift wrap. */
 export const isGiftWrapNotAvailable = (entries: Entry[] = [], availabilities?: Availability[]) =>
   getCartType(entries) === CART_TYPE.SHIP_ONLY &&
   entries.some(({ product }) => {
@@ -35,20 +35,23 @@ export const isGiftWrapNotAvailable = (entries: Entry[] = [], availabilities?: A
 
 type Addressed = { deliveryAddress?: Partial<Address>; entries?: Entry[] };
 
-/** Whoever buys an e-gift card tells no street. What he has told stays in the bag, and leads no parcel anywhere. */
+/**
+ * True if the bag has an address that it can be shipped to. An e-gift card needs no street: its incomplete address
+ * stays in the bag, but is of no use for a parcel.
+ */
 export const hasDeliveryAddress = ({ deliveryAddress, entries }: Addressed) =>
   Boolean(deliveryAddress && (deliveryAddress.line1 || isCartContainsEGiftCard(entries)));
 
 type GiftEntry = Pick<CartEntry, 'entryNumber' | 'extraInfo'>;
 
-/** Whether the bag has gift wrap or a gift message. */
+/** True if the bag has gift wrap or a gift message, despite the name. */
 export const hasGiftCardEntry = (entries: GiftEntry[] = []) =>
   Boolean(entries[0]?.extraInfo) || isGiftWrap(entries.at(-1));
 
 export const giftWrapExtraInfo = (entries: GiftEntry[] = []): GiftMessage =>
   (entries.find(isGiftWrap) ?? entries[0])?.extraInfo ?? {};
 
-/** Whether a submitted form empties the message that the bag has. @public */
+/** True if the submitted form removes the bag's gift message. @public */
 export const removingGiftMessage = (
   { fromName, toName, message: stored }: GiftMessage,
   { from, to, message }: { from?: string; to?: string; message?: string },
@@ -63,8 +66,8 @@ export const getGCExtraInfoFromCart = (deliveryOrderGroups?: OrderGroups): Parti
 type ForSomebody = { entries?: (Entry & Greeted)[]; deliveryOrderGroups?: OrderGroups };
 
 /**
- * An e-gift card that slipped into the bag without a receiver would be paid for and sent to nobody. The bag lists it twice,
- * and either place may name him.
+ * False if the bag contains an e-gift card without a recipient: it would be paid for but sent to no one. The bag
+ * contains the card twice, and either place may name the recipient.
  */
 export const isReceiverKnown = ({ entries = [], deliveryOrderGroups = [] }: ForSomebody) =>
   !isCartContainsEGiftCard(entries) ||

@@ -4,7 +4,7 @@ import { filterImages, getHDImageUrl, getProductImageSize, ImageFormatGroup } fr
 const grid = { url: 'https://img/1?$Grid_Mobile$', format: 'Grid_Mobile' };
 const regular = { url: 'https://img/1?$Regular_Mobile$', format: 'Regular_Mobile' };
 
-test('picks the pictures for a use, each once', () => {
+test('returns the pictures of one format, without duplicates', () => {
   const images = [grid, regular, { ...regular }, { ...regular, url: '' }];
   expect(filterImages(images)).toEqual([regular]);
   expect(filterImages(images, { group: ImageFormatGroup.Grid })).toEqual([grid]);
@@ -16,13 +16,13 @@ test('picks the pictures for a use, each once', () => {
   ]);
 });
 
-test('sizes a picture by the screen', () => {
+test('calculates the picture size from the screen width', () => {
   expect(getProductImageSize(375).width).toBeCloseTo(326.9875);
   expect(getProductImageSize(375).height).toBeCloseTo(455.986);
   expect(getProductImageSize(375, 0).width).toBeCloseTo(334.9875);
 });
 
-test('asks the picture server for another size', () => {
+test('requests another size from the picture server', () => {
   expect(getHDImageUrl('https://img/1?$a$&b$')).toBe('https://img/1?$fmt=jpg&qlt=70&fit=crop,1&wid=1500&hei=2000');
   expect(getHDImageUrl('https://img/1')).toBe('https://img/1');
   expect(generateCustomGalleryImageSizeUrl('https://img/1?$qv_desktop_full$')).toContain('?fmt=png&');

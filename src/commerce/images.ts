@@ -1,12 +1,12 @@
 import uniqBy from 'lodash/uniqBy';
 
-/** Width of a product picture in a carousel, as a part of the screen's. */
+/** The width of a product picture in a carousel, relative to the screen width. */
 export const carouselImgWidthRatio = 0.8933;
-/** Width by height. */
+/** Width divided by height. */
 export const productImgAspectRatio = 0.7171;
 export const fullScreenImageAspectRatio = 1.73;
 
-/** What a picture is for. */
+/** Where a picture is used. */
 export const ImageFormatGroup = { Grid: 0, Regular: 1, Thumb: 2, Cart: 3, QvDesktop: 4 } as const;
 export type ImageFormatGroup = (typeof ImageFormatGroup)[keyof typeof ImageFormatGroup];
 
@@ -23,11 +23,11 @@ export const getImageFormat = (group: ImageFormatGroup = ImageFormatGroup.Regula
 type ImageChoice = {
   group?: ImageFormatGroup;
   format?: string;
-  /** Asks the picture server for this rendition instead. */
+  /** The picture server returns this rendition instead. */
   forceS7FormatOverride?: string;
 };
 
-/** The pictures of one format, each address once. One without an address is none. */
+/** The pictures of one format that have a URL, without duplicates. */
 export function filterImages<T extends { url: string; format: string }>(
   images: T[] = [],
   { group, format = getImageFormat(group), forceS7FormatOverride: override }: ImageChoice = {},
@@ -51,6 +51,6 @@ const highDefinition = '$fmt=jpg&qlt=70&fit=crop,1&wid=1500&hei=2000';
 /** The same picture, large enough to zoom into. */
 export const getHDImageUrl = (url: string) => url.replace(/\$.*/s, () => highDefinition);
 
-/** A second review shows at the edge when there is one. */
+/** Leaves room for the edge of a second review, if there is one. */
 export const getCardSizeForReviewScroll = (reviewCount: number, screenWidth: number) =>
   screenWidth * (reviewCount > 1 ? 0.65 : 0.9);

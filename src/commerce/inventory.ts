@@ -13,7 +13,9 @@ function add(units: Record<string, number>, key: string, quantity: number) {
   units[key] = (units[key] ?? 0) + quantity;
 }
 
-/** Adds what the warehouse and the shipping stores have; sizes that the given inventory lacks are left out. */
+/**
+ * Adds the stock of the warehouse and of the stores that ship. Ignores sizes that are missing in the given inventory.
+ */
 export function renderProductInventory(
   { size, waist, length }: Inventory,
   onlineDC: Channel<'quantityOnStock'> = [],
@@ -34,7 +36,7 @@ export function renderProductInventory(
   return total;
 }
 
-/** What the product itself says of its stock, for when the inventory service is silent. */
+/** The stock according to the product itself, for when the inventory service does not answer. */
 export function fallbackToHybris(variantOptions: Variant[] = []) {
   const inventory: Inventory = { size: {}, waist: {}, length: {} };
   for (const { code, stock } of variantOptions) {
@@ -49,7 +51,10 @@ export function fallbackToHybris(variantOptions: Variant[] = []) {
 
 type Channels = ChannelInventory['inventoryItems'][number]['channels'];
 
-/** What can be sent of each size, as the inventory service knows it; where it knows of nothing, the product is asked. */
+/**
+ * The stock that can be shipped, for each size. If the inventory service reports none at all, the product's own numbers
+ * are used.
+ */
 export function getSellableInventory(variantOptions: Variant[] = [], channels: Channels = []) {
   const inventoryOf = (type: Channels[number]['channelType']) =>
     channels.find(({ channelType }) => channelType === type)?.inventory;
@@ -58,7 +63,7 @@ export function getSellableInventory(variantOptions: Variant[] = [], channels: C
   return sum(Object.values(total.size)) === 0 ? fallbackToHybris(variantOptions) : total;
 }
 
-/** What is on the shelves of the store that the shopper stands in. */
+/** The number of units on the shelves of the store in which the shopper is. */
 export const getInStoreProductCount = (shelf?: StoreShelf, sku?: string) =>
   shelf?.inventoryItems?.find((item) => item.sku === sku)?.quantityOnStock ?? 0;
 
@@ -70,7 +75,7 @@ export const isLowStockInStore = (shelf?: StoreShelf, sku?: string) =>
 export const showOnlineInventoryAvailability = (quantityDisabled: boolean, shelf?: StoreShelf, sku?: string) =>
   isOutOfStockInStore(shelf, sku) && !quantityDisabled;
 
-/** Reports a well stocked shelf. For the moment when a size is first shown, not for every drawing. */
+/** Sends an event if the shelf is well stocked. Call this when a size is first shown, not at every render. */
 export function trackInStockInStore(shelf?: StoreShelf, sku?: string) {
   if (!isInStockInStore(shelf, sku)) return;
   const inventory = getInStoreProductCount(shelf, sku);

@@ -19,7 +19,7 @@ test.each([
   ['4111', '4111'],
   ['4111x', ''],
   [undefined, ''],
-])('of the number %s one may see "%s"', (number, shown) => {
+])('the masked number %s is shown as "%s"', (number, shown) => {
   expect(trimCardNumber(number)).toBe(shown);
 });
 
@@ -39,7 +39,7 @@ test.each([
   expect(validateExpiration({ expiryMonth, expiryYear })).toBe(isValid);
 });
 
-test('totals', () => {
+test('formats and selects totals, and checks the limit for cash on delivery', () => {
   expect([12.5, 0, 19.999, undefined].map(formatCartTotal)).toEqual(['1250', '000', '2000', '']);
   expect(getCartTotalPrice({ value: 12.5 }, { product_total: 3 })).toBe(12.5);
   expect(getCartTotalPrice({ value: 0 }, { product_total: 3 })).toBe(3);
@@ -51,7 +51,7 @@ test('totals', () => {
   expect(isValidForCOD({ value: 0 }, [{ totalPriceWithTax: { value: 501 } }], limit)).toBe(true);
 });
 
-test('Afterpay: bounds, instalments and the portal of the build', () => {
+test('Afterpay: limits, instalments and the portal of the environment', () => {
   expect([0, 34.99, 35, 1000, 1000.01].map((total) => checkAfterPayAvailabilty(35, 1000, total))).toEqual([
     false,
     false,
@@ -69,7 +69,7 @@ test('Afterpay: bounds, instalments and the portal of the build', () => {
   expect(portalOf('uat2')).toBe('https://live.test/us/checkout/?token=a%26b');
 });
 
-test('only in India an order may be pending', () => {
+test('only orders in India can be pending', () => {
   expect(showPendingOrder('Pending', 'NETBANKING')).toBe(false);
   enterEnvironment('merak_local');
   expect(showPendingOrder('Pending', 'NETBANKING')).toBe(true);
@@ -78,7 +78,7 @@ test('only in India an order may be pending', () => {
   expect(showPendingOrder(undefined, 'COD')).toBe(false);
 });
 
-test('each phone has its own wallet', () => {
+test('Apple Pay is for iOS, Google Pay for Android', () => {
   const state = runtime.getState();
   const features = [{ feature: 'App_GooglePay_Enabled', enabled: true }];
   fillRuntime({ getState: () => ({ ...state, baseStore: { data: { features } } }) });

@@ -6,8 +6,8 @@ import { CART_TYPE, type CartType } from './entries';
 import type { Reservation } from './reservations';
 
 /**
- * How a bag is paid, and what the payment step is about to open. A mode is any text: India's back end names more of them
- * than these.
+ * Payment methods, and the screens that the payment step can open. The type is any text, because India's back end has
+ * more methods.
  */
 export const PaymentMode = {
   newCC: 'newCC',
@@ -38,7 +38,7 @@ export const PaymentMode = {
   afterPayWebview: 'afterPayWebview',
 } as const;
 
-/** What the payment provider says of a payment. */
+/** The payment provider's status of a payment. */
 export const PaymentStatus = {
   authorised: 'Authorised',
   pending: 'Pending',
@@ -47,25 +47,28 @@ export const PaymentStatus = {
   presentToShopper: 'presentToShopper',
 } as const;
 
-/** India's payments may complete after the order is placed. An order without a payment status is a paid one. */
+/** In India, a payment may complete after the order is placed. An order without a payment status counts as paid. */
 export const showPendingOrder = (paymentStatus: string = PaymentStatus.authorised, paymentMode?: string) =>
   isMerak && paymentMode !== PaymentMode.cod && paymentStatus !== PaymentStatus.authorised;
 
-/** How India's back end calls the chosen way. */
+/** The name of the chosen payment method in India's back end. */
 export const getPaymentValue = (paymentMode?: string, methods: ApplicablePayment[] = []) =>
   methods.find(({ id }) => id === paymentMode)?.name ?? '';
 
-/** Klarna does not pay for what waits at a pickup point, except in Norway; paying at once is no credit. */
+/**
+ * Klarna does not offer credit for orders to a pickup point, except in Norway. Klarna's immediate payment is allowed,
+ * because it is no credit.
+ */
 export const isKlarnaForPickupPoint = (paymentMode?: string, address?: Pick<Address, 'cnC' | 'country'>) =>
   (paymentMode === PaymentMode.klarna || paymentMode === PaymentMode.klarnaPayOverTime) &&
   address?.cnC === true &&
   address.country?.isocode !== 'NO';
 
-/** A wallet brings its own address, and what is picked up needs none. */
+/** A wallet provides its own address, and an order for pick-up needs none. */
 export const displayShippingAndDelivery = (paymentMode?: string, cartType?: CartType) =>
   paymentMode !== PaymentMode.apple && paymentMode !== PaymentMode.googlePay && cartType !== CART_TYPE.BOPIS_ONLY;
 
-/** What a store sends cannot be paid with PayPal. */
+/** PayPal cannot be used if a store ships. */
 export const showPaypalCTA = (
   availabilities?: Availability[],
   reservation?: Partial<Reservation>,

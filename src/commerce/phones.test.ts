@@ -5,7 +5,7 @@ test.each([
   ['+919845012345', '9845012345'],
   ['0091 98450-12345', '9845012345'],
   ['09845012345', '9845012345'],
-  // Still being typed, and a number that begins like the country.
+  // Incomplete numbers, and one that begins with the same digits as the country code.
   ['91', '91'],
   ['9198450123', '9198450123'],
   ['98450123456', '9845012345'],
@@ -14,7 +14,7 @@ test.each([
 });
 
 test.each(['+91 98450 12345', '00919845012345', '098450 12345', '9198450123', '98450123456'])(
-  '"%s" comes to the same when it is typed, digit by digit',
+  '"%s" gives the same result if it is typed digit by digit',
   (typed) => {
     const kept = [...typed].reduce((field, key) => indianPhone(field + key), '');
     expect(kept).toBe(indianPhone(typed));

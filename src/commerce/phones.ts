@@ -1,6 +1,6 @@
 /**
- * The ten digits of an Indian number, however it was typed or filled in: "98450 12345", "+919845012345". Numbers may begin
- * like the country's code, so it goes when ten digits have been typed behind it.
+ * Returns the ten digits of an Indian number, however it was entered: "98450 12345", "+919845012345". A number may
+ * begin with the same digits as the country code, so the code is only removed if ten digits follow it.
  */
 export function indianPhone(text: string): string {
   const digits = text.replace(/\D/g, '');
@@ -9,8 +9,8 @@ export function indianPhone(text: string): string {
 }
 
 /**
- * "030/123-456" and "+49 (0)30" are what people write and phones fill in; parcel services want digits and blanks. The zero
- * in brackets is not dialled behind the code of a country.
+ * Replaces punctuation with spaces, which is all that parcel services accept between digits. People type "030/123-456",
+ * and phones fill in "+49 (0)30". The zero in brackets is not dialled after a country code, so it is removed.
  */
 export const plainPhone = (typed: string) =>
   typed

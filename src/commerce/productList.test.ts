@@ -4,20 +4,20 @@ import { getOldPDPRecommendationPayload } from './recommendations';
 const [mine, other] = [{ storeId: '1' }, { storeId: '2' }];
 const chosen = [{ facetCode: 'instockStores', facetValueCode: '1' }];
 
-test('the preferred store comes before that of the bag, and that before the recommended one', () => {
+test('the preferred store comes first, then the store of the bag, then the recommended store', () => {
   expect(isStoreSelected(mine, other, other, chosen)).toBe(true);
   expect(isStoreSelected(undefined, other, mine, chosen)).toBe(true);
   expect(isStoreSelected(undefined, mine, other, chosen)).toBe(false);
   expect(isStoreSelected(undefined, undefined, undefined, [])).toBe(false);
 });
 
-test('the chosen sort, else the first', () => {
+test('returns the selected sort order, or else the first one', () => {
   expect(getSortCode([{ code: 'a' }, { code: 'b', selected: true }])).toBe('b');
   expect(getSortCode([{ code: 'a' }])).toBe('a');
   expect(getSortCode()).toBe('');
 });
 
-test('recommendations go with the product on show, else with the bag', () => {
+test('requests recommendations for the product on screen, or else for the bag', () => {
   const entry = (code: string, regularPrice: number) => ({
     product: {
       price: { regularPrice },

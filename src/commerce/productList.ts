@@ -1,7 +1,7 @@
 import { http } from '@/platform/http';
 import type { ProductList, Sort } from '@/records/search';
 
-/** Lists cancel what they still wait for when they go. */
+/** Product lists cancel their open requests with it when they close. */
 export const getCancelTokenSource = http.cancelSource;
 
 export const getSortCode = (sorts: Partial<Sort>[] = []) =>
@@ -10,7 +10,7 @@ export const getSortCode = (sorts: Partial<Sort>[] = []) =>
 type WithId = { storeId?: string };
 type Breadcrumbs = Pick<ProductList['breadcrumbs'][number], 'facetCode' | 'facetValueCode'>[];
 
-/** Whether the list shows what the shopper's store has. */
+/** True if the list is filtered by the shopper's store. */
 export function isStoreSelected(
   preferredStore?: WithId,
   recommendedStore?: WithId,

@@ -3,7 +3,7 @@ import type { CartProduct } from '@/records/cart';
 type Priced = { price?: { regularPrice?: number } };
 type Entry = { product: Priced & Partial<Pick<CartProduct, 'baseOptions'>> };
 
-/** Asks for products that go with the one on show, or else with the bag. Nothing when there is neither. */
+/** The request for products that go with the one on screen, or else with the bag. `undefined` if there is neither. */
 export function getOldPDPRecommendationPayload(
   entries: Entry[] = [],
   excludesBag = false,

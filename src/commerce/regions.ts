@@ -2,7 +2,7 @@ import type { Region } from '@/records/address';
 
 type State = Required<Pick<Region, 'isocode' | 'isocodeShort' | 'name'>> & {
   country: 'US' | 'CA' | 'IN';
-  /** India's delivery service has codes of its own; several stand between commas. */
+  /** India's delivery service has its own codes. Several codes are separated by commas. */
   deliveryCode?: string;
 };
 
@@ -121,7 +121,7 @@ const names: Readonly<Record<State['country'], Readonly<Record<string, string>>>
 
 const deliveryCodes: Readonly<Record<string, string>> = { CT: 'CG', DH: 'DN', PY: 'PU', TG: 'TS', UT: 'UK' };
 
-/** The states of all countries that ask for one, in the order in which forms offer them. */
+/** The states of all countries whose addresses need one, in the order of the forms. */
 export const stateArray: readonly State[] = (['US', 'CA', 'IN'] as const).flatMap((country) =>
   Object.entries(names[country]).map(([isocodeShort, name]) => ({
     isocode: `${country}-${isocodeShort}`,
@@ -142,11 +142,16 @@ const frenchNames: Readonly<Record<string, string>> = {
   'CA-QC': 'Québec',
 };
 
-/** What a state is called in the shopper's language. Everything else knows it by its code or its English name. */
+/**
+ * The state's name in the shopper's language, for display only. Use the code or the English name for everything else.
+ */
 export const stateLabel = ({ isocode, name }: State, locale: string) =>
   (locale.startsWith('fr') && frenchNames[isocode]) || name;
 
-/** By "AP", by "IN-AP" or by name. Short codes repeat: "AP" is a region of the United States, too. */
+/**
+ * Finds a state by "AP", by "IN-AP" or by name. Short codes repeat between countries: "AP" is also a region of the
+ * United States.
+ */
 export const findRegion = (country: string, codeOrName: string) =>
   stateArray.find(
     ({ isocode, isocodeShort, name, ...state }) =>
@@ -154,11 +159,11 @@ export const findRegion = (country: string, codeOrName: string) =>
   );
 
 /**
- * Wallets give the state as their owner has written it in his address: "Texas", "tx", "Québec". What is no state of the
- * country stays as it is.
+ * Returns the short code of a state. Wallets contain the state as the shopper has typed it: "Texas", "tx", "Québec". An
+ * unknown text is returned unchanged.
  */
 export function stateCodeOf(country: string, written: string) {
-  // Newfoundland has had a longer name since 2001, which phones know.
+  // Newfoundland's official name has been "Newfoundland and Labrador" since 2001, and phones use it.
   const wanted = written
     .trim()
     .toLowerCase()

@@ -13,7 +13,7 @@ const reply = (customerOrder: ReservationReply['oms_response']['customerOrder'])
 });
 const all = { isAsked: () => true };
 
-test('single records are read like lists of one', () => {
+test('a single record is read like a list with one record', () => {
   const place = { originFacilityAliasID: '1103', facilityType: 'CS' as const };
   const single = reply({ orderLines: { orderLine: line({ allocationDetails: place }) } });
   const { reservationItems, requestDetails } = readReservation(single, all);
@@ -25,16 +25,16 @@ test('single records are read like lists of one', () => {
 
 test.each<[string, ReservationLine[], boolean, number]>([
   ['no line', [], false, -1],
-  ['a line of somebody else', [line({ itemId: 'x' })], false, -1],
-  ['a line that is missing', [line({}), line({ orderLineNumber: 4, orderLineStatus: 'Unallocated' })], false, 4],
+  ['a line of another request', [line({ itemId: 'x' })], false, -1],
+  ['an unallocated line', [line({}), line({ orderLineNumber: 4, orderLineStatus: 'Unallocated' })], false, 4],
   ['a status that does not count', [line({ orderLineStatus: 'Sourced' })], false, 1],
-])('with %s not everything is set aside', (_what, orderLine, isAllAllocated, maxOrderLineNumber) => {
+])('with %s the reservation is incomplete', (_what, orderLine, isAllAllocated, maxOrderLineNumber) => {
   const isAsked = ({ itemId }: ReservationLine) => itemId === '0001';
   const { requestDetails } = readReservation(reply({ orderLines: { orderLine } }), { isAsked });
   expect(requestDetails).toMatchObject({ isAllAllocated, maxOrderLineNumber });
 });
 
-test('a message tells of a failure', () => {
+test('a message in the reply means that the reservation failed', () => {
   expect(hasFailed(reply({ messages: { message: [{ severity: 'ERROR', description: 'no' }] } }))).toBe(true);
   expect(hasFailed(reply({}))).toBe(false);
 });

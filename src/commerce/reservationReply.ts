@@ -2,20 +2,20 @@ import type { ReservationLine, ReservationReply } from '@/records/cart';
 import type { ReservedItem } from './reservations';
 
 type Asked = {
-  /** The reply may also tell of what nobody has asked for now. */
+  /** True if the line belongs to the current request. The reply may contain other lines. */
   isAsked: (line: ReservationLine) => boolean;
-  /** The status of lines that were set aside. */
+  /** Lines with one of these statuses count as reserved. */
   allocated?: ReservationLine['orderLineStatus'][];
 };
 
 const text = (quantity?: number) => (quantity === undefined ? undefined : String(Math.trunc(quantity)));
 
-/** What the order management says of a bag that it was to set aside. */
+/** Converts the order management system's reply to a reservation. */
 export function readReservation(
   { oms_response: { customerOrder } }: ReservationReply,
   { isAsked, allocated = ['Allocated'] }: Asked,
 ) {
-  // A single record comes without a list.
+  // The service sends a single record without a list.
   const lines = [customerOrder.orderLines?.orderLine ?? []].flat().filter(isAsked);
   const reservationItems = lines.map(
     (line): ReservedItem => ({
@@ -55,6 +55,6 @@ export function readReservation(
 
 export type RequestDetails = ReturnType<typeof readReservation>['requestDetails'];
 
-/** The service adds a message when it could not do what it was asked. */
+/** The service only adds a message if the reservation failed. */
 export const hasFailed = ({ oms_response: { customerOrder } }: ReservationReply) =>
   Boolean(customerOrder.messages?.message?.length);

@@ -2,19 +2,22 @@ import { isRecord } from '@/core/isRecord';
 import { storedData } from '@/core/storage';
 import type { CartEntry, CartProduct } from '@/records/cart';
 
-/** Texts of the order management; what an edition's service leaves out is absent or empty. */
+/**
+ * A reserved product, with the texts of the order management system. Values that an edition's service does not send are
+ * absent or empty.
+ */
 export type ReservedItem = {
   /** The product's code. */
   id: string;
   isAllocated: boolean;
   shipVia: string;
-  /** "GWP" marks a gift. */
+  /** "GWP" (gift with purchase) marks a free gift. */
   referenceField6?: string;
   orderedQuantity?: string;
   availableQty?: string;
   totalAllocatedQuantity?: string;
   allocationDetails: {
-    /** "PICKUP", or it is sent. */
+    /** "PICKUP"; any other value means shipping. */
     allocationType?: string;
     /** "CS" is a store. */
     facilityType?: string;
@@ -28,10 +31,10 @@ export type ReservedItem = {
   }[];
 };
 
-/** What was set aside for a bag. `skipRequest`: nothing was, or it does not matter. */
+/** The products that are reserved for a bag. `skipRequest`: nothing was reserved, but the shopper can order anyway. */
 export type Reservation = { skipRequest: boolean; reservationItems: ReservedItem[] };
 
-/** What was not set aside never runs out. */
+/** True if the reservation has expired. A reservation without an expiry time never does. */
 export const hasRunOut = ({ expiredAt = Number.POSITIVE_INFINITY }: { expiredAt?: number } = {}) =>
   expiredAt <= Date.now();
 
@@ -40,7 +43,7 @@ const isReservedItem = (item: unknown) =>
 const areReservedItems = (data: unknown): data is ReservedItem[] => Array.isArray(data) && data.every(isReservedItem);
 const stored = storedData('RESERVE_ITEMS_DATA_KEY', areReservedItems);
 
-/** Kept beyond the app's life, so that the next reservation can give them back. */
+/** Stored on the phone, so that the next reservation can release this one even after a restart. */
 export const setReservedItemsToStorage = stored.set;
 export const getReservedItemsFromStorage = stored.get;
 export const removeReservedItemsFromStorage = stored.remove;
@@ -54,6 +57,6 @@ export function findOrderFromReservation<T extends { id: string }>({ product }: 
 
 type Wanted = Entry & Partial<Pick<CartEntry, 'freeGift' | 'fulfilled'>>;
 
-/** Gifts that nobody wants, or of which nothing is left, are not sent. */
+/** False for free gifts that the shopper has declined, and for products that could not be reserved. */
 export const isSent = (entry: Wanted, reservationItems?: ReservedItem[]) =>
   (!entry.freeGift || entry.fulfilled) && findOrderFromReservation(entry, reservationItems)?.isAllocated !== false;

@@ -45,7 +45,7 @@ test.each([
   ['vka_local', '12345678903234'],
   ['merak_local', '1234567893234'],
   ['merak_local', '12345678903234'],
-])('in %s trousers of the code %s are 32 wide and 34 long', (edition, code) => {
+])('in %s the code %s means waist 32 and length 34', (edition, code) => {
   enterEnvironment(edition);
   expect(extractWaistLengthFromPC13(code)).toEqual({ waist: '32', length: '34' });
 });
@@ -57,13 +57,13 @@ test("finds the member's size among those of a product", () => {
   expect(findRelevantSavedSizeVariant([shirt], 'pants', variants)).toBeUndefined();
 });
 
-test('sorts letters as the shop does and numbers by value', () => {
+test('sorts letter sizes in the shop’s order and numbers by value', () => {
   const sorted = (...sizes: string[]) => sizes.sort(sortVariantsBySize((size) => size, ['S', 'M', 'L']));
   expect(sorted('L', 'S', 'M')).toEqual(['S', 'M', 'L']);
   expect(sorted('100', '32', '8')).toEqual(['8', '32', '100']);
 });
 
-test('adds up the stock of all channels for the sizes that there are', () => {
+test('adds up the stock of all channels for the product’s own sizes', () => {
   const sku = (size: string) => `1234567890${size}`;
   const inStock = (stockLevel: number) => ({ stockLevel, stockLevelStatus: 'inStock' as const });
   const variants = [{ code: sku('3230'), stock: inStock(7) }, { code: sku('3234') }];
@@ -90,7 +90,7 @@ test.each([
   [1, 'low'],
   [3, 'low'],
   [4, 'in'],
-])('%s on the shelf is %s of stock', (quantityOnStock, level) => {
+])('with %s units on the shelf, the stock level is "%s"', (quantityOnStock, level) => {
   const shelf = { inventoryItems: quantityOnStock === undefined ? [] : [{ sku: '1', quantityOnStock }] };
   expect([isOutOfStockInStore(shelf, '1'), isLowStockInStore(shelf, '1'), isInStockInStore(shelf, '1')]).toEqual(
     ['out', 'low', 'in'].map((name) => name === level),

@@ -5,21 +5,21 @@ import { VellDTO } from './vellDto';
 
 const { ONE_DIMENSIONAL, TWO_DIMENSIONAL } = VellDTO.ProductSizeType;
 
-/** The code of a colour, nine digits. A size has it in front of its own code. */
+/** A product in one colour has a code of nine digits. The codes of its sizes begin with it. */
 export const extractPC9FromPC13 = (code: string) => code.slice(0, 9);
 export const extractPC9FromProductId = extractPC9FromPC13;
 export const isPC9 = (code: string) => code.trim().length === 9;
 /** @public */
 export const containsPC9 = (list?: string[], pc9?: string) => Boolean(pc9 && list?.includes(pc9));
 
-/** "M", or "3234" for trousers. Outside of India a zero stands in front of it. */
+/** Returns "M", or "3234" for trousers. Outside India, there is a zero before the size, which is removed. */
 export function extractSizeFromPC13(code: string) {
   const colour = extractPC9FromPC13(code) + (isMerak ? '' : '0');
   return code.startsWith(colour) ? code.slice(colour.length) : code;
 }
 
 export function extractWaistLengthFromPC13(code: string) {
-  // No waist begins with a zero: it is the one in front of the size, which some of India's codes have, too.
+  // No waist begins with a zero. A zero here stands before the size, as also in some Indian codes.
   const size = extractSizeFromPC13(code).replace(/^0/, '');
   return { waist: size.slice(0, 2), length: size.slice(2, 6) };
 }
@@ -65,7 +65,7 @@ export const sortVariantsBySize =
     return order.includes(first) ? order.indexOf(first) - order.indexOf(second) : Number(first) - Number(second);
   };
 
-/** The letter sizes in the shop's order, which it keeps as a text. */
+/** The letter sizes in the shop's order, which the shop sends as JSON text. */
 export function lettersIn(text = '[]'): string[] {
   try {
     const letters: unknown = JSON.parse(text);

@@ -4,7 +4,10 @@ type Entry = { product: { code: string } };
 
 const lifetime = 5 * 60_000;
 
-/** What the last question was about: the stock is fetched again when the answer to it has become old or another. */
+/**
+ * What the previous call has seen. The stock is fetched again if it is older than five minutes or if the bag has
+ * changed.
+ */
 const seen: { updatedAt?: number; entries: Entry[] } = { entries: [] };
 
 export function checkForNewCartItems(oldEntries: Entry[], newEntries: Entry[]) {
@@ -12,7 +15,7 @@ export function checkForNewCartItems(oldEntries: Entry[], newEntries: Entry[]) {
   return oldEntries.length !== newEntries.length || newEntries.some(({ product }) => !known.has(product.code));
 }
 
-/** Asked once for each drawn bag: every call remembers the entries it was given. */
+/** Call this only once for each change of the bag: every call remembers the entries for the next comparison. */
 export function shouldFetchCartStockInformation(
   availabilities: Availability[] | undefined,
   updatedAt: number,

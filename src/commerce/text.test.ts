@@ -8,17 +8,17 @@ import {
   titleCase,
 } from './text';
 
-test('fills the places of a template once', () => {
+test('fills each placeholder of a template only once', () => {
   expect(format('a{0}b{1}', ['x'])).toBe('axb{1}');
   expect(format('{0}{1}{01}', ['{1}', null])).toBe('{1}{1}{01}');
 });
 
-test('capitalises words and keeps their letters', () => {
+test('capitalises words and keeps accented letters', () => {
   const texts = ['COLOR GROUP', 'instockStores', 'wyczyść WSZYSTKO', 'ärmel-länge', 'éclair'];
   expect(texts.map(titleCase)).toEqual(['Color Group', 'Instock Stores', 'Wyczyść Wszystko', 'Ärmel-länge', 'Éclair']);
 });
 
-test('tidies texts', () => {
+test('removes extra spaces and characters that forms refuse', () => {
   expect(removeMultiSpaces('  1 \t Main   St ')).toBe('1 Main St');
   expect(removeMultiSpaces(undefined)).toBeUndefined();
   expect([0, undefined, 'a'].map(defaultToEmptyString)).toEqual(['', '', 'a']);

@@ -19,18 +19,21 @@ const plainSigns = [
   [/\p{Cf}/gu, ''],
 ] as const;
 
-/** Keyboards put in curved quotation marks, long dashes and signs that nobody sees, and forms refuse them. */
+/**
+ * Keyboards insert curved quotation marks, long dashes and invisible characters, which forms refuse. Returns the text
+ * with plain ones.
+ */
 export const normaliseTypography = (typed: string) =>
   plainSigns.reduce((text, [sign, written]) => text.replace(sign, written), typed);
 
-/** "In-stock Stores", from whatever capitals the words came in; names like "instockStores" fall into their words. */
+/** Capitalises each word: "COLOR GROUP" gives "Color Group". Names such as "instockStores" are split into words. */
 export const titleCase = (text: string) =>
   text
     .replace(/(\p{Ll})(\p{Lu})/gu, '$1 $2')
     .toLowerCase()
     .replace(/(?<!\S)\p{L}/gu, (letter) => letter.toUpperCase());
 
-/** A short text on a link or a button: English begins each word with a capital, other languages only the first. */
+/** Formats the text of a link or a button. English capitalises every word, other languages only the first. */
 export function asLabel(texts: Texts, key: TextKey) {
   const text = texts.string(key);
   if (texts.currentLocale().startsWith('en')) return titleCase(text);
@@ -38,13 +41,13 @@ export function asLabel(texts: Texts, key: TextKey) {
 }
 
 /**
- * Phones fill in "+1 (415) 555-1234", which forms refuse only for its signs. What holds anything else, such as an extension,
- * would be another number without it.
+ * Phones fill in "+1 (415) 555-1234", but forms accept no punctuation. A text with other characters, such as an
+ * extension, stays unchanged: without them it would be another number.
  */
 export const stripPhonePunctuation = (phone: string) =>
   /^[\d\s()+.-]+$/.test(phone) ? phone.replace(/[^\d+]/g, '') : phone;
 
-/** Puts the values into the places "{0}", "{1}" ... of the template; a place without a value stays. */
+/** Replaces "{0}", "{1}" ... in the template with the values. A placeholder without a value stays. */
 export function format(template: string, values: readonly unknown[]) {
   const byPlace = new Map(values.map((value, place) => [String(place), value]));
   return template.replace(/\{(\d+)\}/g, (hole, place: string) => String(byPlace.get(place) ?? hole));

@@ -3,7 +3,7 @@ import type { BaseStore } from '@/records/baseStore';
 type Total = { value?: number };
 type GroupTotal = { value?: number; product_total?: number };
 
-/** Some bags have their total in the delivery group alone. Where discounts and vouchers cover that, nothing is to be paid. */
+/** Some bags have their total only in the delivery group. If the discounts cover it, nothing is left to pay. */
 export function getCartTotalPrice(totalPriceWithTax?: Total, groupTotal?: GroupTotal, discounts?: Total) {
   const inGroup = groupTotal?.product_total ?? 0;
   return totalPriceWithTax?.value || (inGroup > (discounts?.value ?? 0) ? inGroup : 0);

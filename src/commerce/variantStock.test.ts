@@ -16,14 +16,14 @@ afterEach(() => enterEnvironment('vka_local'));
 test.each([
   ['vka_local', 8, [true, false]],
   ['vke_local', 0, [false, true]],
-])('%s: what is on its way, and when a product has run out', (name, incoming, isOver) => {
+])('%s: whether incoming stock can be ordered, and when a product is sold out', (name, incoming, isOver) => {
   enterEnvironment(name);
   expect([small, medium, large].map((variant) => unitsToShip(variant))).toEqual([0, 3, incoming]);
   expect([[small, medium], [large]].map((variants) => isStockOver(variants))).toEqual(isOver);
   expect(isStockOver()).toBe(true);
 });
 
-test('the service, the store and the product each know their own stock', () => {
+test('availability comes from the inventory service, the chosen store or the product itself', () => {
   const inventory = { size: { S: 2 }, waist: {}, length: {} };
   const cases = [{}, { inventory }, { fulfilmentType: 'bopis' as const }];
   expect(cases.map((stock) => isSizeAvailable(small, stock))).toEqual([false, true, true]);
@@ -31,7 +31,7 @@ test('the service, the store and the product each know their own stock', () => {
   expect(isSizeAvailable({ code: 'a gift card of 25' }, {})).toBe(true);
 });
 
-test('a length that the new waist does not come in has to be chosen anew', () => {
+test('the shopper has to choose the length again if it does not exist for the new waist', () => {
   const sizes = [size('3230', 1), size('3232', 0), size('3430', 1)];
   expect(chooseMeasure(sizes, { waist: '32', length: '30' }, { waist: '34' })).toEqual({ waist: '34', length: '30' });
   expect(chooseMeasure(sizes, { waist: '32', length: '32' }, { waist: '34' })).toEqual({ waist: '34' });

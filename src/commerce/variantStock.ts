@@ -8,9 +8,12 @@ export const RADIO_KEY = { SHIP: 'ship', BOPIS: 'bopis' } as const;
 export type Fulfilment = (typeof RADIO_KEY)[keyof typeof RADIO_KEY];
 
 type Trade = {
-  /** What is still on its way to the warehouse can be ordered. */
+  /** Units that are still on their way to the warehouse can be ordered. */
   sellsIncoming: boolean;
-  /** A product has run out when these sizes have. Of the first one, what is on its way counts as well. */
+  /**
+   * A product counts as sold out if its first size is, or only if all sizes are. For the first size, incoming units
+   * count as stock.
+   */
   lastSizes: 'first' | 'all';
 };
 
@@ -24,8 +27,8 @@ const trade = () => getRegionData(trades, appRegion);
 type Variant = Pick<VariantOption, 'code'> & { stock?: Partial<Stock> };
 
 /**
- * How many of a size can be sent. The inventory service, where it is asked, knows better than the product itself. Gift
- * cards are made when they are sold: where nobody counts them, they never run out.
+ * The number of units of a size that can be shipped. The inventory service, if it was asked, is more accurate than the
+ * product. Gift cards are made when they are ordered, so they never sell out unless the back end counts them.
  */
 export function unitsToShip(
   { code, stock, giftCardType }: Variant & { giftCardType?: string },
@@ -44,15 +47,15 @@ export function isStockOver(variants: Variant[] = []): boolean {
   return !isLeft(stock?.stockLevel) && !isLeft(stock?.asnQty);
 }
 
-/** What the shopper sees as available, with the way that it is to reach him. */
+/** The stock that matters for the shopper, depending on the way of delivery. */
 export type SizeStock = {
   inventory?: Inventory;
   fulfilmentType?: Fulfilment;
-  /** The codes of the sizes that the chosen store has; absent while none is chosen. */
+  /** The codes of the sizes that the chosen store has in stock; absent if no store is chosen. */
   storeStockOptions?: readonly string[];
 };
 
-/** The value of a gift card, or a size of which nothing else is known. */
+/** True for the value of a gift card, and for a size without any stock data. */
 const isUncounted = ({ stock }: Variant, inventory?: Inventory) => !stock && !inventory;
 
 export const isSizeAvailable = (variant: Variant, { inventory, fulfilmentType, storeStockOptions }: SizeStock) =>

@@ -25,7 +25,7 @@ export const VellDTO = {
     PAYMENT_DETAIL_NOT_FOUND: 'PAYMENT_DETAIL_NOT_FOUND',
     DEFAULT: 'DEFAULT',
   },
-  /** How India's shop sets stock aside. Numbers lead back to their names. */
+  /** How India's shop reserves stock. Like an enum, the numbers map back to the names. */
   ReservationType: {
     NO_RESERVATION: 0,
     EPOCH_RESERVATION: 1,
@@ -34,6 +34,6 @@ export const VellDTO = {
     1: 'EPOCH_RESERVATION',
     2: 'AM_RESERVATION',
   },
-  /** Spelt so. */
+  /** The misspelling is intentional: the back end uses it. */
   ProductSizeType: { ONE_DIMENSIONAL: 'ONE_DIMENTIONAL', TWO_DIMENSIONAL: 'TWO_DIMENTIONAL' },
 } as const;

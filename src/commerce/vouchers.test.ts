@@ -4,7 +4,7 @@ import { containPromoCode, filterVoucherID, getAutoAppliedPromotions, getTotalDi
 
 beforeEach(() => enterEnvironment('vka_local'));
 
-test('a code is applied only when the bag says so', () => {
+test('a code only counts as applied if the bag contains it', () => {
   const appliedVouchers = [{}, { code: 'SAVE10' }];
   expect(containPromoCode('save10', { appliedVouchers })).toBe(true);
   expect(containPromoCode('save1', { appliedVouchers })).toBe(false);
@@ -12,7 +12,7 @@ test('a code is applied only when the bag says so', () => {
   expect(containPromoCode('save10')).toBe(false);
 });
 
-test('promotions that came by themselves, those of products first', () => {
+test('returns promotions that the shop applies by itself, product promotions first', () => {
   const promotion = (code: string, more: Partial<Promotion> = {}): Promotion => ({
     code,
     title: '',
@@ -47,14 +47,14 @@ test.each([
   expect(getTotalDiscountMinusVouchers(discounts, [coupon], coupons)?.replace('US$', '$')).toBe(shown);
 });
 
-test('a voucher is removed by its code, in India by its own id, and never without one', () => {
+test('a voucher is removed by its code, in India by its id, and an unknown one throws', () => {
   const applied = [{ code: 'SAVE10', coupon_item_id: '77' }];
   expect(filterVoucherID({ voucherCode: 'A', promoCouponCode: 'B' }, applied)).toBe('A');
   expect(filterVoucherID({ promoCouponCode: 'B' }, applied)).toBe('B');
   expect(() => filterVoucherID({}, applied)).toThrow();
   enterEnvironment('merak_local');
   expect(filterVoucherID({ promoCouponCode: 'SAVE10' }, applied)).toBe('77');
-  // The bag may spell it as the shopper has typed it.
+  // The shopper may type the code in lower case.
   expect(filterVoucherID({ promoCouponCode: 'save10' }, applied)).toBe('77');
   expect(() => filterVoucherID({ promoCouponCode: 'SAVE20' }, applied)).toThrow();
 });

@@ -12,7 +12,10 @@ const ofType =
 export const getLoyaltyVouchers = ofType('LOYALTY');
 export const getPromoCodes = ofType('PROMOTION');
 
-/** What the shop gives without a code, a card in the carousel or a tap. */
+/**
+ * Promotions that the shop applies without a code, a card in the carousel or a tap by the shopper. Shipping promotions
+ * are left out.
+ */
 export const getAutoAppliedPromotions = (
   orderPromotions: Partial<AppliedPromotion>[] = [],
   productPromotions: Partial<AppliedPromotion>[] = [],
@@ -37,14 +40,17 @@ export const containPromoCode = (typed: string, cart?: { appliedVouchers?: Coded
     [voucher.code, voucher.voucherCode].some((code) => code?.toLowerCase() === typed.toLowerCase()),
   ) ?? false;
 
-/** Codes that had to give way to another one. India's shop takes several. */
+/** Codes that another code has replaced. India's shop accepts several codes at once. */
 export const displacedCodes = (now: Coded[] = [], before: Coded[] = []) =>
   before.flatMap(({ voucherCode }) => {
     const isOn = edition().displayPromoUtilities || now.some((voucher) => voucher.voucherCode === voucherCode);
     return voucherCode && !isOn ? [voucherCode] : [];
   });
 
-/** The discount line; nothing without a discount. A loyalty coupon has a line of its own outside the Americas. */
+/**
+ * The discount line; `undefined` without a discount. Outside the Americas, a loyalty coupon has its own line, so it is
+ * subtracted here.
+ */
 export function getTotalDiscountMinusVouchers(
   totalDiscounts?: Pick<Money, 'value' | 'currencyIso'>,
   appliedVouchers?: Voucher[],
@@ -56,7 +62,7 @@ export function getTotalDiscountMinusVouchers(
   return discount > 0 ? formatCurrencyValue(discount, totalDiscounts.currencyIso) : undefined;
 }
 
-/** The line of a loyalty coupon, which can be worth more than the purchase. */
+/** The line of a loyalty coupon. The coupon may be worth more than the purchase, so the total discount is the limit. */
 export function getCouponDiscount(
   totalDiscounts?: Pick<Money, 'value' | 'currencyIso'>,
   appliedVouchers?: Voucher[],
@@ -67,7 +73,9 @@ export function getCouponDiscount(
   return formatCurrencyValue(Math.min(value, totalDiscounts.value), totalDiscounts.currencyIso);
 }
 
-/** The id under which the back end removes a voucher. Throws when there is none, so that nobody asks without an id. */
+/**
+ * The id with which the back end removes a voucher. Throws if there is none, so that no request is sent without an id.
+ */
 export function filterVoucherID(
   { voucherCode, promoCouponCode }: { voucherCode?: string; promoCouponCode?: string },
   appliedVouchers: Pick<AppliedVoucher, 'code' | 'coupon_item_id'>[] = [],

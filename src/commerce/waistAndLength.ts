@@ -19,13 +19,13 @@ export const isMade = (variants: VariantOption[], measures: Measures) => variant
 export const areAvailable = (variants: VariantOption[], measures: Measures, stock: SizeStock) =>
   variants.filter(having(measures)).some((variant) => isSizeAvailable(variant, stock));
 
-/** The size that has both measures. */
+/** Returns `undefined` until both measures are chosen. */
 export const findSize = (variants: VariantOption[], measures: Measures) =>
   measures.waist && measures.length ? variants.find(having(measures)) : undefined;
 
 /**
- * What is chosen after another tap. Where the new measure is not made with the old one, the old one has to be chosen
- * anew: nobody is to stand before a pair that does not exist.
+ * Returns the selection after a tap. If the new measure does not exist together with the old one, the old one is
+ * deselected: the shopper must not see a size that does not exist.
  */
 export function chooseMeasure(variants: VariantOption[], chosen: Measures, tapped: Measures): Measures {
   const both = { ...chosen, ...tapped };

@@ -12,12 +12,12 @@ test.each([
   ['Ann Lee', 'Ann', 'Lee'],
   ['Mary Ann Lee', 'Mary', 'Ann Lee'],
   ['', '', ''],
-])('"%s" gets an order as %s, %s', (recipient, firstName, lastName) => {
+])('the recipient "%s" gets the first name "%s" and the last name "%s"', (recipient, firstName, lastName) => {
   const name = getGooglePayShippingAddressName(recipient);
   expect(normalizeGooglePayAddress({ name }, {})).toMatchObject({ firstName, lastName });
 });
 
-test('an Apple Pay contact becomes an address', () => {
+test('converts an Apple Pay contact to an address', () => {
   const contact = fillMissingShippingContactWithDefaultValues({
     name: { givenName: 'Ann' },
     postalAddress: { street: '1 Main St', city: 'Austin', state: 'TX', postalCode: '78701' },
@@ -36,7 +36,7 @@ test('an Apple Pay contact becomes an address', () => {
   expect(normalizeApplePayAddress(contact, true)).toEqual({ ...address, region });
 });
 
-test('a third line stays', () => {
+test('keeps a third address line', () => {
   const lines = ['1 Main St', 'Tower B', 'Flat 7'];
   const contact = { postalAddress: { street: lines.join('\n') } };
   expect(normalizeApplePayAddress(contact)).toMatchObject({ line1: '1 Main St', line2: 'Tower B, Flat 7' });
@@ -46,7 +46,7 @@ test('a third line stays', () => {
   });
 });
 
-test('a Google Pay payment carries the billing address only where it is wanted', () => {
+test('a Google Pay payment contains the billing address only if the back end requires it', () => {
   const payment = { apiVersion: 2, paymentMethodData: { type: 'CARD', info: { cardNetwork: 'VISA' } } };
   const sheet = (billingAddressRequired: boolean) => ({
     allowedPaymentMethods: [

@@ -6,7 +6,7 @@ import { stateCodeOf } from './regions';
 export type ApplePayContact = {
   name?: { givenName?: string; familyName?: string };
   postalAddress?: {
-    /** Lines. */
+    /** One or more lines, separated by line breaks. */
     street?: string;
     city?: string;
     state?: string;
@@ -33,20 +33,20 @@ export type GooglePayAddress = {
 
 type WalletAddress = Omit<Address, 'id'>;
 
-/** Completes the contact that it is given. */
+/** Adds missing values to the given contact and returns it. */
 export function fillMissingShippingContactWithDefaultValues(contact: ApplePayContact) {
   const { name, postalAddress } = contact;
   if (name) name.familyName ||= name.givenName;
   if (postalAddress) {
     const country = postalAddress.ISOCountryCode || VellsClient.getInstance().getAppCountry();
-    // The phone's contacts have it in small letters.
+    // The phone's contacts contain the code in lower case.
     postalAddress.ISOCountryCode = country.toUpperCase();
     postalAddress.state &&= stateCodeOf(postalAddress.ISOCountryCode, postalAddress.state);
   }
   return contact;
 }
 
-/** Shops know two lines: the flat often stands in the third. */
+/** Shops accept two address lines, but the flat is often in the third. So all lines after the first are joined. */
 export const inTwoLines = ([first = '', ...others]: readonly string[] = []) =>
   [first, others.filter(Boolean).join(', ')] as const;
 
@@ -70,11 +70,11 @@ export function normalizeApplePayAddress(contact: ApplePayContact, withRegion = 
   };
 }
 
-/** Payments need a last name: who has one name only gets it twice. */
+/** Payments need a last name. If there is only one name, it is used twice. */
 export const getGooglePayShippingAddressName = (name: string) =>
   name.trim().includes(' ') ? name : `${name.trim()} ${name.trim()}`;
 
-/** The address as the payment carries it. */
+/** Converts an address from the Google Pay sheet to the format of the payment. */
 export function googlePayAddressOf(address: GooglePayAddress) {
   const [address1, address2] = inTwoLines(address.addressLine);
   return {
@@ -93,7 +93,7 @@ export function googlePayAddressOf(address: GooglePayAddress) {
 
 export type GooglePayPaymentAddress = ReturnType<typeof googlePayAddressOf>;
 
-/** `address` is the one that the payment carries, `rawAddress` the sheet's. */
+/** `address` comes from the payment, `rawAddress` from the Google Pay sheet. */
 export function normalizeGooglePayAddress(
   address: Partial<GooglePayPaymentAddress>,
   rawAddress: GooglePayAddress,
@@ -117,7 +117,7 @@ export function normalizeGooglePayAddress(
   };
 }
 
-/** Adds the billing address where the back end wants one. */
+/** Adds the billing address if the back end requires it. */
 export function googlePayPaymentObject<T extends { paymentMethodData: { info?: object } }>(
   { allowedPaymentMethods: [method] }: Pick<GooglePaySheet, 'allowedPaymentMethods'>,
   paymentObject: T,

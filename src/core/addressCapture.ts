@@ -5,7 +5,7 @@ export type FindParameters = { Text: string; Countries: string; Limit: number };
 type FindReply = { Items?: { Id?: string; Type?: string }[] };
 type CapturedAddress = {
   Line1?: string;
-  /** Behind a flat or the name of a house it is the street. */
+  /** Contains the street if the first line is a flat or the name of a house. */
   Line2?: string;
   City?: string;
   CountryName?: string;
@@ -25,7 +25,7 @@ function createLoqateClient() {
   const findAddress = (parameters: FindParameters) => get<FindReply>('/Find/v1.1/json3.ws', parameters);
   const retrieveAddress = (parameters: { Id: string }) => get<RetrieveReply>('/Retrieve/v1/json3.ws', parameters);
 
-  /** Whole addresses only; streets and houses with several flats are not followed. */
+  /** Returns complete addresses only. Streets, and houses with several flats, would need further requests. */
   async function fetchLoqateSuggestions(parameters: FindParameters) {
     const items = (await findAddress(parameters))?.Items;
     if (!items) return undefined;
@@ -39,7 +39,7 @@ function createLoqateClient() {
 
 let client: ReturnType<typeof createLoqateClient> | undefined;
 
-/** Completes addresses outside the United States. */
+/** Suggests addresses outside the United States. */
 export const LoqateClient = {
   getInstance: () => {
     client ??= createLoqateClient();

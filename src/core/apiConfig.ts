@@ -3,8 +3,8 @@ import { env, isMerak, webAddress } from '@/env';
 export const cmsApiDomainMerak = () => webAddress(env.app.vells.merakCmsApiDomain);
 
 /**
- * Addresses and credentials of the brand's back ends. Sites are those of the country that the build names;
- * `VellsClient` has the same addresses for the country that the app is in.
+ * URLs and credentials of the brand's back ends. They contain the country of the build. For the country that the
+ * shopper uses, take the same URLs from `VellsClient`.
  */
 export function vellsApiConfig() {
   const { vells, adyen, branchio, ccm, cybersourceFlexUrl, storeFront } = env.app;

@@ -3,11 +3,11 @@ import type { BaseStore as Store } from '@/records/baseStore';
 import { BaseStore } from './baseStore';
 import { isAppAtLeast } from './versions';
 
-/** What the app is for: the member programme, the shop, or both. */
+/** Whether the app offers the loyalty programme, the shop, or both. */
 export const AppType = { Loyalty: 'Loyalty', Commerce: 'Commerce', Both: 'Both' } as const;
 export type AppType = keyof typeof AppType;
 
-/** Judged anew at each call: where the edition leaves it open, the base store decides. */
+/** Don't store the result: in some editions it depends on the base store, which may change. */
 export function getAppType(store: Partial<Store> | undefined = BaseStore.baseStore): AppType {
   if (edition().commerceSupported) return AppType.Commerce;
   const enabled = (name: string) => store?.features?.find(({ feature, enabled }) => feature === name && enabled);

@@ -2,7 +2,7 @@ import type { BaseStore as Store } from '@/records/baseStore';
 
 let baseStore: Partial<Store> | undefined;
 
-/** The base store as last fetched: what the country's shop offers. */
+/** The base store as last fetched: the country's shop and its features. */
 export const BaseStore = {
   get baseStore() {
     return baseStore;

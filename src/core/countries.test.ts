@@ -28,12 +28,12 @@ test.each([
   ['vka_local', 'IN', 'US'],
   ['vke_local', undefined, 'GB'],
   ['merak_local', 'US', 'IN'],
-])('%s sells to %s as %s', (edition, country, supported) => {
+])('in %s the country %s is treated as %s', (edition, country, supported) => {
   enterEnvironment(edition);
   expect(countrySupported(country)).toBe(supported);
 });
 
-test('zones and countries are known by exact codes only', () => {
+test('zones and countries are only found by their exact codes', () => {
   expect([countryZoneToIso('DEU'), countryZoneToIso(''), countryIsoToZone('CH'), countryIsoToZone('ch')]).toEqual([
     'DE',
     undefined,
@@ -42,14 +42,14 @@ test('zones and countries are known by exact codes only', () => {
   ]);
 });
 
-test('an edition proposes its own country with a language', () => {
+test('the default country of a language depends on the edition', () => {
   const proposed = () => ['EN', 'FR'].map((code) => languageFromIso(code)?.defaultCountry);
   expect(proposed()).toEqual(['US', 'CA']);
   enterEnvironment('vke_local');
   expect(proposed()).toEqual(['GB', 'FR']);
 });
 
-test('the names of a previewed language are those of that language', () => {
+test('country names can be shown in another language than the current one', () => {
   tr.setLocale('en');
   const [austria] = getCountryArray('en');
   expect(austria).toMatchObject({ isoCode: 'AT', name: countryArray[0]?.name });
@@ -67,11 +67,11 @@ test.each([
   ['de', store('DE', 'de_DE'), true],
   ['JA', store('JP', 'ja'), false],
   ['EN', {}, false],
-])('the language %s of a shop: %#', (language, baseStore, isSupported) => {
+])('whether the language %s is supported, case %#', (language, baseStore, isSupported) => {
   expect(languageSupported(language, baseStore)).toBe(isSupported);
 });
 
-test('the language is the member’s, else the phone’s', () => {
+test('the language comes from the member, else from the phone', () => {
   fillRuntime({ getState: () => ({ ...state, baseStore: { data: store('DE', 'de') } }) });
   stage.emit('device', 'change', { locale: 'de-DE' });
   expect(getLocaleLanguage()).toBe('DE');
@@ -88,7 +88,7 @@ test.each([
   ['', 'en-GB', 'en'],
   ['', 'fr', 'en'],
   ['fr_CA', 'de-DE', 'fr-CA'],
-])('stored "%s" on a phone in %s: the intro speaks %s', async (stored, phone, spoken) => {
+])('with "%s" stored on a phone in %s, the intro uses "%s"', async (stored, phone, spoken) => {
   await kv.set('language', stored);
   stage.emit('device', 'change', { locale: phone });
   tr.setLocale('xx');
@@ -97,7 +97,7 @@ test.each([
   expect([changeLanguage(spoken), changeLanguage('')]).toEqual([false, false]);
 });
 
-test('the texts keep their language when a late screen is the first to ask about languages', async () => {
+test('importing the language module late does not change the current language', async () => {
   await jest.isolateModulesAsync(async () => {
     const { tr: texts } = require('@/i18n') as typeof import('@/i18n');
     texts.setLocale('fr');
@@ -111,7 +111,7 @@ test.each([
   ['de_DE', 'de-DE'],
   ['en_ca', 'en-CA'],
   ['en', 'en'],
-])('%s is the tag %s', (code, tag) => {
+])('%s becomes the language tag %s', (code, tag) => {
   expect(formatLocale(code)).toBe(tag);
 });
 
@@ -132,7 +132,7 @@ test.each([
   stage.emit('device', 'change', { country });
   fillRuntime({ getState: () => ({ ...state, baseStore: { data: store(country, language) } }) });
   tr.setLocale(language);
-  // Number formats differ in their typography from one script engine to the next.
+  // Script engines use different spaces and apostrophes in numbers.
   expect(
     formatCurrencyValue(amount, currency)
       .replace(/[\u00a0\u202f]/g, ' ')
@@ -140,7 +140,7 @@ test.each([
   ).toBe(text);
 });
 
-test('a plain number, with as many digits as asked for', () => {
+test('formats a plain number with the requested number of digits', () => {
   tr.setLocale('en');
   expect([formatCurrencyValue(5), formatCurrencyValue(5, undefined, 2)]).toEqual(['5', '5.00']);
 });

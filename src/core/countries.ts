@@ -66,7 +66,7 @@ const country = (
 
 const { VKE, VKA, MERAK } = Regions;
 
-/** Callers that do not find a country take the flag of the first one. */
+/** The order matters: callers that do not find a country show the flag of the first one. */
 export const countryArray: readonly Country[] = [
   country(VKE, 'AT', 'AUT', Countries.AUSTRIA, 'Austria', [EN, DE]),
   country(VKE, 'BE', 'BEL', Countries.BELGIUM, 'Belgium', [EN, FR, NL]),
@@ -89,25 +89,28 @@ export const countryArray: readonly Country[] = [
   country(MERAK, 'IN', 'IND', Countries.INDIA, 'India', [EN]),
 ];
 
-/** The same countries with all names in one language, for a choice that is being previewed. */
+/** The same countries, with all names in the given language. For a preview of that language. */
 export const getCountryArray = (locale: string): Country[] => {
   const named = <T extends Named>(row: T): T => ({ ...row, name: tr.string(row.trKey, { locale }) });
   return countryArray.map((row) => named({ ...row, languages: row.languages.map(named) }));
 };
 
-/** The country itself where the edition sells there, else the edition's own. Americas and Europe share theirs. */
+/**
+ * Returns the country if the edition sells there, or else the edition's default country. The editions of the Americas
+ * and Europe accept each other's countries.
+ */
 export function countrySupported(isoCode?: string | null): string {
   const wanted = isoCode?.toUpperCase();
   const found = countryArray.find((row) => row.isoCode === wanted && (row.region === MERAK) === isMerak);
   return found?.isoCode ?? edition().getDefaultCountry;
 }
 
-/** The country that the app starts in; later `VellsClient` knows it. */
+/** The country in which the app starts. After the start, use `getAppCountry` of `VellsClient`. */
 export const getAppCountry = async () => countrySupported((await appStorage.country.getCountry()) || device.country());
 
 export const languageFromIso = (isoCode: string) => languageArray.find((row) => row.isoCode === isoCode);
 
-/** "fr_CA" gives "FR"; what the app does not speak gives "EN". */
+/** "fr_CA" gives "FR". A language that the app does not support gives "EN". */
 export const languageCodeToLanguage = (locale: string) =>
   languageFromIso(locale.slice(0, 2).toUpperCase())?.isoCode ?? 'EN';
 

@@ -3,7 +3,7 @@ import { crash } from '@/platform/analytics';
 import { device } from '@/platform/device';
 import { didAppearListener } from './navigation';
 
-/** Bodies of requests are left out: they hold passwords, cards and PINs. */
+/** Request bodies are not recorded, because they contain passwords, cards and PINs. */
 export function initNewRelic(tokens: NonNullable<Settings['newRelic']>, appVersion: string) {
   crash.start(tokens[device.os], {
     crashReporting: true,

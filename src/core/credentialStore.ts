@@ -1,9 +1,9 @@
 import { secure } from '@/platform/storage';
 
-/** Where the phone keeps who is signed in. */
+/** Where the phone stores the member's credentials. */
 export const secureStore = { android: 'Vells-Prefs', ios: 'Vells-Service' };
 
-/** An entry of the phone's secure store. What the phone refuses to give counts as missing. */
+/** An entry of the phone's secure store. An entry that cannot be read counts as missing. */
 const entry = (key: string) => ({
   get: () =>
     secure.get(key, secureStore).then(
@@ -34,7 +34,7 @@ export const credentialStore = {
   setPaypalEmail: paypalEmail.set,
   removePaypalEmail: paypalEmail.remove,
 
-  /** The customer id and the login e-mail stay, for the next sign-in to overwrite. */
+  /** Keeps the customer id and the login e-mail address. The next sign-in overwrites them. */
   async removeOnLogout() {
     await refreshToken.remove();
     await username.remove();

@@ -26,30 +26,30 @@ beforeEach(() => {
   enterEnvironment('vka_local');
 });
 
-// The app is 6.10.1.
+// The app's version is 6.10.1.
 test.each<[string, Feature[], Feature[], boolean]>([
   ['missing', [], [], false],
   ['on', [favorites(true)], [], true],
   ['off, whatever the version', [favorites(false, '1.0.0')], [], false],
   ['on from a later version', [favorites(true, '7.0.0')], [], false],
   ['on from a version with fewer digits', [favorites(true, '6.9.0')], [], true],
-  ['on from no version at all', [favorites(true, 'latest')], [], false],
+  ['on from an invalid version', [favorites(true, 'latest')], [], false],
   ['switched on by a developer', [favorites(false)], [favorites(true)], true],
   ['switched off by a developer', [favorites(true)], [favorites(false)], false],
-  ['switched off for versions that are out', [], [favorites(false, '6.0.0')], false],
-  ['switched off for versions to come', [], [favorites(false, '7.0.0')], true],
+  ['switched off from an earlier version', [], [favorites(false, '6.0.0')], false],
+  ['switched off from a later version', [], [favorites(false, '7.0.0')], true],
 ])('a feature that is %s', (_, features, overrides, isEnabled) => {
   given(features, overrides);
   expect(favoritesEnabled()).toBe(isEnabled);
 });
 
-test('a store build ignores what developers have switched', () => {
+test('a store build ignores the overrides of developers', () => {
   setEnvironment({ app: { ...env.app, appEnv: 'store' } });
   given([favorites(false)], [favorites(true)]);
   expect(favoritesEnabled()).toBe(false);
 });
 
-test('flags with rules of their own', async () => {
+test('flags with special rules', async () => {
   given([{ feature: 'my_size_enabled', enabled: true }]);
   expect([shipToAddress(), mySizeEnabled()]).toEqual([true, false]);
   const client = VellsClient.getInstance();
@@ -74,7 +74,7 @@ test.each<[string, Feature[], string]>([
   ['vke_local', [commerce(), programme], 'Loyalty'],
   ['vke_local', [commerce('7.0.0'), programme], 'Loyalty'],
   ['vka_local', [programme], 'Commerce'],
-])('%s with %j is for %s', (edition, features, type) => {
+])('in %s with %j the app type is %s', (edition, features, type) => {
   enterEnvironment(edition);
   expect(getAppType({ features })).toBe(type);
 });

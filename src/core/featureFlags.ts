@@ -9,13 +9,14 @@ const client = VellsClient.getInstance;
 const isOn = ({ enabled, versionSupported }: Feature) =>
   enabled && (!versionSupported || isAppAtLeast(versionSupported));
 
-/** A developer who switches a flag off means the versions that have it. */
+/** An override that switches a flag off for a version only affects apps from that version on. */
 const isOverriddenOn = ({ enabled, versionSupported = '' }: Feature) =>
   enabled || (versionUtils.valid(versionSupported) !== null && !isAppAtLeast(versionSupported));
 
 /**
- * Asks the country's shop anew each time; in test builds a developer's choice beats it. Components select a flag like
- * any other state, `useAppSelector(favoritesEnabled)`: a plain call is made at their first drawing only.
+ * Reads the flag from the country's shop at every call. In test builds, the override of a developer wins. Components
+ * must select a flag like other state, with `useAppSelector(favoritesEnabled)`: a plain call is only made at the first
+ * render.
  */
 export function featureEnabled(key: string) {
   const { baseStore, devTools } = runtime.getState();
@@ -53,7 +54,7 @@ export const giftCardPurchaseEnabled = flag('app_giftcard_purchase');
 export const giftWrapFeatureEnabled = flag('app_giftwrap');
 export const goldLoopEnabled = () => featureEnabled('Loyalty_Customer') || inCountry('US');
 export const googlePayEnabled = flag('App_GooglePay_Enabled');
-/** Otherwise headers lead to the bag. */
+/** Without this tab, the bag is opened from the header. */
 export const hasBagTab = () => edition().showBagInBottomTab(bottomBagEnabled());
 export const inventoryAccuracyApiEnabled = flag('app_inventory_acc');
 export const isGoldLoopGlobal = () => client().getGlobalGoldLoopLoyaltySystem();
@@ -62,7 +63,7 @@ export const mySizeEnabled = () => !client().isGuestUser() && featureEnabled('my
 export const noResultRecosEnabled = flag('app_empty_searchresult_reco');
 export const onboardingQuizEnabled = flag('App_Onboarding_Quiz');
 export const oosTestEnabled = () => inCountry('US');
-/** The most units of one product line in the bag. */
+/** The largest quantity of one product line in the bag. */
 export const pc9Limit = 6;
 export const pdpAbandonmentEnabled = flag('abandoned_pdp');
 export const pdpEnhancementsEnabled = flag('app_pdp_enhancements');
@@ -83,7 +84,7 @@ export const storyboardEnabled = () => true;
 export const useRadarAutocomplete = () => inCountry('US');
 export const venmoEnabled = flag('Venmo_Enabled');
 
-/** Works on a given list and only from a version on. */
+/** Takes the list of features as a parameter. This flag is off if it has no `versionSupported`. */
 export const isPromoV2Enabled = (features: Feature[] = []) => {
   const promo = features.find(({ feature }) => feature === 'CartPromoCarousel');
   return Boolean(promo?.enabled && promo.versionSupported && isAppAtLeast(promo.versionSupported));

@@ -9,7 +9,7 @@ const keep = (overrides: Feature[]) => {
   stored.set(overrides).catch(() => {});
 };
 
-/** What a developer has switched, so that test builds start with it. */
+/** The overrides of a developer, which a test build restores at its start. */
 export const getLocalDevToolsSettings = async () => ({ featureFlagOverrides: (await stored.get()) ?? [] });
 
 export const addLocalDevToolsFeatureFlagOverride = (override: Feature, overrides: Feature[]) =>

@@ -1,2 +1,2 @@
-/** For promises whose failure changes nothing here, replies that nobody reads and handlers with nothing to do. */
+/** Does nothing. For promises whose failure does not matter, unused results and empty handlers. */
 export const ignore = () => {};

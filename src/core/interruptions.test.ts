@@ -4,7 +4,7 @@ import { interruptWhenAllowed, mayInterrupt } from './interruptions';
 const page = (name: string) => ({ component: { name, id: name } });
 const tabs = ['DiscoverScreen', 'HomeScreen', 'CartScreen', 'ProfileScreen'];
 
-test('what the app wants to say waits until nobody is in the middle of something', async () => {
+test('popups that the app shows by itself wait until the shopper is not busy', async () => {
   for (const name of [...tabs, 'SettingsScreen', 'WebViewScreen', 'Question'])
     navigation.register(name, () => ({ component: () => null }));
   await navigation.setRoot({ bottomTabs: { children: tabs.map((name) => ({ stack: { children: [page(name)] } })) } });

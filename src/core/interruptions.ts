@@ -1,13 +1,13 @@
 import { navigation } from '@/platform/navigation';
 import { runtime } from './runtime';
 
-/** Wallets are opened in the bag, and guests sign in where members have their profile. */
+/** The shopper may be paying with a wallet in the bag, or signing in on the profile tab. */
 const isBusy = (firstPage?: string) =>
   firstPage === 'CartScreen' || (firstPage === 'ProfileScreen' && !runtime.getState().user.data.uid);
 
 /**
- * May the app interrupt now? Not while anything lies over the first page of a tab: that may be a payment, a form that is
- * being filled in, or another question.
+ * True if the app may interrupt the shopper now. False while a screen covers the first page of a tab: it may be a
+ * payment, a form or another question.
  */
 export function mayInterrupt(): boolean {
   const { root, modals, front } = navigation.tree();
@@ -17,7 +17,7 @@ export function mayInterrupt(): boolean {
   return !others.length && !isBusy(first?.name);
 }
 
-/** For what the app itself wants to put in front of the person: at once, or at the next quiet moment. */
+/** For popups that the app shows by itself. Runs `interrupt` at once, or as soon as `mayInterrupt` is true. */
 export function interruptWhenAllowed(interrupt: () => unknown): void {
   if (mayInterrupt()) {
     interrupt();

@@ -5,7 +5,9 @@ import { languageArray, languageCodeToLanguage } from './countries';
 import { runtime } from './runtime';
 import { appStorage } from './storage';
 
-/** Whether the country's shop and the app both speak the language. Nothing is, before the first base store. */
+/**
+ * True if the country's shop and the app both support the language. Always false until the base store has been fetched.
+ */
 export function languageSupported(isoCode: string, store: Partial<BaseStore> = runtime.getState().baseStore.data) {
   if (store.country?.isocode === 'CZ' && isoCode === 'CS') return true;
   const wanted = isoCode.toUpperCase();
@@ -13,7 +15,10 @@ export function languageSupported(isoCode: string, store: Partial<BaseStore> = r
   return isOffered && languageArray.some((row) => row.isoCode === wanted);
 }
 
-/** The member's language, else the phone's. Canadian English can be kept as "en_CA", which has texts of its own. */
+/**
+ * The member's language, or else the phone's. `keepCanadian` returns "en_CA" for Canadian English, which has its own
+ * texts.
+ */
 export function getLocaleLanguage(keepCanadian = false) {
   const { language, country } = runtime.getState().user.data;
   if (language?.isocode) {
@@ -24,7 +29,7 @@ export function getLocaleLanguage(keepCanadian = false) {
   return languageSupported(spoken) ? spoken : 'EN';
 }
 
-/** "fr_CA", the form that is stored and sent, as the tag "fr-CA" for texts and numbers. */
+/** Converts "fr_CA", the form that is stored and sent, to the language tag "fr-CA", which texts and numbers need. */
 export function formatLocale(code: string) {
   const [language = '', country] = code.split('_');
   return country === undefined ? code : `${language.toLowerCase()}-${country.toUpperCase()}`;
@@ -32,14 +37,14 @@ export function formatLocale(code: string) {
 
 const englishCountries = ['GB', 'US', 'CA', 'IN', 'IE'];
 
-/** "fr_CA", or "fr-ca" with a dash. English is plain "en" where it is not the country's own. */
+/** "fr_CA", or "fr-ca" with a dash. English is just "en" in countries where it is not a usual language. */
 export function formatLocaleCode(country: string, language: string, dash = false) {
   if (language.toUpperCase() === 'EN' && !englishCountries.includes(country)) return 'en';
   const spoken = language.toLowerCase();
   return dash ? `${spoken}-${country.toLowerCase()}` : `${spoken}_${country}`;
 }
 
-/** True when the texts have changed. */
+/** Returns true if the language has changed. */
 export function changeLanguage(code: string) {
   const locale = formatLocale(code);
   if (!locale || locale === tr.currentLocale()) return false;
@@ -48,7 +53,7 @@ export function changeLanguage(code: string) {
   return true;
 }
 
-/** What the phone speaks. Canadian English alone has texts apart from those of its language. */
+/** The phone's language. Only Canadian English keeps its country, because it has its own texts. */
 function phoneLanguage() {
   const [language, country] = device.locales()[0]?.languageTag.split('-') ?? [];
   if (!language || !country) return 'en';

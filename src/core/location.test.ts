@@ -34,7 +34,7 @@ test.each([
   ['GRANTED_BACKGROUND', '', true, []],
   ['NOT_DETERMINED', 'DENIED', false, [[]]],
   ['NOT_DETERMINED', 'GRANTED_FOREGROUND', true, [[], [true]]],
-])('location %s, answered "%s"', async (status, answer, isGranted, questions) => {
+])('a location permission of %s, with the answer "%s"', async (status, answer, isGranted, questions) => {
   stage.on('geofencing', 'permission', status);
   stage.on('geofencing', 'requestPermission', answer);
   const ask = jest.spyOn(geofencing, 'requestPermission').mockClear();
@@ -46,27 +46,27 @@ test.each([
   ['granted', true, 0],
   ['denied', true, 1],
   ['limited', false, 0],
-])('a camera that is %s', async (status, isGranted, questions) => {
+])('a camera permission of %s', async (status, isGranted, questions) => {
   stage.on('permissions', 'check', status);
   stage.on('permissions', 'request', 'granted');
   expect(await requestCameraPermission()).toBe(isGranted);
   expect(asked('permissions', 'request')).toHaveLength(questions);
 });
 
-test('a question that fails counts as refused and is reported', async () => {
+test('a permission request that fails counts as refused and is reported', async () => {
   stage.on('permissions', 'check', new Error('gone'));
   expect(await getRequiredPermission({ checkType: 'camera' })).toBe(false);
   expect(asked('crash', 'record')).toEqual([expect.objectContaining({ devNote: 'platform permission request error' })]);
 });
 
-test('only iOS asks whether people may be tracked', async () => {
+test('only iOS asks for the permission to track', async () => {
   stage.on('permissions', 'check', 'granted');
   expect([device.os, await requestAppTrackingTransparency()]).toEqual(['ios', true]);
   stage.emit('device', 'change', { os: 'android' });
   expect([device.os, await requestAppTrackingTransparency()]).toEqual(['android', false]);
 });
 
-test('one position a second, and background tracking only where that is allowed', async () => {
+test('sends one position per second at most, and tracks in the background only if that is allowed', async () => {
   await trackLocation('DENIED');
   await trackLocation('GRANTED_FOREGROUND');
   await trackLocation('GRANTED_BACKGROUND');
@@ -80,20 +80,20 @@ test('one position a second, and background tracking only where that is allowed'
   expect(asked('geofencing', 'trackOnce')).toEqual([undefined, { latitude: 1.5, longitude: 2 }, undefined]);
 });
 
-test('members are known to the service by a digest', () => {
+test('the location service identifies members by a hash', () => {
   identifyRadarUser({});
   expect(asked('geofencing', 'setUserId')).toEqual([]);
   identifyRadarUser({ uid: 'ann@vell.example' });
   expect(asked('geofencing', 'setUserId')).toEqual(['7c04698d2eaa99b1c6a247f5dd0d79ac']);
 });
 
-test('the store around the shopper', async () => {
+test('finds the store in which the shopper is', async () => {
   stage.on('geofencing', 'permission', 'GRANTED_FOREGROUND');
   stage.on('geofencing', 'search', [{ externalId: '4321' }]);
   expect(await getRadarLocationId()).toBe('4321');
 });
 
-test('suggested addresses are whole ones', async () => {
+test('only suggests complete addresses', async () => {
   const address = { addressLabel: '12 Main St', city: 'Reno', postalCode: '89501', country: 'US', stateCode: 'NV' };
   const doubled = { ...address, addressLabel: '12 12 Main St' };
   stage.on('geofencing', 'autocomplete', { addresses: [doubled, { ...address, city: '' }, address] });
@@ -101,13 +101,13 @@ test('suggested addresses are whole ones', async () => {
   expect(await getAddressSuggestions('', {}, 'US', true)).toEqual([]);
 });
 
-test('distances on the globe', () => {
+test('calculates distances on the globe', () => {
   expect(calculateDistance(10, 20, 10, 20)).toBe(0);
   expect(calculateDistance(0, 0, 1, 0)).toBeCloseTo(111.19, 1);
   expect(calculateDistance(0, 0, 0, 180)).toBeCloseTo(20015, 0);
 });
 
-test('the welcome comes back while a question of consent is open, but not during its questions', async () => {
+test('the welcome screen returns until all consent questions are answered, but is only open once', async () => {
   let close = (_event: { componentId: string; componentName: string; uncoveredId: string }) => {};
   jest.spyOn(navigation, 'on').mockImplementation((_event, handler) => {
     close = handler as typeof close;

@@ -7,7 +7,7 @@ import { isGranted, overriddenPosition } from './tracking';
 /** @public */
 export { identifyRadarUser, trackLocation } from './tracking';
 
-/** The number of the store that the shopper stands in. */
+/** The id of the store in which the shopper is. */
 export async function getRadarLocationId() {
   if (!(await requestLocationPermission())) {
     locationOffAlert().catch(() => {});
@@ -56,7 +56,7 @@ export async function getAddressSuggestions(
   }));
 }
 
-/** Nothing where the phone cannot tell. */
+/** Resolves to `undefined` if the phone cannot determine its position. */
 export const getCurrentLocation = (options?: PositionOptions) =>
   position
     .get({ enableHighAccuracy: device.os === 'android', timeout: 20_000, maximumAge: 20, ...options })
@@ -65,7 +65,7 @@ export const getCurrentLocation = (options?: PositionOptions) =>
 const radians = (degrees: number) => (degrees * Math.PI) / 180;
 const earthRadius = 6371;
 
-/** Kilometres along the surface. */
+/** The distance along the earth's surface, in kilometres. */
 export function calculateDistance(latitude1: number, longitude1: number, latitude2: number, longitude2: number) {
   const half = (a: number, b: number) => Math.sin(radians(b - a) / 2) ** 2;
   const chord =

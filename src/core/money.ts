@@ -1,15 +1,18 @@
 import { numbers } from '@/platform/text';
 import { VellsClient } from './client';
 
-/** People of these countries write "kr"; number formats know only the code, followed by a no-break space. */
+/** These countries write "kr", but number formats only know the code, followed by a no-break space. */
 const writtenKr = /(NOK|SEK|DKK)\u00a0/i;
 
-/** Sums of decimal fractions are off by a trace. */
+/** Removes the rounding errors of decimal fractions. */
 export const roundToCents = (amount: number) => Math.round(amount * 100) / 100;
 
-/** An amount as the person writes it; nothing where there is none, or no such currency. */
+/**
+ * Formats an amount in the shopper's language. Returns an empty text if the amount is missing or the currency is
+ * unknown.
+ */
 export function formatCurrencyValue(amount: number, currency?: string, minimumFractionDigits?: number) {
-  // Services leave out what they don't know.
+  // Some services leave out amounts that they do not know.
   if (Number.isNaN(Number(amount))) return '';
   try {
     const text = numbers.format(amount, VellsClient.getInstance().getLanguageCode(true), {

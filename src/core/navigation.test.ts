@@ -21,7 +21,7 @@ const dismissAllModals = jest.spyOn(navigation, 'dismissAllModals').mockImplemen
 
 beforeEach(() => jest.clearAllMocks());
 
-test('a pushed screen knows how it came, and the caller’s props stay as they were', async () => {
+test('a pushed screen knows how it was opened, and the caller’s props stay unchanged', async () => {
   const passProps = { productId: 'P1', navTransitionType: 'root' };
   await navPush('HomeScreen', { name: 'ProductPage', passProps });
   const options = { layout: { componentBackgroundColor: '#FFFFFF' } };
@@ -30,7 +30,7 @@ test('a pushed screen knows how it came, and the caller’s props stay as they w
   expect(passProps.navTransitionType).toBe('root');
 });
 
-test('options of a modal replace the white background as a whole', async () => {
+test('the layout options of a modal replace the default layout completely', async () => {
   await navShowModal({ name: 'LoginScreen', options: { layout: { orientation: 'portrait' } } }, 'showActionableModal');
   const options = { modalPresentationStyle: 'fullScreen', layout: { orientation: 'portrait' } };
   const component = { name: 'LoginScreen', passProps: { navTransitionType: 'showActionableModal' }, options };
@@ -55,7 +55,7 @@ test('a screen is closed the way it was opened', async () => {
   expect([pop.mock.calls[0]?.[0], dismissModal.mock.calls[0]?.[0]]).toEqual(['a', 'b']);
 });
 
-test('web pages and popups leave the current screen as it is', () => {
+test('web pages and popups do not count as the current screen', () => {
   for (const name of ['CartScreen', 'WebViewScreen', 'PopupScreen']) NavigationService.setCurrentScreenName(name);
   expect(NavigationService.currentScreen).toBe('CartScreen');
   NavigationService.setComponentUnderModal({ modalComponentId: 'm', componentUnderModal: 'c' });
@@ -64,7 +64,7 @@ test('web pages and popups leave the current screen as it is', () => {
   expect(NavigationService.getComponentUnderModal('m')).toBeUndefined();
 });
 
-test('what follows the modals does not fail with them', async () => {
+test('navigation continues if a push or a pop behind the closed modals fails', async () => {
   push.mockRejectedValueOnce(new Error('unknown'));
   await navDismissAndPush('OrderScreen');
   expect(push.mock.calls[0]?.[0]).toBe('HomeScreen');

@@ -3,7 +3,7 @@ import type { Sub } from '@/platform/events';
 import { navigation, type Options, type Props, type ScreenEvent } from '@/platform/navigation';
 import { ignore } from './ignore';
 
-/** How a screen was opened, and so how its header closes it. Every opened screen gets it as a prop. */
+/** How a screen was opened, which decides how its header closes it. Every opened screen gets this as a prop. */
 export type NavTransitionType = 'push' | 'showModal' | 'showActionableModal' | 'showModalNoAction' | 'root';
 
 export type ScreenLayout = { name: string; passProps?: Props; options?: Options; id?: string };
@@ -13,9 +13,9 @@ export type StackType = (typeof StackType)[keyof typeof StackType];
 
 const componentsUnderModals = new Map<string, string>();
 
-/** Where the user is. The listeners of navigation events keep it true, everybody else reads. */
+/** Where the shopper is in the app. Only the listeners of navigation events may change it. */
 export const NavigationService = {
-  /** The screen that appeared last, or the one below a modal that has gone. */
+  /** The screen that appeared last, or the one below a modal that was closed. */
   currentComponentId: '',
   currentScreen: '',
   tabIndex: 0,
@@ -56,17 +56,17 @@ const component = ({ name, id, passProps }: ScreenLayout, navTransitionType: Nav
 export const navPush = (componentId: string, screen: ScreenLayout) =>
   navigation.push(componentId, component(screen, 'push', white));
 
-// A stack of its own, so that the screen can open others inside the modal.
+// The screen gets its own stack, so that it can open other screens inside the modal.
 const showModal = (screen: ScreenLayout, type: NavTransitionType, modalPresentationStyle: 'fullScreen' | 'popover') =>
   navigation.showModal({
     stack: { children: [component(screen, type, { modalPresentationStyle, ...white, ...screen.options })] },
   });
 
-/** Options replace the service's own group by group. */
+/** A group in `options`, such as `layout`, replaces the default group completely. */
 export const navShowModal = (screen: ScreenLayout, type: NavTransitionType = 'showModal') =>
   showModal(screen, type, 'fullScreen');
 
-/** A popover on a large iPad would leave the screen below in use. */
+/** On an iPad, a popover would not block the screen below, so this uses the full screen. */
 export const navShowPopover = (screen: ScreenLayout, type: NavTransitionType = 'showModal') =>
   showModal(screen, type, device.os === 'ios' && device.isTablet ? 'fullScreen' : 'popover');
 
@@ -91,7 +91,7 @@ export const navShowOverlay = (name: string, passProps?: Props) =>
 
 export const navDismissOverlay = (componentId: string) => navigation.dismissOverlay(componentId);
 
-/** Closes a screen the way it was opened; screens hand in their own props. */
+/** Closes a screen the way it was opened. Screens pass their own props. */
 export const navDismissOrPop = (
   { componentId, navTransitionType }: { componentId: string; navTransitionType?: NavTransitionType },
   options?: Options,
@@ -117,15 +117,16 @@ export const navSetRoot = (name: string, passProps?: Props) =>
   navigation.setRoot({ stack: { children: [{ component: { name, passProps } }] } }).catch(ignore);
 
 /**
- * For whoever has to ask before he opens something: tells whether the person still waits on the same screen. Who is quick
- * presses on a page while it still slides in, so what has appeared last says too little.
+ * For work that opens something after a wait. Returns a function that says whether the shopper is still on the same
+ * screen. `currentComponentId` is not reliable enough, because the shopper may press a button while the screen is still
+ * sliding in.
  */
 export function rememberScreen(): () => boolean {
   const { front } = navigation.tree();
   return () => navigation.tree().front === front;
 }
 
-/** Resolves when the next modal with that first screen has been closed, by whomever. */
+/** Resolves when the next modal with this first screen is closed, no matter how. */
 export const modalGone = (name: string) =>
   new Promise<void>((resolve) => {
     const sub = navigation.on('modalDismissed', ({ componentName }) => {

@@ -1,7 +1,7 @@
 import type { HttpResponse } from '@/platform/http';
 import { KLNetwork } from './network';
 
-/** Answers without sending anything. */
+/** Returns a reply without sending a request. */
 const adapter = async (config: HttpResponse['config']): Promise<HttpResponse> => ({
   data: 'reply',
   status: 200,
@@ -13,7 +13,7 @@ const adding = (text: string) => ({
   responseIntercept: (response: HttpResponse) => ({ ...response, data: response.data + text }),
 });
 
-test('one interceptor at a time, which leaves those of others alone', async () => {
+test('has one interceptor at a time, and keeps those of other callers', async () => {
   const network = new KLNetwork({ adapter, ...adding(' 1') });
   const asked = jest.fn((request) => request);
   network.getInstance().interceptors.request.use(asked);

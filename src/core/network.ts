@@ -1,13 +1,13 @@
 import { type HttpError, type HttpInstance, type HttpResponse, type HttpSettings, http } from '@/platform/http';
 
 type Interceptor = {
-  /** What it returns is handed on in place of the reply. */
+  /** Returns the reply that the caller gets. */
   responseIntercept?: (response: HttpResponse) => HttpResponse | Promise<HttpResponse>;
-  /** What it returns or throws is handed on in place of the failure. */
+  /** What it returns or throws replaces the failure. */
   responseError?: (error: HttpError) => unknown;
 };
 
-/** One HTTP client with at most one response interceptor. */
+/** An HTTP client with at most one response interceptor of its own. */
 export class KLNetwork {
   readonly instance: HttpInstance;
   private interceptor?: number;
@@ -17,7 +17,7 @@ export class KLNetwork {
     this.setInterceptor({ responseIntercept, responseError });
   }
 
-  /** For callers with request interceptors of their own. */
+  /** For callers that add request interceptors. */
   getInstance = () => this.instance;
 
   request: HttpInstance['request'] = (...args) => this.instance.request(...args);
@@ -28,7 +28,7 @@ export class KLNetwork {
   put: HttpInstance['put'] = (...args) => this.instance.put(...args);
   patch: HttpInstance['patch'] = (...args) => this.instance.patch(...args);
 
-  /** Takes the place of the one before; without callbacks there is none afterwards. */
+  /** Replaces the current interceptor. Without callbacks, there is none afterwards. */
   setInterceptor({ responseIntercept, responseError }: Interceptor) {
     this.removeInterceptor();
     if (responseIntercept || responseError)

@@ -17,7 +17,7 @@ import { isAppTrackingTransparencyAvailable } from './versions';
 
 const { Common, Profile, Settings } = trKeys;
 
-/** A question that could not be asked counts as refused. */
+/** A permission request that fails counts as refused. */
 const orRefused = (ask: () => Promise<boolean>, devNote?: string) => async () => {
   try {
     return await ask();
@@ -27,7 +27,7 @@ const orRefused = (ask: () => Promise<boolean>, devNote?: string) => async () =>
   }
 };
 
-/** Settles when the person has closed it or come to the phone's settings. */
+/** Resolves when the shopper has closed the alert or the phone's settings are open. */
 export const appSettingsAlert = (title: string, message: string) =>
   new Promise<void>((resolve, reject) => {
     alert(title, message, [
@@ -51,7 +51,8 @@ export const requestNotificationPermission = orRefused(
 export const requestLocationPermission = orRefused(async () => {
   if (isGranted(await geofencing.permission())) return true;
   if (!isGranted(await geofencing.requestPermission())) return false;
-  // For stores that he comes by while the app is away. Nobody waits for the answer.
+  // Permission in the background is needed to notice stores while the app is not open. Nothing depends on this answer,
+  // so don't wait for it.
   geofencing.requestPermission(true).catch(ignore);
   return true;
 }, 'request location permission error');
@@ -69,7 +70,7 @@ export const requestAppTrackingTransparency = orRefused(async () => {
   return (status === 'denied' ? await permissions.request('tracking') : status) === 'granted';
 });
 
-/** Whether it is granted now; never asks. */
+/** Checks a permission without asking for it. If the location is allowed, it also reports the position. */
 export const getRequiredPermission = ({ checkType }: { checkType: 'location' | 'camera' }) =>
   orRefused(async () => {
     if (checkType === 'camera') return (await permissions.check('camera')) === 'granted';
@@ -80,7 +81,10 @@ export const getRequiredPermission = ({ checkType }: { checkType: 'location' | '
 
 let isAsked = false;
 
-/** Puts questions to the person, once at a time: leaving the app in the middle of them does not begin them again. */
+/**
+ * Shows a series of questions, but never twice at the same time: returning to the app in the middle of them does not
+ * start them again.
+ */
 export function showOnboarding(name: 'WelcomeOnboardingScreen' | 'AppTrackingTransparencyScreen') {
   if (isAsked) return;
   isAsked = true;
@@ -95,7 +99,7 @@ export function showOnboarding(name: 'WelcomeOnboardingScreen' | 'AppTrackingTra
   interruptWhenAllowed(() => (isSamePerson() ? navShowModal({ name }, 'root').catch(end) : end()));
 }
 
-/** Shows the welcome again while a question of consent is unanswered. */
+/** Shows the welcome screen again if a consent question is unanswered. */
 export async function checkPermissionStatus() {
   if (!runtime.getState().appGlobal.isAppReady) return;
   const answers = await Promise.all([

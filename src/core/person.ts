@@ -4,13 +4,13 @@ import { User } from './user';
 
 const changed = 'person:changed';
 
-/** The login id of the member who uses the app; a guest has none. */
+/** The login id of the current member; `undefined` for a guest. */
 let member: string | undefined;
 let person = {};
 
 /**
- * The session tells it whenever it changes. Another person is there once a member is followed by somebody else or by
- * nobody. A guest who signs in is still the same one, and goes on with what he was doing.
+ * The session calls this after every change. It counts as another person if a member is replaced by another member or
+ * by a guest. A guest who signs in stays the same person, and continues with the same task.
  */
 export function setCurrentMember(uid?: string): void {
   const next = uid?.toLowerCase();
@@ -22,23 +22,32 @@ export function setCurrentMember(uid?: string): void {
   events.emit(changed, uid);
 }
 
-/** Hears of every change at once, with the login id of a member who has taken the other one's place. */
+/**
+ * Calls the handler immediately when another person uses the app. `uid` is the login id of the new member, or
+ * `undefined` for a guest.
+ */
 export const onPersonChanged = (handler: (uid?: string) => void): Sub => events.on(changed, handler);
 
 /**
- * For whoever waits outside of the store's flows, which see to it themselves: tells afterwards whether the same person is
- * still there.
+ * For work outside the store's flows, which check this themselves. Returns a function that says, after a wait, whether
+ * the same person still uses the app.
  */
 export function rememberPerson(): () => boolean {
   const asking = person;
   return () => person === asking;
 }
 
-/** What one person has asked for is neither done nor shown for the next. It counts as given up by the one who has gone. */
+/**
+ * The error for a request of the previous person. It must neither be completed nor shown for the next person, and it
+ * counts as cancelled by the shopper.
+ */
 export const personHasGone = () =>
   createAndLogVellsError({ devNote: 'The person who has asked is gone', errorType: VellsErrorType.UserCancelledLogin });
 
-/** The same for work of several steps: what it gives is called after each wait, and ends the work by failing. */
+/**
+ * Like `rememberPerson`, for work with several steps. Call the returned function after each wait: it throws if another
+ * person uses the app.
+ */
 export function createPersonGuard(): () => void {
   const isSamePerson = rememberPerson();
   return () => {

@@ -4,7 +4,7 @@ import type { Cart } from '@/records/cart';
 import type { Favourites } from '@/records/favourites';
 import type { User } from '@/records/user';
 
-/** What the services below the store read of it. */
+/** The part of the store's state that folders below the store may read. */
 export type CoreState = {
   appGlobal: { isAppReady: boolean; hasSurveyShown: boolean; deferredDeepLink: string; storeMode?: GeofenceEvents };
   /** Empty until the first successful fetch. */
@@ -28,12 +28,15 @@ export type ConfirmPopup = {
   showCancelIcon?: boolean;
 };
 
-/** Calls that run upwards by nature: the app fills them in at start, tests fill in what they need. */
+/** Calls from lower folders to higher ones. The app fills them in at its start, and tests fill in what they need. */
 export type Runtime = {
   getState: () => CoreState;
   dispatch: (action: { type: string }) => unknown;
 
-  /** What an introduction over the tabs calls when somebody has signed in there. */
+  /**
+   * Continues the start after the shopper has signed in on the intro screen, or restarts the app if its tabs were
+   * already open.
+   */
   onLaunch: () => Promise<void>;
   fetchLaunchData: (parameters?: { tab: TabKey }) => Promise<void>;
   fetchDataAfterGuestSignIn: () => Promise<void>;
@@ -41,12 +44,12 @@ export type Runtime = {
   hardRestart: (keepUser?: boolean) => Promise<void>;
 
   setActiveTab: (tab: TabKey, componentId: string) => void;
-  /** Stores a cart that had to be fetched on the way to something else. */
+  /** Stores a cart that was fetched during another request. */
   keepCart: (cart: Cart) => void;
   /** The flow that moves a guest's cart into the member's. */
   mergeCart: (carts: { oldCartId: string; toMergeCartGuid: string }) => Promise<Cart | undefined>;
   refreshBottomTabs: () => void;
-  /** Listens for links anew, so that they follow a changed language. */
+  /** Listens for links again, so that they use the new language. */
   renewDeepLinking: () => void;
   handleDeepLink: (link: string) => Promise<void>;
 
@@ -54,7 +57,7 @@ export type Runtime = {
   checkOnboardingStatus: (user: Partial<User>) => Promise<void>;
   showReviewModal: (force?: boolean) => Promise<void>;
   showQualtricsSurvey: () => Promise<void>;
-  /** True when the person confirms. */
+  /** Resolves to true if the shopper confirms. */
   showConfirmPopup: (popup?: ConfirmPopup, options?: { cancelOnBackPressed: boolean }) => Promise<boolean>;
 };
 

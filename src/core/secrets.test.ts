@@ -15,7 +15,7 @@ let site: string;
 
 initializeStoryboard();
 
-// Says back what it was told, as some back ends do when they refuse.
+// The reply repeats the request, as some back ends do when they refuse one.
 beforeAll(async () => {
   server = createServer(async (request, response) => {
     let body = '';
@@ -62,7 +62,7 @@ test.each([
   expect(everything.match(/.*(MARK|4111111).*/g)).toBeNull();
 });
 
-test('the crash agent reads no bodies of requests', () => {
+test('the crash agent does not record request bodies', () => {
   stage.reset();
   initNewRelic({ ios: 'A', android: 'B' }, '6.10.1');
   const [start] = stage.calls('crash', 'start');

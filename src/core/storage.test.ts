@@ -31,12 +31,12 @@ test.each<[string, string, () => Promise<unknown>, unknown]>([
   ['LOCATION_OVERRIDE', 'null', location.getLocationOverride, undefined],
   ['RADAR_DATA', 'broken', getRadarData, false],
   ['DEV_TOOLS_FEATURE_FLAG_OVERRIDES', '{}', flags, []],
-])('%s with %s', async (key, text, read, value) => {
+])('the stored key "%s" with the value "%s"', async (key, text, read, value) => {
   await kv.set(key, text);
   expect(await read()).toEqual(value);
 });
 
-test('a phone that refuses its store is like a new one, but asks nobody twice', async () => {
+test('if the phone’s storage cannot be read, values are missing, but consent counts as answered', async () => {
   const refusal = jest.spyOn(kv, 'get').mockRejectedValue(new Error('locked'));
   expect(await Promise.all([country.getCountry(), scanToLearnMode.getScanToLearnMode(), getRadarData()])).toEqual([
     '',
@@ -47,7 +47,7 @@ test('a phone that refuses its store is like a new one, but asks nobody twice', 
   refusal.mockRestore();
 });
 
-test('changes that the phone refuses last until the app ends, but not beyond a log-out', async () => {
+test('changes that cannot be stored are kept until the app ends, and a log-out still removes them', async () => {
   await country.setCountry('US');
   await setGWPStoredFlag(storageKeys.Checkbox, 'A1', true);
   const refusals = [kv, kv].map((store, at) =>
@@ -65,19 +65,19 @@ test('changes that the phone refuses last until the app ends, but not beyond a l
   expect(await kv.get('country')).toBe('GB');
 });
 
-test('the time of an abandoned bag says its distance from UTC', async () => {
+test('the time of an abandoned bag includes the offset from UTC', async () => {
   await appStorage.cart.setCartAbandonmentTimestamp();
   const text = (await appStorage.cart.getCartAbandonmentTimestamp()) ?? '';
   expect(text).toMatch(/^\d{4}-\d\d-\d\dT\d\d:\d\d:\d\d[+-]\d\d:\d\d$/);
   expect(Math.abs(Date.parse(text) - Date.now())).toBeLessThan(2000);
 });
 
-test('the flag of a free gift is kept as a record', async () => {
+test('the flag of a free gift is stored as JSON', async () => {
   await setGWPStoredFlag(storageKeys.Checkbox, 'A1', true);
   expect(await getGWPStoredFlag(storageKeys.Checkbox)).toBe('{"itemCode":"A1","value":true}');
 });
 
-test('signing out forgets who was signed in, and keeps what the next sign-in overwrites', async () => {
+test('a log-out removes the credentials, but keeps what the next sign-in overwrites', async () => {
   await credentialStore.setRefreshToken('R');
   await credentialStore.setUsername('ann@vell.example');
   await credentialStore.setCustomerId('C');
@@ -93,12 +93,12 @@ const enter = 'user.entered_geofence';
 const leave = 'user.exited_geofence';
 
 test.each([
-  ['nothing known', undefined, undefined, false, false],
+  ['no events at all', undefined, undefined, false, false],
   ['entered just now', undefined, batch(enter), true, batch(enter)],
   ['entered again', batch(enter, '2'), batch(enter), true, batch(enter, '2')],
   ['entered before the app was restarted', batch(enter), undefined, true, batch(enter)],
   ['left', batch(enter), batch(leave), false, false],
-  ['no events', batch(enter), { events: [] }, false, batch(enter)],
+  ['an empty list of events', batch(enter), { events: [] }, false, batch(enter)],
 ])('store mode: %s', async (_, stored, current, isOn, kept) => {
   if (stored) await setRadarData(stored);
   expect(await getStoreModeStatus(current)).toBe(isOn);

@@ -3,17 +3,17 @@ import { kv } from '@/platform/storage';
 import { isRecord } from './isRecord';
 
 export type StoredValue<T> = {
-  /** What is missing, unreadable or refused by the phone counts as never stored. */
+  /** Resolves to `undefined` if the value is missing, invalid or cannot be read. */
   get(): Promise<T | undefined>;
-  /** Never rejects: what the phone refuses to store, for example on a full disk, lasts until the app ends. */
+  /** Never rejects. If the phone cannot store the value, for example on a full disk, it is kept until the app ends. */
   set(value: T): Promise<void>;
-  /** Never rejects either. */
+  /** Never rejects. */
   remove(): Promise<void>;
 };
 
 type Form<T> = { read: (text: string) => T | undefined; write: (value: T) => string };
 
-/** Changes that the phone has refused. `null` stands for a removed value. */
+/** Changes that the phone could not store. `null` means that the value was removed. */
 const refused = new Map<string, string | null>();
 
 async function change(key: string, text: string | null) {
@@ -47,7 +47,7 @@ const storedFlag = (key: string) =>
     write: String,
   });
 
-/** Data as JSON; `isValid` tells it from what an older app or another hand has left under the key. */
+/** Stores data as JSON. `isValid` rejects what an older version of the app may have stored under the same key. */
 export const storedData = <T>(key: string, isValid: (data: unknown) => data is T) =>
   storedValue<T>(key, {
     read: (text) => {
@@ -57,7 +57,7 @@ export const storedData = <T>(key: string, isValid: (data: unknown) => data is T
     write: (data) => JSON.stringify(data),
   });
 
-/** Names the conversation that the chat's page keeps on this phone, but not whose it is. */
+/** Identifies the conversation that the chat page has stored on this phone, but not the person. */
 export const chatConversation = storedText('chat_conversation');
 
 export type LocationOverride = { latitude: string; longitude: string };
@@ -81,7 +81,7 @@ const stored = {
 const textOf = async ({ get }: StoredValue<string>) => (await get()) ?? '';
 const isOn = async ({ get }: StoredValue<boolean>) => (await get()) ?? false;
 
-/** Preferences, answers and markers on this phone. Nothing secret: the store is not encrypted. */
+/** Preferences, answers and markers on this phone. Never store secrets here, because the storage is not encrypted. */
 export const appStorage = {
   cart: {
     getCartAbandonmentTimestamp: stored.cartAbandonment.get,
@@ -93,14 +93,14 @@ export const appStorage = {
     setCountry: (isoCode: string) => stored.country.set(isoCode),
   },
   language: {
-    /** "fr_CA", or "en" alone. */
+    /** "fr_CA", or just "en". */
     getLanguage: () => textOf(stored.language),
     setLanguage: (code: string) => stored.language.set(code),
   },
   appTrackingTransparency: {
     getAppTrackingTransparency: stored.trackingConsent.get,
     setAppTrackingTransparency: (answer: boolean) => stored.trackingConsent.set(answer),
-    /** A failed read counts as answered: nobody is asked twice because of it. */
+    /** If the answer cannot be read, it counts as given, so that the shopper is not asked again. */
     isAppTrackingTransparencySet: async () =>
       refused.has(trackingConsentKey) ||
       kv.get(trackingConsentKey).then(
@@ -108,7 +108,7 @@ export const appStorage = {
         () => true,
       ),
   },
-  /** The answers are "true" and "false"; no text means never asked. */
+  /** The answers are "true" and "false". An empty text means that the shopper was never asked. */
   locationPermissions: {
     getLocationPermission: () => textOf(stored.locationPermission),
     setLocationPermission: (answer: string) => stored.locationPermission.set(answer),
@@ -133,13 +133,13 @@ export const appStorage = {
   },
 };
 
-/** What became of a free gift that is out of stock. */
+/** The shopper's decisions about a free gift. */
 export const storageKeys = { Dismissed: 'GWP_OOS_Dismissed', Checkbox: 'GWP_OOS_Checkbox' } as const;
 type GiftFlagKey = (typeof storageKeys)[keyof typeof storageKeys];
 
-/** The JSON text of {`itemCode`, `value`}. */
+/** JSON text with `itemCode` and `value`. */
 export const getGWPStoredFlag = (key: GiftFlagKey) => storedText(key).get();
-/** What one has refused the next may want. */
+/** For a log-out: the next person may want a gift that this one has declined. */
 export const forgetGifts = () => Promise.all(Object.values(storageKeys).map((key) => storedText(key).remove()));
 export const setGWPStoredFlag = (key: GiftFlagKey, itemCode: string, value: boolean) =>
   storedText(key).set(JSON.stringify({ itemCode, value }));

@@ -16,7 +16,10 @@ export const setRadarData = stored.set;
 export const removeRadarData = stored.remove;
 export const getRadarData = async () => (await stored.get()) ?? false;
 
-/** Whether the shopper is in a store, by the given events or else by the stored ones. The first event decides. */
+/**
+ * True if the shopper is in a store, according to the given events or else the stored ones. The first event decides.
+ * Also updates the stored events.
+ */
 export async function getStoreModeStatus(batch?: GeofenceEvents) {
   const kept = await getRadarData();
   const [event] = (batch ?? (kept || undefined))?.events ?? [];

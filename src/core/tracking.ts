@@ -6,7 +6,7 @@ import { appStorage } from './storage';
 
 export const isGranted = (status: string) => status === 'GRANTED_FOREGROUND' || status === 'GRANTED_BACKGROUND';
 
-/** Where a developer has put the phone, if anywhere. */
+/** The position that a developer has set for tests, if any. */
 export async function overriddenPosition() {
   const position = env.app.appEnv === 'store' ? undefined : await appStorage.location.getLocationOverride();
   return position && { latitude: Number(position.latitude), longitude: Number(position.longitude) };
@@ -14,7 +14,7 @@ export async function overriddenPosition() {
 
 let justTracked = false;
 
-/** As far as the person allows it; the single request goes out once a second at most. */
+/** Reports the position as far as the shopper allows it. Single positions are sent once a second at most. */
 export async function trackLocation(status?: string) {
   const allowed = status ?? (await geofencing.permission());
   if (allowed === 'GRANTED_BACKGROUND') geofencing.startTracking('responsive');

@@ -2,7 +2,7 @@ import type { User as Member } from '@/records/user';
 
 let user: Partial<Member> | undefined;
 
-/** The signed-in member as last fetched; nobody for a guest. */
+/** The signed-in member as last fetched; `undefined` for a guest. */
 export const User = {
   get user() {
     return user;

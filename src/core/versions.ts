@@ -3,7 +3,9 @@ import { versions } from '@/platform/text';
 
 const coerced = (text: string) => versions.coerce(text)?.version ?? '';
 
-/** Versions are compared number by number: 5.10.0 is newer than 5.9.3. Both comparisons throw on a text that is none. */
+/**
+ * Compares versions by their numbers: 5.10.0 is newer than 5.9.3. Both comparisons throw if a text is not a version.
+ */
 export const versionUtils = {
   get deviceVersion() {
     return coerced(device.appVersion);
@@ -16,12 +18,12 @@ export const versionUtils = {
   valid: versions.valid,
 };
 
-/** Whether the app is at least that version. What is no version is out of reach. */
+/** True if the app has at least this version. False if the text is not a version. */
 export const isAppAtLeast = (version: string) => {
   const { deviceVersion } = versionUtils;
   return Boolean(versions.valid(version) && deviceVersion) && versions.gte(deviceVersion, version);
 };
 
-/** Only iOS asks people whether they may be tracked, and only since version 14. */
+/** Only iOS asks for the permission to track, and only since version 14. */
 export const isAppTrackingTransparencyAvailable = () =>
   device.os === 'ios' && versionUtils.systemVersion !== '' && versions.gte(versionUtils.systemVersion, '14.0.0');

@@ -27,10 +27,10 @@ export type Address = {
   commercial?: boolean;
   shippingAddress?: boolean;
   billingAddress?: boolean;
-  /** The name an Indian member gives an address. */
+  /** The name that an Indian member gives an address. */
   addressName?: string;
   c_addressName?: string;
-  /** Set when the address is a pick-up point and no home. */
+  /** True for a pick-up point. */
   cnC?: boolean;
   cnCVendorCode?: string;
   companyName?: string;

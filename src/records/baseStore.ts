@@ -3,11 +3,11 @@ import type { Country } from './address';
 export type Feature = {
   feature: string;
   enabled: boolean;
-  /** The feature is on from this version of the app. */
+  /** The first version of the app that supports the feature. */
   versionSupported?: string;
 };
 
-/** A country's shop: what it sells in, and what is switched on there. */
+/** A country's shop: its currency, languages and features. */
 export type BaseStore = {
   name: string;
   brand: string;
@@ -29,12 +29,12 @@ export type BaseStore = {
   giftWrapEnabled: boolean;
   giftMessageWithoutGiftWrap: boolean;
   giftWrapPrice: number;
-  /** Hours before a store closes until which an order can still be picked up today. */
+  /** How many hours before a store closes an order must be placed, so that it can be picked up on the same day. */
   orderThreshold: number;
-  /** From this sum on, European members can spend coins. */
+  /** The order value from which European members can spend coins. */
   loyaltyThreshold?: number;
   availabilityCallLookup: boolean;
-  /** Which bags are set aside while their order is being paid: all, those with scarce goods, or none. */
+  /** Which bags are reserved while their order is being paid: all, only those with scarce products, or none. */
   makeReservation: 'ALWAYS' | 'LIMITED' | 'NEVER';
   sfsHfrQuantityLimit: number;
   reservationDeliveryDaysConfig: number;
@@ -42,7 +42,7 @@ export type BaseStore = {
   dcGroupQuantityConfig: number;
   warehouses: { code: string }[];
   rejectedSfsPostcodes: { postcode: string[] };
-  /** Only in India; spelt so. */
+  /** Only in India. The back end uses this spelling. */
   sitePreferencesforAMAmarket?: {
     c_reservationType: number;
     c_epochReservationTime: number;
@@ -50,7 +50,7 @@ export type BaseStore = {
     c_codEnableAmount: number;
     c_customerCarePhoneNumber: string;
     c_zendeskContactUsURL: string;
-    /** JSON text: the letter sizes in their order. */
+    /** JSON text with the letter sizes in their order. */
     c_alphaSizeArray: string;
   };
 };

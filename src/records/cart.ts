@@ -4,7 +4,7 @@ import type { PaymentInfo } from './payment';
 import type { Product, ProductImage, Stock, Swatch } from './product';
 import type { Store } from './store';
 
-/** How a promotion describes itself, in the bag as in the promotion carousel. */
+/** A promotion, in the bag or in the promotion carousel. */
 export type Promotion = {
   code: string;
   title: string;
@@ -12,7 +12,7 @@ export type Promotion = {
   promoDetails?: string;
   promoCouponCode?: string;
   showInCartPromoCarousel: boolean;
-  /** It only takes something off the delivery. */
+  /** True if the promotion only reduces the delivery cost. */
   shippingOnly: boolean;
   priority?: number;
 };
@@ -67,7 +67,7 @@ export type PickupDetails = {
   curbside?: boolean;
 };
 
-/** A size of a colour, with what the bag shows of the colour. */
+/** A product in one size, with the details of its colour that the bag shows. */
 export type CartProduct = Pick<
   Product,
   | 'name'
@@ -104,30 +104,30 @@ export type CartProduct = Pick<
 export type CartEntry = {
   /** The gift wrap is entry 995. */
   entryNumber: number;
-  /** How the order management counts it: from 1. */
+  /** The number in the order management system, beginning with 1. */
   lineNumber: number;
   quantity: number;
   product: CartProduct;
   basePrice: Money;
-  /** Before the order's own discounts. */
+  /** Before the discounts for the whole order. */
   totalPrice: Money;
   productDiscount?: Money;
-  /** This entry's part of what the order promotions take off. */
+  /** This entry's share of the discounts for the whole order. */
   orderDiscountShare?: number;
   deliveryMode?: { code: string; name?: string; estimatedDeliveryDate?: string };
-  /** Here the store's name is its id. */
+  /** In this store, `name` contains the id. */
   deliveryPointOfService?: Store;
-  /** For a gift: the shopper wants it. */
+  /** For a free gift: true if the shopper wants it. */
   fulfilled: boolean;
   freeGift: boolean;
   extraInfo?: GiftMessage;
   egiftCardExtraInfo?: EGiftCardDetails;
 };
 
-/** The cart may know of a card before the card's own service has told about it. */
+/** The cart may contain a gift card before the gift card service has returned its details. */
 export type GiftCardPayment = { number?: string; maskedNumber?: string; appliedAmount?: Money };
 
-/** What a cart and the order it becomes have in common. */
+/** The fields that a cart and its order share. */
 export type Purchase = {
   code: string;
   guid: string;
@@ -160,7 +160,7 @@ export type Purchase = {
     quantity: number;
     totalPriceWithTax: Money & { product_total: number };
   }[];
-  /** Set while the bag holds e-gift cards and nothing else. */
+  /** Set if the bag contains only e-gift cards. */
   hasGiftCardEntries?: 'EGIFTCARD_ONLY';
   hasGiftWrapEntry: boolean;
   store: string;
@@ -194,7 +194,7 @@ export type AvailabilityDetail = {
   futureInventory: { totalInTransitQuantity: number };
 };
 
-/** Where a line comes from. Each edition's order management tells another part of it. */
+/** Where an order line is shipped from. Each edition's order management system sends other fields of this record. */
 export type AllocationDetail = {
   allocationType?: 'PICKUP' | 'SHIPPING';
   /** "CS": a store; "DC": the distribution centre. */
@@ -216,7 +216,7 @@ export type ReservationLine = {
   orderedQuantity?: number;
   availableQty?: number;
   shippingInfo?: { shipVia: string };
-  /** "GWP" marks a gift. */
+  /** "GWP" (gift with purchase) marks a free gift. */
   referenceFields?: { referenceField6: string };
   allocationDetails?: AllocationDetail | AllocationDetail[];
 };

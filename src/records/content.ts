@@ -1,4 +1,4 @@
-/** What the editors publish. Every answer holds the entries that match, the newest first. */
+/** Content from the editors. A reply contains all matching entries, the newest first. */
 export type ContentList<Entry> = { entries: Entry[]; count?: number };
 
 export type Entry = {
@@ -6,7 +6,7 @@ export type Entry = {
   title: string;
   locale?: string;
   _content_type_uid?: string;
-  /** Absent: everywhere. */
+  /** If this is absent, the entry is for all countries. */
   country_restrictions?: { region: string | null; allowed: string[]; not_allowed: string[] };
 };
 
@@ -14,7 +14,7 @@ type Block = { _metadata: { uid: string } };
 
 export type MediaRecord = {
   displayFileType: 'IMAGE' | 'VIDEO';
-  /** Ends in a query, so that a width can be added. */
+  /** Ends with a query, so that a parameter for the width can be added. */
   imageBaseUrl: string;
   pxWidth: number;
   pxLength: number;
@@ -26,7 +26,7 @@ export type MediaRecord = {
 
 export type FacetRecord = { facet_type: string; facet_value: string };
 
-/** Only one of them is filled. */
+/** Only one of these fields has a value. */
 export type LinkAction = {
   custom_deep_link?: string;
   product_id_deep_link?: string;
@@ -57,7 +57,7 @@ export type NavigationLink = Entry & {
   product_link?: { product_id: string; link_text: string };
   category_link?: { category_id: string; link_text: string; facets: FacetRecord[] };
   custom_deep_link?: { deep_link?: string; link_text?: string };
-  /** Spelt so. */
+  /** The misspelling is intentional: the back end uses it. */
   open_editoral_content?: ScrollingEditorial[];
 };
 
@@ -129,14 +129,14 @@ export type Sweepstakes = Block & {
 
 type MediaBlock = Block & { media_alt_text: string; enable_audio_controls?: boolean };
 
-/** A block has one field, which tells its kind. */
+/** Each block has exactly one field, and its name is the type of the block. */
 export type EditorialBlock = {
   module_references?: Block & { modules: (Entry | DropsModule)[] };
   product_carousel?: ProductCarousel;
   sweepstakes_contest?: Sweepstakes;
   full_height_media?: MediaBlock & { full_height_media: MediaRecord };
   half_height_media?: MediaBlock & { half_height_media: MediaRecord };
-  /** Text whose digits give the height. */
+  /** The height, such as "40px". Only the digits count. */
   spacer?: Block & { spacer: string };
   cta_link?: LinkRecord;
   copy?: Block & { copy_rich_text: string };
@@ -158,7 +158,7 @@ export type ElevatedProductList = Entry & {
   };
 };
 
-/** The container is an HTML table. */
+/** `chart_container` contains an HTML table. */
 export type SizeChart = { chart_title: string; chart_container: string };
 
 export type SizeGuide = Entry & {
@@ -169,7 +169,7 @@ export type SizeGuide = Entry & {
   measurement_instructions?: { text_container: string; image?: { url: string } };
 };
 
-/** When money or goods come back, for each way to return something. */
+/** When the refund or the new product arrives, for each way to return something. */
 export type RefundToolTip = Entry &
   Partial<
     Record<

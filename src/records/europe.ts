@@ -1,6 +1,6 @@
-/** What a member has got coins for, or given them for. */
+/** Coins that a member has earned or spent. */
 export type PointsTransaction = {
-  /** Below zero where they were spent. */
+  /** Negative if the member has spent them. */
   points: number;
   /** ISO 8601 */
   date: string;
@@ -14,7 +14,7 @@ export type PointsTransaction = {
   };
 };
 
-/** The same as an older programme lists it. */
+/** The same, in the format of an older loyalty programme. */
 export type CoinTransaction = {
   TransactionDate: string;
   PointsGross: number;
@@ -22,7 +22,7 @@ export type CoinTransaction = {
   ExpirationDate: string | null;
 };
 
-/** A voucher of that programme. */
+/** A voucher of the older loyalty programme. */
 export type StoreVoucher = {
   StatusVoucher: string;
   /** "03/05/2027 11:59:00 PM" */
@@ -31,37 +31,37 @@ export type StoreVoucher = {
 
 export type LoyaltyMember = { totalPoints: number; consumerId?: string; createdAt?: string };
 
-/** What can be had for coins now. */
+/** What members can currently get for coins. */
 export type Benefit = {
   id: string;
-  /** In 2099 for what can be had for good. */
+  /** A date in 2099 means that there is no end. */
   endDate: string;
   pointConversion?: { pointsValue: number; monetaryValue: number };
-  /** What a till scans to take the coins. */
+  /** The code that a till scans when the member spends the coins. */
   xstorePromoId?: string;
   minimumSpend?: number;
 };
 
-/** PNG pictures in Base64, by the text that they show. */
+/** Pictures of barcodes (PNG in Base64). The key is the text in the code. */
 export type MemberCodes = { response: Record<string, string> };
 
-/** A way to pay that the payment provider offers for a bag. */
+/** A payment method that the payment provider offers for a bag. */
 export type PaymentMethod = {
   type: string;
   name: string;
   brands?: string[];
-  /** Banks to choose from, and the like. */
+  /** Further input, such as the choice of a bank. */
   details?: { key: string; type: string; items?: { id: string; name: string }[] }[];
 };
 export type PaymentMethodGroup = { name: string; types: string[] };
 export type PaymentMethodsReply = {
   paymentMethods?: PaymentMethod[];
   groups?: PaymentMethodGroup[];
-  /** Spelt so. */
+  /** The back end uses this spelling. */
   idealpayissuerList?: PaymentMethod;
 };
 
-/** What comes next: a page or a question of the shopper's bank, or nothing more. */
+/** The status is the next step: a page or a security check of the shopper's bank, or none. */
 export type CardPaymentReply = {
   status: 'REDIRECTSHOPPER' | 'IDENTIFYSHOPPER' | 'CHALLENGESHOPPER' | 'SUCCESS' | 'REFUSED';
   issueUrl?: string;

@@ -2,7 +2,7 @@ import type { CartProduct } from './cart';
 import type { OrderDetails, OrderLine, OrderLineGroup } from './order';
 import type { ProductImage } from './product';
 
-/** What only India's services send. */
+/** All records in this file come from India's services. */
 
 export type WishListEntry = {
   id: string;
@@ -15,17 +15,17 @@ export type WishListEntry = {
 export type WishList = { id: string; name: string; entries?: WishListEntry[] };
 export type WishLists = { limit: number; data: WishList[]; total: number };
 
-/** Empty where nobody delivers to. */
+/** Empty if there is no delivery to the postal code. */
 export type DeliveryCodes = {
   delivery_codes: { postal_code: { id: string; state_code: string; country_code: string } }[];
 };
 
-/** Where the shopper has to go before a payment is through. */
+/** The page that the shopper must visit to complete the payment. */
 export type PaymentRedirect = {
   type: string;
   paymentMethodType?: string;
   url?: string;
-  /** For a card, the form that takes the shopper to its bank. */
+  /** For cards: the form data that opens the page of the shopper's bank. */
   data?: { MD?: string; PaReq?: string; TermUrl?: string };
 };
 
@@ -40,7 +40,7 @@ export type PaymentReply = {
   additionalData?: Record<string, string>;
 };
 
-/** Why nothing could be set aside: what is left of each product that there is too little of. */
+/** The reply if a reservation fails: the remaining quantity of each product that is short. */
 export type EpochShortage = {
   errors: {
     error: { ErrorCode: string };
@@ -53,7 +53,7 @@ export type PurchaseSummary = {
   code: string;
   /** "YYYY-MM-DDTHH:mm:ss", with or without a time zone. */
   placed: string;
-  /** "error" for one that has no details. */
+  /** "error" if the order has no details. */
   Status: string;
   ExtnShippedDate?: string;
   entries: { quantity: number; product: WishListEntry['product'] }[];
@@ -62,7 +62,7 @@ export type PurchaseSummary = {
 export type PurchasePages = {
   currentPage: number;
   totalPages: number;
-  /** By page. */
+  /** One record for each page. */
   pages?: { FromOrderHeaderKey: string; ToOrderHeaderKey: string }[];
 };
 
@@ -74,7 +74,7 @@ type Line = OrderLine & {
 };
 type Group = Omit<OrderLineGroup, 'orderLineDetails'> & { orderLineDetails: Line[] };
 
-/** The amounts of a price are those of the order's header, charges and discounts included. */
+/** `orderGrandTotalPriceValue` includes the delivery cost and the discounts. */
 export type PurchaseDetails = Pick<
   OrderDetails,
   | 'code'
@@ -88,7 +88,7 @@ export type PurchaseDetails = Pick<
   | 'shipViaDescription'
   | 'estimatedDeliveryDate'
 > & {
-  /** What the header adds to the price of the goods. */
+  /** The delivery cost minus the discounts. The grand total minus this value is the price of the products. */
   orderHeaderTotalPriceValue: number;
   HeaderCharges: {
     ChargeCategory: 'OrderDiscount' | 'ShippingCharge';
@@ -97,7 +97,7 @@ export type PurchaseDetails = Pick<
     ExtnPromotionMessage?: string;
   }[];
   billingInfo: { PaymentType: string }[];
-  /** The parcel's number. */
+  /** The tracking number of the parcel. */
   SearchCriteria1?: string;
   CustomerEMailID: string;
   ExtnDeliveredDate?: string;

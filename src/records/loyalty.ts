@@ -2,7 +2,7 @@ export type RaffleQuestion = {
   headline_text?: string;
   question_text?: string;
   answer_text?: string[];
-  /** Its place among the answers, from 1. */
+  /** The position of the correct answer, from 1. */
   correct_answer?: string;
   button_text?: string;
 };
@@ -13,7 +13,7 @@ export type Raffle = {
   confirmation?: { headline_text?: string; confirmation_copy?: string };
 };
 
-/** What the loyalty programme offers a member now. */
+/** The benefits that the loyalty programme currently offers a member. */
 export type MemberBenefits = {
   benefits: {
     benefitDetails: { benefitId: string; category: string; promoGroupId: string };
@@ -27,13 +27,13 @@ export type MemberBenefits = {
       image_aem: { imageBaseUrl: string };
       image: { url: string };
       cta_links: { link_url: string; link_text: string }[];
-      /** Of a raffle. */
+      /** Only for raffles. */
       shared_content?: { raffle_content: Raffle[] };
     };
   }[];
 };
 
-/** Questions about tastes that a new member may answer. */
+/** Questions about the taste of a new member, who does not have to answer them. */
 export type PreferenceQuiz = {
   quiz_id: string;
   title: string;
@@ -47,7 +47,7 @@ export type PreferenceQuiz = {
   }[];
 };
 
-/** What European members can turn their coins into. */
+/** The coupons that European members can get for their coins. */
 export type AvailableCoupons = {
   totalPoints: number;
   loyaltyCoupons: { couponId: string; value: number; pointsRequired?: number }[];

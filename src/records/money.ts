@@ -1,2 +1,2 @@
-/** An amount as the commerce back end states it: the text is ready to show, the number is for calculating. */
+/** An amount from the commerce back end. `formattedValue` is for display, `value` for calculations. */
 export type Money = { value: number; currencyIso: string; formattedValue: string };

@@ -1,6 +1,6 @@
 import type { Purchase } from './cart';
 
-/** A placed order, as the checkout and the confirmation read it. */
+/** A placed order, for the checkout and the confirmation. */
 export type Order = Purchase & {
   allocatedOrderNumber: string;
   /** "card", "paypal", "giftcard" ... */
@@ -8,16 +8,16 @@ export type Order = Purchase & {
   amaPaymentInfo?: { payment_instrument_id: string };
 };
 
-/** An order as the checkout hands it on. One that exists but cannot be read is known by its code. */
+/** The result of the checkout. If the order exists but cannot be read, only its code is known. */
 export type PlacedOrder = Pick<Order, 'code'> &
   Partial<Order> & {
-    /** In words. */
+    /** A date for display, such as "Friday, March 5th". */
     estimatedDeliveryDate?: string;
-    /** What India's payment provider said, such as "Authorised" or "Pending". */
+    /** The result of India's payment provider, such as "Authorised" or "Pending". */
     paymentResponse?: string;
   };
 
-/** One row of the purchase history: ordered online, or bought in a store and booked on the account. */
+/** A row of the purchase history: an online order, or a purchase in a store that was added to the account. */
 export type OrderListEntry = {
   orderId: string;
   guid: string;
@@ -28,7 +28,7 @@ export type OrderListEntry = {
   currencyIso: string;
   Total: number;
   totalNoOfItems: number;
-  /** The rest only for purchases in a store. */
+  /** The following fields only exist for purchases in a store. */
   subTotal?: number;
   totalDiscount?: number;
   store?: { code: string; name: string };
@@ -36,7 +36,7 @@ export type OrderListEntry = {
 };
 
 export type StoreOrderLine = {
-  /** "RETOUR" marks what was brought back. */
+  /** "RETOUR" marks a returned product. */
   status: string;
   imageURL: string;
   productName: string;
@@ -73,7 +73,7 @@ export type OrderLine = {
   orderLineStatus: string;
   preOrder: boolean;
   backOrder: boolean;
-  /** "ASN": it is still on its way to the warehouse. */
+  /** "ASN" means that the product is still on its way to the warehouse. */
   supplyType: string;
   isBopis: boolean;
   estimatedShipDate?: string;
@@ -87,7 +87,7 @@ export type OrderLineGroup = {
   trackingUrl?: string;
   orderReturnType?: 'Exchange' | 'Happy Return' | 'Online Return' | 'Store Return';
   pendingReturn?: boolean;
-  /** What comes back for these. */
+  /** The refund for these lines. */
   refundTotal?: number | string;
 };
 
@@ -136,7 +136,7 @@ export type OrderDetails = {
   afterpayOrderId?: string;
   transactionGroup: { transactionDetailData: { transactionType: string; transactionAmountValue: number }[] };
   returnLink?: string;
-  /** "Return complete", or that it is on its way. */
+  /** "Return complete", or a text that the return is in progress. */
   returnStatus?: string;
   enableCancellation: boolean;
   eGiftCardOrder: boolean;
@@ -163,7 +163,7 @@ export type StorePurchaseLine = {
   return_date?: string;
 };
 
-/** What was bought at a till. Amounts are decimal texts. */
+/** A purchase in a store. Amounts are decimal numbers as text. */
 export type StorePurchase = {
   unique_transaction_id: string;
   order_date: string;

@@ -11,21 +11,21 @@ export type PaymentInfo = {
   expiryYear?: string;
   defaultPayment?: boolean;
   saved?: boolean;
-  /** Under which Europe's payment provider keeps it. */
+  /** The card's id at Europe's payment provider. */
   adyenSelectedReference?: string;
   billingAddress?: Address;
-  /** What pays, when it is no card. */
+  /** The payment method, if it is not a card. */
   type?: 'PAYPAL' | 'venmoPaymentDetailsWsDTO' | 'AFTERPAY' | 'APPLEPAY' | 'GOOGLEPAY';
   paypalUserId?: string;
   venmoUserId?: string;
 };
 
-/** A way to pay that India's back end offers for a bag. */
+/** A payment method that India's back end offers for a bag. */
 export type ApplicablePayment = { id: string; name: string; c_paymentType?: string };
 
 export type PaymentInfoList = { payments: PaymentInfo[]; applicable_payment_methods?: ApplicablePayment[] };
 
-/** The public half of the key that card numbers are enciphered with, as a JSON Web Key. */
+/** The public key for encrypting card numbers, as a JSON Web Key. */
 export type CardKey = {
   keyId: string;
   jwk: { kty: 'RSA'; use: 'enc'; kid: string; n: string; e: string };
@@ -75,7 +75,7 @@ export type GooglePaySheet = {
   };
 };
 
-/** A refusal comes with status 200 too: then there is a message in place of the order. */
+/** Refusals also have status 200. They contain a message in place of the order. */
 export type WalletAuthorisation = { orderCode: string; orderData?: Order; errorMessage?: string };
 
 export type VenmoClientToken = { data: { createClientToken: { clientToken: string } } };

@@ -14,7 +14,7 @@ export type ImageFormat =
   'Grid_Mobile' | 'Regular_Mobile' | 'Thumb_Mobile' | 'Cart_Mobile' | 'Quickview_Desktop' | 'Swatch';
 
 export type ProductImage = {
-  /** Names the wanted rendition between two "$". */
+  /** Contains the name of the rendition between two "$". */
   url: string;
   format: ImageFormat;
   altText?: string;
@@ -27,7 +27,7 @@ export type GiftCardType = 'PHYSICAL_GIFTCARD' | 'ELECTRONIC_GIFTCARD';
 export type Stock = {
   stockLevel: number;
   stockLevelStatus: 'inStock' | 'lowStock' | 'outOfStock';
-  /** Units that are on their way, and when they arrive. */
+  /** Units that are still on their way, and when they arrive. */
   asnQty?: number;
   asnDate?: string;
 };
@@ -53,7 +53,7 @@ export type Classification = {
   features: { code: string; name: string; featureValues: { value: string }[] }[];
 };
 
-/** What a tile and a product page both show. */
+/** The fields that product tiles and product pages share. */
 type ProductBasics = {
   /** One colour of a style: 9 digits. */
   code: string;
@@ -82,7 +82,7 @@ export type ProductTile = ProductBasics & {
   galleryList?: { galleryImage: ProductImage[] };
   /** The colours of the style. */
   variantOptions: { code: string; variantOptionQualifiers: { qualifier: 'swatch'; value: string }[] }[];
-  /** The same colours and pictures, as the Asian edition reads them. */
+  /** The same colours and pictures, in the fields that the Asian edition reads. */
   swatches: Swatch[];
   galleryImageList: { galleryImage: ProductImage[] };
 };
@@ -124,17 +124,17 @@ export type SwatchData = {
   }[];
 };
 
-/** The Asian edition gets both in one, and two texts of its own about style and care (HTML). */
+/** The Asian edition gets product and swatches in one reply, with two more HTML texts about style and care. */
 export type ProductWithSwatches = Product & SwatchData & { c_Style11: string; c_Style12: string };
 
-/** What the barcode service knows of a product. */
+/** The reply of the barcode service. */
 export type ScannedProduct = { id: string; name: string };
 
 export type ProductReviews = {
   reviews: { id: string; headline: string; comment: string; rating: number; date: string; alias: string }[];
 };
 
-/** Sums over all sizes come from two kinds of places: the online warehouse and the stores that ship. */
+/** The stock of each size in the online warehouse and in the stores that ship. */
 export type ChannelInventory = {
   inventoryItems: {
     itemId: string;

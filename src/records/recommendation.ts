@@ -23,7 +23,7 @@ export type Recommended = { pc9: string; rank: number; predictionSource: string;
 export type SimilarProducts = { data: { getSimilarRecos: Recommended[] } };
 export type CanadianHomeProducts = { data: { getRecommendations: Recommended[] } };
 
-/** The services name one and the same field differently. */
+/** The services use two spellings for the same field: `image_URL` and `image_url`. */
 export type AmericanHomeProducts = {
   final_recos: { cdhrecommendations: { recommendedProducts: (HomeProduct & { image_URL: string })[] }[] };
 };

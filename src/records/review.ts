@@ -4,10 +4,10 @@ export type Photo = {
   Sizes: Record<'normal' | 'thumbnail' | 'large', { Url: string }>;
 };
 
-/** One answer to a question beside the stars, such as how something fits. */
+/** An answer to a further question of the review form, such as how the product fits. */
 export type Answer = { Id: string; Value: string; ValueLabel: string; DimensionLabel: string };
 
-/** A rating of one side of a product, between two extremes. */
+/** The rating of one aspect of a product, on a scale between two extremes. */
 export type Dimension = {
   Id: string;
   Label: string;

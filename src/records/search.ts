@@ -5,7 +5,7 @@ export type FacetValue = {
   name: string;
   count: number;
   selected: boolean;
-  /** The whole search after this value was toggled. */
+  /** The complete search after this value is selected or deselected. */
   query: { query: { value: string }; url: string };
 };
 

@@ -64,12 +64,12 @@ export type StoreStock = {
 
 export type FoundStores = { storeStockData: FoundStore[] };
 
-/** What one store has of every size of a product. */
+/** The stock of all sizes of a product in one store. */
 export type StoreInventory = { storeStockData: { storeId: string; stockData: StoreStock }[] };
 
 export type PickupLocation = {
   storeId: string;
-  /** Who runs it. */
+  /** The company that runs the pickup location. */
   storeType?: string;
   colissimoStoreType?: string;
   storeName: string;
@@ -79,16 +79,16 @@ export type PickupLocation = {
   city: string;
   postcode: string;
   country: string;
-  /** Lockers are always open. */
+  /** Absent for lockers, which are always open. */
   hrsOfOperation?: OpeningHours[];
   latitude: number;
   longitude: number;
 };
 
-/** Where there are none, the list may be missing. */
+/** If there are no pickup locations, the list may be missing. */
 export type PickupLocations = { cncLocatorData?: PickupLocation[] };
 
-/** One thing that Europe's loyalty service knows of a store: its hours on Mondays, or that it has a tailor. */
+/** One detail of a store from Europe's loyalty service, such as its hours on Mondays, or that it has a tailor. */
 export type StoreInformation = {
   StoreInformationTypeCode: string;
   Value?: string;
@@ -99,7 +99,7 @@ type LoyaltyStore = {
   StoreCode: string;
   StoreLabel: string;
   BranchName: string;
-  /** "0" where there is none. */
+  /** "0" if there is no address line. */
   AddressLine1?: string;
   AddressLine2?: string;
   AddressLine3?: string;
@@ -107,7 +107,7 @@ type LoyaltyStore = {
   Zip: string;
   City: string;
   CountryRegion: string;
-  /** In kilometres from the place that was asked about. */
+  /** In kilometres from the place of the search. */
   Distance: string | number;
   Latitude: string;
   Longitude: string;
@@ -117,7 +117,7 @@ export type LoyaltyStores = { Stores: (LoyaltyStore & { StoreInformations?: Stor
 
 type Weekday = 'Monday' | 'Tuesday' | 'Wednesday' | 'Thursday' | 'Friday' | 'Saturday' | 'Sunday';
 
-/** The same store with what is known of it as fields of their own. */
+/** The same store, with its details as separate fields. */
 export type EuropeanStore = LoyaltyStore & {
   /** "10:00-19:00", or "Closed". */
   [Day in `StoreOpeningHoursOf${Weekday}`]?: string;

@@ -6,7 +6,9 @@ export type TokenReply = {
   /** Absent from guests' tokens. */
   refresh_token?: string;
   customerId?: string;
-  /** Present when the account exists only in the customer database: a refused sign-in. */
+  /**
+   * Only present if the account exists in the customer database but not in the shop. This counts as a refused sign-in.
+   */
   CrmId?: string;
 };
 
@@ -19,5 +21,5 @@ export type RegistrationReply = {
 /** The e-mail preference service has tokens of its own. */
 export type MailingToken = { authToken: string; issuedAt: number; endPoint: string };
 
-/** Rows hold their values in the order of the column names. */
+/** Each record contains its values in the order of `fieldNames`. */
 export type MailingList = { recordData: { fieldNames: string[]; records: (string | null)[][] } };

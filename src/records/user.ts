@@ -37,7 +37,7 @@ export type User = {
   optIn: boolean;
   personalizedOffer?: boolean;
   defaultAddress?: Address;
-  /** Only India's edition reads its address book here. */
+  /** Only India's edition reads the address book from here. */
   addresses?: Address[];
   savedSizes: SavedSize[];
   phone?: string;

@@ -29,7 +29,7 @@ function timeOf(text: string, day: Day) {
   return day.startOf('day').hour(hours).minute(Number(minute));
 }
 
-/** Null where a store is closed. One that closes at 12 AM does so at the end of the day. */
+/** Returns null if the store is closed. If the closing time is 12 AM, it means the end of the day. */
 export function openingTimes(hours: string, day: Day) {
   const [opening, closing] = hours.split('-').map((time) => timeOf(time, day));
   if (!opening || !closing) return null;
@@ -38,7 +38,7 @@ export function openingTimes(hours: string, day: Day) {
 
 const isClosed = (hours: string) => hours.trim().toLowerCase() === 'closed';
 
-/** The hours of today, and whether they are now, by the phone's own clock. */
+/** Today's opening hours, and whether the store is open now, according to the phone's clock. */
 export function extractTodayFromWeekOpeningHours(week?: OpeningHours[]) {
   const now = dayjs();
   const today = hoursOn(now, week);
@@ -50,11 +50,11 @@ export function extractTodayFromWeekOpeningHours(week?: OpeningHours[]) {
 
 const isEnglish = (texts: Texts) => /^en/i.test(texts.currentLocale());
 
-/** "10am – 9pm", or "10:00 – 21:00" in other languages than English, which is what stores write. */
+/** "10am – 9pm" in English, and "10:00 – 21:00" in other languages. Stores write their hours in English. */
 export function formatStoreHours(texts: Texts, hours: string) {
   if (isClosed(hours) && !isEnglish(texts)) return texts.string(FindMyStore.CLOSED);
   const range = hours.split('-');
-  // Whoever writes it in another way is quoted: he may also close at noon.
+  // Other formats are shown unchanged: the store may have a lunch break.
   if (range.length !== 2 && !isClosed(hours)) return hours;
   const times = range.map((time) => {
     const at = isEnglish(texts) ? null : timeOf(time, dayjs());
@@ -74,7 +74,7 @@ export function formatOpHoursLabel(texts: Texts, daysShort: string) {
   return days.join(' - ');
 }
 
-/** Until when the store is open, or when it opens next. */
+/** Says until when the store is open, or when it opens next. */
 export function getStoreOpenInfo(texts: Texts, week?: OpeningHours[], withDay = false) {
   const now = dayjs();
   const today = extractTodayFromWeekOpeningHours(week);
@@ -96,7 +96,7 @@ export function getStoreOpenInfo(texts: Texts, week?: OpeningHours[], withDay = 
   return '';
 }
 
-/** Until when an order is ready today. The threshold is the time that the store needs, in hours. */
+/** Says until when to order for a pick-up today. `threshold`: the hours that the store needs to prepare an order. */
 export function getOrderByStoreHours(texts: Texts, week?: OpeningHours[], threshold = 2) {
   const now = dayjs();
   const today = extractTodayFromWeekOpeningHours(week);

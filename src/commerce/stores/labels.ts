@@ -11,7 +11,10 @@ export const formatStoreDistance = (texts: Texts, distance?: unknown) =>
 
 const milesPerKilometre = 0.621371;
 
-/** For distances that the phone measured: they are in kilometres, whatever the shopper reads. */
+/**
+ * For distances that the phone has measured. They are always in kilometres, so they are converted if the texts use
+ * miles.
+ */
 export const formatMeasuredDistance = (texts: Texts, kilometres: number) =>
   formatStoreDistance(texts, texts.string(MI).trim() === 'mi' ? kilometres * milesPerKilometre : kilometres);
 

@@ -5,7 +5,7 @@ import type { FoundStore, FoundStores } from '@/records/store';
 
 type Place = { latitude?: number; longitude?: number };
 
-/** Where the shopper is right now, if the phone may tell. Nobody is asked for it. */
+/** The shopper's current position, if the app may read it. Never asks for the permission. */
 async function currentPlace() {
   if (!(await getRequiredPermission({ checkType: 'location' }))) return undefined;
   const { latitude, longitude } = (await getCurrentLocation({ maximumAge: 0 }))?.coords ?? {};
@@ -32,14 +32,17 @@ export async function getPickUpLocationByProximity<T extends Place>(locations: T
 
 export type StoreSearch = {
   radius: number;
-  /** "0": whatever they have in stock. */
+  /** "0" finds stores regardless of their stock. */
   upc: '0';
   pc13: '0';
   query?: string;
   latLong?: Required<Place>;
 };
 
-/** The first store near the shopper, or near home while none is known. An empty record when there is none. */
+/**
+ * Finds the first store near the shopper. Without a position, it searches near the member's home, but only if no store
+ * is known yet. Resolves to an empty record if there is none.
+ */
 export async function checkForRecommendedStore(
   addresses: Partial<Address>[] = [],
   known: Partial<FoundStore> = {},

@@ -4,7 +4,7 @@ import { links } from '@/platform/links';
 import type { FoundStore } from '@/records/store';
 import { formatStoreAddress } from './labels';
 
-/** Opens another app of the phone; where there is none, nothing happens. */
+/** Opens another app on the phone. Does nothing if that app is missing. */
 const open = (app: string, value: string) => void links.open(app + encodeURIComponent(value)).catch(() => {});
 
 const isIphone = () => device.os === 'ios';
@@ -15,7 +15,10 @@ export const navigateToLocation = (store?: Partial<FoundStore>) => {
 
 export const makePhoneCallToStore = (phone: string) => open(isIphone() ? 'telprompt:' : 'tel:', phone);
 
-/** Leads to an address with the phone's navigation; iPhones ask with which. The branch helps to find the door. */
+/**
+ * Opens the phone's navigation app with the route to an address. On iPhones the shopper chooses the app. The name of
+ * the branch helps to find the entrance.
+ */
 export async function chooseMapsMenu(destination: string, branchName = '') {
   const door = `${destination}(${branchName})`;
   if (!isIphone()) return open('google.navigation:q=', door);

@@ -18,7 +18,7 @@ const place = (...addressComponents: Place['addressComponents']): Place => ({
 });
 const prediction = { placeID: 'p1', primaryText: '78701', secondaryText: 'Austin, USA' };
 
-test('a place is named by its town and region, else as it was offered, else by its postal code or address', () => {
+test('a place is shown with town and region, or else as suggested, or else with postal code or address', () => {
   const austin = place(
     component('locality', 'Austin'),
     component('sublocality', 'Downtown'),

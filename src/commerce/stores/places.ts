@@ -2,7 +2,10 @@ import type { AddressComponent, Place, Prediction } from '@/platform/places';
 
 type Parts = { town?: string; region?: string; postalCode?: string };
 
-/** A component counts as the first of these that it can be; the last one of a kind holds. */
+/**
+ * A component may have several types: the first match in this order decides. If a type occurs twice, the last component
+ * wins.
+ */
 export function partsOf(components: AddressComponent[]): Parts {
   const parts: Parts = {};
   for (const { types, name, shortName } of components) {
@@ -20,10 +23,14 @@ export function extractLine1({ primaryText, secondaryText }: Pick<Prediction, 'p
   return [primaryText, first, more.length > 0 && second].filter(Boolean).join(', ');
 }
 
-/** What a form keeps of a place that was picked, or found under the phone. */
+/**
+ * The data that a form stores for a place, which the shopper has picked from suggestions or which the phone has
+ * located.
+ */
 export function placeSuggestion({ placeID, location, address, addressComponents }: Place, prediction?: Prediction) {
   const { town, region, postalCode } = partsOf(addressComponents);
-  // Some places, such as Brooklyn, are in no town. Searches take no whole address, but they do take a postal code.
+  // Some places, such as Brooklyn, do not belong to a town. The store search does not understand a whole address, but
+  // it does understand a postal code.
   const line = prediction ? extractLine1(prediction) : (postalCode ?? address);
   return {
     placeID,
@@ -33,7 +40,10 @@ export function placeSuggestion({ placeID, location, address, addressComponents 
   };
 }
 
-/** What a search by text is asked for a place. Some countries' pickup points are only found by postal code. */
+/**
+ * The text with which to search for stores or pickup points near a place. Some countries' pickup points can only be
+ * found by postal code.
+ */
 export function placeSearchText({ address, addressComponents }: Place, byPostalCode: boolean) {
   const { town, region, postalCode } = partsOf(addressComponents);
   if (byPostalCode && postalCode) return postalCode;

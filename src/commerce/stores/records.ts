@@ -4,13 +4,13 @@ import { isBopisCartItem } from '../entries';
 
 type Address = Store['address'];
 
-/** A store of the commerce API, or as much of it as another service knows. */
+/** A store of the commerce API. If it comes from another service, some fields are missing. */
 export type KnownStore = Partial<Omit<Store, 'address' | 'geoPoint'>> & {
   address?: Partial<Omit<Address, 'region'>> & { region?: Partial<Address['region']> };
   geoPoint?: Partial<Store['geoPoint']>;
 };
 
-/** As the store finder would describe it. */
+/** Converts a store from the format of the commerce API to that of the store finder. */
 export function toStoreFinderData(store?: KnownStore) {
   if (!store) return undefined;
   const { address, geoPoint } = store;
@@ -33,7 +33,7 @@ export function toStoreFinderData(store?: KnownStore) {
   };
 }
 
-/** The other way round. */
+/** Converts a store from the format of the store finder to that of the commerce API. */
 export function getRecommendedStore(found?: Partial<FoundStore>) {
   if (!found) return undefined;
   const { addLine1, addLine2, city, country, state, latitude, longitude } = found;
@@ -52,11 +52,11 @@ export function getRecommendedStore(found?: Partial<FoundStore>) {
   };
 }
 
-/** Where a shopper would pick things up: in his own store, else in that of his bag, else in one nearby. */
+/** Returns the first known store. Pass the shopper's preferred store, then the bag's store, then a recommended one. */
 export const pickupStoreOf = <Known extends { storeId?: string }>(...stores: (Known | undefined)[]) =>
   stores.find((store) => store?.storeId);
 
-/** The store that the bag is picked up from. There its name is its id. */
+/** The store where the bag is picked up. In the bag, `name` contains the store's id. */
 export function convertCartObjectToStoreDetails(
   entries: Pick<CartEntry, 'deliveryMode' | 'deliveryPointOfService'>[] = [],
 ) {

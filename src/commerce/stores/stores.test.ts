@@ -38,7 +38,7 @@ test.each([
   ['2027-03-05T22:00:00', 'Opens 11am', 'Opens 11am Sun', tomorrow],
   ['2027-03-06T12:00:00', 'Opens 11am', 'Opens 11am Sun', tomorrow],
   ['2027-03-07T12:00:00', 'Until 6:30pm', 'Until 6:30pm', today('4:30 PM')],
-])('at %s a store says: %s', (time, info, infoWithDay, pickup) => {
+])('at %s the store’s status is: %s', (time, info, infoWithDay, pickup) => {
   at(time);
   expect(getStoreOpenInfo(tr, week)).toBe(info);
   expect(getStoreOpenInfo(tr, week, true)).toBe(infoWithDay);
@@ -48,12 +48,12 @@ test.each([
 test.each([
   ['2027-03-05T23:59:00', 'Until 12am'],
   ['2027-03-06T00:01:00', 'Opens 6pm'],
-])('at %s a store that closes at midnight says: %s', (time, info) => {
+])('at %s the status of a store that closes at midnight is: %s', (time, info) => {
   at(time);
   expect(getStoreOpenInfo(tr, [{ daysShort: 'Mon-Sun', hours: '6:00 PM - 12:00 AM' }])).toBe(info);
 });
 
-test('hours that are missing, closed, or told in other ways', () => {
+test('handles missing hours, closed days and other formats', () => {
   at('2027-03-06T12:00:00');
   expect(getStoreOpenInfo(tr)).toBe('');
   expect(getStoreOpenInfo(tr, [{ daysShort: 'Sat', hours: 'CLOSED' }])).toBe('');
@@ -65,7 +65,7 @@ test('hours that are missing, closed, or told in other ways', () => {
   expect(getStoreOpenInfo(tr, [{ daysShort: 'Thurs', hours: '9:00 AM - 9:00 PM' }], true)).toBe('Opens 9am Thur');
 });
 
-test.each(['en', 'fr-FR'])('hours of a parcel shop, which may close at noon (%s)', (locale) => {
+test.each(['en', 'fr-FR'])('shows the hours of parcel shops, which may have a lunch break (%s)', (locale) => {
   tr.setLocale(locale);
   expect(formatStoreHours(tr, '09:00-18:00')).toBe('09:00 – 18:00');
   for (const hours of ['09:00-12:00 14:00-18:00', '9:00 – 18:00']) expect(formatStoreHours(tr, hours)).toBe(hours);
@@ -86,7 +86,7 @@ test('hours in another language', () => {
 
 const store = { addLine1: '1 Main St', addLine2: 'Suite 2', city: 'Austin', state: 'US-TX', postcode: '78701' };
 
-test('labels', () => {
+test('formats addresses, phone numbers and distances', () => {
   expect(formatStoreAddress(store)).toBe('1 Main St Suite 2\nAustin, TX 78701');
   expect(formatStorePhone('415.555.1234')).toBe('(415) 555-1234');
   expect(['Austin, US-TX', 'Austin, TX', undefined].map((text) => removeCountryCode(text))).toEqual([
@@ -98,7 +98,7 @@ test('labels', () => {
   expect(formatMeasuredDistance(tr, 10)).toBe('6.21 mi');
 });
 
-test("other apps get a store's address and number whole", () => {
+test('other apps get the complete address and phone number of a store', () => {
   const opened = () => stage.calls('links', 'open').map(({ args }) => args[0]);
   navigateToLocation({ ...store, addLine2: '#2 & 3' });
   navigateToLocation();
@@ -118,7 +118,7 @@ const allow = () => {
   stage.on('position', 'get', { coords: here });
 };
 
-test('distances need to know where the shopper is', async () => {
+test('distances need the permission to read the position', async () => {
   const places = [{ latitude: 30.1, longitude: -97 }, { latitude: 31, longitude: -97 }, {}];
   stage.on('geofencing', 'permission', 'DENIED');
   expect(await getStoreDistanceFromCurrentLocation(30.1, -97)).toBe('');
@@ -129,7 +129,7 @@ test('distances need to know where the shopper is', async () => {
   expect(await getPickUpLocationByProximity(places, 50)).toEqual(places.slice(0, 1));
 });
 
-test('recommends a store near the shopper, else near home while none is known', async () => {
+test('recommends a store near the shopper, or near home if no store is known yet', async () => {
   const found = { storeId: '1' };
   const search = jest.fn().mockResolvedValue({ storeStockData: [found, { storeId: '2' }] });
   const addresses = [{ line1: '1 First St' }, { line1: '2 Home St', defaultAddress: true }];

@@ -18,7 +18,10 @@ export const trackProfileResetPassword = () => sendNamedEvent('Password Reset Su
 export const identifyUserTraits = (id: string, traits: Properties) =>
   inBackground(identifyWithEvent(id, sanitize(traits)));
 
-/** Of a member who has gone, or whose session has ended. What cannot be told keeps nobody's name on the next events. */
+/**
+ * Reports that a member has logged out or that the session has ended. The analytics client is reset even if the events
+ * fail, so that the next person's events do not carry this member's id.
+ */
 export async function trackLogout(uid: string, traits: Properties, properties: Properties) {
   await Promise.allSettled([identifyWithEvent(uid, traits), trackWithEvent('Logout', properties)]);
   await flushAndResetAnalytics().catch(() => {});

@@ -6,9 +6,9 @@ type BenefitLink = Record<
   string
 >;
 
-/** A button of a benefit was pressed, on its tile or on its page. */
+/** The shopper has pressed a button of a benefit, on its tile or on its page. */
 export const trackGoldLoopBenefitsDetailsCTA = (link: BenefitLink) =>
   sendEvent('Benefits Content Clicked', { ...link, ...getGlobalProperties() });
 
-/** A member could not be given the address of his offer. */
+/** The offer's button is missing, because the member's link could not be loaded. */
 export const trackRedeemNowCTAHidden = () => sendEvent('Apple Music CTA Hidden', getGlobalProperties());

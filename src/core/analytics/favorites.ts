@@ -50,7 +50,7 @@ export const trackFavoritesButtonClicks = (event: string, link_id: string) => tr
 
 export function trackFavoritesScreen() {
   const { data } = runtime.getState().favorites;
-  // India's shop keeps several lists, of which the app uses the first.
+  // India's shop has several lists, but the app only uses the first one.
   const entries = ((isMerak ? data.data?.[0]?.entries : data.entries) ?? []) as Partial<FavouriteEntry>[];
   const isInStock = ({ product }: Partial<FavouriteEntry>) =>
     ['inStock', 'lowStock'].includes(product?.stock?.stockLevelStatus ?? '');

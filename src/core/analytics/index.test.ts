@@ -21,7 +21,7 @@ beforeEach(() => {
   User.logout();
 });
 
-test('cleaning drops what says nothing, at any depth', () => {
+test('removes empty values, also from nested records', () => {
   const day = new Date(0);
   const cleaned = { b: 0, c: false, e: {}, list: [''], day };
   expect(sanitize({ a: '', b: 0, c: false, d: undefined, e: { f: '' }, list: [''], day, n: null })).toEqual(cleaned);
@@ -33,7 +33,7 @@ test('texts for analytics stay English when the language changes', () => {
   tr.setLocale('en');
 });
 
-test('a member is known by a digest, a guest by the id of the build', async () => {
+test('events identify a member by a hash, and a guest by the id of the build', async () => {
   NavigationService.setCurrentScreenName('CartScreen');
   expect(getGlobalProperties()).toMatchObject({
     screen_name: 'CartScreen',
@@ -52,7 +52,7 @@ test('a member is known by a digest, a guest by the id of the build', async () =
   expect(sent()).toEqual([['identify', digest, { customer_auth_status: 'authenticated' }]]);
 });
 
-test('an error event names the place without the person', async () => {
+test('an error event contains the URL without personal data', async () => {
   User.setUser({ uid: 'ann@vell.example' });
   const url = 'http://localhost:4010/mule/member/ann@vell.example?idType=x';
   await trackGenericError({ errorMessage: 'Sorry', api: url, statusCode: 404 });
@@ -67,7 +67,7 @@ test('an error event names the place without the person', async () => {
   ]);
 });
 
-test('the favourites screen counts what can be bought', async () => {
+test('the favourites screen reports how many products are in stock', async () => {
   const entries = ['inStock', 'lowStock', 'outOfStock'].map(
     (stockLevelStatus) => ({ product: { stock: { stockLevelStatus } } }) as FavouriteEntry,
   );
@@ -85,7 +85,7 @@ test('the favourites screen counts what can be bought', async () => {
   ]);
 });
 
-test('events of a favourite', async () => {
+test('sends the events of a favourite', async () => {
   const product = { code: 'P1', name: 'Shirt', price: { regularPrice: 19.5 } };
   await trackPLPFavoritesAdded();
   await trackPLPFavoritesAdded({ categoryName: 'Men', product });
@@ -107,7 +107,7 @@ test('events of a favourite', async () => {
   ]);
 });
 
-test('scanning is an event only in a store, which it names', async () => {
+test('scan events are only sent in a store, and contain its name', async () => {
   await removeRadarData();
   await trackScan({ eventName: 'Scan Again' });
   expect(sent()).toEqual([]);
@@ -118,7 +118,7 @@ test('scanning is an event only in a store, which it names', async () => {
   expect(sent()).toEqual([['track', 'Scan Again', expect.objectContaining(properties)]]);
 });
 
-test('a refused event disturbs nobody', async () => {
+test('a failed event only causes a warning', async () => {
   stage.on('analytics', 'screen', new Error('full'));
   const warned = jest.spyOn(console, 'warn').mockImplementation();
   await trackFavoritesScreen();
@@ -128,7 +128,7 @@ test('a refused event disturbs nobody', async () => {
   warned.mockRestore();
 });
 
-test('web pages are recorded once the replay runs', () => {
+test('web pages are recorded once the session replay has started', () => {
   expect(webviewStoryboardScript()).toBe('');
   initializeStoryboard();
   const script = { setAttribute: jest.fn() } as Record<string, unknown>;

@@ -16,16 +16,16 @@ import { User } from '../user';
 const client = analytics.create({
   writeKey: env.app.segment.key,
   trackAppLifecycleEvents: true,
-  // Their addresses carry the tokens of letters for new passwords, which only the app masks: it reports them itself.
+  // Links may contain tokens for resetting a password. The app reports links itself, because only it masks the tokens.
   trackDeepLinks: false,
   debug: false,
 });
 
-// In this order: sessions are numbered before events are passed on to the second service.
+// The order matters: the first plugin adds the session number before the second one forwards the event.
 client.add({ name: 'AmplitudeSession' });
 client.add({ name: 'Firebase' });
 
-/** The one way out for events. What they carry is masked here, whoever sends them. */
+/** All events are sent through this client, because it masks secrets. */
 export const segmentClient = {
   ...client,
   track: (name: string, properties?: Properties) => client.track(name, mask(properties)),
@@ -33,13 +33,13 @@ export const segmentClient = {
   identify: (id: string, traits?: Properties) => client.identify(id, mask(traits)),
 };
 
-/** Option of the text lookup: events carry English texts, whatever the person reads. */
+/** An option for text lookups: events contain English texts, whatever language the shopper uses. */
 export const AnalyticsLocale = { locale: 'en' } as const;
 
 /** English texts for helpers that expect a translator. */
 export const analyticsTexts = tr.in(AnalyticsLocale.locale);
 
-/** Without what is absent or an empty text, in nested records too. Lists stay as they are. */
+/** Removes missing values and empty texts, also from nested records. Lists stay unchanged. */
 export function sanitize(properties: Properties): Properties {
   const cleaned = Object.entries(properties)
     .filter(([, value]) => value !== undefined && value !== null && value !== '')
@@ -47,7 +47,7 @@ export function sanitize(properties: Properties): Properties {
   return Object.fromEntries(cleaned);
 }
 
-/** How outside services know a member: never by the login id itself. */
+/** The member's id for outside services, which must not get the login id itself. */
 export const hashedId = (uid: string) => md5(uid);
 
 export function getCustomerProperties() {
@@ -104,5 +104,8 @@ export const trackGenericError = (error: { errorMessage: string; api?: string; s
     status: error.statusCode,
   });
 
-/** The last events still leave under the member's name. Whatever fails, the next person is somebody else. */
+/**
+ * Sends the last events under the member's name, and then forgets the member. It does so even if the events fail,
+ * because the next events belong to another person.
+ */
 export const flushAndResetAnalytics = () => segmentClient.flush().finally(segmentClient.reset);

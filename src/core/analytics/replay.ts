@@ -6,7 +6,7 @@ import { getGlobalProperties } from '.';
 
 let isRunning = false;
 
-/** Until this is called, nothing is recorded. */
+/** Nothing is recorded until this is called. */
 export function initializeStoryboard() {
   const { reportUrl, appId, isHybridMode, isInternalPolicy } = env.app.storyboard;
   replay.start({ reportUrl, appId, isHybridMode, isInternalPolicy });
@@ -30,7 +30,7 @@ export function trackStoryboardScreen(name: string) {
 export const trackStoryboardView = replay.view;
 export const getStoryboardSessionId = replay.sessionId;
 
-/** Loads the recorder into a web page. Empty while nothing is recorded. */
+/** A script that loads the recorder into a web page. Empty if no session is being recorded. */
 export function webviewStoryboardScript() {
   if (!isRunning) return '';
   const { reportUrl, jsDetectorScript } = env.app.storyboard;

@@ -1,12 +1,12 @@
 import type { Properties } from '@/platform/analytics';
 import { sanitize, segmentClient, trackWithEvent } from '.';
 
-// For callers who neither wait nor can do anything about it: a lost event is news for developers only.
+// For callers that do not wait for the result: a lost event only causes a warning for developers.
 
 export const inBackground = (sending: Promise<unknown>, what = ''): void =>
   void sending.catch((error: unknown) => console.warn(`Analytics ${what && `${what} `}failed to track: `, error));
 
-/** The event also carries its own name. */
+/** Also adds the event's name to its properties. */
 export const sendNamedEvent = (event: string, properties: Properties): void =>
   inBackground(trackWithEvent(event, properties));
 

@@ -10,7 +10,7 @@ import { getBaseSiteID } from './urls';
 
 export type Headers = Record<string, string>;
 
-/** One for the run of the app; it ties the requests of a run together in the logs of the back ends. */
+/** One id per app start. It connects all requests of that time in the logs of the back ends. */
 export const uuid = uuid4();
 
 const correlation = (): Headers => ({
@@ -31,7 +31,7 @@ export const metaDataRequestHeaders = (): Headers => ({
   ...correlation(),
 });
 
-/** Asynchronous, so that a missing token rejects like a failed request does. */
+/** Async, so that a missing token rejects the promise, like a failed request. */
 const headers = (own: () => Headers) => async (): Promise<Headers> => ({
   ...own(),
   ...metaDataRequestHeaders(),
@@ -78,7 +78,7 @@ export const responsysAuthTokenHeaders = async (): Promise<Headers> => ({
   ...target(),
 });
 
-/** The form that asks the mailing service for a token. */
+/** The form data that requests a token from the mailing service. */
 export function getResponsysCredentials() {
   const { cryptoKeyValue, responsys_user_vells, responsys_password_vells } = mailingSettings();
   return new URLSearchParams({

@@ -75,7 +75,7 @@ test.each([
   expect(client[getter]()).toBe(url);
 });
 
-test('the API configuration is that of the running edition', () => {
+test('the API configuration belongs to the running edition', () => {
   const contents = () => [client.apiConfig.cmsBaseUrl, client.apiConfig.authTokenUrl];
   expect(contents()).toEqual([`${D}/mule`, `${D}/vma/commerce/v1/authorizationserver/oauth/token`]);
   enter('merak_local', 'IN');
@@ -99,7 +99,7 @@ test.each([
   if ('user_token' in sent) expect(sent.user_token).toBe('T');
 });
 
-test('every set of headers has an id of its own, which names the screen', async () => {
+test('each set of headers has its own id, which contains the screen’s name', async () => {
   NavigationService.setCurrentScreenName('CartScreen');
   const ids = await Promise.all([client.publicRequestHeaders(), client.publicRequestHeaders()]);
   const [first, second] = ids.map((headers) => headers['x-zoz-uniqueid']);
@@ -107,13 +107,13 @@ test('every set of headers has an id of its own, which names the screen', async 
   expect(second).not.toBe(first);
 });
 
-test('the target goes along where the settings have one', async () => {
+test('the target header is only sent if the settings have one', async () => {
   setEnvironment({ app: { ...env.app, vells: { ...env.app.vells, target: 'blue' } } });
   expect(await client.publicRequestHeaders()).toMatchObject({ target: 'blue' });
   expect(client.metaDataRequestHeaders()).not.toHaveProperty('target');
 });
 
-test('without a token a request fails as with an expired one', async () => {
+test('without a token, a request fails like one with an expired token', async () => {
   await expect(client.userRequestHeaders()).rejects.toMatchObject({
     errorType: 'InvalidHybrisTokenLocal',
     devNote: 'missing hybrisAuthInfo',
@@ -123,7 +123,7 @@ test('without a token a request fails as with an expired one', async () => {
   expect([client.isGuestUser(), client.getUserRequestPath()]).toEqual([false, 'current']);
 });
 
-test('the mailing service gets its deciphered account', () => {
+test('the mailing service gets the decrypted account', () => {
   const form = new URLSearchParams(client.getResponsysCredentials());
   expect(form.get('auth_type')).toBe('password');
   expect([form.get('user_name'), form.get('password')]).toEqual([
@@ -139,11 +139,11 @@ test.each([
   ['CZ', 'CS', false, 'en'],
   ['CZ', 'CS', true, 'cs-cz'],
   ['US', 'EN', false, 'en_US'],
-])('%s and %s, with a dash %s: %s', (country, language, dash, code) => {
+])('country %s and language %s, with a dash: %s, give "%s"', (country, language, dash, code) => {
   expect(client.formatLanguageCode(country, language, dash)).toBe(code);
 });
 
-test('the country: of the shop, else of the phone, else of the member, where the edition sells', () => {
+test('the country comes from the shop, else the phone, else the member, if the edition sells there', () => {
   const country = (shop: string, phone: string, home: string) => {
     BaseStore.setBaseStore(shop ? { country: { isocode: shop, isocode3: '', name: '' } } : undefined);
     stage.emit('device', 'change', { country: phone });

@@ -14,7 +14,7 @@ function userAgent() {
   return { 'User-Agent': env.app.name + system };
 }
 
-/** How long people are left without an answer, in milliseconds. */
+/** The timeout of a request, in milliseconds. */
 const patience = 30_000;
 
 const createVellsClient = () => {
@@ -24,13 +24,13 @@ const createVellsClient = () => {
     headers: env.app.mock ? undefined : userAgent(),
     timeout: patience,
   });
-  // A getter is lost where a record that has one is spread.
+  // Spreading an object with a getter would replace the getter with its current value.
   return Object.assign(
     {
       get apiConfig() {
         return vellsApiConfig();
       },
-      /** Every request gives its whole address. */
+      /** Requests pass complete URLs. */
       network,
     },
     members,
@@ -41,7 +41,7 @@ export type VellsClient = ReturnType<typeof createVellsClient>;
 
 let client: VellsClient | undefined;
 
-/** The way to all back ends of the brand: addresses, headers, and who is signed in. */
+/** The client for all of the brand's back ends: URLs, headers and the session. */
 export const VellsClient = {
   getInstance: (): VellsClient => {
     client ??= createVellsClient();

@@ -16,13 +16,13 @@ export function getAppCountry() {
   return countrySupported(BaseStore.getCountry()?.isocode || device.country() || home);
 }
 
-/** The language on the screen where the country's shop speaks it too, else "EN". */
+/** The language on screen if the country's shop offers it, or else "EN". */
 export function getUserLanguage() {
   const language = languageCodeToLanguage(tr.currentLocale());
   return languageSupported(language) ? language : 'EN';
 }
 
-/** What the back ends call a language: "fr_CA", or "fr-ca" with a dash. Czech goes to them as English. */
+/** The back ends' code for a language: "fr_CA", or "fr-ca" with a dash. Without a dash, Czech becomes "en". */
 export const formatLanguageCode = (country: string, language: string, dash = false) =>
   language === 'CS' && !dash ? 'en' : formatLocaleCode(country, language, dash);
 

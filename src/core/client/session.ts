@@ -6,7 +6,7 @@ import { setCurrentMember } from '../person';
 
 export type HybrisAuthInfo = { accessToken: string; uid?: string; guestMode: boolean };
 
-// Tokens live in memory only; what outlives the app is in the credential store.
+// Tokens are only kept in memory. The credential store contains what must survive a restart.
 let hybrisAuthInfo: HybrisAuthInfo | undefined;
 let responsysAuthInfo: MailingToken | undefined;
 let loyaltySystem: string | undefined;
@@ -33,7 +33,10 @@ export const removeHybrisAuthInfo = () => keep();
 
 export const hasHybrisAuthInfo = () => hybrisAuthInfo !== undefined;
 
-/** Without a token it throws what counts as an expired one, so that the call is repeated with a new token. */
+/**
+ * If there is no token, throws the same error type as for an expired one, so that the request is repeated with a new
+ * token.
+ */
 export function getHybrisAuthInfo() {
   if (hybrisAuthInfo) return hybrisAuthInfo;
   throw createAndLogVellsError({
@@ -63,7 +66,7 @@ export const getResponsysAuthToken = () => getResponsysAuthInfo().authToken;
 
 export const isGuestUser = () => hybrisAuthInfo?.guestMode ?? true;
 
-/** The member's part of every commerce path. */
+/** The user's part in the URLs of the commerce API. */
 export const getUserRequestPath = () => (isGuestUser() ? 'anonymous' : 'current');
 
 export function setLoyaltySystem(record: { loyaltySystem?: string }) {

@@ -5,7 +5,7 @@ import { VellsClient } from '../client';
 import { createAndLogVellsError, type VellsErrorType } from '.';
 
 type BackEnd = { origin: string; close(): Promise<void> };
-// Only by name: its modules are written for Node and checked with other settings.
+// Not a normal import: the back end's modules are written for Node, and their types are checked with other settings.
 const { startBackEnd } = jest.requireActual('../../../backend/server.ts') as { startBackEnd(): Promise<BackEnd> };
 
 const client = VellsClient.getInstance();
@@ -50,13 +50,13 @@ test.each<[string, () => Promise<unknown>, VellsErrorType]>([
     'DisabledAccount',
   ],
   [
-    'an old refresh token',
+    'an invalid refresh token',
     () => askForToken({ grant_type: 'refresh_token', refresh_token: 'old' }),
     'InvalidHybrisTokenRemote',
   ],
-  ['a cart that has gone', async () => ask('get', `${await guestCart()}0`), 'CartNotFound'],
+  ['a cart that does not exist', async () => ask('get', `${await guestCart()}0`), 'CartNotFound'],
   ['a wrong coupon', () => addVoucher('NONSENSE'), 'InvalidPromo'],
-  ['an old coupon', () => addVoucher('SPRING25'), 'ExpiredPromoCode'],
+  ['an expired coupon', () => addVoucher('SPRING25'), 'ExpiredPromoCode'],
   [
     'an expired token',
     async () => {
@@ -67,7 +67,7 @@ test.each<[string, () => Promise<unknown>, VellsErrorType]>([
     'InvalidHybrisTokenRemote',
   ],
   [
-    'a connection that breaks',
+    'a lost connection',
     async () => {
       const cart = await guestCart();
       await next({ drop: true });
@@ -84,7 +84,7 @@ test.each<[string, () => Promise<unknown>, VellsErrorType]>([
     },
     'RequestTimeout',
   ],
-  ['a card that cannot be', () => ask('post', vellsApiConfig().cybersourceFlexUrl, { data: {} }), 'FlexUnknown'],
+  ['invalid card data', () => ask('post', vellsApiConfig().cybersourceFlexUrl, { data: {} }), 'FlexUnknown'],
 ])('%s', async (_, send, errorType) => {
   client.removeHybrisAuthInfo();
   const failure: unknown = await send().then(

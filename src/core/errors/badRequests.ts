@@ -3,7 +3,10 @@ import type { VellsErrorType } from './types';
 
 const errorPage = (name: string) => `/documentation/error/v1/errors/${name}`;
 
-/** How the back ends name errors: by the page that explains them (its host may change), or by the exception's name. */
+/**
+ * How the back ends name errors: by the path of the page that explains them (its host may change), or by the name of
+ * the exception.
+ */
 export const APIErrorKey = {
   DuplicateUsername: errorPage('login-already-in-use'),
   InvalidHybrisTokenRemote: errorPage('unauthorized'),
@@ -14,7 +17,7 @@ export const APIErrorKey = {
   InvalidAuthorizationHeader: 'InvalidAuthorizationHeaderException',
 } as const;
 
-/** Whatever stands in these places of a reply: mostly texts, at times records. */
+/** These fields of a reply usually contain a text, but sometimes a record. */
 export type ErrorFields = {
   errorDescription?: unknown;
   errorType?: unknown;
@@ -26,7 +29,7 @@ export type ErrorFields = {
 
 const textOf = (value: unknown) => (typeof value === 'string' ? value : '');
 
-/** What a reply with status 400 means. The first rule that is true decides. */
+/** The rules for replies with status 400. The first rule with `isTrue` decides. */
 export function get400ErrorMap(fields: ErrorFields): { isTrue: boolean; errorType: VellsErrorType }[] {
   const description = textOf(fields.errorDescription);
   const type = textOf(fields.errorType).replace(/^https?:\/\/[^/]+/, '');

@@ -5,7 +5,7 @@ import { isRecord } from '../isRecord';
 import { get400ErrorMap } from './badRequests';
 import { HttpClientErrorCodes, type VellsErrorType } from './types';
 
-/** What failed requests and refused replies have in common. */
+/** The fields that failed requests and refused replies share. */
 export type FailedRequest = Pick<HttpError, 'config' | 'request' | 'code' | 'response'> & {
   message?: string;
   status?: number;
@@ -20,14 +20,14 @@ type Failure = {
   requestMethod: string;
   responseBody?: unknown;
   responseStatus?: number;
-  /** These two are the HTTP client's own words. */
+  /** `message` and `code` come from the HTTP client. */
   message?: string;
   code?: string;
 };
 
 type Verdict = { errorType?: VellsErrorType; uiMessageInterpolate?: Record<string, string> };
 
-/** What iOS says about a dead connection stands where others have the reply. */
+/** If the connection fails, iOS puts a message in place of the response text. */
 const rawResponse = (text: string) => `XHR Raw ResponseText: ${text}`;
 
 const offline = ['The Internet connection appears to be offline.', 'The network connection was lost.'].map(rawResponse);
@@ -51,7 +51,10 @@ const read = {
 
 const codeFields = ['ErrorCode', 'errorCode', 'Code', 'error_description'];
 
-/** Each record counts by the first of its own fields that is a code, even an empty one. */
+/**
+ * The error codes in a reply. In each record, the first field from `codeFields` decides, even if it is empty. For
+ * `errorCode`, the code is in `status`.
+ */
 const codesOf = (body: unknown): unknown[] =>
   (Array.isArray(body) ? body : [body]).filter(isRecord).flatMap((record) => {
     const field = Object.keys(record).find((name) => codeFields.includes(name));
@@ -66,7 +69,7 @@ const codeMeanings: [unknown[], VellsErrorType][] = [
   [[301000], 'AccountWasCreated'],
 ];
 
-/** Back ends that answer with codes do so whatever the status, so a code beats everything else. */
+/** Back ends that send error codes use any status with them, so the code decides before the status. */
 function byCode({ responseBody, responseStatus }: Failure): VellsErrorType | undefined {
   const codes = codesOf(responseBody);
   if (codes.length === 0) return undefined;
@@ -106,7 +109,7 @@ function byStatus({ requestUrl, responseBody, responseStatus }: Failure): VellsE
 
 function byCardService({ responseBody, responseStatus = 0 }: Failure): Verdict {
   const errorMessage = read.message(responseBody);
-  // Nobody has declined the card where nobody has answered, or the service has broken down without a word.
+  // Without an answer, or if the service itself fails without a message, the card was not declined.
   if (!errorMessage && (responseStatus < 400 || responseStatus >= 500)) return {};
   const rules = get400ErrorMap({ errorReason: read.reason(responseBody), errorMessage });
   const rule = responseStatus === 400 ? rules.find(({ isTrue }) => isTrue) : undefined;
@@ -115,7 +118,7 @@ function byCardService({ responseBody, responseStatus = 0 }: Failure): Verdict {
 }
 
 function byConnection({ code, message, responseBody, responseStatus }: Failure): VellsErrorType | undefined {
-  // The log-in page of a hotel answers in place of every service.
+  // The log-in page of a hotel's Wi-Fi may answer any request.
   if (responseStatus === 200 && String(responseBody).trimStart().startsWith('<')) return 'NetworkErrorNoReport';
   if (message === 'Network Error')
     return offline.some((text) => text === responseBody) ? 'NetworkErrorNoReport' : 'NetworkError';
@@ -133,7 +136,7 @@ function judge(failure: Failure): Verdict {
   return { ...card, errorType };
 }
 
-/** Reads a failed request and says what kind of failure it is. */
+/** Extracts the details of a failed request and determines its error type. */
 export function examine(failed: FailedRequest): Failure & Verdict {
   const { status, data } = failed.response ?? failed;
   const rawText = http.rawResponseText(failed);

@@ -17,7 +17,7 @@ const cards = environments.vka_local?.app.cybersourceFlexUrl ?? '';
 
 type Reply = { status?: number; data?: unknown; url?: string; message?: string; code?: string; raw?: string };
 
-/** A failure as the HTTP client reports it. */
+/** An error as the HTTP client creates it. */
 const failed = ({ status, data, url = `${commerce}/vellUSSite`, raw = '', ...own }: Reply) =>
   Object.assign(new Error(own.message ?? `Request failed with status code ${status}`), {
     config: { url, method: 'get', headers: { 'x-zoz-uniqueid': 'VMA_1' } },
@@ -31,9 +31,9 @@ const described = (description: unknown) => ({ status: 400, data: { description 
 
 test.each<[string, Reply, VellsErrorType]>([
   ['an expired token', { status: 401, data: { error: 'Authentication denied.' } }, 'InvalidHybrisTokenRemote'],
-  ['an expired token, said in the body', reasons({ type: 'InvalidTokenError' }), 'InvalidHybrisTokenRemote'],
+  ['an expired token, named in the body', reasons({ type: 'InvalidTokenError' }), 'InvalidHybrisTokenRemote'],
   [
-    'an expired token, said by the page that explains it',
+    'an expired token, named by the URL of its explanation',
     reasons({ type: 'https://docs.example/documentation/error/v1/errors/unauthorized' }),
     'InvalidHybrisTokenRemote',
   ],
@@ -44,10 +44,10 @@ test.each<[string, Reply, VellsErrorType]>([
     'Unexpected',
   ],
   ['a missing cart', described({ errors: [{ type: 'CartError', reason: 'notFound' }] }), 'CartNotFound'],
-  ['a reason where nobody looks for it', reasons({ type: 'CartError', reason: 'notFound' }), 'Unexpected'],
+  ['a reason in an unexpected field', reasons({ type: 'CartError', reason: 'notFound' }), 'Unexpected'],
   ['a refused password', { status: 400, data: { error_description: 'Bad credentials' } }, 'InvalidUsernamePassword'],
   [
-    'a refused password, older back end',
+    'a refused password from an older back end',
     { status: 501, data: { description: 'Bad User Credentials' } },
     'InvalidUsernamePassword',
   ],
@@ -61,10 +61,10 @@ test.each<[string, Reply, VellsErrorType]>([
   ['a code in a list', { status: 400, data: ['x', { Code: 301000 }] }, 'AccountWasCreated'],
   ['no stock', reasons({ type: 'InsufficientStockError' }), 'OutOfStock'],
   ['no stock to reserve', reasons({ error: { ErrorCode: 'EXTNInvRes' } }), 'OutOfStock'],
-  ['any other coupon', reasons({ message: 'coupon.strange' }), 'Unexpected'],
-  ['an old password', reasons({ message: 'updatePwd.existingPassword' }), 'UnusedPassword'],
+  ['any other coupon error', reasons({ message: 'coupon.strange' }), 'Unexpected'],
+  ['a password that was used before', reasons({ message: 'updatePwd.existingPassword' }), 'UnusedPassword'],
   [
-    'a gift card of no value',
+    'a gift card without a balance',
     reasons({ type: 'vuv.vkco.giftcard.facades.exception.GiftCardInvalidBalanceException' }),
     'GiftCardInvalidBalance',
   ],
@@ -73,7 +73,7 @@ test.each<[string, Reply, VellsErrorType]>([
   ['the log-in page of a hotel', { status: 200, data: '<html>' }, 'NetworkErrorNoReport'],
   ['a missing page', { status: 404, data: '<html>' }, 'Unexpected'],
   ['a declined card', { ...described({ message: 'Do not honour' }), status: 500, url: cards }, 'FlexUnknown'],
-  ['a card that nobody gives a reason for', { status: 400, url: cards }, 'FlexUnknown'],
+  ['a declined card without a reason', { status: 400, url: cards }, 'FlexUnknown'],
   ['a card service that is down', { status: 503, data: '<html>', url: cards }, 'Unexpected'],
   [
     'a card number in the wrong form',
@@ -102,14 +102,14 @@ test.each([
   expect(createAndLogVellsError(error).errorType).toBe(errorType);
 });
 
-test('a refused reply with status 200 is judged like a failed request', () => {
+test('a refused reply with status 200 is classified like a failed request', () => {
   const { config, request } = failed({});
   const reply = { config, request, status: 200, data: { status: 'PAYMENTFAILED', errorCode: 'Cancelled' } };
   const { errorType, uiMessage } = createAndLogVellsError({ errorType: 'UnhandledErrorResponse', error: reply });
   expect([errorType, uiMessage]).toEqual(['TransactionCancelled', 'Transaction cancelled']);
 });
 
-test('a record that was given but lacks something is told to nobody', () => {
+test('the data of a successful but incomplete reply is not reported', () => {
   const { config, request } = failed({});
   const member = { addresses: [{ line1: '1 Market Street', phone: '4155550101' }] };
   for (const error of [{ config, request, status: 200, data: member }, failed({ status: 200, data: member })])
@@ -118,7 +118,7 @@ test('a record that was given but lacks something is told to nobody', () => {
   expect(inspect(stage.calls(), { depth: null, showHidden: true })).not.toMatch(/Market Street|4155550101/);
 });
 
-test('what is settled comes back as it is, and is not reported again', () => {
+test('an error that is already classified is returned unchanged and not reported again', () => {
   const settled = createAndLogVellsError({ devNote: 'Missing: guid' });
   expect(settled.name).toBe('Error (Unexpected, Missing: guid)');
   expect(stage.calls('crash', 'record')).toHaveLength(1);
@@ -141,7 +141,7 @@ test.each<[string, unknown, boolean]>([
   expect(stage.calls('crash', 'record')).toHaveLength(isReported ? 1 : 0);
 });
 
-test('the name says where, without saying who', () => {
+test('the error’s name contains the URL without personal data', () => {
   User.setUser({ uid: 'ann@vell.example', customerId: 'c-1' });
   const url = `${commerce}/vellUSSite/users/current/carts/00012345?fields=FULL`;
   const { name, x_zoz_uniqueid } = createAndLogVellsError({ devNote: 'API', error: failed({ status: 404, url }) });
@@ -152,7 +152,7 @@ test('the name says where, without saying who', () => {
   User.logout();
 });
 
-test('a text of the caller wins, and a declined card names its reason', () => {
+test('the caller’s message wins, and a declined card shows its reason', () => {
   const error = failed({ ...described({ message: 'Do not honour' }), url: cards });
   expect(createAndLogVellsError({ error }).uiMessage).toMatch(/declined.*Do not honour/);
   expect(createAndLogVellsError({ error, uiMessageOverwrite: 'Ask your bank' }).uiMessage).toBe('Ask your bank');

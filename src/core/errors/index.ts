@@ -17,7 +17,7 @@ type Interpolate = Record<string, string>;
 
 export type ErrorDetails = {
   devNote?: string;
-  /** Without one, or with one of the generic types, the failure itself is judged. */
+  /** If this is missing or a generic type, the type is determined from `error`. */
   errorType?: VellsErrorType;
   error?: unknown;
   uiMessageInterpolate?: Interpolate;
@@ -26,7 +26,7 @@ export type ErrorDetails = {
 
 const genericTypes: VellsErrorType[] = ['UnhandledErrorResponse', 'UnknownBody', 'ResponseWithErrorCodes'];
 
-/** Faults of ours or of the back ends. All others are news for the shopper only. */
+/** Faults of the app or of the back ends, which are reported. All other errors only matter to the shopper. */
 const loggedTypes: VellsErrorType[] = [
   ...genericTypes,
   'FlexUnknown',
@@ -57,10 +57,13 @@ const isLogged = (type: VellsErrorType) =>
 export const generateString = (errorType: VellsErrorType, values: Interpolate) =>
   tr.string(uiMessageKey[errorType], values);
 
-/** What a back end says when it refuses helps to find the fault. What it gave, if unreadable, may be a whole member. */
+/**
+ * Returns the body of a refusal, which helps to find the fault. Leaves out the body of a successful reply, because it
+ * may contain a member's data.
+ */
 const refusalOf = (status = 0, body?: unknown) => (status >= 200 && status < 300 ? undefined : body);
 
-/** Of a reply only what the back end said: the request that hangs on it is full of secrets. */
+/** For a failed request, this only includes the reply: the request contains secrets. */
 function render(value: unknown) {
   const shown = isFailedRequest(value) ? { status: value.status, data: refusalOf(value.status, value.data) } : value;
   try {
@@ -83,27 +86,27 @@ function nameOf(request: ReturnType<typeof examine> | undefined, own: string, er
 }
 
 /**
- * The one kind of failure that the app throws, stores and shows. It is printed, reported and recorded in many places,
- * so secrets are masked before it holds anything.
+ * The only type of error that the app throws, stores and shows. Errors are printed, reported and recorded in many
+ * places, so the constructor masks all secrets.
  */
 export class VellsException extends Error {
   readonly isVellsError = true;
   readonly errorType: VellsErrorType;
   readonly originalErrorMessage: string;
   readonly devNote?: string;
-  /** Finds this very failure in crash reports and session replays. */
+  /** Identifies this error in crash reports and session replays. */
   readonly errorRefId = uuid1();
   readonly deviceTimestamp = new Date().toISOString();
   readonly requestUrl?: string;
   readonly requestMethod?: string;
   readonly responseBody?: unknown;
   readonly responseStatus?: number;
-  /** What the person reads. */
+  /** The message for the shopper. */
   readonly uiMessage: string;
   /** `uiMessage` in English, for analytics. A message from the caller stays as it is. */
   readonly englishMessage: string;
   readonly uiMessageInterpolate: Interpolate;
-  /** The correlation id that the failed request carried. */
+  /** The correlation id of the failed request. */
   readonly x_zoz_uniqueid?: string;
 
   constructor({ error, devNote, errorType, uiMessageInterpolate, uiMessageOverwrite }: ErrorDetails) {
@@ -131,7 +134,7 @@ export class VellsException extends Error {
   }
 }
 
-/** What a developer reads: a line for each field that says something. */
+/** The message for developers, with one line for each field that has a value. */
 function report(error: VellsException) {
   const lines = reportedFields.map((field) => {
     const value = error[field];
@@ -158,26 +161,29 @@ export const isConnectionFailure = (error: unknown): boolean =>
   connectionFailures.includes((error as Partial<VellsException> | undefined)?.errorType as VellsErrorType);
 
 /**
- * Nobody has answered, or not in words that mean anything, such as the page of a gateway or of a hotel's log-in: what was
- * asked for may have happened or not. Every other failure is a refusal.
+ * True if there was no answer, or none that makes sense, such as the error page of a gateway or the log-in page of a
+ * hotel's Wi-Fi. The request may have been carried out or not. Every other failure is a refusal.
  */
 export function isAnswerLost(error: unknown): boolean {
   const { errorType, responseStatus: status = 400 } = (error ?? {}) as Partial<VellsException>;
   if (errorType === 'Unexpected' && status < 300) return true;
-  // A server that has broken down may still give that a code, which refuses nothing.
+  // A server that has failed may still send an error code, but it refuses nothing.
   const isBroken = status >= 500 && (errorType === 'Unexpected' || errorType === 'UnhandledErrorResponse');
   return isBroken || isConnectionFailure(error);
 }
 
-/** Who has declined to sign in knows it and is told nothing, nor is the one who has taken the phone over meanwhile. */
+/**
+ * True if the shopper has declined to sign in, or if another person has started to use the app. Neither needs an error
+ * message.
+ */
 export const isUserCancelled = (error: unknown): boolean =>
   (error as Partial<VellsException> | undefined)?.errorType === 'UserCancelledLogin';
 
-/** Whoever reads it knows no more than that something went wrong. */
+/** True if the message only says that something went wrong. */
 export const isVague = (uiMessage?: string, texts: Texts = tr): boolean =>
   !uiMessage || uiMessage === texts.string(trKeys.Error.UNEXPECTED);
 
-/** What people read about a failure, if anything. */
+/** The message for the shopper, or `undefined` if none is needed. */
 export const messageOf = (error: unknown): string | undefined =>
   isUserCancelled(error) ? undefined : createAndLogVellsError({ error }).uiMessage;
 
@@ -185,8 +191,8 @@ const isSettled = (error: unknown) =>
   isRecord(error) && (error.isVellsError === true || error.message === HttpClientErrorCodes.RequestCancelled);
 
 /**
- * Makes any failure the app's own, or a new one from a note and a type, and reports it where somebody must look at it.
- * An error that is the app's own comes back as it is, and so does what a cancelled request fails with.
+ * Converts any failure to a `VellsException`, or creates one from a note and a type, and reports it if a developer must
+ * look at it. A `VellsException`, and the error of a cancelled request, are returned unchanged.
  */
 export function createAndLogVellsError(value: unknown): VellsException {
   const details: ErrorDetails = isRecord(value) ? value : {};

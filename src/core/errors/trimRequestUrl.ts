@@ -1,7 +1,7 @@
 import { vellsApiConfig } from '../apiConfig';
 import { User } from '../user';
 
-/** An address as it may stand in reports and events: without its query, its host and the people in it. */
+/** Removes the query, the host and personal data from a URL, for reports and events. */
 export function trimRequestUrl(url: string) {
   const { authTokenUrl, cybersourceFlexUrl, vellsApiBaseUrl, vellsDomain } = vellsApiConfig();
   const names: [string | undefined, string][] = [

@@ -2,12 +2,12 @@ import { type TextKey, trKeys } from '@/i18n';
 
 const { Error: texts, ProductDisplay } = trKeys;
 
-/** Every kind of failure, with the text that people read about it. */
+/** All error types, each with its message for the shopper. */
 export const uiMessageKey = {
   CartAddressInvalid: texts.CART_ADDRESS_ERROR,
   SiteForbidden: texts.SITE_FORBIDDEN,
   CartNotFound: texts.CART_NOT_FOUND,
-  /** It costs something else, or goes elsewhere, than the shopper has seen. */
+  /** The price or the delivery address is no longer what the shopper has seen. */
   BagChanged: texts.BAG_CHANGED,
   DisabledAccount: texts.ACCOUNT_DISABLED,
   DuplicateUsername: texts.DUPLICATE_USERNAME,
@@ -16,7 +16,7 @@ export const uiMessageKey = {
   FlexUnknown: texts.FLEX_UNKNOWN,
   CartNoLongerQualifiesForPromo: texts.PROMO_CART_NO_LONGER_QUALIFIES,
   InvalidPromo: texts.INVALID_PROMO,
-  /** Not the text that goes on after the code: only the bag's own field puts one in front. */
+  /** Not the text that is meant to follow the code: only the bag's code field shows the code in front of it. */
   InvalidPromoCode: texts.INVALID_PROMO,
   StackingPromoCode: texts.STACKING_PROMO_CODE,
   InvalidRequestBody: texts.INVALID_REQUEST_BODY,
@@ -32,7 +32,7 @@ export const uiMessageKey = {
   InvalidUsernamePassword: texts.INVALID_USERNAME_PASSWORD,
   NetworkErrorNoReport: texts.NETWORK_ERROR,
   NetworkError: texts.NETWORK_ERROR,
-  /** Something was to be changed, and nobody can tell whether it was. */
+  /** The app requested a change, but cannot find out whether it was made. */
   OutcomeUnknown: texts.OUTCOME_UNKNOWN,
   OutOfStock: texts.OUT_OF_STOCK,
   OutOfStockGWP: texts.OUT_OF_STOCK_GWP,
@@ -76,7 +76,7 @@ export const uiMessageKey = {
 
 export type VellsErrorType = keyof typeof uiMessageKey;
 
-/** Each name as its own value. */
+/** Maps each type to its own name. */
 export const VellsErrorType = Object.fromEntries(Object.keys(uiMessageKey).map((name) => [name, name])) as {
   readonly [Name in VellsErrorType]: Name;
 };
@@ -89,8 +89,8 @@ export {
 };
 
 export const HttpClientErrorCodes = {
-  /** Code of a request that ran into its time-out. */
+  /** The code of a request that timed out. */
   RequestTimeout: 'ECONNABORTED',
-  /** Reason that screens give when they cancel a request, and so the message of its failure. */
+  /** The reason that screens give when they cancel a request. It becomes the message of the error. */
   RequestCancelled: 'RequestCancelled',
 } as const;

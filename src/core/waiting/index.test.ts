@@ -1,7 +1,7 @@
 import { setCurrentMember } from '../person';
 import { createQueue, createRaceGuard, singleFlight } from '.';
 
-test('one begins when all before it have ended, and the failure of one is no other', async () => {
+test('a task starts after all earlier ones have ended, even if one of them failed', async () => {
   const queue = createQueue();
   const order: string[] = [];
   const step = (name: string, ms: number) => async () => {
@@ -16,7 +16,7 @@ test('one begins when all before it have ended, and the failure of one is no oth
   expect(ends).toMatchObject([{ reason: 'first' }, { value: 'second' }]);
 });
 
-test('an answer counts until a later question has its own; other subjects have their own order', () => {
+test('an answer is accepted until a later request is answered; each subject has its own order', () => {
   const ask = createRaceGuard();
   const [first, second, other] = [ask('shirts'), ask('shirts'), ask('jeans')];
   expect([first.isLast(), second.isLast(), other.isLast()]).toEqual([false, true, true]);
@@ -26,7 +26,7 @@ test('an answer counts until a later question has its own; other subjects have t
   expect(other.counts()).toBe(true);
 });
 
-test('who presses twice gets one outcome, but never what somebody else has begun', async () => {
+test('a second press gets the result of the first, but never the result of another person', async () => {
   const ends: ((outcome: string) => void)[] = [];
   const order = singleFlight(() => new Promise<string>((resolve) => ends.push(resolve)));
   setCurrentMember('sam@example.com');

@@ -1,4 +1,7 @@
-/** The words for waiting. Whose answer it is, `person` tells, and the flows of the store see to it themselves. */
+/**
+ * Tools for repeated, late and overlapping requests. `person.ts` says whether the same person still uses the app; the
+ * store's flows check this themselves.
+ */
 export { createQueue } from '@/platform/queue';
 export { createRaceGuard, type Question } from './raceGuard';
 export { singleFlight } from './singleFlight';

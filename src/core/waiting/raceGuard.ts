@@ -1,13 +1,14 @@
 export type Question = {
-  /** The answer is there: false if a later question has been answered by then. */
+  /** Call this when the answer arrives. Returns false if a later request was already answered. */
   counts: () => boolean;
-  /** Nobody has asked again. */
+  /** True if there is no later request. */
   isLast: () => boolean;
 };
 
 /**
- * Of several answers to the same question the newest counts, in whatever order they come. Whoever asks calls what this
- * gives first, and asks the result when he has his answer. Questions about different things don't compete.
+ * If the same data is requested several times, only the newest answer counts, in whatever order the answers arrive.
+ * Call the returned function before each request, and `acceptAnswer` when its answer arrives. Requests with different
+ * subjects do not affect each other.
  */
 export function createRaceGuard() {
   const lines = new Map<string, { asked: number; answered: number }>();

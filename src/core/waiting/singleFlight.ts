@@ -1,8 +1,8 @@
 import { rememberPerson } from '../person';
 
 /**
- * For what must not happen twice: whoever asks again while it is under way gets the same outcome. What somebody has begun
- * who is gone by then is nobody else's.
+ * Prevents work from running twice at the same time: a call during the first one gets the same result. If another
+ * person uses the app by then, the work starts again for that person.
  */
 export function singleFlight<Values extends unknown[], Result>(run: (...values: Values) => Promise<Result>) {
   let running: { outcome: Promise<Result>; isSamePerson: () => boolean } | undefined;

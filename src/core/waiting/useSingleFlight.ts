@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { singleFlight } from './singleFlight';
 
-/** One at a time: whoever presses again while something is under way gets its outcome. */
+/** Runs one action at a time. A press during an action gets the result of that action. */
 export const useSingleFlight = <Result = void>() =>
   useState(() => singleFlight((run: () => Promise<Result>) => run()))[0];
