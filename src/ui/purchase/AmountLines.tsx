@@ -1,12 +1,13 @@
-import { typography } from '@/design/theme';
+import { palette, typography } from '@/design/theme';
 import { StyleSheet, Text, View } from '@/platform/ui';
 
 export type Amount = {
   label: string;
   /** In words, with its currency. Empty while it is not known yet. */
   value?: string;
-  /** Behind the label, or below it, such as that the tax is included. */
+  /** Behind the label. */
   aside?: string;
+  /** Below the label. The total's note is about tax; the other notes name what reduces the price, such as a code. */
   note?: string;
   isTotal?: boolean;
   automationId?: string;
@@ -28,7 +29,11 @@ export const AmountLines = ({ amounts }: { amounts: readonly Amount[] }) =>
       <Text testID={amount.labelId} style={[styles.label, amount.isTotal && styles.total]}>
         {amount.label}
         {Boolean(amount.aside) && <Text style={styles.note}> ({amount.aside})</Text>}
-        {Boolean(amount.note) && <Text style={styles.note} testID={amount.noteId}>{`\n${amount.note}`}</Text>}
+        {Boolean(amount.note) && (
+          <Text style={amount.isTotal ? styles.note : styles.reduction} testID={amount.noteId}>
+            {`\n${amount.note}`}
+          </Text>
+        )}
       </Text>
       <Text testID={amount.valueId} style={[styles.value, amount.isTotal && styles.total]}>
         {amount.value}
@@ -43,4 +48,5 @@ const styles = StyleSheet.create({
   value: { ...typography.meta, flexGrow: 1, flexShrink: 1, flexBasis: 100, textAlign: 'right' },
   total: typography.header3,
   note: typography.info,
+  reduction: { ...typography.meta, color: palette.darkGreen },
 });

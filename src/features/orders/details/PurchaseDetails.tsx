@@ -92,7 +92,7 @@ const LineSection = ({ buttons, headings, id, lines, progress }: Section) => (
   </View>
 );
 
-const TextBlock = ({ barcode, id, payments = [], texts, title }: Block) => (
+const TextBlock = ({ barcode, barcodeId, id, payments = [], texts, title }: Block) => (
   <View style={styles.block} testID={id}>
     <Headings of={[title]} style={typography.header4} />
     <Texts of={texts} style={typography.meta} />
@@ -103,7 +103,11 @@ const TextBlock = ({ barcode, id, payments = [], texts, title }: Block) => (
         <Texts of={[text]} style={typography.meta} />
       </View>
     ))}
-    {barcode && <Barcode value={barcode} height={48} />}
+    {barcode && (
+      <View testID={barcodeId}>
+        <Barcode value={barcode} height={48} />
+      </View>
+    )}
   </View>
 );
 
@@ -117,9 +121,11 @@ export function PurchaseDetails({ page, children }: { page: PurchasePage; childr
           <Headings of={[title]} style={typography.header3} />
           <Texts of={[mark]} style={typography.metaBold} />
         </View>
-        <Texts of={texts} style={styles.text} />
-        {children}
-        <Links of={links} />
+        <View style={styles.overview} testID={ids.overview}>
+          <Texts of={texts} style={styles.text} />
+          {children}
+          <Links of={links} />
+        </View>
         {button && (
           <CTAButton
             preset={CTAButtonPreset.primary}
@@ -148,6 +154,7 @@ const styles = StyleSheet.create({
   page: { backgroundColor: palette.lightGrey },
   content: { gap: 8, paddingVertical: 8 },
   panel: { gap: 12, padding: 16, backgroundColor: palette.white },
+  overview: { gap: 12 },
   title: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', gap: 8 },
   text: { ...typography.meta, color: palette.grey },
   line: { gap: 8 },

@@ -106,6 +106,7 @@ function StoreReceipt({ order = {}, orderDetails: details = {}, refundText }: Pr
         ids: {
           page: ids.Container,
           header: ids.ItemContainer,
+          overview: ids.ContentContainer,
           summary: ids.DescriptionContainer,
           amounts: ids.PriceContainer,
         },
@@ -163,6 +164,7 @@ function StoreReceipt({ order = {}, orderDetails: details = {}, refundText }: Pr
               },
             ],
             barcode: details.code ?? id,
+            barcodeId: ids.BarcodeContainer,
           },
           {
             id: ids.SummaryInfoContainer,

@@ -73,12 +73,13 @@ export type Block = {
   title: TextWithId;
   texts?: ConditionalList<TextWithId>;
   barcode?: string;
+  barcodeId?: string;
   payments?: Payment[];
 };
 
 /** Any purchase, wherever and however it was made: each kind says what it has of these, and all are drawn alike. */
 export type PurchasePage = {
-  ids?: Partial<Record<'page' | 'header' | 'summary' | 'amounts', string>>;
+  ids?: Partial<Record<'page' | 'header' | 'overview' | 'summary' | 'amounts', string>>;
   title: TextWithId;
   /** Beside the title, such as that it was bought in a store. */
   mark?: TextWithId;
