@@ -38,7 +38,7 @@ export const numericPostalCode = ['BE', 'IT', 'ES', 'FI', 'NO', 'AT', 'CH'];
 const anything = /^/;
 const endless = Number.POSITIVE_INFINITY;
 
-/** These rules match the address form of each edition. */
+/** The names and address lines that each edition's own address form accepts. */
 const takenNames = () => getRegionSpecificData(/^\D*$/, anything, INDIAN_NAME_REGEX);
 const takenLines = () => getRegionSpecificData(ADDRESS_LINE_REGEX, anything, SPECIAL_CHARACTER_REGEX);
 const longestLine = () => getRegionSpecificData(endless, endless, MAX_ADDRESS_LINE_LENGTH);

@@ -16,7 +16,7 @@ const committed = 'MM/DD/YY HH:mm';
  */
 export const committedDay = (text = '') => dates.parse(text.slice(0, committed.length), committed);
 
-/** Returns what is shipped, not picked up: the latest delivery first, and those without a date last. */
+/** Returns the allocations for shipping: the latest delivery first, and those without a date last. */
 export function sortAndfilterReservationDetailsForDelievery(reservation?: Partial<Reservation>) {
   const time = (date?: string) => committedDay(date)?.valueOf() ?? 0;
   return (reservation?.reservationItems ?? [])

@@ -44,7 +44,7 @@ export const hasDeliveryAddress = ({ deliveryAddress, entries }: Addressed) =>
 
 type GiftEntry = Pick<CartEntry, 'entryNumber' | 'extraInfo'>;
 
-/** True if the bag has gift wrap or a gift message, despite the name. */
+/** Despite the name: true if the bag has gift wrap or a gift message. */
 export const hasGiftCardEntry = (entries: GiftEntry[] = []) =>
   Boolean(entries[0]?.extraInfo) || isGiftWrap(entries.at(-1));
 

@@ -6,7 +6,7 @@ import { CART_TYPE, type CartType } from './entries';
 import type { Reservation } from './reservations';
 
 /**
- * Payment methods, and the screens that the payment step can open. The type is any text, because India's back end has
+ * Payment methods, and the screens that the payment step can open. A mode may be any text, because India's back end has
  * more methods.
  */
 export const PaymentMode = {

@@ -9,8 +9,8 @@ export function indianPhone(text: string): string {
 }
 
 /**
- * Replaces punctuation with spaces, which is all that parcel services accept between digits. People type "030/123-456",
- * and phones fill in "+49 (0)30". The zero in brackets is not dialled after a country code, so it is removed.
+ * Replaces punctuation with spaces, because parcel services refuse it. People type "030/123-456", and phones fill in
+ * "+49 (0)30". The zero in brackets is not dialled after a country code, so it is removed.
  */
 export const plainPhone = (typed: string) =>
   typed

@@ -1,7 +1,7 @@
 import { http } from '@/platform/http';
 import type { ProductList, Sort } from '@/records/search';
 
-/** Product lists cancel their open requests with it when they close. */
+/** For cancelling the open requests of a product list when it closes. */
 export const getCancelTokenSource = http.cancelSource;
 
 export const getSortCode = (sorts: Partial<Sort>[] = []) =>

@@ -4,10 +4,7 @@ type Entry = { product: { code: string } };
 
 const lifetime = 5 * 60_000;
 
-/**
- * What the previous call has seen. The stock is fetched again if it is older than five minutes or if the bag has
- * changed.
- */
+/** The entries of the previous call. The stock is fetched again if the bag has changed, or after five minutes. */
 const seen: { updatedAt?: number; entries: Entry[] } = { entries: [] };
 
 export function checkForNewCartItems(oldEntries: Entry[], newEntries: Entry[]) {
@@ -15,7 +12,7 @@ export function checkForNewCartItems(oldEntries: Entry[], newEntries: Entry[]) {
   return oldEntries.length !== newEntries.length || newEntries.some(({ product }) => !known.has(product.code));
 }
 
-/** Call this only once for each change of the bag: every call remembers the entries for the next comparison. */
+/** Call this only once for each bag on screen: every call remembers the entries for the next comparison. */
 export function shouldFetchCartStockInformation(
   availabilities: Availability[] | undefined,
   updatedAt: number,

@@ -47,7 +47,7 @@ export function isStockOver(variants: Variant[] = []): boolean {
   return !isLeft(stock?.stockLevel) && !isLeft(stock?.asnQty);
 }
 
-/** The stock that matters for the shopper, depending on the way of delivery. */
+/** The stock that decides whether a size is available, and the chosen way of delivery. */
 export type SizeStock = {
   inventory?: Inventory;
   fulfilmentType?: Fulfilment;

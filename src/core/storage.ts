@@ -57,7 +57,7 @@ export const storedData = <T>(key: string, isValid: (data: unknown) => data is T
     write: (data) => JSON.stringify(data),
   });
 
-/** Identifies the conversation that the chat page has stored on this phone, but not the person. */
+/** The id of the conversation that the chat page has stored on this phone. It does not identify the person. */
 export const chatConversation = storedText('chat_conversation');
 
 export type LocationOverride = { latitude: string; longitude: string };

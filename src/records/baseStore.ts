@@ -42,7 +42,7 @@ export type BaseStore = {
   dcGroupQuantityConfig: number;
   warehouses: { code: string }[];
   rejectedSfsPostcodes: { postcode: string[] };
-  /** Only in India. The back end uses this spelling. */
+  /** Only in India. The unusual spelling comes from the back end. */
   sitePreferencesforAMAmarket?: {
     c_reservationType: number;
     c_epochReservationTime: number;

@@ -34,7 +34,7 @@ export type LoyaltyMember = { totalPoints: number; consumerId?: string; createdA
 /** What members can currently get for coins. */
 export type Benefit = {
   id: string;
-  /** A date in 2099 means that there is no end. */
+  /** A date in 2099 means that the benefit does not expire. */
   endDate: string;
   pointConversion?: { pointsValue: number; monetaryValue: number };
   /** The code that a till scans when the member spends the coins. */
@@ -57,11 +57,11 @@ export type PaymentMethodGroup = { name: string; types: string[] };
 export type PaymentMethodsReply = {
   paymentMethods?: PaymentMethod[];
   groups?: PaymentMethodGroup[];
-  /** The back end uses this spelling. */
+  /** The unusual spelling comes from the back end. */
   idealpayissuerList?: PaymentMethod;
 };
 
-/** The status is the next step: a page or a security check of the shopper's bank, or none. */
+/** `status` gives the next step: a page or a security check of the shopper's bank, or none. */
 export type CardPaymentReply = {
   status: 'REDIRECTSHOPPER' | 'IDENTIFYSHOPPER' | 'CHALLENGESHOPPER' | 'SUCCESS' | 'REFUSED';
   issueUrl?: string;

@@ -40,7 +40,10 @@ export type PaymentReply = {
   additionalData?: Record<string, string>;
 };
 
-/** The reply if a reservation fails: the remaining quantity of each product that is short. */
+/**
+ * The reply if there is too little stock for a reservation. It contains the remaining quantity of each affected
+ * product.
+ */
 export type EpochShortage = {
   errors: {
     error: { ErrorCode: string };

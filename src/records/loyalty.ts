@@ -33,7 +33,7 @@ export type MemberBenefits = {
   }[];
 };
 
-/** Questions about the taste of a new member, who does not have to answer them. */
+/** Optional questions about a new member's taste. */
 export type PreferenceQuiz = {
   quiz_id: string;
   title: string;

@@ -2,10 +2,7 @@ import type { AddressComponent, Place, Prediction } from '@/platform/places';
 
 type Parts = { town?: string; region?: string; postalCode?: string };
 
-/**
- * A component may have several types: the first match in this order decides. If a type occurs twice, the last component
- * wins.
- */
+/** If a component has several types, the first match below decides. If a type occurs twice, the last component wins. */
 export function partsOf(components: AddressComponent[]): Parts {
   const parts: Parts = {};
   for (const { types, name, shortName } of components) {

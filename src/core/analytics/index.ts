@@ -16,7 +16,7 @@ import { User } from '../user';
 const client = analytics.create({
   writeKey: env.app.segment.key,
   trackAppLifecycleEvents: true,
-  // Links may contain tokens for resetting a password. The app reports links itself, because only it masks the tokens.
+  // Links may contain tokens for resetting a password. The app reports links itself, with these tokens masked.
   trackDeepLinks: false,
   debug: false,
 });

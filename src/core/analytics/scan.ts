@@ -6,7 +6,7 @@ export const ScanTracking = {
   AllowCamera: 'Allow Camera Services Click',
 } as const;
 
-/** Only sends the event if the shopper is in a store, because it must name the store. */
+/** Sends the event only if the shopper is in a store, because the event must name it. */
 async function trackInStore(eventName: string, own: Record<string, unknown>) {
   const batch = await getRadarData();
   const store = batch ? batch.events[0]?.geofence : undefined;

@@ -10,7 +10,7 @@ import { getBaseSiteID } from './urls';
 
 export type Headers = Record<string, string>;
 
-/** One id per app start. It connects all requests of that time in the logs of the back ends. */
+/** One id for each start of the app. It connects the requests since then in the logs of the back ends. */
 export const uuid = uuid4();
 
 const correlation = (): Headers => ({
@@ -31,7 +31,7 @@ export const metaDataRequestHeaders = (): Headers => ({
   ...correlation(),
 });
 
-/** Async, so that a missing token rejects the promise, like a failed request. */
+/** Async, so that a missing token causes a rejected promise, like a failed request. */
 const headers = (own: () => Headers) => async (): Promise<Headers> => ({
   ...own(),
   ...metaDataRequestHeaders(),

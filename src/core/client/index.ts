@@ -30,7 +30,7 @@ const createVellsClient = () => {
       get apiConfig() {
         return vellsApiConfig();
       },
-      /** Requests pass complete URLs. */
+      /** Expects complete URLs in all requests. */
       network,
     },
     members,

@@ -22,7 +22,10 @@ export function getUserLanguage() {
   return languageSupported(language) ? language : 'EN';
 }
 
-/** The back ends' code for a language: "fr_CA", or "fr-ca" with a dash. Without a dash, Czech becomes "en". */
+/**
+ * The back ends' code for a language: "fr_CA", or "fr-ca" with a dash. Without a dash, Czech becomes "en", because the
+ * back ends treat it as English.
+ */
 export const formatLanguageCode = (country: string, language: string, dash = false) =>
   language === 'CS' && !dash ? 'en' : formatLocaleCode(country, language, dash);
 

@@ -5,7 +5,7 @@ import { VellsClient } from '../client';
 import { createAndLogVellsError, type VellsErrorType } from '.';
 
 type BackEnd = { origin: string; close(): Promise<void> };
-// Not a normal import: the back end's modules are written for Node, and their types are checked with other settings.
+// With an `import`, the back end's types would be checked here, but they need the settings for Node.
 const { startBackEnd } = jest.requireActual('../../../backend/server.ts') as { startBackEnd(): Promise<BackEnd> };
 
 const client = VellsClient.getInstance();

@@ -69,7 +69,7 @@ const codeMeanings: [unknown[], VellsErrorType][] = [
   [[301000], 'AccountWasCreated'],
 ];
 
-/** Back ends that send error codes use any status with them, so the code decides before the status. */
+/** A reply with an error code may have any status, so the code is checked first. */
 function byCode({ responseBody, responseStatus }: Failure): VellsErrorType | undefined {
   const codes = codesOf(responseBody);
   if (codes.length === 0) return undefined;

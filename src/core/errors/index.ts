@@ -167,7 +167,7 @@ export const isConnectionFailure = (error: unknown): boolean =>
 export function isAnswerLost(error: unknown): boolean {
   const { errorType, responseStatus: status = 400 } = (error ?? {}) as Partial<VellsException>;
   if (errorType === 'Unexpected' && status < 300) return true;
-  // A server that has failed may still send an error code, but it refuses nothing.
+  // A server that has failed may still send an error code. That is no refusal.
   const isBroken = status >= 500 && (errorType === 'Unexpected' || errorType === 'UnhandledErrorResponse');
   return isBroken || isConnectionFailure(error);
 }

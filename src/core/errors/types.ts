@@ -16,7 +16,7 @@ export const uiMessageKey = {
   FlexUnknown: texts.FLEX_UNKNOWN,
   CartNoLongerQualifiesForPromo: texts.PROMO_CART_NO_LONGER_QUALIFIES,
   InvalidPromo: texts.INVALID_PROMO,
-  /** Not the text that is meant to follow the code: only the bag's code field shows the code in front of it. */
+  /** A complete sentence. `INVALID_PROMO_CODE` is only for the bag's code field, which puts the code in front of it. */
   InvalidPromoCode: texts.INVALID_PROMO,
   StackingPromoCode: texts.STACKING_PROMO_CODE,
   InvalidRequestBody: texts.INVALID_REQUEST_BODY,
