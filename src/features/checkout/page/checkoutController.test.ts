@@ -332,6 +332,17 @@ test('whoever had agreed with PayPal finds his saved card when he comes back to 
   expect(bag().paymentInfo).toMatchObject({ defaultPayment: true });
 });
 
+test('after PayPal has declined a payment, its page opens again instead of the same payment being sent', async () => {
+  const desk = await openDesk(dispatch);
+  const token = await vkaFlows.cart.startPaypalFlow(dispatch, {});
+  actionCreators.cart.selectPaymentMode(dispatch, await takePaypalAnswer(dispatch, await readPayer(token)));
+  const body = { errors: [{ type: 'PaymentAuthorizationError' }] };
+  await next({ route: 'POST *paypal/place-order', status: 400, body });
+  await desk.order();
+  expect(desk.view()).toMatchObject({ place: { step: 'payment' }, refusal: expect.any(String) });
+  expect(getState().cart.paymentMode).toBe(PaymentMode.expressAndDefault);
+});
+
 test('who pays with PayPal straight from the bag pays for no faster delivery, which he would not get', async () => {
   await openDesk(dispatch);
   await cart.setDeliveryMode(dispatch, { modeId: 'overnight-ups-gross' });

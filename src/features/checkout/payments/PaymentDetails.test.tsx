@@ -176,6 +176,13 @@ test('a way that fails late, after another one was chosen, takes no gift card of
   expect(takeOff).not.toHaveBeenCalled();
 });
 
+test('a card that has expired is not chosen, though the bag still has it', async () => {
+  const lines = () => [{ mode: PaymentMode.expressAndDefault, card: { id: 'a' }, disabled: true }];
+  await draw({ lines }, { data: { paymentInfo: { id: 'a', saved: true } } });
+  expect(screen.getByRole('checkbox')).not.toBeChecked();
+  expect(screen.getByRole('button', { name: 'use this payment option' })).toBeDisabled();
+});
+
 test('a way that wants to know where the bills go waits for the address', async () => {
   const save = jest.fn();
   const billing: Payments['billing'] = {
