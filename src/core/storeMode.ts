@@ -18,7 +18,7 @@ export const getRadarData = async () => (await stored.get()) ?? false;
 
 /**
  * True if the shopper is in a store, according to the given events or else the stored ones. The first event decides.
- * Also updates the stored events.
+ * Also stores the events of a new visit, and removes them when the shopper has left.
  */
 export async function getStoreModeStatus(batch?: GeofenceEvents) {
   const kept = await getRadarData();
