@@ -20,7 +20,7 @@ import { useStock } from './useStock';
 
 type Props = {
   componentId: string;
-  /** Shows only the first ones, side by side, with a way to the others. */
+  /** Shows only the first favourites in one row, with a link to all of them. */
   maxEntries?: number;
 };
 
@@ -32,7 +32,6 @@ function useCodes() {
   return favourites.flatMap(({ product }) => product?.code || []);
 }
 
-/** What a shopper has saved for later. */
 export const FavoritesView = ({ componentId, maxEntries }: Props) =>
   maxEntries === undefined ? (
     <Favourites componentId={componentId} />
@@ -55,7 +54,8 @@ function Favourites({ componentId }: { componentId: string }) {
     chainActionCreators()
       .favorites.fetchFavorites(dispatch)
       .catch(() => {});
-  // The app reads the favourites at each start and return, and after each change. The tab only does if that has failed.
+  // The app loads the favourites at each start and return, and after each change. The tab only loads them if that has
+  // failed.
   useScreenEvents(componentId, {
     didAppear() {
       const isRead = reading?.status === ApiRequestStatus.Success || reading?.status === ApiRequestStatus.Pending;
@@ -65,7 +65,7 @@ function Favourites({ componentId }: { componentId: string }) {
 
   const isOutdated = reading?.status === ApiRequestStatus.Error;
   return (
-    // Only an answer tells that there are none, which holds while the list is read again.
+    // The empty list is only shown after an answer, and it stays while the favourites are reloaded.
     <Loadable
       request={reading}
       isReady={codes.length > 0 || (isKnown && !isOutdated)}
@@ -139,10 +139,10 @@ function FirstFavourites({ componentId, maxEntries }: Required<Props>) {
   const all = useCodes();
   const codes = all.slice(0, maxEntries);
   const [refusal, setRefusal] = useState<Refusal>();
-  // Of all, because the whole list shares the answer.
+  // Requests the stock of all favourites, because the full list uses the same answer.
   useStock(componentId, all);
   if (codes.length === 0) return null;
-  /** The bag may lie over the tabs. */
+  /** Closes the bag first, because it may cover the tabs. */
   const seeAll = async () => {
     await navDismissAll().catch(ignore);
     runtime.setActiveTab('FAVORITES', 'FavoritesScreen');

@@ -7,7 +7,10 @@ import { showErrorPopup } from '@/ui/popups';
 import { ToastNotification } from '@/ui/toast';
 import type { Favourite } from './model/favourites';
 
-/** Puts one into the bag and tells how it went. Gives what has to stay in view beside the favourite. */
+/**
+ * Adds one unit to the bag and shows the result in a toast. Resolves to a text if it must stay visible next to the
+ * favourite.
+ */
 export async function addToBag(dispatch: Dispatch, product: Favourite, units: number): Promise<string | undefined> {
   const { entries, hasGiftCardEntries } = getState().cart.data;
   if (getProductQuantitiesInCart(entries, product.code).quantity + 1 > units) {

@@ -3,7 +3,7 @@ import { openedBy, renderScreen } from '@/app/testing';
 import { navigation } from '@/platform/navigation';
 import { ApiRequestStatus, chainActionCreators } from '@/store';
 
-test('a list without favourites says so while it is read again', async () => {
+test('an empty list stays visible while the favourites are reloaded', async () => {
   let isSlow = false;
   const fetchFavorites = () => (isSlow ? new Promise(() => {}) : { entries: [] });
   const { dispatch } = await renderScreen('FavoritesScreen', {}, { replies: { favorites: { fetchFavorites } } });
@@ -17,7 +17,7 @@ test.each([
   ['Success', 0],
   ['Error', 1],
 ] as const)(
-  'after the last reading of the favourites ended with %s, the tab reads them %i times',
+  'if the last request for the favourites ended with %s, the tab requests them %i times',
   async (end, times) => {
     const fetchFavorites = jest.fn(() => ({ entries: [] }));
     await renderScreen('FavoritesScreen', {}, {
@@ -30,7 +30,7 @@ test.each([
 );
 
 test.each(['100000001', '1000000010050'])(
-  'an e-gift card, %s, is bought where its recipient is named',
+  'the e-gift card %s opens the screen that asks for its recipient',
   async (code) => {
     const showModal = jest.spyOn(navigation, 'showModal');
     const addCartItem = jest.fn(async () => ({ quantityAdded: 1 }));

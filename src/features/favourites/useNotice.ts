@@ -7,7 +7,10 @@ import { type RootState, useAppDispatch, useAppSelector } from '@/store';
 import { askForProductNotice, saveProductNotice } from '@/store/productNotice';
 import { ToastNotification } from '@/ui/toast';
 
-/** Whether the member waits for the product; undefined until that is known. India's shop is asked for each of them. */
+/**
+ * Whether the member waits for a notification about the product. Undefined until that is known: India's shop must be
+ * asked for each product.
+ */
 function isAwaited({ notify, productInStockNotification, user }: RootState, code: string): boolean | undefined {
   if (!isMerak) return notify?.data.notifyList?.includes(code) ?? false;
   const entry = productInStockNotification?.[code];
@@ -15,7 +18,7 @@ function isAwaited({ notify, productInStockNotification, user }: RootState, code
   return entry && !entry.hasPendingRequest ? entry.data.inStock === true : undefined;
 }
 
-/** Tells the member when a favourite that has run out is back. */
+/** Lets a member request a notification for when an out-of-stock favourite is back. */
 export function useNotice(componentId: string, code: string, hasRunOut: boolean) {
   const tr = useTr();
   const dispatch = useAppDispatch();

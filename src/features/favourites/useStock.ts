@@ -15,10 +15,10 @@ import { useScreenEvents } from '@/ui/screen';
 
 const { FAVORITES } = InventoryLocations;
 
-/** Counts what there is of the favourites whenever their screen appears, and when others join them there. */
+/** Requests the stock of the favourites whenever their screen appears, and when a favourite is added. */
 export function useStock(componentId: string, codes: readonly string[]) {
   const dispatch = useAppDispatch();
-  // India's shop has no such service: there the products say it themselves.
+  // India's shop has no inventory service, so the stock comes with the products.
   const isCounted = useAppSelector(inventoryAccuracyApiEnabled) && !isMerak;
   const [isInView, setIsInView] = useState(false);
   const colours = uniq(codes.map(extractPC9FromPC13)).join();
@@ -36,12 +36,12 @@ export function useStock(componentId: string, codes: readonly string[]) {
     const isKnown = colours.split(',').every((colour) => asked.current.includes(colour));
     if (!isCounted || !isInView || isKnown) return;
     asked.current = colours;
-    // What was known of the stock stays, whichever screen has asked for it.
+    // Keeps the stock that another screen has already requested.
     if (!getState().inventory?.[FAVORITES]) actionCreators.inventory.initItem(dispatch, FAVORITES);
     chainActionCreators()
       .inventory.fetchInventory(dispatch, FAVORITES, colours)
       .catch(() => {});
   });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each of them may call for another count
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each of them can require a new request
   useEffect(() => ask(), [isCounted, isInView, colours]);
 }

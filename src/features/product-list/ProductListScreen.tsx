@@ -7,7 +7,7 @@ import { ProductList } from './list/ProductList';
 import type { ProductListProps } from './list/types';
 
 function Screen(props: ProductListProps) {
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the header is settled when the screen opens
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the header never changes after the screen has opened
   useLayoutEffect(() => props.updateScreenStyle(headerStyle(props)), []);
   return (
     <ScreenWrapper>

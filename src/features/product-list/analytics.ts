@@ -10,7 +10,7 @@ export const trackSearchSubmitted = (term: string) =>
 export const trackNullSearch = (label: 'Men' | 'Women') =>
   sendNamedEvent('Null Search Result CTA Click', { link_id: `<Shop ${label}>` });
 
-/** `action` tells whether the value was selected before. */
+/** `action` is true if the value was selected before the tap. */
 export const trackFacetChange = (type: string, value: string, action: boolean) =>
   sendNamedEvent(filtered, { facet_applied: { type, value, action } });
 
@@ -33,7 +33,7 @@ export function trackSortApply(code: string) {
   sendNamedEvent(filtered, { facet_applied: { type, value: order } });
 }
 
-/** The choices with which the filter screen is left. */
+/** Sends the selected filters and sort order when the shopper presses "Show" on the filter screen. */
 export function productFilterAnalytics(
   list_id = '',
   facets: Facet[] = [],
@@ -58,7 +58,7 @@ export function productFilterAnalytics(
 export const trackFilterInteraction = (action: 'expanded' | 'collapsed') =>
   sendNamedEvent('Filter Interaction', { action });
 
-/** After each page, with all products that the list holds by then. */
+/** Sent after each loaded page, with all products that have been loaded so far. */
 export function trackProductListViewed({ products, pagination, categoryName }: Partial<ProductList>) {
   if (!products) return;
   const records = products.map(({ code = '', name = '' }, at) => ({ product_id: code, name, position: at + 1 }));

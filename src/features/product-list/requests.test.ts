@@ -12,7 +12,7 @@ const blue = () => {
   return colours?.find(({ name }) => name === 'Blue')?.query.query.value;
 };
 
-test('a page that is still on its way never lands in a list that was filtered meanwhile', async () => {
+test('a page that is still loading is dropped if the list is filtered in the meantime', async () => {
   actionCreators.productListHash.initItem(dispatch, listId);
   await fetchProductList(dispatch, listId, { categoryId: 'men_jeans', currentPage: 0 });
   expect(isLoading(listId)).toBe(false);

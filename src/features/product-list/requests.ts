@@ -6,7 +6,7 @@ import { createQueue } from '@/platform/queue';
 import { actionCreators, chainActionCreators, type Dispatch, getState, hashDataUpdateStatus } from '@/store';
 import { showErrorPopup } from '@/ui/popups';
 
-/** By the list's id. */
+/** The running request of each list, by list id. */
 const running = new Map<string, CancelSource>();
 
 export const isCancelled = (error: unknown) =>
@@ -17,7 +17,7 @@ export const isLoading = (listId: string) =>
 
 const cancelRequest = (listId: string) => running.get(listId)?.cancel(HttpClientErrorCodes.RequestCancelled);
 
-/** Lists are no longer narrowed down to what a store has. */
+/** Resets the store filter, which all lists share. */
 export function forgetStoreFilter(dispatch: Dispatch) {
   const { setOutOfStockStoreSelected, setPickupInStoreFacet, setFilterQuery } = actionCreators.category;
   setOutOfStockStoreSelected(dispatch, false);
@@ -26,8 +26,8 @@ export function forgetStoreFilter(dispatch: Dispatch) {
 }
 
 /**
- * The one way to products for a list. What is asked for later ends what is still on its way, so that a page never lands in
- * a list that has been filtered or sorted meanwhile.
+ * Loads products into a list. All requests for products must use this function: a new request cancels the previous one,
+ * so that a late page never ends up in a list that was filtered or sorted in the meantime.
  */
 export function fetchProductList(
   dispatch: Dispatch,
@@ -46,12 +46,12 @@ export function fetchProductList(
     });
 }
 
-/** By the list's id. */
+/** The waiting changes of each list, by list id. */
 const changes = new Map<string, ReturnType<typeof createQueue>>();
 
 /**
- * A list is changed on its own screen and on that of its filters. Each change goes on from the search on show, so it
- * waits for the one before, which it would undo otherwise.
+ * Runs the changes of a list one at a time, whether they come from the list or from its filter screen. Each change
+ * starts from the search of the loaded list, so without waiting it would undo the previous one.
  */
 export function changeList(listId: string, change: () => unknown): Promise<unknown> {
   const next = changes.get(listId) ?? createQueue();
@@ -59,16 +59,16 @@ export function changeList(listId: string, change: () => unknown): Promise<unkno
   return next(() => (changes.get(listId) === next ? change() : undefined));
 }
 
-/** Shows a list from its first page on, under another search; the old products stay until the new ones are there. */
+/** Loads the first page of another search. The old products stay visible until the new ones arrive. */
 export const reloadList = (dispatch: Dispatch, listId: string, query: ProductListQuery) =>
   fetchProductList(dispatch, listId, query).catch((error: unknown) => {
     if (isCancelled(error)) return;
-    // What waits would fail, too, and each would say so.
+    // Drops the waiting changes: they would fail too, and each would open an error popup.
     changes.delete(listId);
     showErrorPopup(error);
   });
 
-/** Nobody looks at the list any more, nor waits for what was still to be changed. */
+/** For a list that closes: cancels its request and drops its waiting changes. */
 export function leaveList(listId: string) {
   changes.delete(listId);
   cancelRequest(listId);

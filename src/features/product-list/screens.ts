@@ -7,6 +7,6 @@ export const screens = {
   ScanToLearnScreen: () =>
     (require('./search/ScanToLearnScreen') as typeof import('./search/ScanToLearnScreen')).ScanToLearnScreen,
   SortFilterModalScreen: loadFilter,
-  /** The same screen: India opens it by this name. */
+  /** India opens the same screen by this name. */
   SortFilterModalMERAKScreen: loadFilter,
 };

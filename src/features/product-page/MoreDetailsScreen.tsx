@@ -8,13 +8,13 @@ import { VellsHTML } from '@/ui/html';
 import { ScreenTheme, ScreenWrapper, type StyledScreenProps, withScreenStyle } from '@/ui/screen';
 
 type Props = StyledScreenProps & {
-  /** The product page that holds the product. */
+  /** The product page that has loaded the product. */
   productComponentId: string;
 };
 
 const ids = automation.id.ProductDisplay;
 
-/** The whole description, and what the shop tells of fit and materials. */
+/** The full description, with details about fit and materials. */
 function Screen({ productComponentId }: Props) {
   const tr = useTr();
   const description = useAppSelector((state) => hashDataProp(state, 'productHash', productComponentId, 'description'));
@@ -39,7 +39,7 @@ function Screen({ productComponentId }: Props) {
           >
             <Title text={name} />
             {featureValues?.map(({ value }, place) => (
-              // biome-ignore lint/suspicious/noArrayIndexKey: two values may read alike, and none moves
+              // biome-ignore lint/suspicious/noArrayIndexKey: two values can have the same text, and the order never changes
               <Text key={place} style={typography.paragraph}>
                 • {value}
               </Text>

@@ -47,7 +47,7 @@ const onSwitch = (feature: string) => ({ baseStore: { data: { features: [{ featu
 beforeEach(() => addCartItem.mockClear());
 afterEach(() => VellsClient.getInstance().removeHybrisAuthInfo());
 
-test('the size that a member saves stays the chosen one, whatever size the page was opened on', async () => {
+test('saving a size keeps it selected, even if the page was opened with another size', async () => {
   await VellsClient.getInstance().setHybrisAuthInfo({ accessToken: 'T', guestMode: false });
   const savedSizes = [{ productType, size: 'L' }];
   await open(shirt, {
@@ -67,7 +67,7 @@ test('the size that a member saves stays the chosen one, whatever size the page 
   );
 });
 
-test('an own size that is saved late takes no other one from the page', async () => {
+test('a size that the member selects while another one is being saved as "My Size" stays selected', async () => {
   await VellsClient.getInstance().setHybrisAuthInfo({ accessToken: 'T', guestMode: false });
   const saved = (size: string) => ({ customerId: 'C1', savedSizes: [{ productType, size }] });
   let answer = () => {};
@@ -93,7 +93,7 @@ test('an own size that is saved late takes no other one from the page', async ()
   );
 });
 
-test('an e-gift card is bought where its recipient is named', async () => {
+test('an e-gift card opens the screen that asks for its recipient', async () => {
   const showModal = jest.spyOn(navigation, 'showModal');
   await open({ ...shirt, giftCardType: 'ELECTRONIC_GIFTCARD' });
   await fireEvent.press(await screen.findByLabelText('select L'));
@@ -103,7 +103,7 @@ test('an e-gift card is bought where its recipient is named', async () => {
   showModal.mockRestore();
 });
 
-test('a gift card, of which nobody counts how many there are, goes into the bag for what it is worth', async () => {
+test('a gift card without stock data can be added to the bag, and the page shows no price for it', async () => {
   const variantOptions = ['$25', '$50'].map((label) => ({ ...size(label), stock: undefined }));
   const price = { regularPriceFormattedValue: '$25.00' };
   await open({ ...shirt, giftCardType: 'PHYSICAL_GIFTCARD', price, variantOptions } as never);
@@ -117,7 +117,7 @@ test.each([
   ['vka_local', undefined],
   ['vke_local', '1000000020L'],
   ['merak_local', '1000000020L'],
-])('%s: a chosen size stays with the colour where the shop wants it to', async (name, kept) => {
+])('%s: after a change of colour, the selected size is kept only in editions that want it', async (name, kept) => {
   const environment = env;
   setEnvironment(environments[name] ?? env);
   const swatches = [colour, '100000002'].map((code) => ({ code, colorName: code, imageUrl: 'x', purchasable: true }));
@@ -138,7 +138,7 @@ test.each([
   setEnvironment(environment);
 });
 
-test('the size guide speaks the language of the app', async () => {
+test('the size guide is reloaded after a change of language', async () => {
   const fetchSizeGuide = jest.fn(async () => ({ entries: [] }));
   await open(shirt, { replies: { cms: { fetchSizeGuide } } });
   await screen.findByText('SHIRT');
@@ -148,7 +148,7 @@ test('the size guide speaks the language of the app', async () => {
   await act(async () => tr.setLocale('en-US'));
 });
 
-test('a German who changes to English keeps his product, and reads it anew', async () => {
+test('a German shopper who switches to English stays on the product page, which reloads', async () => {
   const fetchProductDetails = jest.fn(async () => shirt);
   await open(shirt, {
     state: { baseStore: { data: { country: { isocode: 'DE' } } } },
@@ -158,7 +158,7 @@ test('a German who changes to English keeps his product, and reads it anew', asy
   expect(fetchProductDetails).toHaveBeenCalledTimes(2);
 });
 
-test('what is recommended costs its own currency, whatever the shop counts in', async () => {
+test('the price of a recommended product is shown in its own currency, not in that of the shop', async () => {
   const productDetail = { productId: '100000002', title: 'Jacket', regularPrice: 60, isocode: 'USD' };
   await open(shirt, {
     state: {
@@ -177,7 +177,7 @@ test('what is recommended costs its own currency, whatever the shop counts in', 
   expect(screen.getByText(/^(US)?\$60/)).toBeTruthy();
 });
 
-test('a gift card comes in amounts, and nothing is said of its fit', async () => {
+test('a gift card offers card values, and no information about its fit', async () => {
   const features = [
     { code: 'apparel.fit', name: 'Fit', featureValues: [{ value: 'Straight' }] },
     { code: 'apparel.material', name: 'Materials', featureValues: [{ value: 'Card' }] },
@@ -195,7 +195,7 @@ test('a gift card comes in amounts, and nothing is said of its fit', async () =>
   expect(screen.queryByText(/FIT|Straight/i)).toBeNull();
 });
 
-test('what is sold out can still be taken off the favourites, but not bought', async () => {
+test('a sold-out product can be removed from the favourites, but not bought', async () => {
   const gone = { ...size('S'), stock: { stockLevel: 0, stockLevelStatus: 'outOfStock' } };
   const last = { ...size('L'), stock: { stockLevel: 2, stockLevelStatus: 'lowStock' } };
   await open({ ...shirt, soldOutForever: true, variantOptions: [gone, last] } as Partial<Product>, {
@@ -210,7 +210,7 @@ test('what is sold out can still be taken off the favourites, but not bought', a
   expect(screen.queryByText('Fewer than 5 left!')).toBeNull();
 });
 
-test('the bar below a product is there while it loads, and asks for no size of a product that has only one', async () => {
+test('the main buttons are visible while a product loads, and the heart does not ask for a size yet', async () => {
   let answer = (_: object) => {};
   const fetchProductDetails = () => new Promise<object>((resolve) => (answer = resolve));
   await open(shirt, { state: onSwitch('Favorites'), replies: { product: { fetchProductDetails } } });
@@ -221,14 +221,14 @@ test('the bar below a product is there while it loads, and asks for no size of a
   expect(screen.queryByText(tr.string(trKeys.Favorites.NO_SIZE_ERROR_MESSAGE))).toBeNull();
 });
 
-test('a product that editors have marked ends with their newest story', async () => {
+test('a product that the editors have marked shows their newest story at the end', async () => {
   const cta_link = { link_text: 'How it is made', link_action: { product_id_deep_link: '1' } };
   const entries = [{ stories: [{ scrolling_editorial_blocks: [{ cta_link }] }] }];
   await open({ ...shirt, pdpCmsAppContentId1: 'x' }, { replies: { cms: { fetchPDP: { entries } } } });
   expect(await screen.findByText('HOW IT IS MADE')).toBeTruthy();
 });
 
-test('who comes back after hours reads what the product costs now', async () => {
+test('the page shows the current price when the shopper returns after hours', async () => {
   let price = '$60.00';
   const fetchProductDetails = async () => ({ ...shirt, price: { regularPriceFormattedValue: price } });
   await open(shirt, { replies: { product: { fetchProductDetails } } });
@@ -246,7 +246,7 @@ test('who comes back after hours reads what the product costs now', async () => 
   expect(await screen.findByText('$80.00')).toBeTruthy();
 });
 
-test('where the last one has just gone, the page offers to tell when it is back', async () => {
+test('if the last unit was sold in the meantime, the page offers a notification for when it is back', async () => {
   let stock = { stockLevel: 1, stockLevelStatus: 'inStock' as const };
   const fetchProductDetails = async () => ({ ...shirt, variantOptions: [{ ...size('S'), stock }, size('L')] });
   addCartItem.mockImplementationOnce(async () => {
@@ -259,7 +259,7 @@ test('where the last one has just gone, the page offers to tell when it is back'
   expect(await screen.findByRole('button', { name: 'notify me if in stock' })).toBeTruthy();
 });
 
-test('India: what the shop has against it stands in the line about delivery', async () => {
+test('India: the reason why the shop refuses a product appears in the line about delivery', async () => {
   const environment = env;
   setEnvironment(environments.merak_local ?? env);
   const uiMessageOverwrite = 'Not sold to this address.';
@@ -270,7 +270,7 @@ test('India: what the shop has against it stands in the line about delivery', as
   setEnvironment(environment);
 });
 
-test('whoever has another store than his bag is asked before anything goes into the bag', async () => {
+test('if the bag has another pickup store, nothing is added before the shopper agrees to change it', async () => {
   const store = { storeId: '1101', displayName: 'Market Street' };
   const [first, other] = [size('S'), { deliveryMode: { code: 'pickup' }, deliveryPointOfService: { name: '1102' } }];
   const stockData = { productCode: first.code, stockData: { itemId: first.code, quantity: 9 } };
@@ -295,7 +295,7 @@ test('whoever has another store than his bag is asked before anything goes into 
   expect(addCartItem).not.toHaveBeenCalled();
 });
 
-test('who gets fewer than he wanted hears that they are in the bag, and why there are no more', async () => {
+test('if only some units can be added, the page says so and explains why there are not more', async () => {
   const toast = jest.spyOn(NotificationQueue.prototype, 'enqueue').mockImplementation(() => {});
   addCartItem.mockResolvedValueOnce({ quantityAdded: 2 });
   await open(shirt, { productId: `${colour}0S` });
@@ -308,7 +308,7 @@ test('who gets fewer than he wanted hears that they are in the bag, and why ther
   toast.mockRestore();
 });
 
-test('who has signed in finds the store of his account, though the guest that he was had none', async () => {
+test('after a sign-in, the page shows the store of the account, even if the guest had none', async () => {
   await open(shirt, {
     state: {
       baseStore: { data: { features: [{ feature: 'app_bopis', enabled: true }] } },
@@ -322,7 +322,7 @@ test('who has signed in finds the store of his account, though the guest that he
 test.each([
   ['at home', undefined, undefined],
   ['in a store', { type: RadarEventType.ENTERED_GEOFENCE, geofence: { externalId: '1101' } }, /^4 items in-store/],
-])('what a store has on its shelves is told there alone: %s', async (_where, event, told) => {
+])('the stock on the shelves of a store is shown only to shoppers in that store: %s', async (_where, event, told) => {
   if (event) await setRadarData({ events: [event] } as GeofenceEvents);
   const shelf = (sku: string) => ({ inventoryItems: [{ sku, quantityOnStock: 4 }] });
   await open(shirt, {
@@ -347,14 +347,14 @@ const pressSwatch = () => fireEvent.press(screen.getByRole('link', { name: '1000
 test.each([
   ['another colour', pressSwatch],
   [
-    'a colour that is still on its way',
+    'a colour that is still loading',
     (_pageId = '', fetchProductDetails = jest.fn()) => {
       fetchProductDetails.mockImplementationOnce(() => new Promise(() => {}));
       return pressSwatch();
     },
   ],
   ['another page', (pageId = '') => navigation.push(pageId, moreDetails)],
-])('who has gone on to %s hears that nothing went into the bag', async (_where, goOn) => {
+])('a failed addition is still reported if the shopper has gone on to %s', async (_where, goOn) => {
   const swatches = [colour, '100000002'].map((code) => ({ code, colorName: code, imageUrl: 'x', purchasable: true }));
   const fetchProductDetails = jest.fn(async ({ productId }: { productId: string }) => ({
     ...shirt,
@@ -373,7 +373,7 @@ test.each([
   expect(fetchProductDetails).toHaveBeenCalledTimes(readings);
 });
 
-test('a colour that could not be read is told on its page, and disturbs nobody who has left that', async () => {
+test('a colour that cannot be loaded opens no error popup after the shopper has left the page', async () => {
   const swatches = [colour, '100000002'].map((code) => ({ code, colorName: code, imageUrl: 'x', purchasable: true }));
   let fail = (_error: Error) => {};
   const fetchProductDetails = ({ productId }: { productId: string }) =>
@@ -390,7 +390,7 @@ test('a colour that could not be read is told on its page, and disturbs nobody w
   expect(screen.queryByText('AN ERROR OCCURRED')).toBeNull();
 });
 
-test('a place that could not be asked about is not said to be out of reach', async () => {
+test('if a pin code could not be checked, the page does not say that the shop does not deliver there', async () => {
   const environment = env;
   setEnvironment(environments.merak_local ?? env);
   const toast = jest.spyOn(NotificationQueue.prototype, 'enqueue').mockImplementation(() => {});
@@ -410,7 +410,7 @@ test('a place that could not be asked about is not said to be out of reach', asy
   setEnvironment(environment);
 });
 
-test('a late answer about one place does not take the next one away from whoever types it', async () => {
+test('a late answer for one pin code does not close the form while the shopper types the next one', async () => {
   const environment = env;
   setEnvironment(environments.merak_local ?? env);
   let answer = () => {};
@@ -429,7 +429,7 @@ test('a late answer about one place does not take the next one away from whoever
   setEnvironment(environment);
 });
 
-test('a member who is recognised late reads the reviews in his own language', async () => {
+test('the reviews change to the language of the member once the member is known', async () => {
   const reviewed = (reviewCount: number) => [{ filteredStatistics: { reviewCount, dimensionAverages: [] } }];
   const fetch = jest
     .spyOn(bazaarvoice, 'fetchReviewDetails')
@@ -442,7 +442,7 @@ test('a member who is recognised late reads the reviews in his own language', as
   fetch.mockRestore();
 });
 
-test('nobody is invited to write the first review while it is not known whether there are any', async () => {
+test('while the number of reviews is unknown, the page does not invite the shopper to write the first one', async () => {
   const features = [{ feature: 'Product_Review_Enhancements', enabled: true }];
   const fetch = jest.spyOn(bazaarvoice, 'fetchReviewDetails').mockRejectedValue(new Error('503'));
   await open(shirt, { state: { baseStore: { data: { bazaarVoiceEnabled: true, features } } } });
@@ -452,25 +452,22 @@ test('nobody is invited to write the first review while it is not known whether 
   fetch.mockRestore();
 });
 
-test.each(['vka_local', 'merak_local'])(
-  '%s: a shirt can be bought though the shop names no waists of it',
-  async (name) => {
-    const environment = env;
-    setEnvironment(environments[name] ?? env);
-    await open({ ...shirt, variantWaist: [], variantLength: [] });
-    await fireEvent.press(await screen.findByLabelText('select L'));
-    await fireEvent.press(screen.getByTestId('ProductDisplay.AddToBagButton.ID'));
-    await waitFor(() => expect(addCartItem).toHaveBeenCalled());
-    setEnvironment(environment);
-  },
-);
+test.each(['vka_local', 'merak_local'])('%s: a product with an empty list of waists can be bought', async (name) => {
+  const environment = env;
+  setEnvironment(environments[name] ?? env);
+  await open({ ...shirt, variantWaist: [], variantLength: [] });
+  await fireEvent.press(await screen.findByLabelText('select L'));
+  await fireEvent.press(screen.getByTestId('ProductDisplay.AddToBagButton.ID'));
+  await waitFor(() => expect(addCartItem).toHaveBeenCalled());
+  setEnvironment(environment);
+});
 
 test.each([
   ['vka_local', false, []],
   ['vka_local', true, ['ship']],
   ['vke_local', false, [undefined]],
   ['merak_local', false, ['ship']],
-])('%s, pickup on offer: %s. What goes into the bag is reported as %j', async (name, enabled, ways) => {
+])('%s, with pickup: %s. Adding a product sends events with the delivery modes %j', async (name, enabled, ways) => {
   const environment = env;
   setEnvironment(environments[name] ?? env);
   const added = () => stage.calls('analytics', 'track').filter(({ args }) => args[0] === 'Product Added');
@@ -490,14 +487,14 @@ test.each([
 
 const { cart } = actionCreators;
 test.each([
-  ['a look at the bag', () => {}, [colour]],
+  ['looking at the bag', () => {}, [colour]],
   [
-    'a sign-in, which gives the bag another id',
+    'a sign-in, which changes the id of the bag',
     (dispatch: Dispatch) => cart.forceUpdate(dispatch, { guid: 'B2' }),
     [colour],
   ],
-  ['an order of the product', (dispatch: Dispatch) => cart.init(dispatch), []],
-])('after %s, the reminders on return to its page are right', async (_, change, reminders) => {
+  ['ordering the product', (dispatch: Dispatch) => cart.init(dispatch), []],
+])('the right reminders are left when the shopper returns after %s', async (_, change, reminders) => {
   const entries = [{ quantity: 1, product: { code: `${colour}0S`, baseProduct: colour } }];
   const { dispatch, getState } = await open(shirt, {
     state: { ...onSwitch('abandoned_pdp'), cart: { data: { guid: 'B1', entries } } },
@@ -510,7 +507,7 @@ test.each([
   expect(getState().abandonment.ABANDONED_PDP).toEqual(reminders);
 });
 
-test('similar products are requested once, whatever colour is chosen', async () => {
+test('similar products are requested only once, even if the shopper changes the colour', async () => {
   const swatches = [colour, '100000002'].map((code) => ({ code, colorName: code, imageUrl: 'x', purchasable: true }));
   const fetchPDPRecommendation = jest.fn(() => ({ data: { getSimilarRecos: [] } }));
   const fetchProductDetails = ({ productId }: { productId: string }) => ({ ...shirt, code: productId, swatches });
@@ -524,7 +521,7 @@ test('similar products are requested once, whatever colour is chosen', async () 
   expect(fetchPDPRecommendation.mock.calls).toEqual([[{ pc9s: [colour] }]]);
 });
 
-test('India: no size guide is requested, no low stock shown, and similar products go by the opened code', async () => {
+test('India: the page requests no size guide, shows no low stock, and requests similar products by its original code', async () => {
   enterEnvironment('merak_local');
   const productId = `${colour}0S`;
   const fetchSizeGuide = jest.fn();

@@ -14,7 +14,7 @@ import { ProductSections } from './parts/ProductSections';
 import { SimilarStyles } from './parts/SimilarStyles';
 import type { PageProps } from './types';
 
-/** One product in one colour at a time: look at it, choose a size, put it in the bag. */
+/** The product page. It shows one colour at a time, in which the shopper can choose a size and add it to the bag. */
 export function ProductPage(props: PageProps) {
   const { componentId, updateScreenStyle } = props;
   const tr = useTr();

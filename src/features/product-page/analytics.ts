@@ -9,7 +9,7 @@ import type { ProductTile } from '@/records/product';
 import type { Store } from '@/records/store';
 import type { PageProduct } from './model/product';
 
-/** Every value under the name that each of the reports expects. What is missing counts as an empty text. */
+/** Several reports use these values, each with its own names. Missing values are sent as empty texts. */
 function getPDPAnalyticsProps(product?: PageProduct): Properties {
   if (!product) return {};
   const { price } = product;
@@ -80,7 +80,7 @@ function getStoreProps(store?: PickupStore, available?: number): Properties {
 export const trackPdpScreenview = (product: PageProduct, part: '' | '/description' = '') =>
   sendScreenView(`productdetail${product.url ?? ''}${part}`, { ...shortProps(product), ...getGlobalProperties() });
 
-/** Whenever another colour is on show, the first one included. */
+/** Sent for each colour that the page shows, including the first one. */
 export function trackColorSwatchChange(
   product: PageProduct,
   quantity: number,
@@ -113,7 +113,7 @@ export function trackSizeTile(product: PageProduct, tapped: Tapped, store?: Pick
   });
 }
 
-/** The Americas tell of it where there is a choice of ways. Europe has one, and gives it no name. */
+/** In the Americas, the event is sent only if pickup is available. Europe always ships, so it sends no `bopis_type`. */
 export function sendAnalyticsAddTobag(
   bopis_type: 'ship' | 'pickup',
   { product, variantCode, quantity, cartId }: Addition,
@@ -124,7 +124,7 @@ export function sendAnalyticsAddTobag(
     bopis_type: isVke ? undefined : bopis_type,
     products: product,
     product_department: isMerak ? undefined : department,
-    // Cents, so that 19.99 three times is 59.97.
+    // Rounded to cents, because 5 * 19.99 gives 99.94999999999999.
     product_added_value: price?.value ? String(Math.round(price.value * 100 * quantity) / 100) : '',
     pdpGroupId: product.baseProduct,
     vka_productId: variantCode,

@@ -40,7 +40,7 @@ import { SizeSection } from './parts/SizeSection';
 import type { Block, Section } from './parts/section';
 import type { Rules } from './rules';
 
-/** What a shop's product page consists of, and the rules that it sells by. */
+/** The layout of an edition's product page, and the rules by which it sells. */
 type PageEdition = Rules & { blocks: Block[] };
 
 const always = () => true;
@@ -55,7 +55,7 @@ const shipping = (...sections: Section[]): Block => ({ key: 'shipping', look: 'r
 const more = (...sections: Section[]): Block => ({ key: 'more', look: 'wide', sections });
 
 const model: Section = { Part: ModelLine, flag: pdpEnhancementsEnabled, isFor: isWorn };
-/** A gift card costs what is chosen, and not what the first of its values does. */
+/** Not for gift cards: the price would be that of the first card value, and not of the selected one. */
 const price: Section = { Part: Price, isFor: isWorn };
 const sizes: Block = {
   key: 'sizes',

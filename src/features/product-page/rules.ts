@@ -11,25 +11,25 @@ import type { ArrangedSizes } from './model/sizes';
  */
 export type Recommend = (product: PageProduct, bag: CartEntry[], productId: string) => Promise<RecommendedProduct[]>;
 
-/** What a shop sells by. */
+/** The rules by which an edition sells products. */
 export type Rules = {
   limitPer: LimitPer;
-  /** The chosen size is looked for in another colour, too. */
+  /** If the shopper changes the colour, the selected size stays selected. */
   keepsSize: boolean;
-  /** What the warehouse does not have yet can be ordered. */
+  /** Preorders and back orders are possible. */
   ordersAhead: boolean;
   canPickUp: () => boolean;
   hasFavorites: () => boolean;
   hasScanner: boolean;
-  /** Elsewhere each size guide is a page of the web shop. */
+  /** The app shows the size guides itself. Otherwise they are pages of the web shop. */
   hasSizeGuides: boolean;
-  /** The page knows the shopper's store, if only for its reports. */
+  /** The page uses the shopper's store, even if only for analytics events. */
   hasStores: boolean;
-  /** Why the shop refuses something stands on the page, beside its way to the shopper, and not in a popup. */
+  /** If the shop refuses a product, the reason appears next to the delivery mode and not in a popup. */
   refusesInPlace?: boolean;
-  /** The button shows that a reminder is set. */
+  /** The button shows a tick if the member waits for a notification. */
   ticksReminders?: boolean;
-  /** What is told of the page beside the visit itself: where somebody came from, hearts, and what becomes of a shared link. */
+  /** Additional analytics events: where the shopper came from, changes of favourites, and shared links. */
   reports: readonly ('origin' | 'favourites' | 'sharing')[];
   /** What the shop promises about delivery and returns. */
   promises: TextKey[];
@@ -37,7 +37,7 @@ export type Rules = {
   recommend: Recommend;
   /** Recommendations depend on the bag and the colour. Otherwise they are requested once for each page. */
   recommendsForBag: boolean;
-  /** Without a number, all of them. */
+  /** Without a number, all of them are shown. */
   mostRecommended?: number;
   isRecommendedInCapitals?: boolean;
 };

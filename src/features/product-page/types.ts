@@ -2,22 +2,22 @@ import type { Fulfilment } from '@/commerce/variantStock';
 import type { FoundStore, Store } from '@/records/store';
 import type { StyledScreenProps } from '@/ui/screen';
 
-/** What an opener may tell the page. Only the code is needed. */
+/** What other screens can pass to the product page. Only `productId` is required. */
 type Opener = {
-  /** Of a colour, or of one of its sizes. */
+  /** The code of a colour, or of a size in that colour. */
   productId: string;
   selectedShippingOption?: Fulfilment;
-  /** Where the bag is picked up, and what the store finder suggests: used while the member has no store of his own. */
+  /** The pickup store of the bag, and a store near the shopper. They are used if the shopper has no preferred store. */
   cartStore?: Partial<Store>;
   recommendedStore?: Partial<FoundStore>;
-  /** In the list that it was opened from. */
+  /** The position in the list that has opened the page. */
   position?: string;
-  /** Sent once the page is complete. */
+  /** An event to send when the product has loaded. */
   secondaryAnalytics?: { name?: string; args?: object };
-  /** Opened by a scan in a store. */
+  /** The shopper may be in a store, so the page can show notes about its stock and prices. */
   isStoreMode?: boolean;
   baseOptions?: { selected?: { displaySizeDescription?: string } }[];
-  /** Opened in place of search results, which want to know how it went. */
+  /** Opened by a search that redirects here. The search must be informed if the product cannot be loaded. */
   fromRedirect?: boolean;
   onFinished?: (isError: boolean, componentId: string) => void;
 };

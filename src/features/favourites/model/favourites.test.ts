@@ -18,23 +18,23 @@ const counted = (
 };
 
 test.each([
-  ['the warehouse and the stores together', counted(code, 2, 3), 9, 5],
-  ['another size does not help', counted('1000000010L', 2, 3), 0, 0],
-  ['the product itself, where the service counts none', counted(code, 0, 0), 3, 3],
-  ['or was not asked', undefined, 4, 4],
-])('%s', (_case, inventory, level, units) => {
+  ['the units of the warehouse and of the stores', counted(code, 2, 3), 9, 5],
+  ['no units of another size', counted('1000000010L', 2, 3), 0, 0],
+  ['the stock in the product if the service reports none', counted(code, 0, 0), 3, 3],
+  ['the stock in the product without an answer of the service', undefined, 4, 4],
+])('counts %s', (_case, inventory, level, units) => {
   expect(unitsOf({ code, stock: stock(level) }, inventory)).toBe(units);
 });
 
 test.each([
   ['vka_local', 60],
   ['vke_local', 0],
-])('%s: what is still on its way can be ordered where its page sells it', (name, units) => {
+])('%s: units that are still on their way only count if the edition accepts back orders', (name, units) => {
   enterEnvironment(name);
   expect(unitsOf({ code, stock: { stockLevel: 0, stockLevelStatus: 'lowStock', asnQty: 60 } })).toBe(units);
 });
 
-test('a gift card that nobody counts never runs out', () => {
+test('a gift card without stock data is never out of stock', () => {
   const card = { code: '1000000010050', giftCardType: 'PHYSICAL_GIFTCARD' as const, stock: undefined as never };
   expect(unitsOf(card)).toBeGreaterThan(0);
 });

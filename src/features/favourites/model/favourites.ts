@@ -5,20 +5,20 @@ import type { CartProduct } from '@/records/cart';
 import type { ChannelInventory, ProductImage } from '@/records/product';
 import type { RootState } from '@/store';
 
-/** Something that was saved in a size, or only in a colour. */
+/** A product that was saved with a size, or only with a colour. */
 export type Favourite = CartProduct & { galleryImageList?: { galleryImage: ProductImage[] } };
 type Data = RootState['favorites']['data'];
 
 const nothing: never[] = [];
 
-/** India's shop keeps several lists, of which the app uses the first. */
+/** India's shop has several lists of favourites. The app uses the first one. */
 export const favouritesOf = ({ entries, data }: Data): readonly { product?: Favourite }[] =>
   entries ?? data?.[0]?.entries ?? nothing;
 
 export const findFavourite = (data: Data, code: string) =>
   favouritesOf(data).find(({ product }) => product?.code === code)?.product;
 
-/** How many can be sent, as the inventory service counts them; where it counts none, the product says it. */
+/** How many units can be shipped. If the inventory service reports none at all, the product's own numbers are used. */
 export function unitsOf(
   favourite: Pick<Favourite, 'code' | 'stock' | 'giftCardType'>,
   items: ChannelInventory['inventoryItems'] = [],

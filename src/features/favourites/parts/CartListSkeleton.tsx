@@ -5,7 +5,7 @@ import { AnimatedView, StyleSheet, View } from '@/platform/ui';
 const { useNativeDriver, ...pulse } = helpers.skeletonAnimation;
 const rows = [0, 1, 2, 3, 4, 5];
 
-/** Stands in for a list that nobody has seen yet. */
+/** A placeholder while a list is loading for the first time. */
 export function CartListSkeleton() {
   const tr = useTr();
   return (

@@ -18,14 +18,17 @@ type Props = {
   product: Favourite;
   hasRunOut: boolean;
   isCounting: boolean;
-  /** The button is busy until it is over. */
+  /** The button stays busy until this resolves. */
   addToCart: () => Promise<unknown>;
 };
 
 const { FavoritesScreen, Recommendation } = automation.id;
 const texts = trKeys.Favorites;
 
-/** For what was saved in a size: it goes straight into the bag, or the member hears when it is back. */
+/**
+ * A favourite that was saved with a size. It can be added to the bag directly. If it is out of stock, the member can
+ * request a notification.
+ */
 export function FavoritePC13Item({ itemIndex = 0, componentId, product, hasRunOut, isCounting, addToCart }: Props) {
   const tr = useTr();
   const { code, name, baseOptions } = product;

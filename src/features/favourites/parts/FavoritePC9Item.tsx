@@ -5,7 +5,7 @@ import { FavoritesStyles } from '../styles';
 
 type Props = { itemIndex?: number; isCounting: boolean; showBottomSheet: () => unknown };
 
-/** For what was saved without a size, which is chosen on a sheet. */
+/** A favourite that was saved without a size. A sheet asks for the size. */
 export const FavoritePC9Item = ({ itemIndex = 0, isCounting, showBottomSheet }: Props) => (
   <View
     style={FavoritesStyles.addToBagPC9}

@@ -32,12 +32,12 @@ import { FavoritesStyles as styles } from '../styles';
 import { FavoritePC9Item } from './FavoritePC9Item';
 import { FavoritePC13Item } from './FavoritePC13Item';
 
-/** A gift card that did not go into the bag, and why. */
+/** Why a favourite was not added to the bag: it is a gift card, or the bag contains one. */
 export type Refusal = { code: string; text: string };
 
 type Props = {
   code: string;
-  /** In the list, from 0. */
+  /** The position in the list, starting at 0. */
   index: number;
   componentId: string;
   refusal?: Refusal;
@@ -46,10 +46,10 @@ type Props = {
 
 const ids = automation.id.Recommendation;
 const { FAVORITES } = InventoryLocations;
-/** Every block of the list goes by the same number. */
+/** All favourites have the same number in their automation ids. */
 const itemIndex = 1;
 
-/** A tile reads its own product, so that one that changes draws no other anew. */
+/** Each tile reads its own product from the state, so that a change re-renders only one tile. */
 export function FavoriteTile({ code, index, componentId, refusal, onRefusal }: Props) {
   const tr = useTr();
   const dispatch = useAppDispatch();
@@ -62,18 +62,18 @@ export function FavoriteTile({ code, index, componentId, refusal, onRefusal }: P
 
   const units = unitsOf(product, inventoryItems);
   const { name, giftCardType, baseOptions } = product;
-  /** Nobody would get it without the screen that asks for whom it is. */
+  /** An e-gift card needs a recipient, and only its own screen asks for one. */
   const isEGiftCard = giftCardType === ELECTRONIC_GIFTCARD_TYPE;
   const open = () => openProduct(componentId, { code, name, giftCardType }, { isStoreMode: true, baseOptions });
   const leave = () => {
     setIsLeaving(true);
-    // What is still in the list afterwards says that by being there.
+    // A failure needs no message, because the favourite is still in the list.
     return remove(dispatch, product)
       .catch(() => {})
       .finally(() => setIsLeaving(false));
   };
   const add = async () => {
-    // A bag with anything in it refuses the card, and the tile says why.
+    // A bag with other items cannot take an e-gift card. In that case `addToBag` returns the reason.
     if (isEGiftCard && !getState().cart.data.entries?.length) return open();
     const text = await addToBag(dispatch, product, units);
     onRefusal(text ? { code, text } : undefined);

@@ -6,7 +6,7 @@ import { getState } from '@/store';
 
 const own = { storeId: '7', displayName: 'Market Street', weekOpeningHours: [], address: { town: 'Austin' } };
 
-/** What the shop answers to a search: the store named in it has as much as is given. */
+/** The shop's answer to a search. `inStock` is the number of results if the search has a store filter. */
 const listOf = (keyword: string, inStock: number) => {
   const storeId = /instockStores:(\d+)/.exec(keyword)?.[1];
   return {
@@ -57,20 +57,20 @@ async function open(inStock: number) {
 const inOwn = ':relevance:color:Blue:instockStores:7';
 const isOutOfStock = () => getState().category.selectedOutOfStockStoreSelected;
 
-test('a list is narrowed to what the own store has, beside what was chosen before', async () => {
+test('the pickup filter adds the preferred store to the filters that are already selected', async () => {
   const asked = await open(12);
   expect(await screen.findByText('SHOW (12)')).toBeOnTheScreen();
   expect([asked, isOutOfStock()]).toEqual([[inOwn], false]);
 });
 
-test('a list of which the store has nothing stays whole, and says why', async () => {
+test('if the store has none of the products, the full list comes back with an explanation', async () => {
   const asked = await open(0);
   expect(await screen.findByText(/^We don’t have items for pickup in this category/)).toBeOnTheScreen();
   expect([asked, isOutOfStock()]).toEqual([[inOwn, ':relevance:color:Blue'], true]);
   expect(screen.getByText('SHOW (40)')).toBeOnTheScreen();
 });
 
-test('outside the United States a store without matches leaves an empty list', async () => {
+test('outside the United States, a store without matching products gives an empty list', async () => {
   BaseStore.setBaseStore({ country: { isocode: 'CA' } } as never);
   const asked = await open(0);
   expect(await screen.findByText('SHOW (0)')).toBeOnTheScreen();
@@ -78,7 +78,7 @@ test('outside the United States a store without matches leaves an empty list', a
   BaseStore.setBaseStore(undefined);
 });
 
-test('a store chosen in the filter becomes the store of a bag without pickups, too', async () => {
+test('a store that is chosen in the filter also becomes the store of a bag without pickup items', async () => {
   const showModal = jest.spyOn(navigation, 'showModal').mockResolvedValue('');
   const asked = await open(12);
   await screen.findByText('SHOW (12)');

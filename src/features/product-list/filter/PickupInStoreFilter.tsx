@@ -35,11 +35,11 @@ const { SelectStoreList, SHOP_THE_STORE, ShippingOptions } = trKeys;
 type Props = {
   list: Partial<ProductList>;
   recommendedStore?: Partial<FoundStore>;
-  /** Shows what a store has of the list, or the whole list again. */
+  /** Filters the list by the stock of a store. Without `storeId`, removes that filter. */
   narrow: (storeId?: string) => Promise<unknown>;
 };
 
-/** `chooseStore` moves a bag with pickups to the new store. Other bags only need its id. */
+/** `chooseStore` moves a bag with pickup items to the new store. Other bags only need the id of the new store. */
 async function takeStore(dispatch: Dispatch, chosen: Partial<FoundStore>) {
   const isShipped = getCartType(getState().cart.data.entries) === CART_TYPE.SHIP_ONLY;
   const isTaken = await chooseStore(dispatch, chosen);
@@ -48,7 +48,7 @@ async function takeStore(dispatch: Dispatch, chosen: Partial<FoundStore>) {
   return isTaken;
 }
 
-/** Narrows a list down to what can be picked up in the shopper's store, which can be chosen here, too. */
+/** Filters a list by what the shopper can pick up in their store. The shopper can also choose another store here. */
 export function PickupInStoreFilter({ list, narrow, ...given }: Props) {
   const tr = useTr();
   const dispatch = useAppDispatch();
@@ -80,7 +80,7 @@ export function PickupInStoreFilter({ list, narrow, ...given }: Props) {
   const isBusy = (isAsking || isSearching) && !store;
   return (
     <Accordion
-      // Another store opens the section anew.
+      // A new key remounts the section, so that it opens again for another store.
       key={store?.storeId}
       state={store ? 'open' : 'closed'}
       accessibilityLabel={title}
@@ -117,7 +117,7 @@ type StoreProps = {
   store: KnownStore;
   cartStore?: object;
   isTicked: boolean;
-  /** How much of the list the store has, as far as that is known. */
+  /** How many products of the list the store has, if known. */
   count?: number;
   onToggle: () => void;
   onChange: (store: Partial<FoundStore>) => Promise<void>;
@@ -181,7 +181,7 @@ function PreferredStoreView({ store, cartStore, isTicked, count, onToggle, onCha
   );
 }
 
-/** Guests sign in first, since the store is kept with the member. */
+/** Guests must sign in first, because the store is saved in the member's account. */
 function NoPreferredStoreView() {
   const tr = useTr();
   const dispatch = useAppDispatch();

@@ -4,7 +4,7 @@ import type { ProductList } from '@/records/search';
 
 const colours = ['Blue', 'Red', 'Green'];
 
-/** Each colour names the search that turns it, from the ones chosen so far on. */
+/** A list that is filtered by colours. Each colour carries the search that selects or deselects it. */
 const listOf = (chosen: string[]) => {
   const keywordOf = (names: string[]) => `:relevance${names.map((name) => `:color:${name}`).join('')}`;
   return {
@@ -47,7 +47,7 @@ async function openFilter() {
   return { asked, answers, box: (name: string) => screen.getByRole('checkbox', { name }) };
 }
 
-test('taps in a row are ticked at once and all count, one after the other', async () => {
+test('quick taps are ticked immediately, and their requests are sent one after the other', async () => {
   const { asked, answers, box } = await openFilter();
   await fireEvent.press(box('Blue'));
   await fireEvent.press(box('Red'));
@@ -63,10 +63,10 @@ test('taps in a row are ticked at once and all count, one after the other', asyn
   expect(box('Green')).not.toBeChecked();
 });
 
-test('what is cleared stays so, whatever was tapped before', async () => {
+test('"Clear all" also clears a filter that was tapped just before', async () => {
   const { asked, answers, box } = await openFilter();
   const clear = screen.getByRole('button', { name: /clear all/i });
-  // Before the first of them is drawn.
+  // Both presses happen before the first one is rendered.
   await act(async () => {
     for (const button of [box('Blue'), clear]) button.props.onClick({ stopPropagation() {} });
   });

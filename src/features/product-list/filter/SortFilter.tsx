@@ -57,7 +57,7 @@ export function SortFilter(props: SortFilterProps) {
 
   const narrow = (storeId?: string) => changeList(listId, () => narrowToStore(dispatch, listId, storeId, reload));
 
-  /** After the taps that are still to be sent, or those would come back. */
+  /** Queued after the taps that are still waiting. Otherwise they would bring their filters back. */
   const reset = () =>
     changeList(listId, () => {
       forgetStoreFilter(dispatch);
@@ -114,7 +114,7 @@ export function SortFilter(props: SortFilterProps) {
 
 export const SortFilterStyles = StyleSheet.create({
   screen: { flex: 1 },
-  // Whoever chooses several things need not wait after each of them.
+  // Taps go through the spinner, so that the shopper can select several filters without waiting.
   spinner: { ...StyleSheet.absoluteFill, pointerEvents: 'none', alignItems: 'center', justifyContent: 'center' },
   footer: {
     flexDirection: 'row',

@@ -6,9 +6,9 @@ import { trackFilterInteraction } from '../analytics';
 import { SortFilter } from './SortFilter';
 
 export type SortFilterProps = StyledScreenProps & {
-  /** The list that is filtered. It follows each choice. */
+  /** The list to filter. It reloads after each choice. */
   productListComponentId: string;
-  /** The store near the shopper, once it is known. */
+  /** A store near the shopper, if one is already known. */
   recommendedStore?: Partial<FoundStore>;
 };
 

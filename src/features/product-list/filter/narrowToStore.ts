@@ -6,8 +6,8 @@ import { inStore } from '../model/pickup';
 import { firstPageQuery } from '../model/query';
 
 /**
- * Shows what a store has of a list. If it has nothing, shoppers in the United States get the whole list again, with a
- * notice that these products can only be shipped.
+ * Filters a list by the stock of a store. If the store has none of the products, shoppers in the United States get the
+ * full list again, with a notice that these products can only be shipped.
  */
 export async function narrowToStore(
   dispatch: Dispatch,
@@ -21,7 +21,7 @@ export async function narrowToStore(
   };
   await searchFor(storeId);
   const { currentQuery, pagination } = currentList(listId);
-  // After a failure the list is what it was.
+  // If the request failed, the list still has its old search.
   const isAnswered = storeId !== undefined && currentQuery?.query.value.endsWith(`:${storeId}`);
   const isAmerican = VellsClient.getInstance().getAppCountry() === 'US';
   const hasNothing = isAmerican && isAnswered === true && pagination?.totalResults === 0;

@@ -9,7 +9,7 @@ import { findDeepLink, openDeeplink } from '@/ui/links';
 
 const address = (url = '') => url.replaceAll(' ', '%20');
 
-/** What editors have put above the products of a category. */
+/** The editors' banner above the products of a category. */
 export function ElevatedPLP({ header }: Pick<ElevatedProductList, 'header'>) {
   const { background_media: media, eyebrow_text, headline_text, deep_link } = header;
   const { aspectRatioWidth, aspectRatioLength, hlsVideoUrl, imageBaseUrl } = media ?? {};
@@ -69,7 +69,7 @@ export function ElevatedPLP({ header }: Pick<ElevatedProductList, 'header'>) {
 
 const styles = StyleSheet.create({
   container: { paddingTop: 20 },
-  // The box with the text hangs over the lower edge of the picture.
+  // Makes room for the text box, which overlaps the lower edge of the picture.
   withText: { paddingBottom: 70 },
   media: { width: '100%', backgroundColor: palette.skeletonGrey },
   text: {

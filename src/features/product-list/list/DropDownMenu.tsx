@@ -8,7 +8,7 @@ import { automation, format } from '@/ui/automation';
 import { Touchable } from '@/ui/controls';
 import { capitalised } from '../model/facets';
 
-/** Where the menu unfolds, once it is open. */
+/** The position of the open menu in the window. */
 export type MenuPlace = { right: number; top: number; minWidth: number };
 
 const ids = automation.id.ProductList;
@@ -21,13 +21,13 @@ function orderOf(sorts: Sort[], tr: Texts) {
 
 type BoxProps = { sorts?: Sort[]; isOpen: boolean; open: (place: MenuPlace) => void };
 
-/** A box with the current order, over which the others unfold. */
+/** A button that shows the current sort order and opens `SortMenu` on top of itself. */
 export function DropDownMenu({ sorts = [], isOpen, open }: BoxProps) {
   const tr = useTr();
   const box = useRef<ComponentRef<typeof View>>(null);
   const { width } = useWindowDimensions();
   const name = orderOf(sorts, tr);
-  // Where large letters need more than the box, they find it on the left.
+  // The position counts from the right edge, so that the menu grows to the left if large text needs more room.
   const measure = () =>
     box.current?.measureInWindow((left, top, minWidth) => open({ right: width - left - minWidth, top, minWidth }));
   return (
@@ -50,7 +50,10 @@ export function DropDownMenu({ sorts = [], isOpen, open }: BoxProps) {
 
 type MenuProps = { sorts?: Sort[]; place?: MenuPlace; close: () => void; selectedItem: (code: string) => unknown };
 
-/** The orders to choose from. They stay open when the list below begins anew, and its box with it. */
+/**
+ * The sort orders to choose from. Rendered outside the list, so that the menu stays open when a reloaded list remounts
+ * its filter bar.
+ */
 export function SortMenu({ sorts = [], place, close, selectedItem }: MenuProps) {
   const tr = useTr();
   const name = orderOf(sorts, tr);

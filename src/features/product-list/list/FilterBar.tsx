@@ -15,7 +15,7 @@ type Props = Partial<Pick<ProductList, 'facets' | 'sorts'>> & {
   clear: () => unknown;
 };
 
-/** How a list is filtered and ordered, and the ways to change it. */
+/** Shows the filters and the sort order of a list, with the controls to change them. */
 export function FilterBar({ facets, sorts, openFilter, isMenuOpen, openMenu, remove, clear }: Props) {
   return (
     <View style={styles.bar}>

@@ -13,7 +13,7 @@ type Props = {
   clear: () => unknown;
 };
 
-/** What the list is filtered by: each value can be taken away, or all of them. */
+/** The selected filters. Each can be removed, and the last chip clears them all. */
 export function FilterFacets({ facets, remove, clear }: Props) {
   const tr = useTr();
   const chips = getSelectedFacets(facets, tr);

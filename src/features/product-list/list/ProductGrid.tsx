@@ -7,14 +7,17 @@ import { ProductListItem } from './ProductListItem';
 import type { ShoppingContext } from './types';
 
 type GridProps = {
-  /** Another one for a list that starts at its top. */
+  /** Changes when the list must start at the top again. */
   listKey: string;
   products: ProductTile[];
   componentId: string;
   context: ShoppingContext;
   bar: ReactElement;
   banner?: ReactElement;
-  /** Above the grid from the start, and not only once the grid has been scrolled. */
+  /**
+   * True if the bar always stays above the grid. Otherwise it scrolls with the grid at first, and floats above it
+   * later.
+   */
   isBarFixed: boolean;
   onEndReached: () => void;
 };
@@ -52,7 +55,7 @@ export function ProductGrid({
             <>
               {banner}
               {!isBarFixed && (
-                // Keeps its place while the bar lies above the grid.
+                // Reserves the height of the bar while the bar floats above the grid.
                 <View
                   style={isScrolled && { height: barHeight }}
                   onLayout={({ nativeEvent }) => setBarHeight(nativeEvent.layout.height)}

@@ -48,7 +48,7 @@ const open = (fetchProductListReply: (query: ProductListQuery) => unknown) =>
 
 const listId = (store: Awaited<ReturnType<typeof open>>) => Object.keys(store.getState().productListHash)[0] ?? '';
 
-test('a further page and a new favourite leave the tiles alone that they do not concern', async () => {
+test('loading another page or adding a favourite re-renders only the affected tiles', async () => {
   const store = await open(({ currentPage = 0 }) => page(currentPage));
   await screen.findByText('heart 3');
   drawn();
@@ -66,7 +66,7 @@ test('a further page and a new favourite leave the tiles alone that they do not 
   expect(drawn()).toEqual(['2']);
 });
 
-test('a list that could not be loaded says why and gets its products with a press', async () => {
+test('a list that failed to load shows the reason and can be retried', async () => {
   let isOffline = true;
   await open(() => (isOffline ? Object.assign(new Error(), { uiMessage: 'No connection.' }) : page(0)));
   expect(await screen.findByText('No connection.')).toBeTruthy();
@@ -95,20 +95,20 @@ test('a failed page opens the error popup, and only scrolling back to the last r
   expect(asked).toEqual([0, 1, 1]);
 });
 
-test('a category that has ended offers the way back, since trying again would not help', async () => {
+test('a category that no longer exists shows no retry button, because a retry cannot help', async () => {
   await open(() => Object.assign(new Error(), { responseStatus: 404, errorType: 'InvalidIdentifier' }));
   expect(await screen.findByText('This collection has ended.')).toBeTruthy();
   expect(screen.queryByRole('button', { name: 'try again' })).toBeNull();
 });
 
-test('a number that is being looked up is not searched for twice', async () => {
+test('submitting a barcode number twice looks it up only once', async () => {
   let answer = (_product: object) => {};
   const fetchProductByUPC = jest.fn(() => new Promise((resolve) => (answer = resolve)));
   const product = { fetchProductByUPC, fetchProductList: () => page(0) };
   await renderScreen('ProductListScreen', { isSearchMode: true, isStoreMode: true }, { replies: { product } });
   const field = await screen.findByRole('searchbox');
   await fireEvent.changeText(field, '0123');
-  // Returns before the answer is there, as a keyboard does.
+  // Does not wait for the answer, like a real keyboard.
   const submit = () => act(async () => void field.props.onSubmitEditing());
   await submit();
   await submit();
@@ -117,7 +117,7 @@ test('a number that is being looked up is not searched for twice', async () => {
   expect(fetchProductByUPC).toHaveBeenCalledTimes(1);
 });
 
-test('who comes back to a list after hours, or in another language, reads what things cost now', async () => {
+test('the list shows current prices when the shopper returns after hours or changes the language', async () => {
   let price = '$60.00';
   const priced = () => {
     const list = page(0);
@@ -144,7 +144,7 @@ test('who comes back to a list after hours, or in another language, reads what t
   await act(async () => tr.setLocale('en-US'));
 });
 
-test('filters that are taken away in a row all stay away, also one that is tapped twice', async () => {
+test('filters that are removed quickly one after another stay removed, even if one is tapped twice', async () => {
   const keywordOf = (colours: string[]) => [':relevance', ...colours.map((name) => `color:${name}`)].join(':');
   const filteredBy = (chosen: string[]) => ({
     ...page(0),
@@ -172,7 +172,7 @@ test('filters that are taken away in a row all stay away, also one that is tappe
   expect(screen.getByRole('button', { name: /^remove Red$/i })).toBeTruthy();
 });
 
-test('a list of which the own store has nothing names that store, not the one of the bag', async () => {
+test('if the preferred store has none of the products, the notice names that store and not the one of the bag', async () => {
   const bopis = { deliveryMode: { code: 'bopis' }, deliveryPointOfService: { name: '8', displayName: 'Mission' } };
   await renderScreen('ProductListScreen', { query: { categoryId: 'jeans', keyword: ':relevance:color:Blue' } }, {
     state: {
@@ -186,7 +186,7 @@ test('a list of which the own store has nothing names that store, not the one of
   expect(await screen.findByText(/items for pickup for Jeans at Market Street/)).toBeTruthy();
 });
 
-test('a search that should lead to another page shows what it has found where that page fails', async () => {
+test('a search that redirects to another page shows its own results if that page cannot be loaded', async () => {
   const fetchList = async ({ categoryId }: { categoryId?: string }) => {
     if (categoryId) throw new Error('Network Error');
     return { ...page(0), categoryCode: undefined, keywordRedirectUrl: '/c/sale' };
@@ -202,7 +202,7 @@ test('a search that should lead to another page shows what it has found where th
 test.each([
   ['vka_local', 'vell_clothing_men'],
   ['merak_local', 'Men'],
-])('%s: who has found nothing is led to what the shop has for men', async (name, category) => {
+])('%s: after a search without results, "shop men" opens the category for men', async (name, category) => {
   enterEnvironment(name);
   const fetchList = jest.fn(({ categoryId }: ProductListQuery) => ({
     ...page(0),
@@ -217,7 +217,7 @@ test.each([
   enterEnvironment('vka_local');
 });
 
-test('the last chip brings back the list as it was opened', async () => {
+test('"Clear all" restores the filters that the list was opened with', async () => {
   const query = { categoryId: 'jeans', keyword: ':relevance:color:Blue', currentPage: 0 };
   const values = [{ code: 'Blue', name: 'Blue', selected: true, query: { query: { value: '' }, url: '' } }];
   const fetchProductList = jest.fn(() => ({ ...page(0), facets: [{ code: 'color', name: 'Color', values }] }));
@@ -227,7 +227,7 @@ test('the last chip brings back the list as it was opened', async () => {
   expect(fetchProductList).toHaveBeenLastCalledWith(expect.objectContaining({ keyword: query.keyword }));
 });
 
-test('India: a suggestion opens the category of that name', async () => {
+test('India: a search suggestion opens the category of that name', async () => {
   enterEnvironment('merak_local');
   const fetchProductList = jest.fn(() => page(0));
   const fetchSuggestedSearch = { suggestions: [{ value: 'Men Jeans' }] };
@@ -237,7 +237,7 @@ test('India: a suggestion opens the category of that name', async () => {
   await screen.findByText('hat');
   await fireEvent.changeText(await screen.findByRole('searchbox'), 'jea');
   await screen.findByText('Men Jeans');
-  // What lies below the suggestions is not read out.
+  // Screen readers skip the content below the suggestions.
   expect(screen.queryByText('hat')).toBeNull();
   await fireEvent.press(screen.getByText('Men Jeans'));
   expect(await screen.findByText('heart 0')).toBeTruthy();

@@ -33,10 +33,10 @@ import { currentList, useProductList } from './useProductList';
 import { useRedirect, useRedirectReport } from './useRedirect';
 import { useStores } from './useStores';
 
-/** What a store is called depends on who has found it. */
+/** The store finder calls the name `storeName`, the commerce API `displayName`. */
 type PickupStore = { storeId?: string; displayName?: string; storeName?: string };
 
-/** A category, the results of a search, or the screen on which one begins. */
+/** Shows a category, search results, or the search screen before the first search. */
 export function ProductList(props: ProductListProps) {
   const { componentId, query, headerTitle = '', isStoreMode, fromRedirect, updateScreenStyle } = props;
   const tr = useTr();
@@ -70,7 +70,7 @@ export function ProductList(props: ProductListProps) {
   const isShipOnly = wantsPickup && !isInStore(list.facets, store?.storeId);
   const count = isShipOnly ? 0 : (pagination?.totalResults ?? 0);
 
-  /** The search of a category only tells its facets. */
+  /** In a category, the keyword contains only filters, so the title serves as the name. */
   const name = isSearch ? ownKeyword : withoutCount(headerTitle);
   const title = categoryCode ? headerTitle || categoryName : ownKeyword;
   useEffect(() => {
@@ -110,13 +110,13 @@ export function ProductList(props: ProductListProps) {
       isMenuOpen={menu !== undefined}
       openMenu={setMenu}
       remove={(chip) => pages.change((current) => queryWithout(current, chip))}
-      // The list as it was opened, with the facets that it had then.
+      // Restores the filters that the list was opened with.
       clear={() => clearFilters((current) => firstPageQuery(current, ownKeyword))}
     />
   );
 
-  // A list that leads elsewhere shows nothing, not even for the moment until it does. It has its own results to show
-  // where the other page can't be loaded.
+  // A search that redirects to another page shows nothing, not even before the redirect starts. If that page cannot be
+  // loaded, the search shows its own results.
   const leadsElsewhere = redirect.progress !== undefined || (!fromRedirect && isValidLink(list.keywordRedirectUrl));
   const isRestricted = leadsElsewhere && redirect.progress !== 'failed';
   const isEmpty = isReady && !isPending && !isRestricted && query !== undefined && products.length === 0;
@@ -183,7 +183,7 @@ export function ProductList(props: ProductListProps) {
       )}
       <View style={styles.screen}>
         {isSuggesting && (
-          // Over the list, which keeps its place.
+          // Covers the list instead of replacing it, so that the list keeps its scroll position.
           <View style={styles.suggestions}>
             <SuggestedSearch suggestions={search.suggestions} onSelect={search.pick} />
           </View>

@@ -40,7 +40,7 @@ const priceLooks = {
 
 type Props = { product: ProductTile; componentId: string; context: ShoppingContext };
 
-/** A tile reads for itself what may change, so that a new favourite draws one of them anew. */
+/** Each tile reads changing data from the state itself, so that a new favourite re-renders only one tile. */
 export function ProductListItem({ product: given, componentId, context }: Props) {
   const product: TileProduct = isMerak ? plainTile(given) : given;
   const tr = useTr();

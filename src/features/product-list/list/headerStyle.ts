@@ -10,7 +10,10 @@ const withoutBar = { showSearchAndScanBar: false, showScannerSearchBarHeaderTitl
 
 type Opened = Pick<ProductListProps, 'query' | 'isSearchMode' | 'isScanMode'>;
 
-/** What the header offers depends on where else the bag and the search stand. What is further down wins. */
+/**
+ * The header leaves out the buttons for the bag and the search if the tab bar or the search bar offers them. Later
+ * entries override earlier ones.
+ */
 export function headerStyle({ query, isSearchMode, isScanMode }: Opened): ScreenStyle {
   const isCategory = Boolean(query?.categoryId);
   const hasBagTab = bottomBagEnabled();

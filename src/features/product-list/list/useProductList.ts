@@ -13,13 +13,16 @@ import { changeList, fetchProductList, isCancelled, isLoading, leaveList, reload
 
 export const currentList = (listId: string) => hashData(getState(), 'productListHash', listId);
 
-/** For so long a list keeps its place, whatever has become of prices and stock. A product's own page asks sooner. */
+/**
+ * After this time, a list is reloaded when the shopper returns to it. It is longer than on the product page, because a
+ * reload loses the scroll position.
+ */
 const lifetime = 60 * 60_000;
 
 type Listed = ReturnType<typeof currentList>;
 type Ends = { onLoaded: () => void; onFailed?: () => void };
 
-/** The products of one list, page after page, and what went wrong on the way. */
+/** Loads the products of a list page by page. */
 export function useProductList(listId: string, query: ProductListQuery | undefined, { onLoaded, onFailed }: Ends) {
   const dispatch = useAppDispatch();
   const list = useAppSelector((state) => hashData(state, 'productListHash', listId));
@@ -54,7 +57,7 @@ export function useProductList(listId: string, query: ProductListQuery | undefin
     );
   };
 
-  /** `queryAfter` gives the search that follows from the one on show, if there is one. */
+  /** `queryAfter` returns the next query for the current list, or nothing if the list stays as it is. */
   const change = (queryAfter: (list: Listed) => ProductListQuery | undefined) =>
     changeList(listId, () => {
       const query = queryAfter(currentList(listId));
@@ -62,12 +65,12 @@ export function useProductList(listId: string, query: ProductListQuery | undefin
     });
 
   const locale = useTr().currentLocale();
-  /** The language that the list is written in, and how often it has been read anew. */
+  /** The language of the loaded products, and how often they have been reloaded. */
   const [reading, setReading] = useState({ locale, turn: 0 });
   const lookAgain = useEffectEvent(() => {
     const isOutdated = reading.locale !== locale || Date.now() - (status.dataUpdatedAt ?? 0) > lifetime;
     if (!status.initialDataReady || !isOutdated || isLoading(listId)) return;
-    // What can't be read anew stays as it is.
+    // If the reload fails, the old products stay.
     fetchProductList(dispatch, listId, firstPageQuery(list, list.currentQuery?.query.value)).then(
       () => setReading({ locale, turn: reading.turn + 1 }),
       ignore,
@@ -85,7 +88,7 @@ export function useProductList(listId: string, query: ProductListQuery | undefin
 
   return {
     list,
-    /** Another one once the list begins anew at its top. */
+    /** Changes with each reload, so that the list starts at the top again. */
     turn: reading.turn,
     isReady: status.initialDataReady === true,
     isPending: status.hasPendingRequest === true,

@@ -7,14 +7,14 @@ import { navigation } from '@/platform/navigation';
 import { useScreenEvents } from '@/ui/screen';
 import { isValidLink, redirectTarget } from '../model/redirects';
 
-/** What every screen that a search was led to sends on the app-wide emitter, with `isSuccess`. */
+/** The event that a screen sends after a search has redirected to it, with `isSuccess`. */
 export const REDIRECT_LINK = 'redirect';
 
 const leave = (componentId: string) => navigation.pop(componentId).catch(ignore);
 
 type Progress = 'running' | 'succeeded' | 'failed';
 
-/** Leads from the results of a search to the page that the shop prefers to show instead. */
+/** Opens the page that the shop wants to show instead of the search results. */
 export function useRedirect(componentId: string) {
   const [progress, setProgress] = useState<Progress>();
 
@@ -26,7 +26,8 @@ export function useRedirect(componentId: string) {
     return () => sub.remove();
   }, [progress]);
 
-  // The way back must not end at a list that shows nothing. Android keeps it until then.
+  // Closes the search after the redirect, because it shows nothing and would be in the way when the shopper goes back.
+  // On Android it is closed when the shopper comes back to it.
   useEffect(() => {
     if (progress === 'succeeded' && device.os === 'ios') void leave(componentId);
   }, [progress, componentId]);
@@ -36,7 +37,7 @@ export function useRedirect(componentId: string) {
     },
   });
 
-  /** Called by the target with whether it could not load, or else when the shopper goes back. */
+  /** Called by the target screen if it cannot be loaded, or when the shopper presses its back button. */
   const onFinished = async (isError: boolean, targetId: string) => {
     if (!isError) await leave(componentId);
     await leave(targetId);
@@ -60,7 +61,7 @@ export function useRedirect(componentId: string) {
   return { progress, follow };
 }
 
-/** The other side: a screen that was opened instead of results tells how that went. */
+/** For the target screen of a redirect. Returns a function that reports to the search whether the screen has loaded. */
 export function useRedirectReport({
   componentId,
   fromRedirect = false,

@@ -7,7 +7,7 @@ import { chainActionCreators, type Dispatch, getState, useAppDispatch, useAppSel
 
 const radius = 50;
 
-/** The nearest store that has anything at all. */
+/** Finds a store near the shopper, regardless of its stock. */
 async function findStore(dispatch: Dispatch): Promise<Partial<FoundStore> | undefined> {
   const search = (wanted: StoreSearch) =>
     chainActionCreators().storeInfo.fetchNearByStoresWithInventory(dispatch, wanted);
@@ -15,7 +15,10 @@ async function findStore(dispatch: Dispatch): Promise<Partial<FoundStore> | unde
   return Object.keys(store).length > 0 ? store : undefined;
 }
 
-/** Where the shopper may pick things up, as far as the shop offers it. `known` was found near him already. */
+/**
+ * The stores in which the shopper could pick up an order, if the shop offers pickup. `known` is a nearby store that was
+ * already found.
+ */
 export function useStores(known?: Partial<FoundStore>) {
   const dispatch = useAppDispatch();
   const isOffered = useAppSelector(bopisEnabled);

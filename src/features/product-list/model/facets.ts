@@ -8,7 +8,7 @@ import { isLastPage } from './paging';
 
 export const FilterFacetsButton = { CLEAR_ALL: 'clearAll' } as const;
 
-/** By lower-case code. */
+/** Facet codes in lower case. */
 export const SIZE_FILTER_CODES: ReadonlySet<string> = new Set(
   `waist length accessories baby belts bigandtall bigandtallbottoms bigandtalltops bigboys biggirls bottoms boys
   dressesandjumpsuits girls littleboys littlegirls premiumline plusbottoms plussizes plustops shirtsandouterwear shoes
@@ -27,7 +27,7 @@ export type Chip = ValueChip | { name: string; facetCode: typeof FilterFacetsBut
 
 export const isValueChip = (chip: Chip): chip is ValueChip => 'query' in chip;
 
-/** What the list is filtered by, with a way to clear it all at the end. */
+/** One chip for each selected filter, and a last chip that clears them all. */
 export function getSelectedFacets(facets: Facet[] = [], texts: Texts): Chip[] {
   const chips = facets
     .filter(({ code }) => code !== category)
@@ -46,13 +46,13 @@ export const chipTitle = ({ facetName }: ValueChip, country?: string) =>
 
 export const capitalised = (text: string) => upperFirst(text.toLowerCase()).trimEnd();
 
-/** For the title of the filter screen. */
+/** The number of selected filters, for the title of the filter screen. */
 export const getFacetAmount = (facets: Facet[] = []) =>
   facets
     .filter(({ code }) => code !== stores && code !== category)
     .reduce((sum, facet) => sum + selectedCount(facet), 0);
 
-/** The facets to choose from. One to be hidden stays while something of it is selected. */
+/** Leaves out the `hidden` facets, except those with a selected value. */
 export function getFilteredFacet(facets: Facet[] = [], hidden: readonly string[] = []) {
   const offered = facets.filter(({ code, values }) => code && values && code !== stores);
   return {
@@ -64,11 +64,11 @@ export function getFilteredFacet(facets: Facet[] = [], hidden: readonly string[]
 export const getFormattedFacetTitle = ({ code, name }: Pick<Facet, 'code' | 'name'>, texts: Texts) =>
   !isMerak && SIZE_FILTER_CODES.has(code.toLowerCase()) ? `${texts.string(trKeys.Common.SIZE)} - ${name}` : name;
 
-/** Nobody needs a size of what cannot be bought any more. */
+/** True if the whole list is sold out for good. The filter screen then hides waist and length. */
 export const soldOutOnlyProducts = (products: Pick<ProductTile, 'soldOutForever'>[] = [], pagination?: Pagination) =>
   isLastPage(pagination) && products.every(({ soldOutForever }) => soldOutForever);
 
-/** The facets of the filter screen for a list. */
+/** The facets that the filter screen shows. */
 export function facetsToShow(facets: Facet[] = [], products?: ProductTile[], pagination?: Pagination) {
   const hidden = soldOutOnlyProducts(products, pagination) ? ['waist', 'length'] : [];
   return getFilteredFacet(
@@ -77,27 +77,27 @@ export function facetsToShow(facets: Facet[] = [], products?: ProductTile[], pag
   ).filteredFacets;
 }
 
-/** Some shops list their orders among the facets. */
+/** Some shops send the sort orders as a facet. */
 export const isSort = ({ code }: Pick<Facet, 'code'>) => code === 'sort_by';
 
 /**
- * A choice that the shopper has made and the list does not show yet. Values go by their names, which each has: not all
- * shops give them codes.
+ * A tap on a filter whose result has not arrived yet. Values are identified by their names, because some shops send no
+ * codes for them.
  */
 export type Tap = { facet: string; value: string };
 
-/** The facets as the shopper has left them, whatever the list shows so far. */
+/** Applies the taps to the facets, so that the checkboxes change before the results arrive. */
 export const withTaps = (facets: Facet[], taps: Tap[]): Facet[] =>
   facets.map((facet) => {
     const own = taps.filter((tap) => tap.facet === facet.code);
     if (own.length === 0) return facet;
     const isTurned = ({ name }: FacetValue) => own.filter(({ value }) => value === name).length % 2 === 1;
     const isSelected = (value: FacetValue) =>
-      // There is one order at a time, while other values can be combined.
+      // Only one sort order can be selected, while other facets can have several values.
       isSort(facet) ? value.name === own.at(-1)?.value : Boolean(value.selected) !== isTurned(value);
     return { ...facet, values: facet.values.map((value) => ({ ...value, selected: isSelected(value) })) };
   });
 
-/** The same search in another order, which it names itself. */
+/** A search text contains its sort order. Replaces it with `sortBy`. */
 export const resorted = (query: string, sorts: Sort[], sortBy: string) =>
   sorts.reduce((text, { code }) => (code ? text.replace(code, () => sortBy) : text), query);

@@ -27,11 +27,11 @@ const facet = (code: string, selected: string[], others: string[] = [], name = c
   category: false,
   multiSelect: true,
   values: [...selected, ...others].map((value) => ({
-    // Most have none.
+    // Most values have no code.
     code: '',
     name: value,
     count: 1,
-    // Some shops only mark what is chosen.
+    // Some shops send `selected` only for selected values.
     selected: selected.includes(value) || (undefined as unknown as boolean),
     query: { query: { value: `:relevance:${code}:${value}` }, url: '' },
   })),
@@ -49,9 +49,9 @@ test.each([
   [page(2, 3), true],
   [{ currentPage: 0 }, false],
   [undefined, false],
-])('the last page of %j: %s', (pagination, isLast) => expect(isLastPage(pagination)).toBe(isLast));
+])('%j is the last page: %s', (pagination, isLast) => expect(isLastPage(pagination)).toBe(isLast));
 
-test('the next page is asked for under the search and in the order that the list has now', () => {
+test('the next page is requested with the current search and sort order', () => {
   const currentQuery = { query: { value: ':relevance:color:Blue' }, url: '' };
   const list = { products, pagination: page(1, 3), currentQuery, categoryCode: 'jeans', sorts };
   expect(nextPageQuery(list)).toEqual({
@@ -64,12 +64,12 @@ test('the next page is asked for under the search and in the order that the list
   expect(nextPageQuery({ ...list, products: [], pagination: page(0, 0) })).toBeUndefined();
 });
 
-test('a list starts anew in its own order unless another one is given', () => {
+test('a reloaded list keeps its sort order unless another one is given', () => {
   expect(firstPageQuery({ categoryCode: 'jeans', sorts }, 'q')).toMatchObject({ sortBy: 'price-asc', currentPage: 0 });
   expect(firstPageQuery({ sorts }, 'q', '')).toMatchObject({ sortBy: '', keyword: 'q' });
 });
 
-test('a product knows its place', () => {
+test('the position of a product starts at 1, and is 0 if the product is missing', () => {
   expect([
     getPositionInList(products, '2'),
     getPositionInList(products, '3'),
@@ -83,7 +83,7 @@ test.each([
   ['Jeans (Men)', 120, 'Jeans (120)'],
 ])('%s with %d results is titled %s', (title, count, shown) => expect(countedTitle(title, count)).toBe(shown));
 
-test('a search keeps letters, digits, blanks, hyphens and colons', () => {
+test('a search text loses its special characters, but keeps hyphens, underscores and colons', () => {
   expect(removeSpecialCharacters('501® jean’s! (blue/white) a-b_c:d "e" \\ [f]')).toBe(
     '501® jean’s bluewhite a-b_c:d e  f',
   );
@@ -92,7 +92,7 @@ test('a search keeps letters, digits, blanks, hyphens and colons', () => {
 test.each([
   ['vka_local', 'mens shirt d’homme relevance'],
   ['merak_local', "men's shirt d'homme relevance!"],
-])('%s: nobody names an order or a facet by what he types', (name, keyword) => {
+])('%s: a typed colon cannot set a sort order or a filter', (name, keyword) => {
   const current = env;
   enterEnvironment(name);
   const query = searchQuery(" men's shirt d'homme:relevance!");
@@ -104,9 +104,9 @@ test.each([
   ['shirt:relevance', undefined, false, 'shirt'],
   ['shirt:relevance:color:Blue', undefined, true, 'shirt'],
   [':relevance:color:Blue', 'jeans', true, ''],
-  // As India's shop may call what has been searched for everywhere.
+  // India's shop may send this category for searches in the whole shop.
   ['shirt::color:Blue', 'none', true, 'shirt'],
-])('the search %s in %s without its filters', (value, categoryCode, isFiltered, text) => {
+])('removes the filters from the search %s in %s', (value, categoryCode, isFiltered, text) => {
   const list = { currentQuery: { query: { value }, url: '' }, categoryCode };
   expect(hasFacets(list)).toBe(isFiltered);
   expect(withoutFilters(list)).toMatchObject({ keyword: text, categoryId: categoryCode });
@@ -120,14 +120,14 @@ describe('facets', () => {
     facet('Waist', [], ['32'], 'Waist'),
   ];
 
-  test('each chosen value has a chip, the last chip clears them all', () => {
+  test('each selected value has a chip, and the last chip clears them all', () => {
     const chips = getSelectedFacets(facets, texts);
     expect(chips.map(({ name }) => name)).toEqual(['Blue', 'Red', '4321', 'Clear All']);
     expect(chips.at(-1)).toEqual({ name: 'Clear All', facetCode: 'clearAll' });
     expect(getSelectedFacets([facet('color', [], ['Red'])], texts)).toEqual([]);
   });
 
-  test('a chip says what it filters by', () => {
+  test('a chip shows the name of its facet', () => {
     const chip = (facetName: string) => ({ facetName }) as Parameters<typeof chipTitle>[0];
     expect(chipTitle(chip('COLOR GROUP'))).toBe('Color Group');
     expect(chipTitle(chip('instockStores'), 'US')).toBe('In-stock Stores');
@@ -136,7 +136,7 @@ describe('facets', () => {
 
   test('stores and categories are not counted in the title', () => expect(getFacetAmount(facets)).toBe(2));
 
-  test('sizes say that they are sizes', () => {
+  test('the titles of size facets begin with "SIZE"', () => {
     expect(facets.map((one) => getFormattedFacetTitle(one, texts))).toEqual([
       'cgid',
       'COLOR',
@@ -146,15 +146,15 @@ describe('facets', () => {
   });
 
   test.each([
-    ['some can be bought', [{ soldOutForever: false }], [], ['color', 'waist']],
-    ['all are sold out', [{ soldOutForever: true }], [], ['color']],
-    ['all are sold out, a waist is chosen', [{ soldOutForever: true }], ['32'], ['color', 'waist']],
-  ])('what can be chosen while %s', (_case, sold, waists, shown) => {
+    ['some products can be bought', [{ soldOutForever: false }], [], ['color', 'waist']],
+    ['all products are sold out', [{ soldOutForever: true }], [], ['color']],
+    ['all products are sold out and a waist is selected', [{ soldOutForever: true }], ['32'], ['color', 'waist']],
+  ])('which facets the filter screen shows if %s', (_case, sold, waists, shown) => {
     const all = [facet('color', [], ['Red']), facet('waist', waists, ['34']), facet('x', [], ['y'], 'Sustainability')];
     expect(facetsToShow(all, sold as ProductTile[], page(0, 1)).map(({ code }) => code)).toEqual(shown);
   });
 
-  test('India can be searched for what is sustainable', () => {
+  test('India has a filter for sustainability', () => {
     const before = env;
     enterEnvironment('merak_local');
     const shown = facetsToShow([facet('x', [], ['y'], 'Sustainability')]);
@@ -166,7 +166,7 @@ describe('facets', () => {
     [[], ['Blue']],
     [['Red'], ['Blue', 'Red']],
     [['Blue', 'Red', 'Red'], []],
-  ])('%j are ticked at once', (taps, ticked) => {
+  ])('the checkboxes follow taps on %j before the answer arrives', (taps, ticked) => {
     const [colours] = withTaps(
       [facet('color', ['Blue'], ['Red'])],
       taps.map((value) => ({ facet: 'color', value })),
@@ -174,7 +174,7 @@ describe('facets', () => {
     expect(colours?.values.filter(({ selected }) => selected).map(({ name }) => name)).toEqual(ticked);
   });
 
-  test('a choice leads to the search that the newest answer names for it', () => {
+  test('a tap uses the search that the latest answer contains for that value', () => {
     const orders = facet('sort_by', [], ['Newest']);
     for (const value of orders.values) value.code = 'newest';
     const list = {
@@ -189,7 +189,7 @@ describe('facets', () => {
     expect(keywordAfter('color', 'Gone')).toBeUndefined();
   });
 
-  test('another order takes the place of the one in the search', () => {
+  test('a new sort order replaces the one in the search text', () => {
     expect(resorted(':price-asc:color:Blue', sorts, 'newest')).toBe(':newest:color:Blue');
     expect(resorted(':topRated', sorts, 'newest')).toBe(':topRated');
   });
@@ -209,22 +209,25 @@ test.each([
     { query: { categoryId: 'men', keyword: ':relevance:color:blue/size/32' } },
   ],
   ['/c/men/color/50%', 'ProductListScreen', { query: { categoryId: 'men', keyword: ':relevance:color:50%' } }],
-])('a search is led to %s', (path, name, passProps) => {
+])('a search can redirect to %s', (path, name, passProps) => {
   expect(isValidLink(path)).toBe(true);
   expect(redirectTarget(path)).toMatchObject({ name, passProps });
 });
 
 test.each([undefined, '', '/p/12345-0000', '/p/1?x=1', 'https://example.com/p/1', '/stores'])(
-  '%s leads nowhere',
+  'a search cannot redirect to %s',
   (path) => expect(isValidLink(path)).toBe(false),
 );
 
-test.each(['vke_local', 'merak_local'])('%s: who searches for gift cards is led to no page that knows none', (name) => {
-  const current = env;
-  enterEnvironment(name);
-  expect(isValidLink('/giftcard')).toBe(false);
-  setEnvironment(current);
-});
+test.each(['vke_local', 'merak_local'])(
+  '%s: searches for gift cards do not redirect, because the app has no page for them',
+  (name) => {
+    const current = env;
+    enterEnvironment(name);
+    expect(isValidLink('/giftcard')).toBe(false);
+    setEnvironment(current);
+  },
+);
 
 describe('tiles', () => {
   const price = { regularPriceFormattedValue: '$60', softPriceFormattedValue: '$40', hardPriceFormattedValue: '$30' };
@@ -234,12 +237,12 @@ describe('tiles', () => {
     [{ price: { ...price, hardPriceFormattedValue: '' } }, 'Jeans,\n$40 marked down from $60,\n,\n'],
     [{ soldOutForever: true, preOrder: true }, 'Jeans,\n,\nPreorder,\nSold Out, alert,\n'],
     [{ soldOutForever: true, comingSoon: true }, 'Jeans,\n,\n,\nComing Soon,\n'],
-  ])('%j is read out', (more, said) => {
+  ])('the screen reader text for %j', (more, said) => {
     const product = { code: '1', name: 'Jeans', ...more } as Parameters<typeof getAccessibilityLabel>[0];
     expect(getAccessibilityLabel(product, false, texts)).toBe(said);
   });
 
-  test('the last four colours stand for all', () => {
+  test('a tile shows the last four colours, and the number of the others', () => {
     const option = (code: string) => ({
       code,
       variantOptionQualifiers: [{ qualifier: 'swatch' as const, value: code }],

@@ -2,11 +2,11 @@ import { getSortCode } from '@/commerce/productList';
 import type { ProductListQuery } from '@/data/product';
 import type { Pagination, ProductList } from '@/records/search';
 
-/** The first page of a list with one page is its last. */
+/** `currentPage` starts at 0. */
 export const isLastPage = ({ currentPage, totalPages }: Partial<Pagination> = {}) =>
   currentPage !== undefined && Boolean(totalPages) && currentPage + 1 === totalPages;
 
-/** What asks for the page after those that are there; nothing when they are all there. */
+/** The query for the next page, or nothing if all pages are loaded. */
 export function nextPageQuery(list: Partial<ProductList>): ProductListQuery | undefined {
   const { categoryCode, currentQuery, pagination, products, sorts } = list;
   if (!pagination || !products?.length || isLastPage(pagination)) return undefined;
@@ -18,10 +18,10 @@ export function nextPageQuery(list: Partial<ProductList>): ProductListQuery | un
   };
 }
 
-/** Another one for other products or another order: such a list starts at its top. */
+/** Changes with the search and the sort order, so that the list starts at the top again. */
 export const listKey = ({ pagination, currentQuery }: Partial<ProductList>) =>
   JSON.stringify([pagination?.sort, currentQuery?.query.value, currentQuery?.url]);
 
-/** One-based; "0" for a product that isn't there, "-1" without a list. */
+/** Starts at 1. Returns "0" if the product is missing, and "-1" without a list. */
 export const getPositionInList = (products: readonly { code: string }[] | undefined, code: string) =>
   products ? String(products.findIndex((product) => product.code === code) + 1) : '-1';

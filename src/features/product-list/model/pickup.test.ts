@@ -7,9 +7,11 @@ test.each([
   [':relevance:color:Blue', '1101', ':relevance:color:Blue:instockStores:1101'],
   [':relevance:instockStores:987:color:Blue', '1101', ':relevance:color:Blue:instockStores:1101'],
   [':relevance:color:Blue:instockStores:1101', '', ':relevance:color:Blue'],
-])('"%s" in store "%s" is "%s"', (search, store, narrowed) => expect(inStore(search, store)).toBe(narrowed));
+])('the search "%s" with the store "%s" becomes "%s"', (search, store, narrowed) =>
+  expect(inStore(search, store)).toBe(narrowed),
+);
 
-test('a store has something of a list when it is among its filters', () => {
+test('a store has products of the list if it is among the values of the store filter', () => {
   const value = { name: 'Market Street', query: { query: { value: ':relevance:instockStores:1101' } } };
   const facets = [
     { code: 'color', values: [] },

@@ -5,25 +5,26 @@ import { isMerak } from '@/env';
 import type { ProductList } from '@/records/search';
 import { isSort, resorted, type Tap, type ValueChip } from './facets';
 
-/** All that there is for men, or for women. India's shop has names of its own for it. */
+/** The category with all products for men, or for women. India's shop uses other codes. */
 export const shopAllCategory = (isMen: boolean) => {
   if (isMerak) return isMen ? 'Men' : 'Women';
   return isMen ? 'vell_clothing_men' : 'vell_clothing_women';
 };
 
-/** The search knows no use for them. */
+/** The search service does not use special characters. */
 export const removeSpecialCharacters = (text: string) => text.replace(/[`~!@#$%^&*()|+=?;'",.<>{}[\]\\/]/g, '');
 
 /**
- * Behind a colon the search expects an order and facets. India's takes everything else as it is typed. In "d'homme" the
- * sign stays, as iPhones write it: nothing is called "dhomme".
+ * After a colon, the search service expects a sort order and filters, so typed colons become spaces. India's service
+ * accepts all other characters. Elsewhere the apostrophe of "d'homme" is replaced by a typographic one, because
+ * removing it would give "dhomme", which finds nothing.
  */
 export function searchQuery(text: string): ProductListQuery {
   const written = isMerak ? text : removeSpecialCharacters(text.replace(/(?<=\p{L})'(?=\p{L}{2})/gu, '’'));
   return { keyword: removeMultiSpaces(written.replaceAll(':', ' ')), currentPage: 0 };
 }
 
-/** The list from its start again, under another search or in another order. */
+/** The query for the first page of a list, optionally with another search or sort order. */
 export const firstPageQuery = (
   { categoryCode, sorts }: Partial<Pick<ProductList, 'categoryCode' | 'sorts'>>,
   keyword = '',
@@ -32,7 +33,7 @@ export const firstPageQuery = (
 
 type Searched = Partial<Pick<ProductList, 'currentQuery'>>;
 
-/** A search is its text, the order, and then facets and their values. */
+/** A search text has the format "text:sort order:facet:value:facet:value". */
 export const hasFacets = ({ currentQuery }: Searched) => (currentQuery?.query.value ?? '').split(':').length > 2;
 
 type Listed = Searched & Parameters<typeof firstPageQuery>[0];
@@ -41,8 +42,8 @@ const facetValue = ({ facets }: Partial<ProductList>, { facet, value }: Tap) =>
   facets?.find(({ code }) => code === facet)?.values.find(({ name }) => name === value);
 
 /**
- * The list after a choice. Each value knows only the search that it leads to from the last answer on, so several choices
- * are sent one by one; what has left the facets meanwhile leads nowhere.
+ * The query after a tap on a filter. Each value carries the search that selects or deselects it in the loaded list, so
+ * several taps must be sent one at a time. Returns nothing if the value is no longer available.
  */
 export function queryAfter(list: Listed & Partial<ProductList>, { facet, value }: Tap): ProductListQuery | undefined {
   const { currentQuery, sorts = [] } = list;
@@ -52,12 +53,12 @@ export function queryAfter(list: Listed & Partial<ProductList>, { facet, value }
   return firstPageQuery(list, resorted(currentQuery?.query.value ?? '', sorts, chosen.code), chosen.code);
 }
 
-/** A value that has been taken away already would come back. */
+/** Returns nothing if the value is no longer selected, because its search would select it again. */
 export function queryWithout(list: Listed & Partial<ProductList>, { facetCode, name }: ValueChip) {
   const chosen = facetValue(list, { facet: facetCode, value: name });
   return chosen?.selected ? firstPageQuery(list, chosen.query.query.value) : undefined;
 }
 
-/** The same category, or the same search, with nothing taken away. */
+/** The query for the same category or search text, but without filters. */
 export const withoutFilters = (list: Listed, sortBy?: string): ProductListQuery =>
   firstPageQuery(list, list.currentQuery?.query.value.split(':')[0], sortBy);

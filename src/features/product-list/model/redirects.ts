@@ -3,7 +3,7 @@ import { isMerak, isVka } from '@/env';
 /** Whether the app has a screen for a path of the web shop. */
 export function isValidLink(path = '') {
   if (path.startsWith('/features/drops')) return true;
-  // Only the Americas sell gift cards in the app, and can tell what is left on one.
+  // Only the Americas sell gift cards in the app and show their balance.
   if (path.startsWith('/gift') || path.startsWith('/egift')) return isVka;
   if (isMerak) return false;
   return (
@@ -32,7 +32,7 @@ export function getFacetValues(path: string) {
   return decoded(facets.replace('/', ':'));
 }
 
-/** The screen for a path, and whether it tells when it has loaded. */
+/** The screen for a path. `reports` is true if that screen reports whether it has loaded. */
 export function redirectTarget(path: string) {
   if (path.startsWith('/p/'))
     return { name: 'ProductDisplayScreen', reports: true, passProps: { productId: getProductCode(path) } };

@@ -4,16 +4,18 @@ import { isMerak } from '@/env';
 import { type Texts, trKeys } from '@/i18n';
 import type { ProductPrice, ProductTile, Swatch } from '@/records/product';
 
-/** What this file needs of a product: lists of other sources lack much of it. */
+/** A product with the fields that a tile can show. Other sources than the product list leave out most of them. */
 export type TileProduct = Pick<ProductTile, 'code' | 'name'> & Partial<ProductTile>;
 
 const { ImageAltText, ProductList } = trKeys;
 
-/** India's tiles tell no more of a product than this, and have no heart. */
+/** India's tiles show only these fields, and no favourite button. */
 export const plainTile = (product: TileProduct): TileProduct =>
   pick(product, ['code', 'name', 'price', 'channels', 'swatches', 'galleryImageList']);
 
-/** Back ends send different sets of pictures, of which the first is the best for a tile. */
+/**
+ * Back ends send different sets of pictures. They are tried in this order, because the first is the best for a tile.
+ */
 function picturesOf({ galleryList, images, galleryImageList }: TileProduct) {
   if (galleryList?.galleryImage) return { images: galleryList.galleryImage, group: ImageFormatGroup.QvDesktop };
   if (images?.length) return { images, group: ImageFormatGroup.Grid };
@@ -42,7 +44,7 @@ export function getAccessibilityPrice(price: Partial<ProductPrice> = {}, texts: 
   });
 }
 
-/** All that a tile shows, read out as one. */
+/** Everything that a tile shows, as one text for screen readers. */
 export function getAccessibilityLabel(product: TileProduct, goldLoop: boolean, texts: Texts) {
   const { merchantBadge, name, price, preOrder, promotionalBadge } = product;
   if (isMerak) return texts.string(ProductList.GOTO_DETAILS, { productName: name });
@@ -65,13 +67,13 @@ export function getAccessibilityLabel(product: TileProduct, goldLoop: boolean, t
 
 const mostSwatches = 4;
 
-/** India's shop may leave out the codes. */
+/** India's shop may leave out the codes of swatches. */
 const asOption = ({ code, imageUrl }: Partial<Swatch>) => ({
   code,
   variantOptionQualifiers: [{ qualifier: 'swatch' as const, value: imageUrl }],
 });
 
-/** The last colours, and how many more there are. */
+/** The last four colours, and the number of the others. */
 export function swatchesOf({ variantOptions, swatches = [] }: Pick<TileProduct, 'variantOptions' | 'swatches'>) {
   const all = (variantOptions ?? swatches.filter(({ purchasable, imageUrl }) => purchasable && imageUrl).map(asOption))
     .filter(({ variantOptionQualifiers }) => variantOptionQualifiers)

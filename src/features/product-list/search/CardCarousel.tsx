@@ -28,7 +28,7 @@ type Props = Omit<ListProps, 'horizontal' | 'style'> & {
   style?: StyleProp<ViewStyle>;
 };
 
-/** Cards in a row, with a line above and a button below them. */
+/** A horizontal list of cards, with a headline above and a button below. */
 export function CardCarousel({
   items = [],
   onItemPress,

@@ -26,13 +26,13 @@ type Props = {
   searchTerm: string;
   componentId: string;
   isStoreMode?: boolean;
-  /** Given when filters have left nothing of a list that has products. */
+  /** Only given if filters are selected, because they may be the reason for the empty result. */
   clearFilters?: () => unknown;
 };
 
 const { Search, ProductListSortFilterModal } = trKeys;
 
-/** Says that nothing was found, and where to go from here. */
+/** Shown if a search finds nothing. Offers other ways to continue. */
 export function NoSearchResults({ searchTerm, componentId, isStoreMode = false, clearFilters }: Props) {
   const tr = useTr();
   const dispatch = useAppDispatch();
@@ -44,7 +44,7 @@ export function NoSearchResults({ searchTerm, componentId, isStoreMode = false, 
     getRecommendations(currency, country).then(setItems, () => {});
   }, [currency, country]);
   useEffect(() => {
-    // Nobody gives up a search that had no results.
+    // A search without results does not count as abandoned.
     if (getState().abandonment?.ABANDONED_SEARCH === searchTerm)
       actionCreators.abandonment.setAbanonmentSearch(dispatch, false);
   }, [searchTerm, dispatch]);

@@ -17,7 +17,10 @@ const { getScanToLearnMode, setScanToLearnMode } = appStorage.scanToLearnMode;
 const interaction = (interactionType: string) =>
   trackOnCameraPermission({ eventName: 'App Interaction', interactionType });
 
-/** Explains itself the first time, and asks for the camera until it may use it. */
+/**
+ * Resolves to true if the app may use the camera. Explains the scanner the first time, and asks for the permission
+ * until the shopper grants it.
+ */
 async function mayScan(): Promise<boolean> {
   if (!(await getScanToLearnMode())) {
     void trackOnCameraPermission({ eventName: 'Scan Interstitial Viewed' });
@@ -30,7 +33,7 @@ async function mayScan(): Promise<boolean> {
   return isGranted;
 }
 
-/** From the label on a garment to its page. */
+/** Scans the barcode on the label of a garment and opens its product page. */
 function Screen() {
   const tr = useTr();
   const [isReady, setIsReady] = useState(false);
@@ -49,7 +52,10 @@ function Screen() {
     };
   }, []);
 
-  /** True when the shopper is led elsewhere, or has gone by himself: then nothing may close what he has opened since. */
+  /**
+   * Opens the product of a barcode. Resolves to false if scanning should continue. If the shopper has left the scanner
+   * in the meantime, no screen may be closed, because it could be one that they have opened since.
+   */
   async function follow(upcCode: string): Promise<boolean> {
     const { id, name } = await vellsDataSource.product.fetchProductByUPC({ upcCode });
     if (!isHere.current) return true;
@@ -70,7 +76,7 @@ function Screen() {
     return true;
   }
 
-  // A code in view is read many times a second.
+  // The camera reports the same code many times a second.
   const read = usePress(async ({ data }: { data: string }) => {
     if (!isReading) return;
     setIsReading(false);

@@ -77,6 +77,6 @@ const styles = StyleSheet.create({
   },
   focused: { borderBottomColor: palette.black, borderBottomWidth: 2 },
   error: { borderBottomColor: palette.borderRed },
-  // The line below shows the focus.
+  // The line below the field shows the focus, so the browser's own outline is hidden.
   input: { ...typography.paragraph, flex: 1, alignSelf: 'stretch', outlineStyle: 'solid', outlineWidth: 0 },
 });

@@ -16,7 +16,7 @@ import { TopSearches } from './TopSearches';
 
 const mostProducts = 5;
 
-/** What a search can begin with while nothing is typed. */
+/** Top searches and popular products, shown until the shopper types something. */
 export function SearchStart({ search }: { search: (text: string) => unknown }) {
   const [topSearches, setTopSearches] = useState<string[]>([]);
   const [products, setProducts] = useState<PopularProduct[]>([]);

@@ -4,7 +4,7 @@ import { Touchable } from '@/ui/controls';
 
 type Props = { title: string; texts: string[]; onSelect: (text: string) => unknown };
 
-/** Texts to search for with a tap. */
+/** A list of search texts. Tapping one starts the search. */
 export const SearchTexts = ({ title, texts, onSelect }: Props) => (
   <View style={styles.list}>
     <Text role="heading" style={styles.title}>

@@ -2,7 +2,7 @@ import { formatCurrencyValue } from '@/core/money';
 import { vellsDataSource, vkeDataSource } from '@/data';
 import { getRegionSpecificData } from '@/env';
 
-/** A product as any carousel can draw it, whatever service has named it. */
+/** A recommended product in the format of the carousel. Each recommendation service has its own format. */
 export type CardCarouselItem = {
   index: number;
   key: string;
@@ -46,10 +46,10 @@ async function european(): Promise<Found[]> {
   }));
 }
 
-/** India's shop has none for everybody. */
+/** India's shop only recommends products that are similar to a given one. */
 const none = () => Promise.reject(new Error('Nothing to recommend'));
 
-/** Each country of the Americas has a service of its own, and so has Europe. */
+/** Canada, the rest of the Americas and Europe each have their own service. */
 export async function getRecommendations(
   currency?: string,
   country?: { isocode?: string },

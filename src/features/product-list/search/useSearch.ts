@@ -13,7 +13,7 @@ import { searchQuery } from '../model/query';
 
 type Searcher = Pick<ProductListProps, 'componentId' | 'query' | 'isStoreMode' | 'isScanMode'>;
 
-/** Nobody types long enough between two letters to see what the first of them would have found. */
+/** The milliseconds without typing before suggestions are requested, so that not every letter sends a request. */
 const pause = 200;
 const fewestLetters = 3;
 
@@ -25,12 +25,12 @@ async function openResults(text: string, query: ProductListQuery, { componentId,
 }
 
 /**
- * True when the text was the number under the barcode of a product, whose page then opens, or when the shopper has gone on
- * to something else meanwhile.
+ * Opens the product page if the text is the number under a barcode. Also resolves to true if the shopper has left the
+ * screen in the meantime, because then nothing else may open.
  */
 async function openByBarcode(text: string, { componentId }: Searcher) {
   const isWaiting = rememberScreen();
-  // A number that could not be looked up is searched for like any other text.
+  // If the lookup fails, the number is searched for like any other text.
   const { id, name } = await vellsDataSource.product
     .fetchProductByUPC({ upcCode: text })
     .catch((): { id?: string; name?: string } => ({}));
@@ -41,7 +41,7 @@ async function openByBarcode(text: string, { componentId }: Searcher) {
   return true;
 }
 
-/** The text field of a search and what hangs on it. */
+/** The state of the search field: its text, the suggestions, and what happens on submit. */
 export function useSearch(searcher: Searcher) {
   const own = String(searcher.query?.keyword ?? '');
   const [keyword, setKeyword] = useState(own);

@@ -4,27 +4,31 @@ import type { SavedSize } from '@/records/user';
 import { hasOneSize, type PageProduct, sizesOf } from './product';
 
 export type Wishes = {
-  /** The code that the page was opened with, which may name a size. */
+  /** The code that the page was opened with. It may include a size. */
   productId: string;
-  /** The size on the label that was scanned. */
+  /** The size on the scanned label. */
   scannedSize?: string;
   savedSizes?: SavedSize[];
 };
 
-/** What the shopper has settled on, and in which colour. Half of a waist and length is no size yet. */
+/**
+ * The size that the shopper has selected, and the colour in which they did so. `size` is absent while only a waist or
+ * only a length is selected.
+ */
 export type Choice = { colour: string; size?: VariantOption };
 
 function firstSize(sizes: VariantOption[], { productType }: PageProduct, wishes: Wishes): VariantOption | undefined {
   const asked = sizes.find(({ code }) => code === wishes.productId);
-  // One that the shop gives no name can be neither scanned nor saved.
+  // A size without a name can be neither scanned nor saved.
   const named = sizes.filter(({ displaySizeDescription }) => displaySizeDescription);
   const scanned = named.find(({ displaySizeDescription }) => displaySizeDescription === wishes.scannedSize);
   return asked ?? scanned ?? findRelevantSavedSizeVariant(wishes.savedSizes, productType?.code, named);
 }
 
 /**
- * The size on show, which is the one that goes into the bag. Wishes count until there is a choice. In another colour
- * the chosen size is either kept or has to be chosen anew: no other one ever takes its place.
+ * The size that the page shows, which is also the one that is added to the bag. The sizes from the link, the scanner
+ * and the account only count until the shopper selects one. In another colour, the selected size is either kept or must
+ * be selected again, but it is never replaced by another one.
  */
 export function chosenSize(
   product: PageProduct,

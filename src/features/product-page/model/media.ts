@@ -3,7 +3,7 @@ import type { Product, ProductImage, ProductVideo } from '@/records/product';
 
 export type Media = ProductImage | ProductVideo;
 
-/** The film comes second, where there is one. */
+/** A video, if there is one, comes second. */
 export function mediaOf(gallery: Product['galleryImageList'] | undefined, hasFilms: boolean): Media[] {
   const [first, ...others] = filterImages(gallery?.galleryImage);
   const film = gallery?.videos?.find(({ format }) => format === 'Video');

@@ -50,42 +50,47 @@ const onBackOrder = { product: { ...product, backOrder: true }, variant: incomin
 test.each<[string, Partial<Offer>, string, boolean]>([
   ['a size in stock is added', {}, 'add', false],
   ['no size', { variant: undefined, shipStock: undefined }, 'add', true],
-  ['a size that has run out can be waited for', { shipStock: 0 }, 'notify', false],
-  ['more than there is', { quantity: 6 }, 'notify', false],
-  ['nobody has told yet what there is', { shipStock: undefined }, 'add', false],
+  ['an out-of-stock size offers a notification', { shipStock: 0 }, 'notify', false],
+  ['more units than are in stock', { quantity: 6 }, 'notify', false],
+  ['the stock is not known yet', { shipStock: undefined }, 'add', false],
   ['a full bag', { allowance: 0 }, 'add', true],
   ['a bag beyond its limit', { allowance: -1 }, 'add', true],
   ['a pickup without a store', { fulfilment: 'bopis' }, 'selectStore', false],
-  ['a pickup that the store has', { ...pickup, storeStock: 2 }, 'add', false],
-  ['a pickup that the store has not', { ...pickup, storeStock: 0 }, 'add', true],
-  ['a pickup of which the store has not told yet', pickup, 'add', false],
+  ['a pickup that the store has in stock', { ...pickup, storeStock: 2 }, 'add', false],
+  ['a pickup that the store does not have in stock', { ...pickup, storeStock: 0 }, 'add', true],
+  ['a pickup while the stock of the store is not known yet', pickup, 'add', false],
   ['a preorder', { product: { ...product, preOrder: true } }, 'add', false],
-  ['a preorder where there are none', { product: { ...product, preOrder: true }, preOrderEnabled: false }, 'add', true],
+  [
+    'a preorder while preorders are switched off',
+    { product: { ...product, preOrder: true }, preOrderEnabled: false },
+    'add',
+    true,
+  ],
   ['a back order', onBackOrder, 'add', false],
-  ['a back order where there are none', { ...onBackOrder, backOrderEnabled: false }, 'add', true],
-])('%s', (_case, changes, action, disabled) => {
+  ['a back order while back orders are switched off', { ...onBackOrder, backOrderEnabled: false }, 'add', true],
+])('what the main button does: %s', (_case, changes, action, disabled) => {
   expect(callToAction(offer(changes))).toMatchObject({ action, disabled });
 });
 
-test('who waits for a size already has nothing left to do', () => {
+test('if the member already waits for a notification, the button has nothing left to do', () => {
   expect(callToAction(offer({ shipStock: 0, isNotified: true }))).toMatchObject({ isDone: true });
 });
 
 test.each<[string, Partial<Offer>, BagEntry[], number]>([
   ['an empty bag', {}, [], 5],
-  ['the same size, to be sent too', {}, [inBag(2)], 3],
-  ['the same size in two entries', {}, [inBag(2), inBag(2)], 1],
-  ['the same size, picked up', {}, [inBag(1, medium.code, true)], 5],
-  ['more of it than there is', {}, [inBag(6)], 0],
+  ['the bag already has the same size for shipping', {}, [inBag(2)], 3],
+  ['the bag has the same size in two entries', {}, [inBag(2), inBag(2)], 1],
+  ['the bag has the same size for pickup', {}, [inBag(1, medium.code, true)], 5],
+  ['the bag has more units than are in stock', {}, [inBag(6)], 0],
   ['other sizes of the colour share its limit', {}, [inBag(4, 'L')], 2],
-  ['a pickup counts what the store has', { ...pickup, storeStock: 1 }, [], 1],
-  ['each size may have a limit of its own', { limitPer: 'size' }, [inBag(4, 'L')], 5],
-  ['a product without a limit is sold one by one', { product: { code: product.code } }, [], 1],
-])('how many more fit: %s', (_case, changes, entries, room) => {
+  ['a pickup is limited by the stock of the store', { ...pickup, storeStock: 1 }, [], 1],
+  ['each size can have its own limit', { limitPer: 'size' }, [inBag(4, 'L')], 5],
+  ['a product without a limit is limited to one unit', { product: { code: product.code } }, [], 1],
+])('how many units can still be added: %s', (_case, changes, entries, room) => {
   expect(roomInBag(offer(changes), entries)).toBe(room);
 });
 
-test('the quantity stays within what the bag may still take and the shop has, and never falls below one', () => {
+test('the quantity is limited by the bag and by the stock, and is at least one', () => {
   expect(allowanceFor(product, [inBag(3), inBag(1, 'L')])).toBe(2);
   expect([3, 1].map((wanted) => clampQuantity(wanted, 2, product))).toEqual([2, 1]);
   expect(clampQuantity(3, -1, product)).toBe(1);
@@ -96,7 +101,7 @@ test('the quantity stays within what the bag may still take and the shop has, an
   expect(disabled.map((changes) => isQuantityDisabled(offer(changes)))).toEqual([false, true, true, false]);
 });
 
-test('a store that does not list a size has none of it, and one that was not asked may have any number', () => {
+test('a store has none of a size that it does not list, and its stock is unknown until it has answered', () => {
   const stock = { itemId: medium.code, quantity: 4, status: 'inStock' as const };
   const inventory = {
     storeStockData: [{ storeId: '1', stockData: { productCode: medium.code, quantity: 4, stockData: stock } }],
@@ -108,7 +113,7 @@ test('a store that does not list a size has none of it, and one that was not ask
   ]);
 });
 
-test('the disabled button has a reason for each case but a missing size, which the selectors ask for', () => {
+test('the disabled button gives a reason, except for a missing size, which the size buttons ask for', () => {
   const cases = [
     { variant: undefined },
     { ...pickup, storeStock: 0 },

@@ -7,24 +7,24 @@ import type { VariantOption } from '@/records/product';
 import type { StoreInventory } from '@/records/store';
 import { isOnBackOrder, type PageProduct } from './product';
 
-/** What the most that an order takes is counted for: all sizes of a colour together, or each of them. */
+/** Whether the order limit applies to all sizes of a colour together, or to each size. */
 export type LimitPer = 'colour' | 'size';
 
-/** All that decides whether the product goes into the bag, and what the main button is for. */
+/** Everything that decides whether the product can be added to the bag, and what the main button does. */
 export type Offer = {
   product: PageProduct;
   variant?: VariantOption;
   quantity: number;
   fulfilment: Fulfilment;
-  /** Units that can be sent; absent while the inventory service has not answered. */
+  /** Units that can be shipped. Absent until the inventory service has answered. */
   shipStock?: number;
-  /** Units in the chosen store; absent until it has told. */
+  /** Units in the chosen store. Absent until the stock of the store is known. */
   storeStock?: number;
   hasStore: boolean;
   limitPer: LimitPer;
-  /** How many more of this colour the bag may take. */
+  /** How many more units of this colour the bag can take. */
   allowance: number;
-  /** The member has asked to hear when the size is back. */
+  /** The member has requested a notification for when the size is back in stock. */
   isNotified: boolean;
   preOrderEnabled: boolean;
   backOrderEnabled: boolean;
@@ -36,12 +36,12 @@ export type BagEntry = Pick<CartEntry, 'quantity' | 'deliveryMode' | 'deliveryPo
 
 const { Bag, Error: errors, ProductDisplay, SelectStore, ShippingOptions } = trKeys;
 
-/** Of one size at a time. */
+/** The order limit for a single size. */
 const orderLimit = ({ maxOrderQuantity }: PageProduct) => maxOrderQuantity || 1;
 
 const unitsOf = (entries: BagEntry[]) => entries.reduce((sum, { quantity }) => sum + (quantity || 0), 0);
 
-/** All sizes of a colour share one limit. */
+/** The order limit for all sizes of a colour together. */
 const styleLimit = ({ maxOrderQuantity }: PageProduct) => maxOrderQuantity || pc9Limit;
 
 export const allowanceFor = (product: PageProduct, entries: BagEntry[] = [], limitPer: LimitPer = 'colour') =>
@@ -50,8 +50,9 @@ export const allowanceFor = (product: PageProduct, entries: BagEntry[] = [], lim
     : styleLimit(product) - unitsOf(entries.filter((entry) => entry.product.baseProduct === product.code));
 
 /**
- * What is left to choose from. Nothing is chosen for a shopper whose bag is full, but the page still shows a number. Who
- * wanted more of another size is sold the last ones of this one, and not told that there are none.
+ * Limits the quantity to what can still be ordered. The result is at least 1, because the page shows a quantity even if
+ * the bag is full. If the shopper has chosen more of another size, they can still buy the last units of this one, and
+ * do not see it as out of stock.
  */
 export const clampQuantity = (
   quantity: number,
@@ -77,7 +78,7 @@ const isTooMuch = (offer: Offer, stock: number | undefined) =>
 export const isQuantityDisabled = (offer: Offer) =>
   offer.allowance <= 0 || (offer.variant !== undefined && chosenStock(offer) === 0);
 
-/** The most that the quantity control offers. */
+/** The highest quantity that the shopper can choose. */
 export const mostToChoose = (offer: Offer) =>
   Math.max(1, Math.min(offer.allowance, orderLimit(offer.product), chosenStock(offer) ?? Number.POSITIVE_INFINITY));
 
@@ -85,11 +86,11 @@ type CallToAction = {
   action: 'notify' | 'selectStore' | 'add';
   title: TextKey;
   disabled: boolean;
-  /** The member will hear of it: there is nothing left to do. */
+  /** The member already waits for a notification, so a press does nothing. */
   isDone?: boolean;
 };
 
-/** What the main button is for. */
+/** What the main button does. */
 export function callToAction(offer: Offer): CallToAction {
   const { product, variant, fulfilment, shipStock, allowance } = offer;
   if (variant && fulfilment === RADIO_KEY.SHIP && shipStock !== undefined && isTooMuch(offer, shipStock))
@@ -113,7 +114,7 @@ export function callToAction(offer: Offer): CallToAction {
 export const unavailableText = ({ isNotified }: Offer) =>
   isNotified ? ProductDisplay.UNAVAILABLE_ERROR_NOTIFY : ProductDisplay.UNAVAILABLE_ERROR;
 
-/** What a bag says that takes no more of this colour. */
+/** The message if the bag cannot take more units of this colour. */
 export const limitText = ({ allowance, product }: Offer, texts: Texts) =>
   allowance > 0
     ? undefined
@@ -121,7 +122,9 @@ export const limitText = ({ allowance, product }: Offer, texts: Texts) =>
         pc9Limit: styleLimit(product),
       });
 
-/** Why the disabled button does nothing. Without a size the selectors say it themselves. */
+/**
+ * Why the button is disabled. Without a selected size it returns nothing, because the size buttons already ask for one.
+ */
 export function whyDisabled(offer: Offer, texts: Texts): string | undefined {
   if (!offer.variant) return undefined;
   const stock = chosenStock(offer);
@@ -131,7 +134,7 @@ export function whyDisabled(offer: Offer, texts: Texts): string | undefined {
   return texts.string(isFull ? ProductDisplay.MAX_ORDER_QUANTITY_ERROR : errors.AN_ERROR_OCCURRED);
 }
 
-/** How many units of the size may still be added, next to those that are in the bag already. */
+/** How many units of the size can still be added to what is already in the bag. */
 export function roomInBag(offer: Offer, entries: BagEntry[]): number {
   const isForPickup = offer.fulfilment === RADIO_KEY.BOPIS;
   const same = entries.filter(

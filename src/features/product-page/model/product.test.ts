@@ -16,24 +16,36 @@ const savedSizes = [{ productType, size: 'L' }];
 
 test.each([
   ['the size that the page was opened with', { productId: '1000000010S', scannedSize: 'M', savedSizes }, 'S'],
-  ['the size that was scanned', { productId: product.code, scannedSize: 'M', savedSizes }, 'M'],
-  ["the member's own size", { productId: product.code, savedSizes }, 'L'],
-  ['none', { productId: product.code }, undefined],
-])('the page begins with %s', (_case, wishes, expected) => {
+  ['the scanned size', { productId: product.code, scannedSize: 'M', savedSizes }, 'M'],
+  ["the member's saved size", { productId: product.code, savedSizes }, 'L'],
+  ['no size', { productId: product.code }, undefined],
+])('the page initially selects %s', (_case, wishes, expected) => {
   expect(chosenSize(product, undefined, { ...wishes, keepsSize: true })?.displaySizeDescription).toBe(expected);
 });
 
-describe('after a choice no wish puts another size in its place', () => {
+describe('after the shopper has selected a size', () => {
   const wishes = { productId: '1000000010S', scannedSize: 'S', savedSizes };
   const [small, medium] = product.variantOptions;
   const other = { ...product, code: '100000002' };
   test.each([
-    ['the chosen size', product, medium, false, 'M'],
-    ['half of waist and length', product, undefined, true, undefined],
-    ['another colour, where sizes are kept', other, medium, true, 'M'],
-    ['another colour, where they are not', other, medium, false, undefined],
-    ['a colour that lacks the size', { ...other, variantOptions: [small, size('L')] }, medium, true, undefined],
-    ['what comes in one size', { ...other, variantOptions: [size('One Size')] }, medium, false, 'One Size'],
+    ['the size stays selected', product, medium, false, 'M'],
+    ['only a waist or only a length counts as no size', product, undefined, true, undefined],
+    ['another colour keeps it if the edition keeps sizes', other, medium, true, 'M'],
+    ['another colour selects none if the edition does not keep sizes', other, medium, false, undefined],
+    [
+      'a colour without that size selects none',
+      { ...other, variantOptions: [small, size('L')] },
+      medium,
+      true,
+      undefined,
+    ],
+    [
+      'a colour with a single size selects that one',
+      { ...other, variantOptions: [size('One Size')] },
+      medium,
+      false,
+      'One Size',
+    ],
   ])('%s', (_case, shown, chosen, keepsSize, expected) => {
     const choice = { colour: product.code, size: chosen };
     const found = chosenSize(shown as typeof product, choice, { ...wishes, keepsSize });
@@ -43,17 +55,17 @@ describe('after a choice no wish puts another size in its place', () => {
 
 test.each([
   ['in stock', {}, [false, false, false]],
-  ['not there yet', { variantOptions: [size('S', 0)], comingSoon: true }, [true, false, true]],
-  ['the last ones', { soldOutForever: true }, [false, true, false]],
-  ['gone for good', { variantOptions: [size('S', 0)], soldOutForever: true }, [false, true, true]],
-  ['run out for now', { variantOptions: [size('S', 0)] }, [false, false, false]],
-  ['without any size', { variantOptions: undefined }, [false, true, true]],
-])('%s', (_case, changes, expected) => {
+  ['not on sale yet', { variantOptions: [size('S', 0)], comingSoon: true }, [true, false, true]],
+  ['the last units of a discontinued product', { soldOutForever: true }, [false, true, false]],
+  ['sold out and discontinued', { variantOptions: [size('S', 0)], soldOutForever: true }, [false, true, true]],
+  ['out of stock for now', { variantOptions: [size('S', 0)] }, [false, false, false]],
+  ['without any sizes', { variantOptions: undefined }, [false, true, true]],
+])('whether a product is coming soon, sold out or unavailable: %s', (_case, changes, expected) => {
   const shown = { ...product, ...changes };
   expect([isComingSoon(shown), isSoldOut(shown), isUnavailable(shown)]).toEqual(expected);
 });
 
-test('facts are found by their code, or by their name in the language of the shopper', () => {
+test('details of a product are found by their code, or by their name in the language of the shopper', () => {
   const feature = (code: string, name: string, value: string) => ({ code, name, featureValues: [{ value }] });
   const features = [
     feature('apparel.fit', 'Coupe', 'Slim'),
@@ -68,7 +80,7 @@ test('facts are found by their code, or by their name in the language of the sho
   expect(featureValues(undefined, 'FIT', 'apparel.fit')).toEqual([]);
 });
 
-test('the film is the second picture, where films are shown', () => {
+test('the video comes second if the shop shows videos', () => {
   const picture = (url: string) => ({ url, format: 'Regular_Mobile' as const });
   const film = { url: 'film', format: 'Video' as const };
   const gallery = { galleryImage: [picture('front'), picture('back')], videos: [film] };

@@ -1,14 +1,14 @@
 import { isStockOver } from '@/commerce/variantStock';
 import type { Classification, Product, ProductWithSwatches, VariantOption } from '@/records/product';
 
-/** The product on show. Back ends leave out what a product does not have. */
+/** The product that the page shows. Back ends leave out the fields that a product does not have. */
 export type PageProduct = Partial<ProductWithSwatches> & Pick<Product, 'code'>;
 
-/** Some shops sell only what is there, whatever their back ends say of a product. */
+/** Some shops sell only what is in stock, even if their back ends mark a product for preorder or back order. */
 export const asSold = (product: PageProduct, ordersAhead: boolean): PageProduct =>
   ordersAhead ? product : { ...product, preOrder: false, backOrder: false };
 
-/** Nobody wears it: it comes in amounts, and there is nothing to say of its fit. */
+/** A gift card has card values instead of sizes, and no fit. */
 export const isGiftCard = ({ giftCardType }: PageProduct) => Boolean(giftCardType);
 
 export const sizesOf = ({ variantOptions = [] }: PageProduct) => variantOptions;
@@ -18,21 +18,24 @@ export const isSoldOut = (product: PageProduct) => Boolean(product.soldOutForeve
 export const isComingSoon = (product: PageProduct) =>
   Boolean(product.comingSoon) && isStockOver(product.variantOptions);
 
-/** Nobody can buy it, in whatever size. */
+/** True if none of its sizes can be bought. */
 export const isUnavailable = (product: PageProduct) =>
   isStockOver(product.variantOptions) && (isComingSoon(product) || isSoldOut(product));
 
 export const hasOneSize = ({ variantOptions }: PageProduct) =>
   variantOptions?.length === 1 && variantOptions[0]?.displaySizeDescription === 'One Size';
 
-/** More of the size is on its way, and it can be ordered already. */
+/** The size is out of stock, but new units are on their way and can already be ordered. */
 export const isOnBackOrder = (product: PageProduct, variant?: VariantOption) =>
   Boolean(product.backOrder) && variant?.stock?.stockLevel === 0 && (variant.stock.asnQty ?? 0) > 0;
 
 const isApparel = ({ name = '', code = '' }: Partial<Classification>) =>
   [name, code].some((text) => text.toUpperCase().includes('APPAREL'));
 
-/** What the shop tells of one side of the garment. The names are in the shopper's language, the codes are not. */
+/**
+ * The details about one aspect of a garment, such as its fit. `name` depends on the language of the shopper, `code`
+ * does not.
+ */
 export const featureValues = (classifications: Classification[] = [], name: string, code: string) =>
   classifications
     .filter(isApparel)

@@ -62,12 +62,12 @@ test.each<[Partial<Offer>, Partial<typeof place>, [string, string, string, strin
     { isSizeWanted: true },
     ['Select size to see if item is in stock', 'error', 'Select size to see if item is in stock', 'inactive'],
   ],
-])('%o', (changes, there, expected) => {
+])('the delivery modes for %j with %j', (changes, there, expected) => {
   const options = shippingOptions({ ...offer, ...changes }, { ...place, ...there }, tr);
   expect(options.flatMap(({ subTitle, subTitleState }) => [subTitle, subTitleState])).toEqual(expected);
 });
 
-test('a day that the shop does not name is left out', () => {
+test('a missing or unreadable date is left out', () => {
   expect([undefined, '', 'soon', '2027-03-05T18:00:00+0000'].map((text) => shipDate(tr, text))).toEqual([
     undefined,
     undefined,
@@ -88,6 +88,6 @@ test.each<[Partial<Offer>, object | undefined, string, string]>([
     'In stock to ship. Ineligible for delivery to this pin code.',
     'error',
   ],
-])('where a parcel goes: %j, %j', (changes, check, subTitle, subTitleState) => {
+])('the delivery line for %j with the pin code check %j', (changes, check, subTitle, subTitleState) => {
   expect(deliveryTo(check, { ...offer, ...changes }, tr)).toMatchObject({ subTitle, subTitleState });
 });

@@ -23,11 +23,11 @@ const { ShippingOptions } = trKeys;
 const { ERROR, VALID, ACTIVE, INACTIVE } = RADIO_STATES;
 
 type Place = {
-  /** The store is being asked. */
+  /** The stock of the store is being requested. */
   isChecking: boolean;
   weekOpeningHours?: OpeningHours[];
   orderThreshold?: number;
-  /** The shopper has tried to go on without a size. */
+  /** The shopper has tried to continue without a size. */
   isSizeWanted: boolean;
 };
 
@@ -76,12 +76,12 @@ const shipOption = (texts: Texts, subTitle: string, subTitleState: RadioState): 
   automationId: automation.id.ProductDisplay.ProductShipRadioButton,
 });
 
-/** What was asked last: whether parcels reach a place. */
+/** The last pin code check. Without `delivery_codes`, the shop does not deliver there. */
 type PlaceCheck = { checkedPinCode?: string; delivery_codes?: unknown[] };
 
 /**
- * The one way to the shopper where nothing is picked up, with what there is and whether it reaches him, or what the shop
- * has against it.
+ * The only delivery mode of shops without pickup. Its text shows the stock and whether the shop delivers to the pin
+ * code, or the reason why the shop refuses the product.
  */
 export function deliveryTo(check: PlaceCheck = {}, offer: Offer, texts: Texts, refusal?: string): ShippingOptionItem {
   if (refusal && shipState(offer) === VALID) return shipOption(texts, refusal, ERROR);
@@ -92,7 +92,7 @@ export function deliveryTo(check: PlaceCheck = {}, offer: Offer, texts: Texts, r
   return shipOption(texts, texts.string(text), isReached ? VALID : ERROR);
 }
 
-/** The ways to the shopper, each with what there is. */
+/** The delivery modes, each with its stock. */
 export const shippingOptions = (offer: Offer, place: Place, texts: Texts): ShippingOptionItem[] => [
   shipOption(texts, shipText(offer, texts), stateOf(RADIO_KEY.SHIP, offer, place)),
   {

@@ -5,7 +5,7 @@ import { arrangeIndianSizes } from './sizes';
 const size = (displaySizeDescription: string) => ({ displaySizeDescription }) as VariantOption;
 const labels = ({ options }: { options: VariantOption[] }) => options.map((one) => one.displaySizeDescription);
 
-test('letter sizes come in the shop’s order, numbers by their value', () => {
+test('letter sizes are in the order of the shop, and numeric sizes are sorted by value', () => {
   const arrange = (...sizes: string[]) =>
     labels(arrangeIndianSizes({ code: '1', variantOptions: sizes.map(size) }, lettersIn('["S", "M", "L"]')));
   expect([arrange('L', 'S', 'M'), arrange('100', '28', '30')]).toEqual([
@@ -14,7 +14,7 @@ test('letter sizes come in the shop’s order, numbers by their value', () => {
   ]);
 });
 
-test('only waists that the colour is sold in are offered', () => {
+test('only the waists that exist in the colour are offered', () => {
   const availability = (code: string, ...waists: string[]) => ({
     code,
     variantsAvailability: waists.map((waist) => ({ code: waist, waist })),
@@ -29,6 +29,6 @@ test('only waists that the colour is sold in are offered', () => {
   expect(arrangeIndianSizes({ ...jeans, code: 'new' }, []).variantWaist).toEqual(['28', '30', '34']);
 });
 
-test.each([undefined, '', 'not JSON', '{"S": 1}'])('%s names no letters', (text) =>
+test.each([undefined, '', 'not JSON', '{"S": 1}'])('%s contains no letter sizes', (text) =>
   expect(lettersIn(text)).toEqual([]),
 );

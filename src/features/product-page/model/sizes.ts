@@ -12,7 +12,10 @@ export const asTheyCome = (product: PageProduct): ArrangedSizes => ({
 
 const byNumber = (values: string[] = []) => [...values].sort((a, b) => Number(a) - Number(b));
 
-/** Waists that the colour is sold in, by number; other sizes by the shop's letters. */
+/**
+ * Offers only the waists that exist in the colour, sorted by number. Other sizes are sorted by the shop's list of
+ * `letters`.
+ */
 export function arrangeIndianSizes(product: PageProduct, letters: string[]): ArrangedSizes {
   const { code, variantWaist, variantLength, swatchAvailabilities } = product;
   const options = sizesOf(product);
@@ -20,7 +23,8 @@ export function arrangeIndianSizes(product: PageProduct, letters: string[]): Arr
     return { options: [...options].sort(sortVariantsBySize((size) => size.displaySizeDescription, letters)) };
   const own = swatchAvailabilities?.find((swatch) => swatch.code === code)?.variantsAvailability ?? [];
   const waists = variantWaist.filter((waist) => own.some((variant) => variant.waist === waist));
-  // Where nothing is said of the colour nobody could buy it: its sizes themselves tell what it is made in.
+  // If the shop lists no waists for the colour, all waists are offered, or the product could not be bought. The sizes
+  // themselves still show which combinations exist.
   return {
     options,
     variantWaist: byNumber(waists.length > 0 ? waists : variantWaist),

@@ -7,23 +7,26 @@ import { type Offer, roomInBag } from '../model/offer';
 
 export type Added =
   | { outcome: 'added' }
-  /** The bag holds an electronic gift card, which is ordered alone. */
+  /** The bag contains an e-gift card, which must be ordered alone. */
   | { outcome: 'eGiftCardInBag' }
-  /** This many more would fit. */
+  /** Nothing was added. The bag has room for this many more units. */
   | { outcome: 'limit'; room: number }
-  /** He would rather leave the bag in its store. */
+  /** The shopper did not want to change the pickup store of the bag. */
   | { outcome: 'declined' }
-  /** The shop had fewer, which are in the bag. */
+  /** The shop had fewer units than requested. This many are in the bag. */
   | { outcome: 'addedSome'; units: number };
 
-/** All that is picked up waits in one store. Whoever has another one by now is asked whether the bag shall move there. */
+/**
+ * All pickup items of a bag are in the same store. If the bag has another store, this asks the shopper to change it,
+ * and resolves to false if they refuse.
+ */
 async function isBagAt(dispatch: Dispatch, store: KnownStore) {
   const isThere = () => [undefined, store.storeId].includes(getCartPreferredStoreId(getState().cart.data.entries));
   if (!isThere()) await chooseStore(dispatch, store);
   return isThere();
 }
 
-/** Puts what is on show into the bag. */
+/** Adds the selected size to the bag. `store` is only given for a pickup. */
 export async function addToBag(dispatch: Dispatch, offer: Offer, store?: KnownStore): Promise<Added> {
   const { cart } = chainActionCreators();
   const { variant, quantity } = offer;
@@ -40,7 +43,7 @@ export async function addToBag(dispatch: Dispatch, offer: Offer, store?: KnownSt
   } catch (error) {
     if (!(error instanceof BagLimitError)) throw error;
     if (error.added) return { outcome: 'addedSome', units: error.added };
-    // The bag was fuller than the app knew, unless the shop itself has run out.
+    // Nothing was added. Either the bag was fuller than the app knew, or the shop is out of stock.
     const left = roomInBag(offer, getState().cart.data.entries ?? []);
     if (left < quantity) return { outcome: 'limit', room: left };
     throw error;

@@ -9,7 +9,7 @@ import type { Recommend } from '../rules';
 export const fetchSimilarStyles: Recommend = async ({ code }) =>
   similarProducts(await vellsDataSource.recommendation.fetchPDPRecommendation({ pc9s: [code] }));
 
-/** Those that are there in a size, each of which opens in it. */
+/** Similar products that are in stock in the same size. Each opens with that size selected. */
 export async function fetchSimilarStylesInSize(variantCode: string) {
   const pc9 = extractPC9FromPC13(variantCode);
   const size = variantCode.slice(pc9.length);
@@ -17,7 +17,7 @@ export async function fetchSimilarStylesInSize(variantCode: string) {
   return cards.map((card) => ({ ...card, product_id: `${card.product_id}${size}` }));
 }
 
-/** These services answer in the money of the shop that asks. */
+/** These services send prices in the currency of the shop, but do not name it. */
 const pricedLike = ({ price }: PageProduct, cards: CartRecommendation[] = []): RecommendedProduct[] =>
   cards.map((card) => ({ ...card, data: { price: { currencyIso: price?.currencyIso } } }));
 

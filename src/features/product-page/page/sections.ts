@@ -4,7 +4,7 @@ type Name = 'sizes' | 'shipping';
 
 export type Places = Record<Name, (event: LayoutChangeEvent) => void>;
 
-/** Scrolls to a part of the page, unless all of it is in view. */
+/** Remembers where the sections of the page are. `show` scrolls to a section unless all of it is visible. */
 export function createSections() {
   const scroller: { current: ScrollViewInstance | null } = { current: null };
   let offset = 0;
@@ -26,7 +26,7 @@ export function createSections() {
     onScroll: ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>): void => {
       offset = nativeEvent.contentOffset.y;
     },
-    /** For children of the scroll view itself: their places need no measuring. */
+    /** For direct children of the scroll view: `onLayout` gives their position in the scrolled content. */
     places: { sizes: place('sizes'), shipping: place('shipping') },
     show(name: Name): void {
       const found = known[name];

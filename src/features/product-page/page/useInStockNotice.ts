@@ -9,7 +9,7 @@ import { ToastNotification } from '@/ui/toast';
 import { trackEvent } from '../analytics';
 import type { PageProduct } from '../model/product';
 
-/** The reminder for a size that has run out. */
+/** Lets a member request a notification for when an out-of-stock size is back. */
 export function useInStockNotice(
   componentId: string,
   product: PageProduct,

@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 
-/** What belongs to a key, once it is there. The page does without what cannot be loaded. */
+/** Returns the value that was loaded for the key. Returns nothing while it is loading or if that has failed. */
 export function useLoaded<Value>(key: string | undefined, load: (key: string) => Promise<Value>): Value | undefined {
   const [found, setFound] = useState<{ key: string; value: Value }>();
   const begin = useEffectEvent((wanted: string) => load(wanted));

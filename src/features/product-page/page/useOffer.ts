@@ -13,14 +13,14 @@ import type { Rules } from '../rules';
 type Situation = Partial<Pick<Offer, 'fulfilment' | 'hasStore' | 'quantity'>> &
   Pick<Rules, 'keepsSize' | 'limitPer'> & {
     wishes: Wishes;
-    /** Absent where the product itself tells what there is. */
+    /** Absent if the stock comes with the product. */
     inventory?: Inventory;
     storeInventory?: StoreInventory;
-    /** The answer about the stock is still on its way. */
+    /** The stock is still loading. */
     isPending?: boolean;
   };
 
-/** The size that is chosen, and what the shop can do for whoever wants it. */
+/** The selected size, with its stock and its limits. */
 export function useOffer(product: PageProduct, situation: Situation) {
   const { keepsSize, limitPer, wishes, inventory, storeInventory, isPending = false } = situation;
   const [choice, setChoice] = useState<Choice>();
@@ -30,7 +30,7 @@ export function useOffer(product: PageProduct, situation: Situation) {
   const fulfilment = situation.fulfilment ?? RADIO_KEY.SHIP;
   const { giftCardType } = product;
   const shipStock = variant && !isPending ? unitsToShip({ ...variant, giftCardType }, inventory) : undefined;
-  // Of a pickup the page says itself that the store has fewer.
+  // For a pickup the quantity stays as it is: the page shows that the store has fewer units.
   const most = fulfilment === RADIO_KEY.SHIP ? shipStock : undefined;
   const offer: Offer = {
     product,

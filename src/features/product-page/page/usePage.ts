@@ -28,7 +28,7 @@ import { useStoreSearch } from './useStoreSearch';
 
 const { Bag, Error: errors, ProductDisplay } = trKeys;
 
-/** As far as a list knows a product, it looks like the product itself. */
+/** Converts a product from a list, so that the page can show it while the full product is loading. */
 const fromTile = ({ galleryImageList, galleryList, images, variantOptions, ...tile }: ProductTile): PageProduct => ({
   ...tile,
   galleryImageList: {
@@ -40,7 +40,10 @@ const fromTile = ({ galleryImageList, galleryList, images, variantOptions, ...ti
   },
 });
 
-/** Who picks up his bag in a store will want that here, too, unless he has just looked for another store. */
+/**
+ * Preselects pickup if the last item in the bag is a pickup, unless the store that was chosen in the list has none of
+ * its products.
+ */
 function firstFulfilment({ canPickUp }: Rules, wanted: Fulfilment = RADIO_KEY.SHIP): Fulfilment {
   const { cart, category } = getState();
   const last = cart.data.entries?.at(-1);
@@ -48,10 +51,12 @@ function firstFulfilment({ canPickUp }: Rules, wanted: Fulfilment = RADIO_KEY.SH
   return last && isBopisCartItem(last) && !category?.selectedOutOfStockStoreSelected ? RADIO_KEY.BOPIS : wanted;
 }
 
-/** Lasts while the colour is on show that it was said about, and stands below the sizes unless it has another place. */
+/**
+ * A message on the page. It is only shown for the colour that it is about, and below the sizes if it has no `place`.
+ */
 type Remark = { colour?: string; text?: string; place?: 'footer' | 'shipping'; isSizeWanted?: boolean };
 
-/** What the page shows and what the shopper can do on it. What goes into the bag is always what is on show. */
+/** The state and the actions of the product page. What is added to the bag is always what the page shows. */
 export function usePage(props: PageProps, edition: Rules, { show, scroller }: Sections) {
   const { componentId, productId } = props;
   const tr = useTr();
@@ -92,13 +97,16 @@ export function usePage(props: PageProps, edition: Rules, { show, scroller }: Se
 
   const say = (text?: string, place?: Remark['place']) => setRemark({ colour: shown.code, text, place });
 
-  /** And stays so: another colour may be on its way. */
+  /** True if the page shows this colour and is not about to show another one. */
   function isSeen() {
     const entry = getState().productHash[componentId];
     return isInView() && entry?.data.code === shown.code && !entry.hasPendingRequest;
   }
 
-  /** Why something is not in the bag. Who has gone on since hears it there, or he would take it for bought. */
+  /**
+   * Shows why a product was not added. If the shopper has left the page or the colour, a toast shows it, because they
+   * would believe that the product is in the bag.
+   */
   function tellRefusal(text?: string, place?: Remark['place']) {
     if (!isSeen()) return ToastNotification(text, 'negative');
     say(text, place);
@@ -115,18 +123,18 @@ export function usePage(props: PageProps, edition: Rules, { show, scroller }: Se
 
   function choose(size: VariantOption | undefined) {
     settle(size);
-    // Half of a waist and length: the other half is asked for at once.
+    // Only a waist or only a length is selected, so the page immediately asks for the other one.
     setRemark({ colour: shown.code, isSizeWanted: !size });
   }
 
   function chooseFulfilment(way: Fulfilment) {
     setFulfilment(way);
-    // What the store lacks can be sent.
+    // Removes the message, which may be about the stock of the other delivery mode.
     say();
   }
 
   function changeColour(code: string) {
-    // Whoever changes the colour has seen the size that the page began with.
+    // The shopper has seen the preselected size, so it counts as their choice in the next colour.
     if (variant) settle(variant);
     return loading.load(code);
   }
@@ -148,7 +156,7 @@ export function usePage(props: PageProps, edition: Rules, { show, scroller }: Se
   function celebrate(units: number) {
     const isForPickup = fulfilment === RADIO_KEY.BOPIS;
     const { guid, additionalPaymentInfos } = getState().cart.data;
-    // A gift card was applied to another total.
+    // Removes the gift card, because it was applied to the old total.
     if (additionalPaymentInfos?.length) chainActionCreators().giftCard.removeGiftCard(dispatch).catch(ignore);
     sendAnalyticsAddTobag(isForPickup ? 'pickup' : 'ship', {
       product: shown,
@@ -176,7 +184,7 @@ export function usePage(props: PageProps, edition: Rules, { show, scroller }: Se
     if (edition.refusesInPlace && !isVague(text)) tellRefusal(text, 'shipping');
     else void showErrorPopup(error);
     if (!isOutdated) return;
-    // The page shows more than there is.
+    // The page shows outdated stock.
     void refresh();
     visit();
   }
@@ -184,7 +192,7 @@ export function usePage(props: PageProps, edition: Rules, { show, scroller }: Se
   const add = () =>
     once(async () => {
       say();
-      // Nobody would get it without the screen that asks for whom it is.
+      // An e-gift card needs a recipient, and only this screen asks for one.
       if (shown.giftCardType === ELECTRONIC_GIFTCARD_TYPE)
         return void (await navShowModal({ name: 'EGiftCardScreen' }).catch(ignore));
       setIsAdding(true);
@@ -202,7 +210,7 @@ export function usePage(props: PageProps, edition: Rules, { show, scroller }: Se
   const tellNotice = useEffectEvent(() => {
     if (cta.action === 'notify' && !cta.isDone) notice.trackOffer();
   });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: told once for each choice, not at every drawing
+  // biome-ignore lint/correctness/useExhaustiveDependencies: sent once for each size, not at every render
   useEffect(() => tellNotice(), [cta.action, variant?.code]);
 
   return {
@@ -212,7 +220,7 @@ export function usePage(props: PageProps, edition: Rules, { show, scroller }: Se
     product: shown,
     isReady: product !== undefined,
     hasPreview: tile !== undefined,
-    /** The picture that the list has shown. */
+    /** The picture from the list, shown until the sharp one has loaded. */
     preview: (tile?.galleryList?.galleryImage ?? tile?.images)?.[0]?.url,
     shownId,
     offer,

@@ -9,7 +9,9 @@ import type { Rules } from '../rules';
 import type { PageProps } from '../types';
 import type { Page } from './usePage';
 
-/** What others are told of a visit: reports, and the list of products that a shopper has looked at and left. */
+/**
+ * Sends the analytics events of a visit, and updates the list of products that the shopper has viewed but not bought.
+ */
 export function usePageEvents(
   { componentId, productId, position, secondaryAnalytics }: PageProps,
   { reports }: Rules,
@@ -17,13 +19,13 @@ export function usePageEvents(
 ) {
   const dispatch = useAppDispatch();
   const { product, isReady, offer, store, storeInventory } = page;
-  // Until the product has come, the page knows it by the code that it was opened with, which may be that of a size.
+  // Until the product has loaded, its code is the one that the page was opened with. That may be the code of a size.
   const code = extractPC9FromProductId(product.code);
 
   const isInBag = () => getState().cart.data.entries?.some(({ product }) => product.code.startsWith(code)) === true;
   /** The last bag that held the product when the shopper left the page. */
   const lastBag = useRef<{ code: string; guid?: string }>(undefined);
-  /** An order replaces the bag. So does a sign-in, but that one keeps the products. */
+  /** An order gives the bag a new id and empties it. A sign-in also gives it a new id, but keeps the products. */
   const isOrdered = () =>
     lastBag.current?.code === code && lastBag.current.guid !== getState().cart.data.guid && !isInBag();
 
@@ -51,7 +53,7 @@ export function usePageEvents(
   useEffect(() => {
     if (isReady) tellArrival();
   }, [isReady]);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: told for each colour
+  // biome-ignore lint/correctness/useExhaustiveDependencies: sent once for each colour
   useEffect(() => {
     if (isReady) tellColour();
   }, [isReady, code]);

@@ -13,16 +13,19 @@ import { asSold, type PageProduct } from '../model/product';
 import type { Rules } from '../rules';
 import type { PageProps } from '../types';
 
-/** What a list has already loaded of the product is drawn while the rest is on its way. */
+/** Finds the product in a loaded list, so that the page can show it while the full product is loading. */
 const findInLists = ({ productListHash }: RootState, code: string) =>
   Object.values(productListHash)
     .flatMap(({ data }) => data.products ?? [])
     .find((product) => product.code === code);
 
-/** For so long nobody asks whether it still costs the same. */
+/** After this time, a product is reloaded when the shopper returns to its page, because its price may have changed. */
 const lifetime = 5 * 60_000;
 
-/** The product of the page and its changes of colour. Several pages can be open, each with an entry of its own. */
+/**
+ * Loads the product of a page, and its other colours. Several product pages can be open at once, so the state has an
+ * entry for each page.
+ */
 export function useProduct(
   { componentId, productId, fromRedirect, onFinished, navTransitionType }: PageProps,
   { ordersAhead }: Rules,
@@ -31,7 +34,7 @@ export function useProduct(
   const dispatch = useAppDispatch();
   const data = useAppSelector(({ productHash }) => productHash[componentId]?.data);
   const isPending = useAppSelector(({ productHash }) => productHash[componentId]?.hasPendingRequest ?? true);
-  /** The code that the product on show was asked for by. */
+  /** The code that the shown product was requested with. */
   const [shownId, setShownId] = useState(productId);
   const [failure, setFailure] = useState<VellsException>();
   const [known] = useState(() => findInLists(getState(), extractPC9FromProductId(productId)));
@@ -39,7 +42,10 @@ export function useProduct(
 
   const report = useRedirectReport({ componentId, fromRedirect, onFinished });
 
-  /** By its colour: a size that is made no more, such as one in an old order, leads to those that are. */
+  /**
+   * Requests the product by the code of its colour, because the size may no longer exist, for example if it comes from
+   * an old order.
+   */
   const read = (code: string) =>
     chainActionCreators().productHash.fetchProduct(dispatch, componentId, extractPC9FromProductId(code));
 
@@ -51,7 +57,7 @@ export function useProduct(
       trackPdpScreenview(loaded);
       report(true);
     } catch (error) {
-      // Whoever has gone on finds the page as he left it.
+      // The page keeps the old colour. An error popup would disturb a shopper who has moved on to another screen.
       if (hashHasProduct(componentId)) return void (isInView() && showErrorPopup(error));
       report(false);
       if (!fromRedirect) setFailure(error as VellsException);
@@ -65,7 +71,7 @@ export function useProduct(
     return () => void actionCreators.productHash.removeItem(dispatch, componentId);
   }, [dispatch, componentId]);
 
-  /** What can't be read anew stays as it is. */
+  /** If the reload fails, the old product stays. */
   const refresh = () => read(shownId).catch(ignore);
   const lookAgain = useEffectEvent(() => {
     const age = Date.now() - (getState().productHash[componentId]?.dataUpdatedAt ?? 0);
@@ -76,7 +82,7 @@ export function useProduct(
 
   const follow = useEffectEvent((locale: string) => {
     const here = getState().baseStore.data.country?.isocode?.toUpperCase();
-    // English names no country where it is not the country's own language.
+    // In countries where English is an additional language, its locale is "en" without a country.
     const country = locale.split('-')[1]?.toUpperCase() ?? here;
     if (country === here) load(shownId);
     else navDismissOrPop({ componentId, navTransitionType }).catch(ignore);

@@ -7,16 +7,16 @@ import { useLoaded } from './useLoaded';
 
 const most = 5;
 
-/** What others say of the product, and what the screens of its reviews want to know. */
+/** The newest reviews of the product. `reviewed` holds the props of the review screens. */
 export function useReviews(product: PageProduct, isWanted: boolean) {
   const { code: pc9, name = '', colorName = '', galleryImageList } = product;
   const contentLocale = useAppSelector(() => getLocaleLanguage());
-  // A member who is recognised late may read another language than the phone speaks.
+  // The key contains the language, because it may change once the member is known.
   const found = useLoaded(isWanted ? `${pc9} ${contentLocale}` : undefined, () => fetchRecentReview(pc9, most))?.[0];
   const statistics = found?.filteredStatistics;
   const reviewed = {
     pc9,
-    // Absent until the reviews have told.
+    // Absent until the reviews have loaded.
     rating: found && (statistics?.averageRating ?? 0),
     reviewCount: found && (statistics?.reviewCount ?? 0),
     contentLocale,

@@ -2,7 +2,7 @@ import { useEffect } from 'react';
 import { useTr } from '@/i18n';
 import { chainActionCreators, getState, useAppDispatch } from '@/store';
 
-/** The language that the guides in the store were asked for in. */
+/** The language of the loaded size guides. */
 let known: string | undefined;
 
 /** Loads the size guides, and again after a change of language. */

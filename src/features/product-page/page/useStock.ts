@@ -10,7 +10,10 @@ import type { Rules } from '../rules';
 import type { PageProps } from '../types';
 import { useLoaded } from './useLoaded';
 
-/** What there is of the product in the warehouse and in the shopper's store, asked anew whenever he comes back. */
+/**
+ * The stock of the product in the warehouse and in the shopper's store. It is requested again at each visit of the
+ * page.
+ */
 export function useStock(
   { componentId, isStoreMode, cartStore, recommendedStore }: PageProps,
   edition: Rules,
@@ -28,13 +31,13 @@ export function useStock(
   const canPickUp = useAppSelector(edition.canPickUp);
   useEffect(() => {
     if (!visits || !canPickUp) return;
-    // A guest's record knows nothing of the store of a member.
+    // A guest has no preferred store, so it must be loaded after a sign-in.
     if (!getState().shopTheStore?.data.preferredStore?.storeId)
       chainActionCreators().shopTheStore.fetchPreferredStore(dispatch).catch(ignore);
   }, [visits, canPickUp, dispatch]);
 
   const asksService = useAppSelector(inventoryAccuracyApiEnabled);
-  // Every page has an entry of its own: one that closes must not take along what the page below it has just asked for.
+  // Each page has its own entry, so that closing a page does not delete the stock of the page below.
   const answer = useAppSelector(({ inventory }) => inventory?.[componentId]);
   useEffect(() => {
     actionCreators.inventory.initItem(dispatch, componentId);
@@ -68,11 +71,11 @@ export function useStock(
   return {
     store,
     canPickUp,
-    /** Only what belongs to the colour on show and the store beside it. */
+    /** Only if it belongs to the shown colour and to the current store. */
     storeInventory: told?.pc9 === pc9 && told?.storeId === storeId ? told : undefined,
     isCheckingStore,
     shelf,
-    /** Absent where the product itself tells what there is. */
+    /** Absent if the stock comes with the product. */
     inventory: asksService ? getSellableInventory(product?.variantOptions, item?.channels) : undefined,
     isPending: answer?.hasPendingRequest ?? false,
   };

@@ -7,7 +7,7 @@ import { useAppDispatch, useAppSelector } from '@/store';
 import { trackEvent } from '../analytics';
 import type { Sections } from './sections';
 
-/** The way to another store for what is picked up. */
+/** Lets the shopper choose another pickup store. */
 export function useStoreSearch(componentId: string, variantOption: VariantOption | undefined, show: Sections['show']) {
   const dispatch = useAppDispatch();
   const uid = useAppSelector(({ user }) => user.data.uid);
@@ -18,13 +18,14 @@ export function useStoreSearch(componentId: string, variantOption: VariantOption
   }
 
   function search() {
-    // The product may stand in a modal itself, as one from the orders does.
+    // Closes only the store search. The product page may itself be in a modal, for example if it was opened from an
+    // order.
     const passProps = { variantOption, onSelectStore: handleSelectStore, dismissModal: true };
     const tell = () => trackEvent('BOPIS Select Your Store Click');
     return navShowModal({ name: 'SelectStoreScreen', passProps }).then(tell, tell);
   }
 
-  // Guests sign in first, since the store is kept with the member.
+  // Guests must sign in first, because the store is saved in the member's account.
   const searchStore = () => (uid ? search() : showLoginPopoverModal(true, componentId, true, search).catch(ignore));
   return { handleSelectStore, searchStore };
 }

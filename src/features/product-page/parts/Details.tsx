@@ -27,7 +27,7 @@ function factsOf(product: PageProduct, tr: Texts) {
 const Bullets = ({ entries }: { entries: string[] }) => (
   <View style={styles.bullets}>
     {entries.filter(Boolean).map((entry, at) => (
-      // biome-ignore lint/suspicious/noArrayIndexKey: two entries may read alike, and none moves
+      // biome-ignore lint/suspicious/noArrayIndexKey: two entries can have the same text, and the order never changes
       <View key={at} style={styles.bullet}>
         <Text style={styles.fact}>•</Text>
         <Text style={[styles.fact, styles.factText]}>{entry}</Text>
@@ -62,7 +62,7 @@ const Description = ({ html, maxLines }: { html: string; maxLines?: number }) =>
   />
 );
 
-/** Four drawers, of which one is open at most. */
+/** Up to four drawers, of which only one can be open at a time. */
 export function Drawers({ page: { product }, edition }: SectionProps) {
   const tr = useTr();
   const hasReturns = useAppSelector(showShippingAndReturns);
@@ -71,7 +71,7 @@ export function Drawers({ page: { product }, edition }: SectionProps) {
   const { description } = product;
   const promises = edition.promises.map((key) => tr.string(key));
   const bullets = (entries: string[]) => entries.length > 0 && <Bullets entries={entries} />;
-  // Reports name the drawers in English, whatever the shopper reads.
+  // `name` is for analytics events, which use English in all languages.
   const drawers = [
     { name: 'How it fits', title: keys.HOW_IT_FITS, content: bullets(fit) },
     { name: 'Composition & Care', title: keys.COMPOSITION, content: bullets(composition) },
@@ -116,7 +116,7 @@ export function Drawers({ page: { product }, edition }: SectionProps) {
   );
 }
 
-/** The same facts without drawers. */
+/** The information about fit and composition, without drawers. */
 function FitComposition({ product }: { product: PageProduct }) {
   const tr = useTr();
   const { fit, composition } = factsOf(product, tr);
@@ -130,7 +130,7 @@ function FitComposition({ product }: { product: PageProduct }) {
   );
 }
 
-/** Lines of the description that are shown at first. */
+/** The number of lines of the description that are shown at first. */
 const MAX_LENGTH = 3;
 
 /** For shops without the drawers. */

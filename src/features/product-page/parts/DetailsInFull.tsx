@@ -11,7 +11,7 @@ import type { SectionProps } from './section';
 
 const texts = trKeys.ProductDisplay;
 
-/** All that the shop has to say, with the legal lines, and the rest on a screen of its own. */
+/** All texts of the shop about the product, including the legal ones. "More details" opens a separate screen. */
 export function DetailsInFull({ page: { product }, componentId }: SectionProps) {
   const tr = useTr();
   const { description, c_Style12: about, c_Style11: returns, classifications } = product;
@@ -24,7 +24,7 @@ export function DetailsInFull({ page: { product }, componentId }: SectionProps) 
   return (
     <View style={styles.details}>
       {[description, about, returns].map(
-        // biome-ignore lint/suspicious/noArrayIndexKey: three places that never change
+        // biome-ignore lint/suspicious/noArrayIndexKey: always the same three texts in the same order
         (html, place) => Boolean(html) && <VellsHTML key={place} rawHtml={html ?? ''} />,
       )}
       <StyleInfo product={product} />

@@ -16,12 +16,12 @@ async function fetchStory(dispatch: Dispatch) {
   }
 }
 
-/** The newest story of the editors, which ends the pages of some products. */
+/** The newest story of the editors, at the end of the page of some products. */
 export function ElevatedPDP({ componentId }: SectionProps) {
   const dispatch = useAppDispatch();
   const blocks = useLoaded('story', () => fetchStory(dispatch));
   useDeepLinks();
   if (!blocks) return <Spinner />;
-  // It scrolls with the page.
+  // The whole page scrolls, so the story must not scroll separately.
   return blocks.length > 0 ? <FeedStack componentId={componentId} data={blocks} scrollEnabled={false} /> : null;
 }

@@ -10,16 +10,16 @@ import { ToastNotification } from '@/ui/toast';
 
 type Props = {
   favorites?: Readonly<Record<string, unknown>>;
-  /** Of the chosen size. */
+  /** The code of the selected size. */
   productCode?: string;
-  /** Without a result when there was nothing that could be added. */
+  /** Resolves to nothing if nothing was added. */
   handleAddFavorite: () => Promise<unknown>;
   handleRemoveFavorite: () => Promise<unknown>;
 };
 
 const texts = trKeys.Favorites;
 
-/** The heart beside the main button. */
+/** The heart button beside the main button. */
 export function FavoritesCTA({ favorites = {}, productCode, ...handlers }: Props) {
   const tr = useTr();
   const [isLoading, setIsLoading] = useState(false);
@@ -56,7 +56,7 @@ export function FavoritesCTA({ favorites = {}, productCode, ...handlers }: Props
 const styles = StyleSheet.create({
   button: {
     width: 48,
-    // As high as the button beside it, whose text may need two lines.
+    // Grows with the button beside it, whose text may need two lines.
     minHeight: 48,
     marginRight: 12,
     backgroundColor: palette.denim,

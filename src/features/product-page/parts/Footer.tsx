@@ -11,7 +11,7 @@ import { FavoritesCTA } from './FavoritesCTA';
 import { Remark } from './Remark';
 import type { SectionProps } from './section';
 
-/** Always in reach: the main button and the heart. */
+/** The bar at the bottom of the screen, with the main button and the heart. */
 export function Footer({ page, edition }: SectionProps) {
   const tr = useTr();
   const dispatch = useAppDispatch();
@@ -46,7 +46,8 @@ export function Footer({ page, edition }: SectionProps) {
     />
   );
 
-  // There are no sizes to choose from, but the page may have been opened with one.
+  // An unavailable product has no size buttons, but the page may have been opened with a size, which can be a
+  // favourite.
   if (page.isReady && isUnavailable(product))
     return hasFavorites && code ? <View style={[styles.footer, styles.bar]}>{heart}</View> : null;
 
@@ -87,6 +88,6 @@ const styles = StyleSheet.create({
   bar: { flexDirection: 'row' },
   icon: { marginRight: 8 },
   flat: { flex: 1 },
-  // Seen even where the button's own picture has not come yet.
+  // Makes the button visible while its background picture is loading.
   main: { flex: 1, backgroundColor: palette.denim },
 });

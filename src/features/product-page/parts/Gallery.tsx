@@ -20,7 +20,8 @@ export function Gallery({ page: { product, preview }, componentId }: SectionProp
   const isRead = useScreenReader();
   const [first] = media;
 
-  // The next picture is there before the finger is. The others follow once they are near.
+  // Prefetches the second picture, so that it is there when the shopper swipes. The carousel loads the others when they
+  // are near.
   const next = media.find(({ format }, position) => position > 0 && format !== 'Video');
   const nextAddress = next && sharpAddress(next);
   useEffect(() => {
@@ -75,7 +76,7 @@ export function Gallery({ page: { product, preview }, componentId }: SectionProp
 
 const styles = StyleSheet.create({
   gallery: { backgroundColor: palette.white },
-  /** In a window that is wider than high, pictures are narrower than it. */
+  /** In landscape format, the pictures are narrower than the window. */
   slide: { alignItems: 'center' },
   empty: { backgroundColor: palette.skeletonGrey },
 });

@@ -25,7 +25,7 @@ export const MediaTile = ({ media, ...props }: Props) =>
 const tapTime = 100;
 const doubleTapTime = 500;
 
-/** One tap opens the picture, half a second later, so that a second one can still make it a zoom. */
+/** A single tap opens the picture after half a second, because a second tap within this time is a zoom. */
 function createTaps() {
   let began = 0;
   let last = Number.NEGATIVE_INFINITY;
@@ -114,7 +114,7 @@ function Film({ film, index, size, componentId, pc9 }: Omit<Props, 'media'> & { 
 }
 
 const styles = StyleSheet.create({
-  // Its place is there before the picture is.
+  // Visible until the picture has loaded.
   tile: { backgroundColor: palette.skeletonGrey },
   picture: { ...StyleSheet.absoluteFill },
 });

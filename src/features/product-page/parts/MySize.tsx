@@ -26,7 +26,7 @@ import type { SectionProps } from './section';
 const ids = automation.id.ProductDisplay;
 const texts = trKeys.MySize;
 
-/** The member's own size for such things, and the guide for whoever does not know it. */
+/** The member's saved size for this kind of product, and a link to the size guide. */
 export function MySize({ page, componentId }: SectionProps) {
   const tr = useTr();
   const dispatch = useAppDispatch();
@@ -49,12 +49,12 @@ export function MySize({ page, componentId }: SectionProps) {
     return { now, savedSizes };
   }
 
-  /** For the screens above the page: whoever comes back from them finds the new size chosen. */
+  /** For the screens that open above the page. When the member returns from them, the new size is selected. */
   async function saveAndChoose(...values: Parameters<typeof saveSize>) {
     const isWaiting = rememberScreen();
     const { now, savedSizes } = await saveSize(...values);
     const size = findRelevantSavedSizeVariant(savedSizes, productType?.code, sizesOf(product));
-    // Who is back already may have chosen another one there.
+    // The member may have returned before the answer arrived, and selected another size.
     if (size && isWaiting()) page.choose(size);
     return now;
   }

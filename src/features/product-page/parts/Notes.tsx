@@ -24,7 +24,7 @@ import type { SectionProps } from './section';
 
 const texts = trKeys.ProductDisplay;
 
-/** For whoever stands in a store: what it has of the chosen size. */
+/** For shoppers in a store: its stock of the selected size. */
 export const StoreNotes = ({ page: { offer, shelf } }: SectionProps) =>
   shelf ? <ShelfNotes offer={offer} shelf={shelf} /> : null;
 
@@ -32,7 +32,7 @@ function ShelfNotes({ offer, shelf }: { offer: Offer; shelf: StoreShelf }) {
   const tr = useTr();
   const code = offer.variant?.code;
   const tell = useEffectEvent(() => trackInStockInStore(shelf, code));
-  // biome-ignore lint/correctness/useExhaustiveDependencies: told once for each size
+  // biome-ignore lint/correctness/useExhaustiveDependencies: sent once for each size
   useEffect(() => tell(), [code]);
   if (!code) return null;
   const count = shelf.inventoryItems.find(({ sku }) => sku === code)?.quantityOnStock;
@@ -52,7 +52,7 @@ function ShelfNotes({ offer, shelf }: { offer: Offer; shelf: StoreShelf }) {
   );
 }
 
-/** Fewer than these are worth a warning. */
+/** Below this number of units, the page shows a warning. */
 const few = 5;
 
 export function FewLeft({ page: { offer } }: SectionProps) {
@@ -105,7 +105,7 @@ function ShipDate({ testID, title, text, time }: { testID: string; title: string
   );
 }
 
-/** The same thing in other sizes, which is a product of its own. */
+/** A link to the same garment in another size range, which is a separate product. */
 export function CrossSell({ page: { product }, componentId }: SectionProps) {
   const tr = useTr();
   const { crossSellProductUrl, crossSellSizeGroup } = product;

@@ -18,13 +18,13 @@ import type { SectionProps } from './section';
 const ids = automation.id.ProductDisplay;
 const { Form, FormikPresets, ProductDisplay, ShippingOptions } = trKeys;
 
-/** Whether the size can be sent, and whether that reaches the shopper's place. */
+/** Shows whether the size can be shipped, and whether the shop delivers to the shopper's pin code. */
 export function PinCode({ page: { offer, remark, scroller } }: SectionProps) {
   const tr = useTr();
   const check = useAppSelector(({ pinCode }) => pinCode?.data);
   const [isChanging, setIsChanging] = useState(false);
   const hasRunOut = offer.variant !== undefined && offer.shipStock === 0;
-  // What was said of one place would be taken for the answer about the next one, which is being typed.
+  // While the shopper types a new pin code, the result for the old one would look like the new result.
   const known = isChanging ? undefined : check;
   const refusal = remark.place === 'shipping' ? remark.text : undefined;
   return (
@@ -51,7 +51,7 @@ function Place({ scroller, isChanging, setIsChanging }: PlaceProps) {
   const checkHome = useEffectEvent(() => {
     if (home && !checkedPinCode) check(home).catch(ignore);
   });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: who is led here as the app starts has his address later
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a link can open this page before the member's address has loaded
   useEffect(() => checkHome(), [home]);
 
   if (isChanging) {
@@ -70,7 +70,7 @@ function Place({ scroller, isChanging, setIsChanging }: PlaceProps) {
     <View style={styles.row}>
       <View style={styles.place}>
         <Text style={styles.strong}>{known}</Text>
-        {/* Said in words by the line above. */}
+        {/* Hidden from screen readers, because the line above says the same in words. */}
         {checkedPinCode && <Sign aria-hidden />}
       </View>
       <Touchable role="button" hitSlop={14} testID={ids.ChangeLink} onPress={() => setIsChanging(true)}>
@@ -86,7 +86,7 @@ type FormProps = Pick<SectionProps['page'], 'scroller'> & {
   onClose: () => void;
 };
 
-/** One field, which is sent when the shopper leaves it. */
+/** A form with a single field, which is submitted when the shopper leaves the field. */
 function PinCodeForm({ known = '', scroller, onCheck, onClose }: FormProps) {
   const tr = useTr();
   const isStillHere = useStillHere();
@@ -99,7 +99,7 @@ function PinCodeForm({ known = '', scroller, onCheck, onClose }: FormProps) {
       }),
     onSubmit: ({ pincode }) =>
       onCheck(pincode).then(
-        // Whoever has closed it meanwhile may be typing in the next one.
+        // The shopper may have closed the form in the meantime, and be typing another pin code in a new one.
         () => void (isStillHere() && onClose()),
         (error) => ToastNotification(messageOf(error), 'negative'),
       ),
@@ -115,7 +115,7 @@ function PinCodeForm({ known = '', scroller, onCheck, onClose }: FormProps) {
         formik={formik}
         fieldName="pincode"
         label={tr.string(Form.PIN_CODE)}
-        // The answer closes the form, and would take along what was typed since.
+        // The answer closes the form, so anything that is typed before it arrives would be lost.
         editable={!formik.isSubmitting}
         underlineReqiredIfDisabled
         {...textContentPresets.pinCode}

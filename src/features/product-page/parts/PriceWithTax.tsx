@@ -5,7 +5,7 @@ import { ProductPriceMERAK } from '@/ui/products';
 import { priceStyles } from './ProductInfo';
 import type { SectionProps } from './section';
 
-/** Where prices have to say that nothing is added to them. */
+/** For shops that must state that their prices include tax. */
 export function PriceWithTax({ page: { product } }: SectionProps) {
   const tr = useTr();
   const { price } = product;

@@ -91,7 +91,7 @@ export const Instalments = ({ page: { product } }: SectionProps) =>
     />
   ) : null;
 
-/** What is special about it, and why it can't be bought. */
+/** Labels such as preorder, promotion, coming soon and sold out. */
 export function Labels({ page: { product, isReady }, isStoreMode = false }: SectionProps) {
   const tr = useTr();
   const isInStore = useAppSelector(appScanToLearn) && isStoreMode;
@@ -103,7 +103,7 @@ export function Labels({ page: { product, isReady }, isStoreMode = false }: Sect
           {product.promotionalBadge}
         </Text>
       )}
-      {/* What a list knows is not enough to say that something is sold out. */}
+      {/* The data from a list is not enough to know whether the product is sold out. */}
       {isReady && <Availability product={product} />}
       {isInStore && <Text style={styles.promotion}>{tr.string(texts.IN_STORE_PRICING_NOTE)}</Text>}
     </>
@@ -121,7 +121,7 @@ function Availability({ product }: { product: PageProduct }) {
   );
 }
 
-/** Made for the members of the club, of whom the shopper is one. */
+/** Whether to show the badge of the loyalty programme, which only its members see. */
 const useGoldLoop = (product: PageProduct) =>
   useAppSelector(({ user }) => isGoldLoopProduct(product, user.data.loyaltyCustomer));
 
@@ -160,7 +160,7 @@ const styles = StyleSheet.create({
   colour: { ...typography.meta, marginTop: 4 },
   badge: { ...typography.meta, color: palette.grey, marginBottom: 4 },
   title: { ...typography.header3, fontSize: 18, lineHeight: 24, letterSpacing: 1 },
-  // The rating is read before the price, which stands in front of it.
+  // Screen readers should read the rating first, although the price is on the left.
   row: { flexDirection: 'row-reverse', alignItems: 'center', justifyContent: 'flex-end', minHeight: 40 },
   rating: { minHeight: 40, marginLeft: 'auto' },
   instalments: { alignSelf: 'flex-start', marginTop: 10 },

@@ -13,7 +13,10 @@ function SectionOf({ section, ...props }: SectionProps & { section: Section }) {
   return useAppSelector(flag) && isFor(props.page.product) ? <Part {...props} /> : null;
 }
 
-/** The page from top to bottom. What a list has told of the product is there before the rest. */
+/**
+ * The sections of the page from top to bottom. Some can be shown with the data from a list, before the product has
+ * loaded.
+ */
 export function ProductSections({
   blocks,
   places,
@@ -21,12 +24,12 @@ export function ProductSections({
 }: SectionProps & { blocks: Block[]; places: Partial<Places> }) {
   const { page } = props;
   const isShown = ({ key, isEarly, isFor = always }: Block) =>
-    // The pictures keep their place from the start.
+    // The pictures always keep their space, so that the content below does not move.
     (page.isReady || key === 'pictures' || (isEarly && page.hasPreview)) && isFor(page.product);
   return (
     <>
       {blocks.filter(isShown).map(({ key, look, sections }) => {
-        // biome-ignore lint/suspicious/noArrayIndexKey: an edition's sections stay where they are
+        // biome-ignore lint/suspicious/noArrayIndexKey: the order of an edition's sections never changes
         const content = sections.map((section, at) => <SectionOf key={at} {...props} section={section} />);
         if (look === 'wide') return <Fragment key={key}>{content}</Fragment>;
         return (

@@ -2,7 +2,7 @@ import { palette, typography } from '@/design/theme';
 import { StyleSheet, Text } from '@/platform/ui';
 import { automation } from '@/ui/automation';
 
-/** Why the last press did nothing. */
+/** Explains why the last press did nothing. */
 export const Remark = ({ text }: { text?: string }) =>
   text ? (
     <Text

@@ -12,7 +12,7 @@ import type { SectionProps } from './section';
 
 const ids = automation.id.ProductDisplay;
 const keys = trKeys.ProductDisplay;
-/** How the product fits, by those who wear it. */
+/** How the product fits, according to its reviews. */
 export function FitInfo({ page, componentId }: SectionProps) {
   const tr = useTr();
   const { reviewed, fit } = page.reviews;

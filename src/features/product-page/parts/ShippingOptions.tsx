@@ -16,14 +16,14 @@ import type { SectionProps } from './section';
 
 const radius = 25;
 
-/** What the store has of the size; unknown where it does not say. */
+/** The store's stock of the size. The quantity is `NaN` if it is unknown. */
 function stockDataOf(variant?: VariantOption, inventory?: StoreInventory) {
   const productCode = variant?.code;
   const found = inventory?.storeStockData.find(({ stockData }) => stockData.productCode === productCode);
   return found?.stockData ?? { productCode, stockData: { itemId: productCode, quantity: Number.NaN } };
 }
 
-/** How the product reaches the shopper, and where. */
+/** Lets the shopper choose between shipping and pickup, and choose the pickup store. */
 export function ShippingOptions({ page, componentId, cartStore }: SectionProps) {
   const tr = useTr();
   const orderThreshold = useAppSelector(({ baseStore }) => baseStore.data.orderThreshold);
@@ -37,7 +37,7 @@ export function ShippingOptions({ page, componentId, cartStore }: SectionProps) 
     isSizeWanted: page.remark.isSizeWanted === true,
   };
 
-  // A store can only be chosen for a size.
+  // The store search needs a size, because it shows the stock of each store.
   const select = () => (variant ? page.searchStore() : page.askForSize(undefined, 'shipping'));
 
   function view() {

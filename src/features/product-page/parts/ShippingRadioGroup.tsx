@@ -9,7 +9,7 @@ type Props = {
   items?: ShippingOptionItem[];
   value?: Fulfilment;
   onChange?: (value: Fulfilment) => void;
-  /** For a single way, which needs no choice. */
+  /** For a single delivery mode, which needs no choice. */
   hideRadio?: boolean;
 };
 
@@ -20,7 +20,7 @@ const colours = {
   [RADIO_STATES.INACTIVE]: palette.grey,
 };
 
-/** Each way to the shopper, with what there is. */
+/** The delivery modes, each with its stock. */
 export const ShippingRadioGroup = ({ items = [], value, onChange, hideRadio = false }: Props) => (
   <View role="radiogroup">
     {items.map((item) => (

@@ -15,23 +15,26 @@ import { useLoaded } from '../page/useLoaded';
 
 type Props = {
   componentId: string;
-  /** The size that has run out; absent while there is nothing to console the shopper about. */
+  /** The selected size, if it is out of stock. */
   missing?: VariantOption;
 };
 
-/** How long the offer stays without an answer. */
+/** The milliseconds after which the offer disappears if the shopper does not react. */
 const patience = 11_400;
 const entrance = { duration: 1400, easing: Easing.bezier(0.7, 0.1, 0.1, 1), useNativeDriver: true };
 const texts = trKeys.OosCTA;
 
-/** Somebody decides for each person whether such an offer is made. */
+/** An outside service decides for each shopper whether to show the offer. */
 const isOfferMade = async () => {
   const params = { ...getGlobalTargetParams(), email: getState().user.data.uid ?? '' };
   const none = { displayOosSolution: false };
   return (await getTargetLocationContent(TargetLocation.ProductDisplayScreen, none, params)).displayOosSolution;
 };
 
-/** Similar styles that are there in the size that has run out. Turned down twice, it does not come back. */
+/**
+ * Offers similar products that are in stock in the missing size. If the shopper has refused it twice, the offer does
+ * not come back.
+ */
 export function SimilarStyles({ componentId, missing }: Props) {
   const tr = useTr();
   const { fontScale } = useWindowDimensions();
@@ -40,7 +43,7 @@ export function SimilarStyles({ componentId, missing }: Props) {
   const isMade = useLoaded(code, isOfferMade);
   const products = useLoaded(isMade ? code : undefined, fetchSimilarStylesInSize);
   const [refused, setRefused] = useState<string[]>([]);
-  /** Looked at, which is no refusal. */
+  /** The sizes whose offer was opened before it was closed. That does not count as a refusal. */
   const [seen, setSeen] = useState<string[]>([]);
   const [openFor, setOpenFor] = useState<string>();
   const [shown] = useState(() => new Animated.Value(0));
@@ -54,7 +57,7 @@ export function SimilarStyles({ componentId, missing }: Props) {
   const giveUp = useEffectEvent(() => {
     if (!isOpen) close();
   });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each size has its own time
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the time starts again for each size
   useEffect(() => {
     if (!isShown) return;
     Animated.timing(shown, { toValue: 1, ...entrance }).start();

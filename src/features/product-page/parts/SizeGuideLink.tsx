@@ -5,7 +5,7 @@ import { TextWithVellsUnderline } from '@/ui/controls';
 import { gotoWebView } from '@/ui/links';
 import type { SectionProps } from './section';
 
-/** The guide is a page of the web shop, for each kind of thing another one. */
+/** Opens the size guide in the web shop, which has a separate page for each kind of product. */
 export function SizeGuideLink({ page: { product } }: SectionProps) {
   const tr = useTr();
   const { sizeGuide } = product;

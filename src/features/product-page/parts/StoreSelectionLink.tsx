@@ -13,7 +13,7 @@ export type PageStore = {
 
 type Props = {
   preferredStore?: PageStore;
-  /** From here to that store, as far as it is known. */
+  /** The distance to the store, if known. */
   kilometres?: number;
   changeStoreEnabled: boolean;
   style?: StyleProp<ViewStyle>;
@@ -24,7 +24,7 @@ type Props = {
 
 const { ShippingOptions } = trKeys;
 
-/** The store for what is picked up, or the way to choose one. */
+/** The pickup store, or a link to choose one. */
 export function StoreSelectionLink({ preferredStore, changeStoreEnabled, style, ...props }: Props) {
   const tr = useTr();
   if (!preferredStore)

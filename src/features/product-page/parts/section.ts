@@ -8,19 +8,19 @@ export type SectionProps = PageProps & { page: Page; edition: Rules };
 
 type Part = ComponentType<SectionProps>;
 type Condition = {
-  /** A switch of the back end. */
+  /** A feature flag of the back end. */
   flag?: () => boolean;
   isFor?: (product: PageProduct) => boolean;
 };
-/** Without a condition it is always there. */
+/** A section without conditions is always shown. */
 export type Section = Part | ({ Part: Part } & Condition);
 
-/** Sections that stand together. */
+/** Sections that belong together. */
 export type Block = {
   key: 'pictures' | 'name' | 'sizes' | 'shipping' | 'details' | 'more';
-  /** What a list knows of the product is enough to begin with. */
+  /** Can be shown with the data from a list, before the product has loaded. */
   isEarly?: boolean;
-  /** From edge to edge, close below the pictures, or below a line. */
+  /** "wide" reaches from edge to edge, "close" has little space above, "ruled" has a line above. */
   look?: 'wide' | 'close' | 'ruled';
   isFor?: (product: PageProduct) => boolean;
   sections: Section[];

@@ -21,9 +21,9 @@ const shirt = (code: string) => ({
   swatches: [swatch('100000001'), swatch('100000002')],
 });
 
-// Europe sells what is there, and takes no orders ahead.
+// Europe must ignore the preorder flag, because it sells only what is in stock.
 test.each(['vka_local', 'vke_local'])(
-  '%s: a favourite goes into the bag in the colour and size on show',
+  '%s: the sheet adds a favourite in the colour and size that it shows',
   async (name) => {
     enterEnvironment(name);
     const preOrder = name === 'vke_local';
@@ -48,13 +48,13 @@ test.each(['vka_local', 'vke_local'])(
     await waitFor(() => expect(addCartItem).toHaveBeenCalledTimes(1));
     expect(addCartItem).toHaveBeenCalledWith({ variantCode: '1000000020M', quantity: 1, storeId: undefined });
     await screen.findByText('Item added to bag.');
-    // Until the sheet has closed an impatient press buys nothing.
+    // A second press must not add another one before the sheet has closed.
     expect(screen.queryByRole('button', { name: 'add to bag', busy: false })).toBeNull();
     await waitFor(() => expect(screen.queryByTestId('AddToBagProduct')).toBeNull());
   },
 );
 
-test('a favourite that the shop no longer sells is not asked for again and again', async () => {
+test('a favourite that the shop no longer sells shows no retry button', async () => {
   const fetchProductDetails = async () => {
     throw new VellsException({ errorType: 'InvalidIdentifier' });
   };

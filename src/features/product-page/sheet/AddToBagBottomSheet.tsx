@@ -34,10 +34,10 @@ import { type Added, addToBag } from '../page/addToBag';
 import { useOffer } from '../page/useOffer';
 
 type Props = {
-  /** The screen that the sheet lies over: the product is kept under its id. */
+  /** The screen below the sheet. The product is stored under its id. */
   componentId: string;
   productId: string;
-  /** What the caller knows of the stock of that product already. */
+  /** The stock of the product, if the caller already knows it. */
   inventory?: ChannelInventory;
   dismiss: Dismiss<true>;
 };
@@ -45,7 +45,7 @@ type Props = {
 const location = InventoryLocations.FAVORITES_BOTTOM_SHEET;
 const texts = trKeys.ProductDisplay;
 
-/** Puts one piece of a favourite into the bag, without leaving the list. */
+/** Adds one unit of a favourite to the bag, without leaving the list. */
 export function AddToBagBottomSheet({ componentId, productId, inventory, dismiss }: Props) {
   const tr = useTr();
   const dispatch = useAppDispatch();
@@ -133,13 +133,13 @@ function ProductAddToBag({ product, stock, isLoading, onProductChange, onClose }
   const inventory = item && getSellableInventory(product.variantOptions, item.channels);
   const { limitPer } = pageEdition();
   const wishes = { productId: product.code };
-  // Nobody wants another size of a favourite because he looks at another colour.
+  // A shopper who looks at another colour still wants the same size.
   const { offer, choose } = useOffer(product, { limitPer, keepsSize: true, wishes, inventory });
   const { variant } = offer;
   const { action, disabled } = callToAction(offer);
   const isStillHere = useStillHere();
 
-  /** Also for who has closed the sheet meanwhile. */
+  /** If the shopper has closed the sheet in the meantime, a toast shows the reason. */
   const tellRefusal = (text = '') => (isStillHere() ? setRemark(text) : ToastNotification(text, 'negative'));
 
   function answer({ outcome }: Added) {
@@ -159,7 +159,8 @@ function ProductAddToBag({ product, stock, isLoading, onProductChange, onClose }
         void showErrorPopup(error);
         return true;
       });
-      // Otherwise the sheet is on its way out: an impatient press would put another piece into the bag.
+      // After a success or an error, the sheet is closing. The button stays busy, because another press would add a
+      // second unit.
       if (!isAdded) setIsAdding(false);
     });
 
@@ -206,7 +207,7 @@ function ProductAddToBag({ product, stock, isLoading, onProductChange, onClose }
               trackSingleSizeClicked(tapped.size),
             ];
             Promise.all(told).catch(ignore);
-            // The reports count a size here twice, under the same name.
+            // Analytics expects two events of the same name for a single size.
             if (tapped.size) trackSizeTile(product, tapped);
             choose(chosen);
             setRemark('');

@@ -16,14 +16,14 @@ import { guidePage, type PageType, tellHeight } from './pages';
 type Props = {
   sizeGuideId?: string;
   productType?: { code?: string };
-  /** Folds the charts, where there is more on the screen than the guide. */
+  /** Makes the charts collapsible, for screens that show more than the size guide. */
   useSizeGuideAccordion?: boolean;
 };
 
 const ids = automation.id.SizeGuideScreen;
 const texts = trKeys.SizeGuide;
 
-/** The size charts of one guide, and how to measure oneself. */
+/** The size charts of one guide, and instructions for measuring. */
 export function ProductSizeGuide({ sizeGuideId, productType, useSizeGuideAccordion = false }: Props) {
   const tr = useTr();
   const guides = useAppSelector(({ cms }) => cms.data.sizeGuideDetail?.entries);
@@ -85,7 +85,7 @@ const Section = ({ title, testID, onToggle, children }: SectionProps) => (
 
 type SwitchProps = { isImperial: boolean; onChange: (isImperial: boolean) => void };
 
-/** Two words, of which the one in use lies on the knob. */
+/** Shows both units and highlights the selected one. */
 function UnitSwitch({ isImperial, onChange }: SwitchProps) {
   const tr = useTr();
   const [metric, imperial] = [tr.string(texts.METRIC), tr.string(texts.IMPERIAL)];
@@ -124,7 +124,7 @@ const HowToMeasure = ({ instructions: { image, text_container } }: { instruction
   </View>
 );
 
-/** As high as what is written on it. */
+/** A web view that is as high as its content. */
 function Page({ type, body }: { type: PageType; body: string }) {
   const [height, setHeight] = useState(0);
   return (

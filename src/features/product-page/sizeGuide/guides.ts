@@ -1,6 +1,6 @@
 import type { SizeChart, SizeGuide } from '@/records/content';
 
-/** For callers that know only the kind of product. The one of Europe's trousers is written in another way. */
+/** For callers that only know the product type. The singular "sizechart" in `men_bottom_vke` is intentional. */
 export const sizeGuideIdsByProductType: Readonly<Record<string, string>> = {
   men_bottom_vka: 'men-sizecharts-bottoms',
   men_top_vka: 'men-sizecharts-tops',
@@ -26,6 +26,6 @@ export function shownCharts(guide: Partial<SizeGuide> | undefined, isImperial: b
   return charts.length && international_conversions ? [...charts, international_conversions] : charts;
 }
 
-/** Where one of the systems is known to have no charts there is nothing to switch to. */
+/** False if one of the systems is known to have no charts. */
 export const hasBothSystems = (guide: Partial<SizeGuide> = {}) =>
   Object.values(chartsOf(guide)).every((charts) => charts?.length !== 0);

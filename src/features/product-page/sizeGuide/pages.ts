@@ -24,8 +24,8 @@ const text = `
 const styles = { table, text };
 export type PageType = keyof typeof styles;
 
-/** What the editors have written, in the app's own look. */
+/** Adds the app's styles to the HTML of the editors. */
 export const guidePage = (type: PageType, body: string) => `${viewport}<style>${styles[type]}</style>${body}`;
 
-/** Tells the app how much room the page needs. */
+/** A script for the web view that sends the height of its content to the app. */
 export const tellHeight = 'window.ReactNativeWebView.postMessage(String(document.body.scrollHeight));';

@@ -15,7 +15,7 @@ type Props = StyledScreenProps & {
   galleryImageList?: ProductImage[];
 };
 
-/** The pictures of a product as large as the screen, the one that was tapped first. */
+/** The pictures of a product on a full screen, starting with the one that was tapped. */
 function Screen({ media, galleryImageList }: Props) {
   const { width } = useWindowDimensions();
   const pictures = galleryImageList ? filterImages(galleryImageList) : [media];
@@ -65,7 +65,8 @@ function FullSizeImage({ picture }: { picture: Media }) {
       <Image
         source={{ uri: url }}
         aria-label={picture.altText}
-        // America and Europe fill the height of the page and lose the sides of the picture, but never its top.
+        // In the Americas and Europe, a picture fills the whole height and loses its sides. A narrow picture would lose
+        // its top instead, so it is shown whole.
         resizeMode={edition().showFullSizeImage && !isNarrow ? 'cover' : 'contain'}
         style={styles.picture}
         accessibilityIgnoresInvertColors

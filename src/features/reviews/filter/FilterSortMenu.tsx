@@ -11,7 +11,7 @@ import { ItemPicker } from '@/ui/forms';
 import { countFilters, type ReviewCounts, type ReviewFilters } from '../model/filters';
 import { type ReviewSort, ReviewSortValues } from '../model/sorts';
 
-/** What the screen of filters is told of the list. */
+/** What the list of reviews passes to the filter screen. */
 export type FilterProps = {
   pc9?: string;
   contentLocale?: string;
@@ -24,7 +24,7 @@ type Props = FilterProps & { selectedSortValue: ReviewSort; applySort: (sort: Re
 
 const ids = automation.id.DetailedProductReview;
 
-/** How the reviews are chosen and ordered. It stays in view while one reads. */
+/** The controls to filter and sort the reviews. They stay visible while the list scrolls. */
 export function FilterSortMenu({ selectedSortValue, applySort, ...filter }: Props) {
   const tr = useTr();
   const count = countFilters(filter.filtersActive);

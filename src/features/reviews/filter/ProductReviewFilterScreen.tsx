@@ -27,11 +27,11 @@ type Props = StyledScreenProps & FilterProps;
 
 const texts = trKeys.Reviews;
 
-/** Where something is chosen is open; at first the stars are. */
+/** Opens the sections with selected filters, or else the one with the stars. */
 const openSections = (filters: ReviewFilters) =>
   countFilters(filters) ? filterKinds.filter((kind) => filters[kind].length > 0) : ['FILTER_RATING'];
 
-/** Whose reviews to read. The list hears of it once, from the button that shows them. */
+/** The filters for the reviews. The list only changes when the shopper presses the button to apply them. */
 function Screen(props: Props) {
   const { componentId, navTransitionType, pc9, contentLocale, filtersActive, applyFilter } = props;
   const tr = useTr();
@@ -39,12 +39,12 @@ function Screen(props: Props) {
   const [filters, setFilters] = useState(filtersActive);
   const [counts, setCounts] = useState(props.counts);
   const [open, setOpen] = useState<readonly string[]>(() => openSections(filtersActive));
-  /** What was counted belongs to the choice. */
+  /** Whether `counts` belongs to the selected filters. */
   const [isCounted, setIsCounted] = useState(true);
   const [isUpdating, setIsUpdating] = useState(false);
   const newest = useRef(0);
 
-  /** Tells how many reviews such a choice would leave, and what could be chosen further. */
+  /** Selects filters, and requests how many reviews match them and which other filters are possible. */
   async function choose(next: ReviewFilters) {
     newest.current += 1;
     const turn = newest.current;
@@ -64,7 +64,7 @@ function Screen(props: Props) {
     return close();
   };
 
-  // Where nobody knows yet what there is, anything can be tried.
+  // Without counts, all filters can be selected.
   const available = counts && availableValues(filters, counts);
   const count = isCounted && countFilters(filters) ? (counts?.filteredStatistics?.reviewCount ?? 0) : 0;
   return (

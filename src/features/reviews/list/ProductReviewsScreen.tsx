@@ -26,25 +26,25 @@ import { useVotes } from './useVotes';
 type Props = StyledScreenProps &
   Omit<ReviewedProduct, 'rating'> & { productComponentId: string; initialAverageRating?: number };
 
-/** The row that stays in view: how the reviews are chosen and ordered. */
+/** The row with the filter and sort controls, which stays visible while the list scrolls. */
 const menu = 'menu';
 type Row = Review | typeof menu;
 
 const menuHeight = 57;
 const rows = { initialNumToRender: 8, maxToRenderPerBatch: 5, windowSize: 7, onEndReachedThreshold: 0.75 } as const;
 
-/** All that others say of a product. */
+/** All reviews of a product. */
 function Screen(props: Props) {
   const { pc9, contentLocale, reviewIndex, productComponentId } = props;
   const [isEnhanced] = useState(reviewsV2Enabled);
   const list = useRef<ComponentRef<typeof FlatList>>(null);
-  /** The review to show once the next page is there. */
+  /** The index of the review to scroll to after the next page has loaded. */
   const goal = useRef(reviewIndex);
   const rowCount = useRef(0);
   const votes = useVotes();
 
   const scrollToReview = (at: number) =>
-    // Once the rows are there.
+    // Waits until the new rows have been rendered.
     void setTimeout(() => {
       const index = isEnhanced ? at + 1 : at;
       const viewOffset = isEnhanced ? menuHeight : 0;
@@ -61,15 +61,15 @@ function Screen(props: Props) {
     scrollToReview(goal.current);
     goal.current = undefined;
   });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: other reviews have come
+  // biome-ignore lint/correctness/useExhaustiveDependencies: runs when other reviews have loaded
   useEffect(() => scrollToGoal(), [reviews]);
 
   const showFailure = useEffectEvent(() => {
     if (!pages.failure || reviews.length > 0) return;
-    // The list itself does not know yet how long it has become.
+    // Scrolls the native view, because the list itself does not know its new height yet.
     setTimeout(() => list.current?.getNativeScrollRef()?.scrollToEnd(), 0);
   });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each failure is told where it can be seen
+  // biome-ignore lint/correctness/useExhaustiveDependencies: scrolls to each new failure
   useEffect(() => showFailure(), [pages.failure]);
 
   const tellVisit = useEffectEvent(() => {

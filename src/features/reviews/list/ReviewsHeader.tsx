@@ -24,7 +24,7 @@ type Props = Pick<ReviewedProduct, 'pc9' | 'contentLocale' | 'reviewCount'> & {
 
 const ids = automation.id.DetailedProductReview;
 
-/** All reviews in short. */
+/** A summary of all reviews. */
 export function ReviewsHeader({ pc9, contentLocale, reviewCount = 0, initialAverageRating, summary, ...props }: Props) {
   const tr = useTr();
   const { isEnhanced } = props;

@@ -20,7 +20,7 @@ type Pages = { reviews: Review[]; page: number; total: number; counts?: ReviewCo
 const noPages: Pages = { reviews: [], page: 0, total: 0 };
 type Asked = { pc9?: string; contentLocale?: string; isEnhanced: boolean };
 
-/** Describes all reviews of the product, whatever is chosen of them later. */
+/** The summary covers all reviews of the product, regardless of the selected filters. */
 const summaryOf = (statistics?: ReviewStatistics) => ({
   ratingDistribution: sortAndReturnRatingDistribution(statistics?.ratingDistribution),
   fitAverageRating: statistics?.dimensionAverages.find(({ id }) => id === 'Fit')?.averageRating,
@@ -46,11 +46,11 @@ export function useReviewPages({ pc9, contentLocale, isEnhanced }: Asked) {
     const answer = await bazaarvoice
       .fetchReviewDetails({ ...asked, page, limit })
       .catch((error: VellsException) => ({ page, error }));
-    // Otherwise another choice has been made meanwhile, and its own answer is on the way.
+    // A newer request has replaced this one, for example after a change of the filters.
     if (turn !== newest.current) return;
     setIsLoading(false);
     if ('error' in answer) {
-      // What was on show is not what has been chosen now.
+      // The old reviews do not match the new filters.
       if (page === 1) setPages(noPages);
       return setFailure(answer);
     }
@@ -58,7 +58,7 @@ export function useReviewPages({ pc9, contentLocale, isEnhanced }: Asked) {
     if (!found) return;
     const { reviews, filteredStatistics, statistics, total } = found;
     setPages((before) => ({
-      // A review that came in since the last page has moved the others.
+      // If a new review was posted since the last page, this page starts with one that is already in the list.
       reviews: page === 1 ? reviews : uniqBy([...before.reviews, ...reviews], 'id'),
       page,
       total,
@@ -75,7 +75,7 @@ export function useReviewPages({ pc9, contentLocale, isEnhanced }: Asked) {
   const choose = (change: Partial<Query>) => {
     const next = { ...query, ...change };
     setQuery(next);
-    // They were of what was chosen before.
+    // The old counts belong to the previous filters.
     setPages((before) => ({ ...before, counts: undefined }));
     void load(1, next);
   };
@@ -94,7 +94,7 @@ export function useReviewPages({ pc9, contentLocale, isEnhanced }: Asked) {
       setRetries(retries + 1);
       return load(failure?.page ?? 1);
     },
-    /** For what is loaded beside the reviews, and has probably failed with them. */
+    /** Counts the retries, so that the photos are also requested again. They have probably failed with the reviews. */
     retries,
   };
 }

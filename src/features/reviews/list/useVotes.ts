@@ -8,23 +8,26 @@ import { useAppSelector } from '@/store';
 export const ReviewHelpfulnessVote = { POSITIVE: 'positive', NEGATIVE: 'negative' } as const;
 export type ReviewHelpfulnessVote = (typeof ReviewHelpfulnessVote)[keyof typeof ReviewHelpfulnessVote];
 
-/** By the id of the review. */
+/** By review id. */
 type Votes = Readonly<Record<string, ReviewHelpfulnessVote>>;
 type Reports = Readonly<Record<string, true>>;
 
 const isVotes = (data: unknown): data is Votes => isRecord(data);
 const isReports = (data: unknown): data is Reports => isRecord(data);
 
-/** Guests of a phone share theirs. The brace belongs to the names, under which older versions have stored theirs. */
+/**
+ * All guests on a phone share one entry. The extra "}" is intentional, because older versions have stored their data
+ * under this key.
+ */
 const storedVotes = (uid: string) => storedData(`REVIEW_HELPFUL_FEEDBACK__${uid}}`, isVotes);
 const storedReports = (uid: string) => storedData(`REVIEW_INAPPROPRIATE_FEEDBACK__${uid}}`, isReports);
 
-/** What the shopper thinks of the reviews: once of each, for as long as the phone remembers. */
+/** The shopper's votes and reports on reviews. The phone stores them, so that each can be given only once. */
 export function useVotes() {
   const uid = useAppSelector(({ user }) => user.data.uid ?? '');
   const [votes, setVotes] = useState<Votes>({});
   const [reports, setReports] = useState<Reports>({});
-  /** What has been said since the counts were read, which therefore lack it. */
+  /** Votes and reports that are missing in the loaded counts, because they were given later. */
   const [added, setAdded] = useState<ReadonlySet<string>>(new Set());
 
   useEffect(() => {

@@ -6,14 +6,14 @@ const chosen = toggled(
   4,
 );
 
-test('each chosen kind gives one filter text, in the order that the service knows', () => {
+test('each kind of filter becomes one text, in a fixed order', () => {
   expect(getUserFiltersParam(noFilters)).toEqual([]);
   expect(getUserFiltersParam(chosen)).toEqual(['rating:eq:5,4', 'contextdatavalue_bodytype:eq:Curvy']);
   expect(getUserFiltersParam(toggled(chosen, 'FILTER_RATING', 5))[0]).toBe('rating:eq:4');
   expect(serializeFilters(chosen)).toContainEqual({ type: 'rating', value: 5 });
 });
 
-test('only what some review carries can be chosen, and what is chosen can be taken back', () => {
+test('only values that occur in reviews can be selected, and selected values can always be deselected', () => {
   const values = [
     { value: 'Under5', count: 2 },
     { value: 'Over65', count: 0 },

@@ -3,7 +3,7 @@ import { type TextKey, trKeys } from '@/i18n';
 
 const { Reviews } = trKeys;
 
-/** What reviews can be filtered by, in the service's own words, with what people read instead. */
+/** The values of the review filters are codes of the review service. The labels are the texts for them. */
 export const StarValues = { ONE: 1, TWO: 2, THREE: 3, FOUR: 4, FIVE: 5 } as const;
 export type StarValue = (typeof StarValues)[keyof typeof StarValues];
 export const StarLabels: Readonly<Record<StarValue, TextKey>> = {
@@ -45,18 +45,18 @@ export const BodyTypeLabels = {
   Petite: Reviews.BODY_TYPE_PETITE,
 } as const;
 
-/** Reviews on a page of the list, without and with the enhancements. */
+/** The number of reviews per page, without and with the enhanced reviews. */
 export const REVIEW_LIMIT = 10;
 export const REVIEW_LIMIT_V2 = 7;
 
-/** A number of stars, or what reviewers say about themselves, in the service's own words. */
+/** A number of stars, or the service's code for a height, a weight or a body type. */
 export type FilterValue = number | string;
 
 type Section = {
-  /** As events name it. */
+  /** The name in analytics events. */
   type: string;
   title: TextKey;
-  /** The service's name for it in a filter, and in what it counts. */
+  /** The names that the service uses: `field` in filters, `dimension` in counts. */
   field: string;
   dimension?: string;
   values: readonly (readonly [FilterValue, TextKey])[];
@@ -64,7 +64,7 @@ type Section = {
 
 const stars = [5, 4, 3, 2, 1] as const;
 
-/** What a reader can choose by, in the order of the screen and of the service's filters. */
+/** The sections of the filter screen, in the order of the screen and of the service's filters. */
 export const sections = {
   FILTER_RATING: {
     type: 'rating',
@@ -98,7 +98,9 @@ export const sections = {
 export type FilterKind = keyof typeof sections;
 export const filterKinds = Object.keys(sections) as FilterKind[];
 
-/** What has been chosen, in the order in which it was. Never changed in place: two screens hold it. */
+/**
+ * The selected values, in the order in which they were selected. Must not be mutated, because two screens share them.
+ */
 export type ReviewFilters = Readonly<Record<FilterKind, readonly FilterValue[]>>;
 
 export const noFilters: ReviewFilters = {
@@ -118,12 +120,13 @@ export const toggled = (filters: ReviewFilters, kind: FilterKind, value: FilterV
 
 type Counted = Pick<ReviewStatistics, 'ratingDistribution' | 'contextDistributions'> & { reviewCount?: number };
 
-/** What is known of the reviews that pass the filters, and of all that there are. */
+/** The counts for the reviews that match the filters, and for all reviews. */
 export type ReviewCounts = { filteredStatistics?: Counted; statistics?: Counted };
 
 /**
- * The values that some of the reviews which pass carry, and those chosen already, so that they can be taken back. Where
- * something is chosen, any review counts: four stars can join five, though no review that passes has four.
+ * The values that can be selected or deselected: those that are selected already, and those that occur in the matching
+ * reviews. In a section with selected values, all reviews count. Otherwise a shopper who has selected five stars could
+ * not add four stars, because no matching review has them.
  */
 export function availableValues(
   filters: ReviewFilters,
@@ -147,7 +150,7 @@ export function availableValues(
   };
 }
 
-/** For events. */
+/** The selected filters in the format of analytics events. */
 export const serializeFilters = (filters: ReviewFilters) =>
   (Object.keys(filters) as FilterKind[]).flatMap((kind) =>
     filters[kind].map((value) => ({ type: sections[kind].type, value })),
@@ -161,7 +164,7 @@ export const getUserFiltersParam = (filters: ReviewFilters) =>
     .filter((kind) => filters[kind].length > 0)
     .map((kind) => `${sections[kind].field}:eq:${filters[kind].join()}`);
 
-/** What the service is asked for to get the reviews of a product that somebody wants to read. */
+/** The request parameters for the reviews of a product in one language. */
 export const reviewsOf = (code = '', language = '', filters = noFilters) => ({
   ids: code,
   filter: [getProductFilterParam(code), getLocaleFilterParam(language), ...getUserFiltersParam(filters)],

@@ -12,7 +12,7 @@ test.each([
   [9, undefined],
   ['none', undefined],
   [undefined, undefined],
-])('a fit of %s', (value, text) => {
+])('the text for a fit of %s', (value, text) => {
   expect(getFitTextFromReviewDimension([{ value: value as number }])).toBe(text);
 });
 
@@ -22,11 +22,11 @@ test.each([
   ['Weight', '100to120', 'weight', '100 - 120'],
   ['Weight', '240plus', 'weight', '240 Plus'],
   ['BodyType', 'LongAndLean', 'bodyType', 'Long And Lean'],
-])('%s %s', (id, value, part, text) => {
+])('the %s %s as an American shopper reads it', (id, value, part, text) => {
   expect(getReviewerInfo([{ id, value }], tr)).toEqual({ height: '', weight: '', bodyType: '', [part]: text });
 });
 
-test('Europeans read metres and kilos, in their language', () => {
+test('Europeans see metres and kilograms, and their own language', () => {
   enterEnvironment('vke_local');
   tr.setLocale('de-DE');
   const context = Object.entries({ Height: '56to60', Weight: '140to160', BodyType: 'LongAndLean' });

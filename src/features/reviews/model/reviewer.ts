@@ -6,7 +6,6 @@ import { BodyTypeLabels, HeightLabels, WeightLabels } from './filters';
 
 const { FIT } = trKeys;
 
-/** From what reviewers call very small to what they call very big. */
 const fits: TextKey[] = [
   FIT.VERY_SMALL,
   FIT.RUNS_SMALL,
@@ -17,10 +16,10 @@ const fits: TextKey[] = [
   FIT.VERY_BIG,
 ];
 
-/** In words, for a rating from 1 to 7. */
+/** The text for a fit between 1 (very small) and 7 (very big). */
 export const fitText = (rating = 0): TextKey | undefined => fits[Math.round(rating) - 1];
 
-/** What one reviewer says of the fit. */
+/** The text for the fit in a single review. */
 export const getFitTextFromReviewDimension = ([first]: Partial<Pick<Review['dimensions'][number], 'value'>>[] = []) =>
   fitText(Number.parseInt(String(first?.value), 10));
 
@@ -34,7 +33,10 @@ const range = (value: string, write: (bound: string) => string) => {
 
 type Context = Pick<Review['context'][number], 'id' | 'value'>[];
 
-/** What reviewers tell of themselves, as one reads it: who does not think in feet, pounds and English reads his own. */
+/**
+ * The height, weight and body type of a reviewer as texts. In American English they are made from the codes of the
+ * service, which are in feet and pounds. For other shoppers, the language tables contain local units and words.
+ */
 export function getReviewerInfo(context: Context = [], tr: Texts) {
   const values = Object.fromEntries(context.map(({ id, value }) => [id, typeof value === 'string' ? value : '']));
   const isAmerican = isVka && /^en/i.test(tr.currentLocale());

@@ -2,6 +2,6 @@ import type { ReviewStatistics } from '@/data/reviewRecords';
 
 type Count = ReviewStatistics['ratingDistribution'][number];
 
-/** A count for each number of stars, from 5 down to 1, whatever the service has left out. */
+/** The counts from 5 stars down to 1 star. If the service has left one out, it is 0. */
 export const sortAndReturnRatingDistribution = (distribution: Count[] = []): Count[] =>
   [5, 4, 3, 2, 1].map((value) => distribution.find((one) => one.value === value) ?? { value, count: 0 });

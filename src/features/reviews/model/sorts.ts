@@ -2,7 +2,7 @@ import { trKeys } from '@/i18n';
 
 const { Reviews } = trKeys;
 
-/** The orders in which reviews can be read; the first is the usual one. */
+/** The sort orders for reviews. The first is the default. */
 export const ReviewSortValues = [
   { id: 'sortByMostRecent', label: Reviews.MOST_RECENT, value: 'SubmissionTime:Desc', type: 'most_recent' },
   { id: 'sortByMostHelpful', label: Reviews.MOST_HELPFUL, value: 'Helpfulness:Desc', type: 'most_helpful' },

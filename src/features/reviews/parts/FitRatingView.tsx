@@ -3,7 +3,7 @@ import { trKeys, useTr } from '@/i18n';
 import { StyleSheet, Text, View } from '@/platform/ui';
 import { automation } from '@/ui/automation';
 
-/** `fitRating` goes from 1, very small, to 7, very big. */
+/** `fitRating` is between 1 (very small) and 7 (very big). */
 type Props = { fitRating: number; reviewsV2Enabled: boolean };
 
 const ids = automation.id.DetailedProductReview;
@@ -11,7 +11,7 @@ const { VERY_SMALL, TRUE_TO_SIZE, VERY_BIG } = trKeys.Reviews;
 const ticks = [0, 25, 50, 75, 100];
 const thumb = 16;
 
-/** Where the fit lies between the extremes. */
+/** Shows a fit on a scale from very small to very big. */
 export function FitRatingView({ fitRating, reviewsV2Enabled }: Props) {
   const tr = useTr();
   return (
@@ -45,7 +45,7 @@ const styles = StyleSheet.create({
   line: { height: 1, backgroundColor: palette.rulerGrey },
   blackLine: { backgroundColor: palette.black },
   tick: { position: 'absolute', width: 1, height: 7, backgroundColor: palette.black },
-  // Its end lets the thumb touch the end of the line.
+  // The track ends one thumb earlier than the line, so that the thumb does not reach beyond the line.
   track: { position: 'absolute', top: 0, left: 0, right: thumb, height: thumb },
   thumb: {
     position: 'absolute',
@@ -55,7 +55,7 @@ const styles = StyleSheet.create({
     backgroundColor: palette.black,
   },
   labels: { flexDirection: 'row', columnGap: 8 },
-  // Each has the same room, so that the second stands below the middle of the line.
+  // All labels are equally wide, so that the second one is below the middle of the line.
   label: { ...typography.meta, flex: 1, marginTop: 8, marginBottom: 22 },
   middle: { textAlign: 'center' },
   end: { textAlign: 'right' },

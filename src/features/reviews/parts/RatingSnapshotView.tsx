@@ -6,13 +6,13 @@ import { Touchable } from '@/ui/controls';
 
 type Props = {
   ratingDistribution: readonly { value: number; count: number }[];
-  /** Without it the rows only tell. */
+  /** Without it, the rows cannot be pressed. */
   applyRatingFilter?: (stars: number) => void;
 };
 
 const ids = automation.id.DetailedProductReview;
 
-/** How many reviews gave each number of stars. The most frequent one fills its line. */
+/** How many reviews have each number of stars. The longest bar fills its row. */
 export function RatingSnapshotView({ ratingDistribution, applyRatingFilter }: Props) {
   const tr = useTr();
   const most = Math.max(...ratingDistribution.map(({ count }) => count));
@@ -47,7 +47,7 @@ export function RatingSnapshotView({ ratingDistribution, applyRatingFilter }: Pr
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', minHeight: 16, marginTop: 16 },
-  // "HVĚZDIČKY" needs more room than "STARS".
+  // The Czech "HVĚZDIČKY" needs more room than "STARS".
   stars: { ...typography.header4, minWidth: '20%', paddingRight: 8 },
   track: { flex: 1 },
   bar: { height: 16, backgroundColor: palette.black },

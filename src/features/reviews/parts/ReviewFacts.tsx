@@ -7,7 +7,7 @@ import { dates } from '@/platform/text';
 import { type StyleProp, StyleSheet, Text, type TextStyle, View, type ViewStyle } from '@/platform/ui';
 import { getFitTextFromReviewDimension, getReviewerInfo } from '../model/reviewer';
 
-/** Who has written it, and how long ago. */
+/** The name of the reviewer, and the age of the review. */
 export function ReviewerLine({ review: { user, created }, testID }: { review: Review; testID?: string }) {
   const tr = useTr();
   const written = created ? dates.ago(dayjs(created), tr.currentLocale()) : '';
@@ -30,7 +30,7 @@ function Fact({ label, value, testID, labelStyle = styles.bold }: FactProps) {
   );
 }
 
-/** How it fits the reviewer. */
+/** How the product fits the reviewer. */
 export function FitLine({ review, testID }: { review: Review; testID?: string }) {
   const tr = useTr();
   const text = getFitTextFromReviewDimension(review.dimensions);
@@ -41,7 +41,7 @@ export function FitLine({ review, testID }: { review: Review; testID?: string })
 
 type InfoProps = { reviewContext?: Review['context']; containerStyle?: StyleProp<ViewStyle> };
 
-/** Helps to judge the fit by one's own body. */
+/** The body measurements of the reviewer, which help shoppers to judge the fit. */
 export function ReviewerInfo({ reviewContext, containerStyle }: InfoProps) {
   const tr = useTr();
   const { height, weight, bodyType } = getReviewerInfo(reviewContext, tr);

@@ -17,7 +17,7 @@ type Props = {
 const ids = automation.id.DetailedProductReview;
 const texts = trKeys.Reviews;
 
-/** Each can be said once. Who finds a review helpful doesn't report it, nor the other way round. */
+/** Each answer can be given once. A review that was marked as helpful cannot be reported, and the other way round. */
 export function ReviewFeedback({ positiveCount = 0, negativeCount = 0, inappropriateCount = 0, ...props }: Props) {
   const tr = useTr();
   const { vote, isReported, added } = props.opinion;

@@ -16,11 +16,11 @@ const ids = automation.id.DetailedProductReview;
 
 type Props = {
   review: Review;
-  /** In the list, for automation. */
+  /** The position in the list, for automation ids. */
   index: number;
 };
 
-/** The short form: what somebody thinks, and nothing about him. */
+/** The short form of a review, without details about the reviewer. */
 export const ReviewItem = ({ review, index }: Props) => (
   <View style={styles.item}>
     <Head review={review} index={index} />
@@ -73,7 +73,7 @@ const Head = ({ review, index }: Props) => (
 
 const fewLines = 4;
 
-/** Long texts open with a press. The lines are counted once, before any are hidden. */
+/** Long texts are shortened until the shopper expands them. The lines are counted once, before any are hidden. */
 function ClampedText({ text, testID }: { text: string; testID: string }) {
   const [lineCount, setLineCount] = useState(0);
   const [isOpen, setIsOpen] = useState(false);

@@ -8,26 +8,29 @@ type Props = { children: ReactNode; initialSheetHeight?: number };
 
 const duration = 500;
 
-/** Lies over the end of a screen. A swipe or a press on its grip pulls it up to two thirds, and back. */
+/**
+ * A sheet that covers the end of a screen. A swipe or a press on its grip opens it to two thirds of the screen, and
+ * closes it again.
+ */
 export function BottomSheet({ children, initialSheetHeight = 112 }: Props) {
   const tr = useTr();
   const tallest = (useWindowDimensions().height * 2) / 3;
   const [isOpen, setIsOpen] = useState(false);
-  /** How far it is below its place. */
+  /** How far the sheet is below its final position. */
   const [offset] = useState(() => new Animated.Value(initialSheetHeight));
 
   const settle = () => Animated.timing(offset, { toValue: 0, duration, useNativeDriver: false }).start();
-  // biome-ignore lint/correctness/useExhaustiveDependencies: it slides in once
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the sheet slides in only once
   useEffect(settle, []);
 
   const turn = (open: boolean) => {
-    // The grip stays under the finger while the sheet grows below it.
+    // The sheet gets its new height at once. The offset keeps the grip under the finger until the animation starts.
     if (open !== isOpen) offset.setValue(open ? tallest - initialSheetHeight : 0);
     setIsOpen(open);
     settle();
   };
   const { panHandlers } = PanResponder.create({
-    // A tap is the grip's own, and what is inside scrolls by itself.
+    // Ignores taps, which belong to the grip. When the sheet is open, its content scrolls instead.
     onMoveShouldSetPanResponder: (_event, { dx, dy }) => !isOpen && Math.abs(dy) > Math.abs(dx) + 4,
     onPanResponderMove: (_event, { dy }) => offset.setValue(Math.max(0, dy)),
     onPanResponderRelease: (_event, { dy, vy }) => (dy < 0 && vy <= 0 ? turn(true) : settle()),

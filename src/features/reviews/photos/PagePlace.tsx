@@ -1,7 +1,7 @@
 import { fontFamily, typography } from '@/design/theme';
 import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from '@/platform/ui';
 
-/** "2 / 3", on its side. */
+/** The position as "2 / 3", rotated by 90 degrees. */
 export const PagePlace = ({ index, count, style }: { index: number; count: number; style?: StyleProp<ViewStyle> }) => (
   <View style={[styles.place, style]}>
     <Text style={typography.meta}>
@@ -19,7 +19,7 @@ const styles = StyleSheet.create({
     pointerEvents: 'none',
     paddingHorizontal: 6,
     paddingVertical: 2,
-    // Photos may be as dark as the digits.
+    // Keeps the text readable on dark photos.
     backgroundColor: 'rgba(255, 255, 255, 0.7)',
     transform: [{ rotate: '90deg' }],
   },

@@ -19,7 +19,7 @@ const ids = automation.id.DetailedProductReview;
 const sheetHeight = 200;
 const viewability = { itemVisiblePercentThreshold: 51 };
 
-/** The photos of one review, and below them what it says. */
+/** The photos of one review, with the review below them. */
 function Screen({ review, initialImageIndex = 0 }: Props) {
   const tr = useTr();
   const { width, height } = useWindowDimensions();

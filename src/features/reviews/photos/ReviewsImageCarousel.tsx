@@ -11,16 +11,19 @@ import { trackReviewsImageCarouselPress } from '@/ui/reviews';
 import { reviewsOf } from '../model/filters';
 import { openPhotos } from './openPhotos';
 
-/** Photos need not have ids: each goes by its place in its review. */
+/** `place` is the position of the photo in its review. It identifies the photo, because not all photos have an id. */
 type Shown = { review: Review; photo: ReviewPhoto; place: number };
-/** `retries`: how often the shopper has asked again for what is around. */
+/** `retries` counts how often the shopper has retried loading the reviews. */
 type Props = {
   pc9?: string;
   contentLocale?: string;
   retries: number;
-  /** What stands above them is still on its way, and would push them down. */
+  /** The photos wait until the content above them has loaded, because it would push them down. */
   isHeld: boolean;
-  /** There are some: their place is kept, so that the reviews below do not slide away from whoever reads them. */
+  /**
+   * The loaded reviews have photos. The carousel reserves its space, so that the reviews below do not move while the
+   * shopper is reading.
+   */
   isExpected: boolean;
 };
 
@@ -29,13 +32,15 @@ const keyOf = ({ review, place }: Shown) => `${review.id} ${place}`;
 const limit = 16;
 const fewest = 5;
 
-/** Few photos are all large; of more, each large one is followed by two small ones in a column. */
+/**
+ * If there are only a few photos, all are large. Otherwise each large photo is followed by a column of two small ones.
+ */
 const columnsOf = (photos: Shown[]): Shown[][] =>
   photos.length < fewest
     ? photos.map((photo) => [photo])
     : chunk(photos, 3).flatMap(([large, ...small]) => [large ? [large] : [], small].filter((column) => column.length));
 
-/** What the product looks like on other people. */
+/** The photos from all reviews of the product. */
 export function ReviewsImageCarousel({ pc9, contentLocale, retries, isHeld, isExpected }: Props) {
   const tr = useTr();
   const [photos, setPhotos] = useState<Shown[]>([]);
@@ -49,7 +54,7 @@ export function ReviewsImageCarousel({ pc9, contentLocale, retries, isHeld, isEx
     isLoading.current = true;
     const { ids, filter } = reviewsOf(pc9, contentLocale);
     const asked = { ids, filter: [...filter, 'HasPhotos:eq:true'], page, limit };
-    // A page that failed is asked for again by the next scroll.
+    // If a page fails, the next scroll requests it again.
     const [found] = await bazaarvoice.fetchReviewDetails(asked).catch(() => []);
     isLoading.current = false;
     setIsAwaited(false);
@@ -61,7 +66,7 @@ export function ReviewsImageCarousel({ pc9, contentLocale, retries, isHeld, isEx
   const begin = useEffectEvent(() => {
     if (photos.length === 0) void load();
   });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each of them is another chance
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each retry of the reviews also retries the photos
   useEffect(() => begin(), [retries]);
 
   if (isHeld || (photos.length === 0 && !(isAwaited && isExpected))) return null;
@@ -110,7 +115,7 @@ const side = 121;
 const styles = StyleSheet.create({
   carousel: { paddingBottom: 16, borderBottomWidth: 1, borderBottomColor: palette.rulerGrey },
   title: { ...typography.meta, marginBottom: 12 },
-  // Photos leave at the edge of the screen, not where the text ends.
+  // The photos scroll to the edge of the screen, and not only to the margin of the text.
   list: { minHeight: side, marginHorizontal: -24 },
   photos: { paddingLeft: 24, paddingRight: 14 },
   column: { gap: 10, marginRight: 10 },

@@ -7,7 +7,7 @@ import { PagePlace } from './PagePlace';
 
 type Props = StyledScreenProps & { url?: string; currentImage: number; totalImageCount: number };
 
-/** One photo, large enough to see the weave. */
+/** A single photo that can be zoomed. */
 function Screen({ url = '', currentImage, totalImageCount }: Props) {
   const tr = useTr();
   const { width, height } = useWindowDimensions();
@@ -19,7 +19,7 @@ function Screen({ url = '', currentImage, totalImageCount }: Props) {
     try {
       await images.prefetch(url);
       const size = await images.size(url);
-      // A wide photo begins larger than the screen is wide.
+      // A wide photo starts zoomed in, so that it uses more of the height.
       setStart(Math.max(1, Math.sqrt((height - headerHeight()) / ((size.height * width) / size.width))));
     } catch {
       setHasFailed(true);

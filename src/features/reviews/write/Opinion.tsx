@@ -24,7 +24,7 @@ const stars = [
   { count: 1, Picture: SvgRes.OneStars },
 ] as const;
 
-/** What the reviewer thinks of the product. */
+/** The form fields for the reviewer's opinion. */
 export function Opinion({ formik, children }: Props) {
   const tr = useTr();
   const [isTitleFocused, setIsTitleFocused] = useState(false);
@@ -96,7 +96,7 @@ function StarsBase({ ref, formik, fieldName, onFocus }: FieldProps & { ref?: Ref
   );
 }
 
-/** A field like the others, so that the form leads to it when it is missing. */
+/** Wrapped like the other fields, so that the form scrolls to it if the rating is missing. */
 const Stars = withFieldWrapper(StarsBase, { forceBlurPreviousField: true });
 
 const smallest = 1;
@@ -106,7 +106,7 @@ function Fit({ formik }: { formik: ReviewForm }) {
   const tr = useTr();
   const { fit = smallest } = formik.values;
   const title = tr.string(texts.FIT);
-  // Beyond the slider's types: it takes pictures of the app only by their addresses.
+  // The types of the slider only allow URLs, but it also accepts the app's own pictures.
   const pictures: object = { thumbImage: imgRes.sliderThumb, trackImage: imgRes.sliderLine };
   return (
     <View>

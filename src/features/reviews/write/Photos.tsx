@@ -21,7 +21,7 @@ export function Photos({ photos, onChange }: Props) {
       const photo = await library.pickOne();
       if (photo) onChange((known) => [...known.filter((uri) => uri !== photo.uri), photo.uri].slice(0, mostPhotos));
     } catch (error) {
-      // Some lie in the cloud, and can't be had without a connection.
+      // Some photos are stored in the cloud, and cannot be loaded without a connection.
       showErrorPopup(createAndLogVellsError({ devNote: 'A photo could not be read', error }));
     }
   };

@@ -15,7 +15,7 @@ const pickers = [
   { fieldName: 'bodyType', label: texts.BODY_TYPE, automationId: ids.BodyTypePicker },
 ] as const;
 
-/** Who says it, as far as he likes to tell. */
+/** The form fields about the reviewer. Most of them are optional. */
 export function Reviewer({ formik }: { formik: ReviewForm }) {
   const tr = useTr();
   const options = reviewFields(tr);

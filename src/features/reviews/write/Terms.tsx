@@ -9,7 +9,7 @@ import type { ReviewForm } from './choices';
 const ids = automation.id.ReviewScreen;
 const texts = trKeys.WriteReview;
 
-/** Without them no review is sent. */
+/** A review can only be sent after the terms are accepted. */
 export function Terms({ formik }: { formik: ReviewForm }) {
   const tr = useTr();
   const link = (text: string, testID: string, onPress: () => void) => (

@@ -10,7 +10,7 @@ const lost = createAndLogVellsError({ devNote: 'No answer', errorType: 'NetworkE
 const answer = { review: undefined, submissionId: '', hoursToPost: 72 };
 const posted = { ...answer, hasErrors: false, errors: [] };
 
-/** The same button counts presses within half a second as one. */
+/** Two presses of a button within half a second count as one. */
 const takeBreath = () => new Promise((resolve) => setTimeout(resolve, 510));
 
 async function write() {
@@ -33,7 +33,7 @@ async function readOf(failure: string) {
   await takeBreath();
 }
 
-test('a second review that the service does not take is not called posted, unless the first one was this', async () => {
+test('a duplicate review only counts as posted if the answer to the previous attempt was lost', async () => {
   const refusal = 'You have reviewed this product already.';
   const errors = [{ message: refusal, code: 'ERROR_DUPLICATE_SUBMISSION' }];
   const refused = { ...answer, hasErrors: true, errors };
@@ -50,11 +50,11 @@ test('a second review that the service does not take is not called posted, unles
     expect(screen.getByDisplayValue(text)).toBeTruthy();
   }
   await send();
-  // The toast goes at a touch.
+  // A press closes the toast.
   await fireEvent.press(await screen.findByText('Review posted'));
 });
 
-test('a photo that the service refuses holds no review back, one that has not arrived does', async () => {
+test('a review is sent without a photo that was refused, but not if the answer to an upload was lost', async () => {
   jest
     .spyOn(bazaarvoice, 'uploadPhoto')
     .mockRejectedValueOnce(lost)

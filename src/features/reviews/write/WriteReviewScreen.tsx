@@ -24,7 +24,7 @@ import { Terms } from './Terms';
 type Entry = { skuCode?: string; skuColor?: string; styleName?: string; imageUrl?: string };
 type Props = StyledScreenProps & {
   entry?: Entry;
-  /** The page of the product, if there is one behind this screen: it knows the product best. */
+  /** The product page below this screen, if there is one. Its product has the most complete data. */
   productComponentId?: string;
 };
 type Shown = { name?: string; colorName?: string; merchantBadge?: string; image?: { url: string; altText?: string } };
@@ -55,8 +55,8 @@ function useProduct({ entry = {}, productComponentId }: Props): Shown {
 }
 
 /**
- * Gives each photo to the service once, however often the review is sent. One that it refuses has no address and keeps no
- * review back.
+ * Uploads each photo only once, even if the review is sent several times. A refused photo has no URL, and the review is
+ * sent without it.
  */
 function createPhotoSender() {
   const sent = new Map<string, string | undefined>();
@@ -85,7 +85,8 @@ function Screen(props: Props) {
     const urls = (await sendPhotos(photos)).filter((url) => url !== undefined);
     const submission = submissionOf(values, code, urls);
     const { hasErrors, errors } = await bazaarvoice.writeReview(submission);
-    // It had arrived, though the answer was lost. Otherwise the service has an older one, and does not take this one.
+    // After a lost answer, a duplicate means that the review had arrived. Otherwise the service refuses this review,
+    // because it already has an older one.
     const isThere = isAnswerLost(lastFailure) && errors.some(({ code }) => code === 'ERROR_DUPLICATE_SUBMISSION');
     if (hasErrors && !isThere) {
       const uiMessageOverwrite = errors.map(({ message }) => message).join('\n');
@@ -95,7 +96,7 @@ function Screen(props: Props) {
   }
 
   async function finish({ productId, rating, reviewText, refused }: Awaited<ReturnType<typeof send>>) {
-    // Who has left in the meantime needs nothing closed.
+    // This fails if the shopper has already left the screen, which does no harm.
     await navDismissOrPop(props).catch(() => {});
     ToastNotification(tr.string(refused ? texts.SUCCESS_WITHOUT_PHOTOS : texts.SUCCESS, { photos: refused }));
     trackProductReviewSubmit({ product_id: productId, review_body: reviewText, rating });

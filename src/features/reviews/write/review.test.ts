@@ -21,17 +21,17 @@ const refused = (change: Partial<ReviewValues>) =>
     );
 
 test.each<[string, Partial<ReviewValues>, string[]]>([
-  ['five stars, which come first', {}, []],
+  ['a complete form with five stars, which have the index 0', {}, []],
   ['no stars', { overallRating: '' }, ['overallRating']],
-  ['a title of blanks', { reviewTitle: '  ' }, ['reviewTitle']],
+  ['a title that contains only spaces', { reviewTitle: '  ' }, ['reviewTitle']],
   ['a long title', { reviewTitle: 'x'.repeat(51) }, ['reviewTitle']],
-  ['a text that is long enough with its blanks only', { review: `${'x'.repeat(49)}   ` }, ['review']],
+  ['a text that is only long enough because of its spaces', { review: `${'x'.repeat(49)}   ` }, ['review']],
   ['terms that are not accepted', { submitting: false }, ['submitting']],
-])('%s', async (_case, change, fields) => {
+])('which fields the form refuses: %s', async (_case, change, fields) => {
   expect(await refused(change)).toEqual(fields);
 });
 
-test('what nobody has answered is not answered for him', () => {
+test('unanswered questions are not sent with a default answer', () => {
   const sent = submissionOf(complete, '1000000010M', ['photo']);
   expect(sent).toMatchObject({ productId: '100000001', rating: 5, additionalRatings: {}, photos: ['photo'] });
   expect(sent.additionalFields).toMatchObject({ employee: '', age: '' });
@@ -46,7 +46,7 @@ test('what nobody has answered is not answered for him', () => {
 test.each([
   ['vka_local', 'en-US', '160-180'],
   ['vke_local', 'en-GB', '72,5-82'],
-])('%s: reviewers give their weight as it is read there', async (env, locale, label) => {
+])('%s: reviewers choose their weight in local units', async (env, locale, label) => {
   enterEnvironment(env);
   await tr.setLocale(locale);
   expect(reviewFields(tr).weight).toContainEqual({ label, value: '160to180' });

@@ -9,14 +9,14 @@ export const MAX_TITLE_LENGTH = 50;
 export const MIN_REVIEW_BODY_LENGTH = 50;
 export const mostPhotos = 6;
 
-/** As the form has it; what has no answer yet is absent or empty. */
+/** The values of the form. Unanswered questions are absent or empty. */
 export type ReviewValues = {
-  /** The place among the stars, which go from 5 down to 1. */
+  /** The index in the list of stars, which starts with 5 stars. So 0 means 5 stars, and 4 means 1 star. */
   overallRating: number | '';
   reviewTitle: string;
   review: string;
   wouldYouRecommended?: boolean;
-  /** From 1, very small, to 7, very big. */
+  /** From 1 (very small) to 7 (very big). */
   fit?: number;
   name: string;
   location: string;
@@ -70,12 +70,12 @@ export function validationFormSchema(tr: Texts) {
 
 type Option = { label: string; value: string };
 
-/** What the service knows of reviewers, in its own words and in those that people read. */
+/** The choices for the details about the reviewer, with the codes of the review service. */
 export function reviewFields(tr: Texts): Record<'age' | 'height' | 'weight' | 'bodyType', Option[]> {
   const option = (label: string, value: string): Option => ({ label, value });
   const noAnswer = option(tr.string(texts.PREFER_NOT_TO_ANSWER), 'PreferNotAnswer');
   const ages = ['18-19', '20-24', '25-29', '30-34', '35-39', '40-44', '45-49', '50-54', '55-59'];
-  // Nobody in Europe who reads "100-120" thinks of pounds.
+  // The labels come from the language tables, because Europeans do not use pounds.
   const measures = (labels: Readonly<Record<string, TextKey>>) => [
     ...Object.entries(labels).map(([value, label]) => option(tr.string(label), value)),
     noAnswer,
@@ -97,7 +97,7 @@ export function reviewFields(tr: Texts): Record<'age' | 'height' | 'weight' | 'b
   };
 }
 
-/** What the service gets. `photos` are the addresses that it has given them. */
+/** Converts the form to a request. `photos` are the URLs that the service has returned for the uploaded photos. */
 export function submissionOf(values: ReviewValues, skuCode = '', photos: string[] = []): WriteReviewRequest {
   const { age, height, weight, bodyType, sizeUsually, sizePurchased, employee, fit } = values;
   return {
@@ -111,7 +111,7 @@ export function submissionOf(values: ReviewValues, skuCode = '', photos: string[
     userNickname: values.name,
     userEmail: values.email,
     agreedToTermsAndConditions: values.submitting,
-    // Who has not touched the slider says nothing about the fit.
+    // If the reviewer has not touched the slider, the review contains no fit.
     additionalRatings: fit === undefined ? {} : { fit: String(fit) },
     additionalFields: {
       locations: values.location,
