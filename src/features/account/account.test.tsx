@@ -41,16 +41,16 @@ afterEach(() => {
 describe('signing in', () => {
   async function openLogin(login: object, props: object = {}) {
     const store = await renderScreen('LoginScreen', props, { replies: { auth: { login } }, state });
-    // The keyboard's suggestions end in a blank.
+    // Keyboard suggestions end with a space.
     await fill(LoginScreen.EmailInput, 'Kim@example.com ');
     await fill(LoginScreen.PasswordInput, secret);
     return store;
   }
 
   test.each([
-    ['a wrong password goes', new Error('Bad credentials'), ''],
-    ['that of an account elsewhere stays', { CrmId: '42' }, secret],
-  ])('a refusal keeps the address; %s', async (_what, reply, password) => {
+    ['clears a wrong password', new Error('Bad credentials'), ''],
+    ['also the password if the account exists only in the customer database', { CrmId: '42' }, secret],
+  ])('a refused login keeps the e-mail address and %s', async (_what, reply, password) => {
     const onLoggedIn = jest.fn();
     await openLogin(reply, { onLoggedIn });
     await press(LoginScreen.LoginButton);
@@ -59,7 +59,7 @@ describe('signing in', () => {
     expect(onLoggedIn).not.toHaveBeenCalled();
   });
 
-  test('India’s form begins anew after a refusal', async () => {
+  test('India: a refused login clears the whole form', async () => {
     enterEnvironment('merak_local');
     await openLogin(new Error('Bad credentials'));
     await press(LoginScreen.LoginButton);
@@ -69,7 +69,7 @@ describe('signing in', () => {
   });
 
   test.each(['vka_local', 'vke_local', 'merak_local'])(
-    '%s: where nobody has answered, nothing typed is called wrong or lost',
+    '%s: if no answer arrives, the login form keeps the input and does not call it wrong',
     async (edition) => {
       enterEnvironment(edition);
       await openLogin(createAndLogVellsError({ errorType: 'NetworkError' }));
@@ -81,7 +81,7 @@ describe('signing in', () => {
   );
 
   test.each(['vka_local', 'vke_local', 'merak_local'])(
-    '%s: after a good sign-in, a failure to load the member data asks no question',
+    '%s: a login succeeds even if loading the member data fails afterwards',
     async (edition) => {
       enterEnvironment(edition);
       const onLoggedIn = jest.fn();
@@ -94,7 +94,7 @@ describe('signing in', () => {
     },
   );
 
-  test('a closed login leads nobody on, whatever the answer says', async () => {
+  test('closing the login screen cancels the login, and a late answer is ignored', async () => {
     const onLoggedIn = jest.fn();
     let answer = (_reply: object) => {};
     const login = jest.fn(() => new Promise<object>((resolve) => (answer = resolve)));
@@ -126,23 +126,26 @@ describe('joining', () => {
     await fillAndJoin();
   }
   const editions = ['vke_local', 'merak_local', 'vka_local'];
-  test.each(editions)('%s: who gives up joining has given up the sign-in that it began with', async (edition) => {
-    enterEnvironment(edition);
-    await renderScreen('ForgotPWEmailScreen', {}, { state });
-    let opened: Promise<unknown> = Promise.resolve();
-    await act(async () => {
-      opened = showLoginPopoverModal(true, undefined, true).then(
-        () => 'done',
-        ({ errorType }) => errorType,
-      );
-    });
-    await press(LoginScreen.JoinNowButton);
-    await screen.findByTestId(CreateAccountScreen.CreateAccountButton);
-    await act(() => navigation.dismissAllModals());
-    expect(await opened).toBe('UserCancelledLogin');
-  });
+  test.each(editions)(
+    '%s: closing the registration also cancels the login that it was opened from',
+    async (edition) => {
+      enterEnvironment(edition);
+      await renderScreen('ForgotPWEmailScreen', {}, { state });
+      let opened: Promise<unknown> = Promise.resolve();
+      await act(async () => {
+        opened = showLoginPopoverModal(true, undefined, true).then(
+          () => 'done',
+          ({ errorType }) => errorType,
+        );
+      });
+      await press(LoginScreen.JoinNowButton);
+      await screen.findByTestId(CreateAccountScreen.CreateAccountButton);
+      await act(() => navigation.dismissAllModals());
+      expect(await opened).toBe('UserCancelledLogin');
+    },
+  );
 
-  test('who turns out to live in Canada gets the news of Canada', async () => {
+  test('the mailing list receives the country that the new member has chosen', async () => {
     const changeList = jest.fn().mockRejectedValue(offline);
     const mailing = { getUserEmailSettingsOptInStatus: offline, setUserEmailSettingsOptInStatus: changeList };
     const auth = { register: async () => ({ customerId: '1' }) };
@@ -164,10 +167,10 @@ describe('joining', () => {
 
   const leave = () => act(() => navigation.setRoot({ stack: { children: [{ component: { name: 'LoginScreen' } }] } }));
 
-  test.each(editions)('%s: a registration that is closed ends, and signs nobody in', async (edition) => {
+  test.each(editions)('%s: closing the registration cancels its request', async (edition) => {
     enterEnvironment(edition);
     const register = jest.fn((_account: object, _token: CancelToken) => new Promise(() => {}));
-    // Its new members are asked for less.
+    // In this programme, the form has fewer required fields.
     BaseStore.setBaseStore({ loyaltySystem: 'GOLDLOOP_GLOBAL' });
     await join(register, {});
     await waitFor(() => expect(register).toHaveBeenCalledTimes(1));
@@ -176,7 +179,7 @@ describe('joining', () => {
     expect(register.mock.calls[0]?.[1].reason).toBeDefined();
   });
 
-  test.each(editions)('%s: a registration over another page goes once there is an account', async (edition) => {
+  test.each(editions)('%s: a registration modal closes before it calls `onAccountCreated`', async (edition) => {
     enterEnvironment(edition);
     BaseStore.setBaseStore({ loyaltySystem: 'GOLDLOOP_GLOBAL' });
     const close = jest.spyOn(navigation, 'dismissModal');
@@ -187,7 +190,7 @@ describe('joining', () => {
     close.mockRestore();
   });
 
-  test('an account is one, though everything behind it fails', async () => {
+  test('an account counts as created even if every step after it fails', async () => {
     const [onAccountCreated, onCancel] = [jest.fn(), jest.fn()];
     await join({ customerId: '7', auth: {} }, { onAccountCreated, onCancel });
     await waitFor(() => expect(onAccountCreated).toHaveBeenCalledTimes(1));
@@ -195,7 +198,7 @@ describe('joining', () => {
     expect(onCancel).not.toHaveBeenCalled();
   });
 
-  test('nobody waits on for a member who has left before the record was read', async () => {
+  test('closing the registration before the member data is loaded calls `onCancel`', async () => {
     const [onAccountCreated, onCancel] = [jest.fn(), jest.fn()];
     const readMember = jest.fn(() => new Promise<void>(() => {}));
     const register = () => {
@@ -209,20 +212,17 @@ describe('joining', () => {
     expect(onAccountCreated).not.toHaveBeenCalled();
   });
 
-  test.each(editions)(
-    '%s: where nobody has answered, all that was typed is there for the next try',
-    async (edition) => {
-      enterEnvironment(edition);
-      BaseStore.setBaseStore({ loyaltySystem: 'GOLDLOOP_GLOBAL' });
-      await join(createAndLogVellsError({ errorType: 'NetworkError' }), {});
-      expect(await screen.findByText(/check your Internet connection/)).toBeOnTheScreen();
-      BaseStore.setBaseStore(undefined);
-      const { UserNameInput, PasswordInput } = CreateAccountScreen;
-      expect([textIn(UserNameInput), textIn(PasswordInput)]).toEqual(['kim@example.com', secret]);
-    },
-  );
+  test.each(editions)('%s: if no answer arrives, the registration form keeps all input', async (edition) => {
+    enterEnvironment(edition);
+    BaseStore.setBaseStore({ loyaltySystem: 'GOLDLOOP_GLOBAL' });
+    await join(createAndLogVellsError({ errorType: 'NetworkError' }), {});
+    expect(await screen.findByText(/check your Internet connection/)).toBeOnTheScreen();
+    BaseStore.setBaseStore(undefined);
+    const { UserNameInput, PasswordInput } = CreateAccountScreen;
+    expect([textIn(UserNameInput), textIn(PasswordInput)]).toEqual(['kim@example.com', secret]);
+  });
 
-  test('a refusal keeps all but the password, and leaving then is giving up', async () => {
+  test('a refused registration clears only the password, and closing the screen then calls `onCancel`', async () => {
     const [onAccountCreated, onCancel] = [jest.fn(), jest.fn()];
     await join(offline, { onAccountCreated, onCancel });
     expect(await screen.findByText(/Unexpected error/)).toBeOnTheScreen();
@@ -235,9 +235,9 @@ describe('joining', () => {
 });
 
 test.each([
-  ['asked for', 'ForgotPWEmailScreen'],
-  ['for a locked account', 'HybrisResetScreen'],
-])('who has signed in before the letter %s was sent stays signed in', async (_which, letterScreen) => {
+  ['a forgotten password', 'ForgotPWEmailScreen'],
+  ['a locked account', 'HybrisResetScreen'],
+])('a member who logs in while the reset e-mail for %s is being sent stays logged in', async (_which, letterScreen) => {
   const client = VellsClient.getInstance();
   const logout = jest.fn();
   let sent = (_reply: object) => {};
@@ -257,7 +257,7 @@ test.each([
   expect(logout).not.toHaveBeenCalled();
 });
 
-test('without a connection nobody calls a good address wrong', async () => {
+test('without a connection, the reset form does not call the e-mail address invalid', async () => {
   const replies = { resetPassword: { resetUserPassword: createAndLogVellsError({ errorType: 'NetworkError' }) } };
   await renderScreen('ForgotPWEmailScreen', { email: 'kim@example.com' }, { replies, state });
   await press(ResetPasswordScreen.SendButton);
@@ -266,7 +266,7 @@ test('without a connection nobody calls a good address wrong', async () => {
   expect(screen.getByTestId(ResetPasswordScreen.SendButton, covered)).toBeEnabled();
 });
 
-test('no letter is said to be on its way that could not be sent', async () => {
+test('the screen says that a reset e-mail is on its way only after it has been sent', async () => {
   const resetUserPassword = jest
     .fn()
     .mockRejectedValueOnce(createAndLogVellsError({ errorType: 'NetworkError' }))
@@ -278,11 +278,11 @@ test('no letter is said to be on its way that could not be sent', async () => {
   expect(screen.queryByText(props.info)).toBeNull();
   await fireEvent.press(again);
   expect(await screen.findByText(props.info)).toBeOnTheScreen();
-  // Its message would keep the next one waiting.
+  // Closes the toast. Otherwise the toast of the next test would have to wait.
   await fireEvent.press(screen.getByRole('alert'));
 });
 
-test('the shop’s word on a card counts, though its list still tells the old story', async () => {
+test('a new default card counts as saved even if the list of cards is still out of date', async () => {
   const payments = [
     { id: '1', cardNumber: '************1111', defaultPayment: true },
     { id: '2', cardNumber: '************4444' },
@@ -290,11 +290,11 @@ test('the shop’s word on a card counts, though its list still tells the old st
   const user = { fetchPaymentInfos: async () => ({ payments }), updatePaymentInfo: async () => ({}) };
   await renderScreen('PaymentMethodsScreen', {}, { replies: { user } as never });
   await fireEvent.press(await screen.findByRole('button', { name: 'Save as Default 4444' }));
-  // Closed, so that the next test can read its own message.
+  // Closes the toast, so that the next test can read its own.
   await fireEvent.press(await screen.findByText('Default Payment Set'));
 });
 
-test('a new password counts, though nobody knows here whose it is', async () => {
+test('a new password is confirmed even if the app cannot log the member in with it', async () => {
   const replies = { resetPassword: { changeUserPassword: {} }, auth: { login: offline, guestLogin: {} } };
   await renderScreen('LoginScreen', {}, { replies, state });
   const passProps = { token, navTransitionType: 'showModal' };
@@ -307,7 +307,7 @@ test('a new password counts, though nobody knows here whose it is', async () => 
   expect(screen.getByTestId(LoginScreen.EmailInput)).toBeOnTheScreen();
 });
 
-test('a letter that is used up says so', async () => {
+test('a reset link that is no longer valid is reported as such', async () => {
   const used = createAndLogVellsError({ errorType: VellsErrorType.InvalidResetLink });
   const replies = { resetPassword: { changeUserPassword: used } };
   await renderScreen('ForgotPWChangePasswordScreen', { token, navTransitionType: 'push' }, { replies, state });
@@ -323,7 +323,7 @@ async function changePasswordTo(password: string) {
   await fireEvent.press(screen.getByRole('button', { name: 'save' }));
 }
 
-test('a lost answer to a password change does not advise to try again with the old password', async () => {
+test('after a lost answer to a password change, the message does not advise the member to try again', async () => {
   const changePassword = createAndLogVellsError({ errorType: VellsErrorType.OutcomeUnknown });
   await renderScreen('ChangePasswordScreen', {}, { replies: { user: { changePassword } } });
   await changePasswordTo(secret);
@@ -331,7 +331,7 @@ test('a lost answer to a password change does not advise to try again with the o
   expect(screen.queryByText(/try again/i)).toBeNull();
 });
 
-test('who will not sign in again when a new password asks for it is signed out', async () => {
+test('a member who declines to log in again for a password change is logged out', async () => {
   const logout = jest.fn();
   const cancelled = createAndLogVellsError({ errorType: VellsErrorType.UserCancelledLogin });
   await renderScreen(
@@ -343,7 +343,7 @@ test('who will not sign in again when a new password asks for it is signed out',
   await waitFor(() => expect(logout).toHaveBeenCalledWith(true));
 });
 
-test('who has mistyped his new address sees with what to sign in', async () => {
+test('after a change of the e-mail address, the login form shows the new one, so that a typing error is visible', async () => {
   const sam = { uid: 'sam@example.com', firstName: 'Sam' };
   const replies = { user: { saveUser: {} }, auth: { logout: {} } } as never;
   await renderScreen('PersonalInfoScreen', {}, { replies, state: { ...state, user: { data: sam } } });
@@ -352,7 +352,7 @@ test('who has mistyped his new address sees with what to sign in', async () => {
   await waitFor(() => expect(textIn(LoginScreen.EmailInput)).toBe('sma@example.com'));
 });
 
-test('who changes his name sends the whole form: a service may forget what it is not told', async () => {
+test('a new name is sent with the whole form, because a service may delete missing fields', async () => {
   const saveUser = jest.fn();
   const user = { data: { uid: 'sam@example.com', firstName: 'Sam', lastName: 'Rivera' } };
   await renderScreen('PersonalInfoScreen', {}, { replies: { user: { saveUser } }, state: { ...state, user } });
@@ -363,7 +363,7 @@ test('who changes his name sends the whole form: a service may forget what it is
   );
 });
 
-test('Europe: a phone number is taken as people write it, and a save does not subscribe to e-mails', async () => {
+test('Europe: phone numbers are accepted in the usual formats, and saving does not subscribe to e-mails', async () => {
   enterEnvironment('vke_local');
   const saveUser = jest.fn();
   const user = {
@@ -385,7 +385,7 @@ test('Europe: a phone number is taken as people write it, and a save does not su
   enterEnvironment('vka_local');
 });
 
-test('the e-mail settings read nothing on opening, and show a failed earlier reading instead of a guess', async () => {
+test('the e-mail settings send no request when they open, and offer a retry if an earlier one has failed', async () => {
   const getUserEmailSettingsOptInStatus = jest.fn().mockResolvedValue(true);
   const replies = { user: { getUserEmailSettingsOptInStatus } } as never;
   const user = { data: { uid: 'sam@example.com' } };

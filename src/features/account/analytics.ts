@@ -21,7 +21,7 @@ type LoginSuccess = {
   customerLoyaltyGeo?: string;
 };
 
-/** What a caller leaves out is not sent at all, in place of what is known of the guest before. */
+/** Omitted values are sent as `undefined`. This removes what the global properties still say about the guest. */
 export const trackLoginSuccess = (login: LoginSuccess) =>
   track('Login Success', {
     ...getGlobalProperties(),
@@ -37,7 +37,7 @@ export const trackForgotPassword = () => track('Forgot Password Click', getGloba
 export const trackLogin = (event: string, properties: Properties) =>
   track(event, { ...getGlobalProperties(), ...properties });
 
-/** The birthday is "MM/YYYY", and told as marketing reads it, in UTC. */
+/** `birthday` is "MM/YYYY". It is sent as a date in UTC, as the marketing service expects. */
 export function identifyLoginSuccess(email: string, birthday?: string) {
   const day = birthday ? dates.parse(birthday.replace('/', '/01/'), 'MM/DD/YYYY')?.utc(true).toDate() : undefined;
   inBackground(identifyWithEvent(email, sanitize({ email, birthday: day })));

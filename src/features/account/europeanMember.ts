@@ -2,7 +2,7 @@ import { countryZoneToIso } from '@/core/countries';
 import type { MemberChange } from '@/data/user';
 import { getState } from '@/store';
 
-/** By what Europe's programme knows the member whose record is changed. */
+/** Sent with every change of a member's record, so that Europe's loyalty programme can identify the member. */
 export function europeanMember(): MemberChange {
   const { memberDetails, user } = getState();
   const { loyaltyID, loyaltyProfile } = user.data;

@@ -58,7 +58,7 @@ test.each<[keyof typeof rules, object, object]>([
     { confirmedNewPassword: 'Your new passwords do not match' },
   ],
   ['change', chosen, { oldPassword: 'Current Password is a required field' }],
-])('%s: %j', async (form, values, expected) => {
+])('errors in the form "%s" with %j', async (form, values, expected) => {
   expect(await complaints(rules[form], values)).toEqual(expected);
 });
 
@@ -66,6 +66,6 @@ test.each([
   ['CA', 'FR', 'fr-ca'],
   ['US', 'FR', 'en-us'],
   ['CA', '', 'en-ca'],
-])('who moves to %s speaking "%s" reads %s', (country, language, expected) => {
+])('in %s with the language "%s", the app uses the locale %s', (country, language, expected) => {
   expect(localeCodeOf(localeFor(country, language))).toBe(expected);
 });

@@ -16,7 +16,7 @@ const refusals = (schema: { validate(values: object): Promise<unknown> }, values
 const sam = { uid: 'sam@example.com', firstName: 'Sam', lastName: 'Rivera' };
 const born = { ...sam, preferences: { hybris_user_id: '1', birth_date: { month: 7, year: 1990 } } };
 
-test('an American member keeps what he does not change, and is asked to sign in for a new address only', () => {
+test('Americas: unchanged fields are kept, and the e-mail address is sent only if it is new', () => {
   const values = americanInfo.valuesOf(born);
   expect(values.birthDate).toBe('07/1990');
   expect(americanInfo.changeOf({ ...values, firstName: 'Samuel' }, born)).toEqual({
@@ -30,7 +30,7 @@ test('an American member keeps what he does not change, and is asked to sign in 
   });
 });
 
-test('marketing greets on the right day, wherever the phone is', () => {
+test('marketing receives the birthday in UTC, so that the day is right in every time zone', () => {
   expect(americanInfo.birthdayOf?.(born)?.toISOString()).toBe('1990-07-01T00:00:00.000Z');
   expect(indianInfo.birthdayOf?.({ dob: '1992-02-29' })?.toISOString()).toBe('1992-02-29T00:00:00.000Z');
 });
@@ -38,18 +38,18 @@ test('marketing greets on the right day, wherever the phone is', () => {
 const thisYear = dayjs().year();
 
 test.each([
-  ['not a student', {}, []],
+  ['a member who is not a student', {}, []],
   ['a student without a year', { student: true }, ['graduationYear']],
-  ['a student', { student: true, graduationYear: String(thisYear + 1) }, []],
+  ['a student with a year', { student: true, graduationYear: String(thisYear + 1) }, []],
   ['a graduate', { student: true, graduationYear: String(thisYear - 1) }, ['graduationYear']],
   ['a digit in the name', { firstName: 'S4m' }, ['firstName']],
-  ['a phone number that begins with a blank', { phoneNumber: ' 4420555' }, ['phoneNumber']],
-])('Europe: %s', async (_who, change, refused) => {
+  ['a phone number that begins with a space', { phoneNumber: ' 4420555' }, ['phoneNumber']],
+])('Europe: errors for %s', async (_who, change, refused) => {
   enterEnvironment('vke_local');
   expect(await refusals(europeanInfo.rules(tr, sam), { ...europeanInfo.valuesOf(sam), ...change })).toEqual(refused);
 });
 
-test('a European shop without the programme asks nothing of students, who could not answer there', async () => {
+test('Europe without the loyalty programme: hidden fields are not checked', async () => {
   enterEnvironment('vke_local');
   BaseStore.setBaseStore({
     features: [{ feature: 'app_commerce_versioned', enabled: true, versionSupported: '0.0.1' }],
@@ -60,7 +60,7 @@ test('a European shop without the programme asks nothing of students, who could 
   expect(refused).toEqual([]);
 });
 
-test('India writes days the other way round, and sends none that is missing', async () => {
+test('India: birthdays are shown as DD/MM/YYYY, sent as YYYY-MM-DD, and left out if there is none', async () => {
   enterEnvironment('merak_local');
   const member = { ...sam, dob: '1990-07-21' };
   const values = indianInfo.valuesOf(member);
@@ -71,7 +71,7 @@ test('India writes days the other way round, and sends none that is missing', as
   expect(await refusals(indianInfo.rules(tr, sam), young)).toEqual(['dob']);
 });
 
-test('what is told once is right when it is told, and never stands in the way of a new name', async () => {
+test('phone number and birthday are checked when they are entered, and never prevent a later change of the name', async () => {
   enterEnvironment('merak_local');
   expect(await refusals(indianInfo.rules(tr, sam), { ...indianInfo.valuesOf(sam), phone: '98' })).toEqual(['phone']);
   const odd = { ...sam, phone: '98', dob: dayjs().format('YYYY-MM-DD') };
@@ -80,7 +80,7 @@ test('what is told once is right when it is told, and never stands in the way of
   expect(await refusals(americanInfo.rules(tr, unborn), americanInfo.valuesOf(unborn))).toEqual([]);
 });
 
-test('cards are listed by how long they are good, the chosen one apart', () => {
+test('saved cards that expire last come first, and the default card is listed apart', () => {
   const card = (id: string, expiryMonth?: string, expiryYear?: string) => ({ id, expiryMonth, expiryYear });
   const cards = [card('old', '01', '27'), card('none'), card('late', '03', '2028'), card('later', '11', '28')];
   const { chosen, others } = sortCards([...cards, { ...card('mine'), defaultPayment: true }]);
@@ -91,16 +91,22 @@ const list = (code: 'waist' | 'length' | 'size') => ({ code, name: code, values:
 const saved = { productType: { code: 'Jeans' }, waist: '32', length: '30' };
 
 test.each([
-  ['half a size', [list('waist'), list('length')], { waist: '30' }, undefined, false],
-  ['a first size', [list('waist'), list('length')], { waist: '30', length: '30' }, undefined, true],
-  ['the saved size', [list('waist'), list('length')], { waist: '32', length: '30' }, saved, false],
-  ['another length', [list('waist'), list('length')], { waist: '32', length: '32' }, saved, true],
-  ['a single size', [list('size')], { size: '32' }, undefined, true],
+  ['an incomplete size cannot be saved', [list('waist'), list('length')], { waist: '30' }, undefined, false],
+  ['a first size can be saved', [list('waist'), list('length')], { waist: '30', length: '30' }, undefined, true],
+  [
+    'the saved size cannot be saved again',
+    [list('waist'), list('length')],
+    { waist: '32', length: '30' },
+    saved,
+    false,
+  ],
+  ['another length can be saved', [list('waist'), list('length')], { waist: '32', length: '32' }, saved, true],
+  ['a size with one part can be saved', [list('size')], { size: '32' }, undefined, true],
 ])('%s', (_what, options, chosen, before, isNew) => expect(isNewSize(options, chosen, before)).toBe(isNew));
 
 test.each([
-  ['a disabled account', { error_description: 'User is disabled' }, 1, true],
-  ['a second wrong password', { Code: 50029 }, 2, false],
-  ['a third one', { Code: 50029 }, 3, true],
-  ['no answer at all', undefined, 9, false],
+  ['a disabled account is locked', { error_description: 'User is disabled' }, 1, true],
+  ['a second wrong password does not lock the account', { Code: 50029 }, 2, false],
+  ['a third wrong password locks the account', { Code: 50029 }, 3, true],
+  ['without an answer, no account counts as locked', undefined, 9, false],
 ])('%s', (_what, responseBody, attempts, locked) => expect(isLocked({ responseBody }, attempts)).toBe(locked));

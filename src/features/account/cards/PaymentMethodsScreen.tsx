@@ -37,12 +37,15 @@ function useCards() {
   // biome-ignore lint/correctness/useExhaustiveDependencies: once, when the screen comes
   useEffect(() => void load().catch(ignore), []);
 
-  /** After a refusal the list, which is read again, tells what has really become of the card. */
+  /**
+   * Loads the cards again after each change: if the request failed, the list shows whether the card was changed after
+   * all.
+   */
   async function change(run: () => Promise<unknown>, isDone: () => boolean, message: TextKey) {
     if (isChanging) return;
     setIsChanging(true);
     const failure = await run().then(ignore, (error: unknown) => error);
-    // React Compiler takes no "or" within the block below.
+    // React Compiler does not support `||` inside the `try` block below.
     const isChanged = () => !failure || isDone();
     try {
       await load();
@@ -73,7 +76,7 @@ function useCards() {
     const isDone = () => sortCards(getState().paymentInfos?.data.payments).chosen?.id === id;
     const run = async () => {
       await updatePaymentInfo(dispatch, { paymentInfoId: id, paymentDetails });
-      // The flow itself never fails.
+      // This flow never rejects, so the error is read from the store.
       const request = requestResult(getState(), 'paymentInfos', 'updatePaymentInfo');
       if (request?.status === ApiRequestStatus.Error) throw request.error;
     };
@@ -180,7 +183,6 @@ const PaymentMethods = () => (
   </ScreenWrapper>
 );
 
-/** The cards that a member has saved. */
 export const PaymentMethodsScreen = withScreenStyle(PaymentMethods, {
   theme: ScreenTheme.light,
   headerTitleScreen: Settings.PAYMENT_METHODS,
@@ -197,7 +199,7 @@ const styles = StyleSheet.create({
     backgroundColor: palette.lightGrey,
   },
   row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 16, paddingHorizontal: 24 },
-  /** Large letters send the links below it. */
+  /** With large text, the links wrap to the next line. */
   card: { flexGrow: 1 },
   actions: { marginLeft: 'auto' },
   action: { minHeight: 44, justifyContent: 'center', alignItems: 'flex-end' },

@@ -3,7 +3,7 @@ import type { PaymentInfo } from '@/records/payment';
 
 const longYear = (year: string) => Number(year.length === 2 ? `20${year}` : year);
 
-/** The one that is charged unless told otherwise, and the others: those that stay valid longest come first. */
+/** Returns the default card and the other cards. Those that expire last come first. */
 export function sortCards(cards: PaymentInfo[] = []) {
   const chosen = cards.find(({ defaultPayment }) => defaultPayment);
   const others = orderBy(

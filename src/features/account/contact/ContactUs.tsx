@@ -23,7 +23,7 @@ function openWhatsapp() {
   links.open(link).catch(() => sendNamedEvent('Error Message', { error_message: 'Unable to open whatsapp' }));
 }
 
-/** America and Europe have an assistant that answers in the app or on WhatsApp. */
+/** In the Americas and Europe a virtual assistant answers, in the app or on WhatsApp. */
 export function ContactUs() {
   const tr = useTr();
 
@@ -65,7 +65,7 @@ export function ContactUs() {
 const styles = StyleSheet.create({
   page: { padding: 24 },
   frame: { alignItems: 'center', gap: 16, padding: 16, borderWidth: 1, borderColor: palette.rulerGrey },
-  // One above the other where the phone is too narrow, or the letters are large.
+  // The buttons wrap on narrow phones and with large text.
   buttons: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: 12 },
   button: { minWidth: 140, flexGrow: 1 },
 });

@@ -30,7 +30,9 @@ const Way = ({ icon, title, automationId, onPress, children }: WayProps) => (
   </View>
 );
 
-/** India's customers read, write or call; and there is an office for complaints about their data. */
+/**
+ * India offers a help page, an e-mail form and a phone number, and names the office for complaints about personal data.
+ */
 export function ContactUsMerak() {
   const tr = useTr();
   const preferences = useAppSelector(({ baseStore }) => baseStore.data.sitePreferencesforAMAmarket);

@@ -16,7 +16,6 @@ const Contact = () => (
   </ScreenWrapper>
 );
 
-/** The ways to reach customer service. */
 export const ContactUsScreen = withScreenStyle(Contact, {
   theme: ScreenTheme.light,
   headerTitleScreen: trKeys.CONTACT_US.CONTACT_US,

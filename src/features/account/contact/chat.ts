@@ -23,8 +23,9 @@ if (localStorage.getItem('vells-conversation') !== '${conversation}') {
 }`;
 
 /**
- * What has to run before the chat's page is there, so that nobody reads what another person has written in it. The site
- * itself remembers whose conversation it holds: who leaves before that has taken over nothing.
+ * Returns the script to run before the chat page loads. It deletes the conversation of the previous person. The page
+ * itself remembers whose conversation it holds, so if the shopper leaves before the script has run, the next visit
+ * deletes the old conversation.
  */
 export async function takeOverChat(): Promise<string> {
   const known = await chatConversation.get();

@@ -3,7 +3,7 @@ import { navShowModal } from '@/core/navigation';
 
 type Page = { url: string; headerTitle: string; js?: string };
 
-/** The event is for the first load: pages load again when somebody goes on in them. */
+/** Sends the event only for the first load, because the page loads again when the shopper follows a link in it. */
 export function openPage(page: Page, event: string): void {
   let isTold = false;
   const successAnalytics = () => {

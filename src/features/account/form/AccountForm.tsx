@@ -3,13 +3,15 @@ import { StyleSheet, TextInput, View } from '@/platform/ui';
 import { FormWrapper } from '@/ui/forms';
 
 type Props = ComponentProps<typeof FormWrapper> & {
-  /** Whose password it is, where the form does not ask: password managers keep it under that name. */
+  /**
+   * The member's e-mail address, for forms that do not ask for it. Password managers save the password under this name.
+   */
   username?: string;
 };
 
 /**
- * A form with somebody's credentials. Browsers offer and keep passwords form by form: without a form of its own it
- * would be one with those on the screens below.
+ * A form with a password. Browsers fill in passwords form by form: without a form of its own, these fields would be
+ * mixed up with those of the screens below.
  */
 export const AccountForm = ({ username, ...form }: Props) => (
   <View role="form" style={styles.form}>

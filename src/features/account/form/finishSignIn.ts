@@ -6,19 +6,19 @@ import type { Visit } from './useVisit';
 
 type SignIn = {
   visit: Visit;
-  /** Who has signed in, and how that is reported. A new password has an event of its own. */
+  /** Describes the login for analytics. Missing after a password reset, which has its own event. */
   member?: { email: string; birthday?: string; customerLoyaltyUser: 'logged in' | 'signed up' };
-  /** Closes the page and leads on to what the person was doing. */
+  /** Closes the screen and continues what the shopper was doing. */
   goOn: () => unknown;
 };
 
-/** What follows every sign-in, as soon as the back end has let the member in. Never fails: the sign-in holds. */
+/** Runs after every successful login. Never rejects, because the member is logged in whatever fails here. */
 export async function finishSignIn({ visit, member, goOn }: SignIn): Promise<void> {
   if (member) {
     identifyLoginSuccess(member.email, member.birthday);
     trackLoginSuccess({ signInType: 'internal', customerLoyaltyUser: member.customerLoyaltyUser });
   }
-  // The launch reads the member itself when it goes on.
+  // During the launch, the launch itself loads the member data.
   if (getState().appGlobal.isAppReady) await goOnAnyway('member data', runtime.fetchDataAfterGuestSignIn);
   if (!visit.isOver()) await goOnAnyway('continuation', goOn);
 }

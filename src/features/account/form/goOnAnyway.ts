@@ -1,8 +1,8 @@
 import { createAndLogVellsError } from '@/core/errors';
 
 /**
- * A step behind a sign-in or a new account. Those hold whatever fails afterwards, so the failure is reported and the
- * person goes on.
+ * Runs a step after a login or a registration. Those have succeeded whatever fails afterwards, so the failure is logged
+ * and the shopper can continue.
  */
 export async function goOnAnyway(step: string, run: () => unknown) {
   try {

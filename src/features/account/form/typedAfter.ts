@@ -1,8 +1,8 @@
 import { isAnswerLost, type VellsException } from '@/core/errors';
 
 /**
- * What a form holds after a failure. Where nobody has refused anything, all that was typed stays: the account may have that
- * very password by now, and whoever had to type another one would not get in with it.
+ * Returns the values that a form shows after a failure. If the answer was lost, all input stays: the account may
+ * already have this password, and the shopper could not log in with another one.
  */
 export const typedAfter = <Values>(failure: VellsException, typed: Values, emptied: Values): Values =>
   isAnswerLost(failure) ? typed : emptied;

@@ -3,12 +3,15 @@ import { HttpClientErrorCodes } from '@/core/errors';
 import { type CancelToken, http } from '@/platform/http';
 
 export type Visit = {
-  /** Ends the request that carries it when the person leaves. */
+  /** Cancels the requests that use it when the screen closes. */
   token: CancelToken;
   isOver: () => boolean;
 };
 
-/** Nobody is signed in by a page that he has closed, or led on from there. */
+/**
+ * Tells whether the screen has been closed, so that a late answer neither logs the shopper in nor opens the next
+ * screen.
+ */
 export function useVisit(): () => Visit {
   const visit = useRef<Visit>(undefined);
   function open() {

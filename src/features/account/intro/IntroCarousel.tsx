@@ -11,18 +11,18 @@ import type { IntroPage } from './pages';
 
 const { PreLogin } = trKeys;
 
-/** The first screen doesn't scroll: beyond this, large letters would push its text off the phone. */
+/** The largest text scale. The intro does not scroll, so larger text would not fit on the screen. */
 export const largestText = 1.4;
 
 type Props = {
   pages: IntroPage[];
   hasGlobalProgramme: boolean;
-  /** The height of what lies over its lower end. */
+  /** Height of the buttons that cover the lower end. */
   covered: number;
   onLinkPress?: () => void;
 };
 
-/** Full-screen pages to leaf through. On iOS the first one follows the last. */
+/** Full-screen pages to swipe through. On iOS the first page follows the last. */
 export function IntroCarousel({ pages, hasGlobalProgramme, covered, onLinkPress }: Props) {
   const tr = useTr();
   const { width } = useWindowDimensions();
@@ -36,7 +36,7 @@ export function IntroCarousel({ pages, hasGlobalProgramme, covered, onLinkPress 
 
   function stopped(offset: number) {
     const page = Math.round(offset / width);
-    // Behind the last page lies the first once more; from there it goes on with the real one.
+    // The last sheet is a copy of the first page. Jump from there to the real first page.
     if (page === pages.length) goTo(0, false);
     setShown(page % pages.length);
   }
@@ -58,7 +58,7 @@ export function IntroCarousel({ pages, hasGlobalProgramme, covered, onLinkPress 
             <View style={[styles.message, { paddingBottom: covered + 64 }]}>
               <Shade />
               {hasGlobalProgramme && (
-                // Browsers would paint a bare drawing below the shade.
+                // Without this view, browsers would draw the SVG behind the shade.
                 <View aria-hidden>
                   <SvgRes.GoldLoopHorizontal color={palette.white} />
                 </View>
@@ -94,7 +94,7 @@ export function IntroCarousel({ pages, hasGlobalProgramme, covered, onLinkPress 
   );
 }
 
-/** Nothing of it can be reached: the text says what the page is about. */
+/** Hidden from screen readers, because the text says what the page is about. */
 const Background = ({ film, picture }: IntroPage) => (
   <View aria-hidden style={StyleSheet.absoluteFill}>
     {film !== undefined && <Video source={film} style={styles.background} resizeMode="cover" repeat muted />}
@@ -102,7 +102,7 @@ const Background = ({ film, picture }: IntroPage) => (
   </View>
 );
 
-/** From just above the text to the lower end: some pictures are bright there. */
+/** Darkens the picture behind the text, because some pictures are bright there. */
 const Shade = () => (
   <Svg aria-hidden width="100%" height="100%" style={[StyleSheet.absoluteFill]}>
     <Defs>
@@ -126,7 +126,7 @@ const { black, lightGrey, white } = palette;
 const text = { ...typography.paragraph, color: white, textAlign: 'center' } as const;
 
 const styles = StyleSheet.create({
-  // White words stand on it until the pictures are there.
+  // The white text needs a dark background until the pictures are loaded.
   carousel: { ...StyleSheet.absoluteFill, backgroundColor: black },
   pages: { height: '100%' },
   page: { height: '100%' },

@@ -21,7 +21,7 @@ const { Intro, PreLogin } = trKeys;
 type Props = {
   componentId: string;
   navTransitionType?: NavTransitionType;
-  /** What follows when somebody has signed in or joined. */
+  /** Called after a login or a registration. */
   onLoggedIn?: () => void;
 };
 
@@ -42,13 +42,13 @@ function Introduction({ componentId, navTransitionType, onLoggedIn }: Props) {
 
   useEffect(() => {
     trackSignInImpression();
-    // Links wait meanwhile, and nobody is asked to sign in again.
+    // While the app is not ready, deep links wait and no request opens a login screen.
     actionCreators.appGlobal.markAppAsReady(dispatch, false);
   }, [dispatch]);
 
   function onAccountCreated() {
     actionCreators.appGlobal.firstTimeUser(dispatch, true);
-    // There the screen below, where the country was chosen, ends this.
+    // In India on Android, closing the intro would show the country screen again. `onLoggedIn` replaces both.
     const isEndedBelow = isMerak && device.os === 'android' && onLoggedIn;
     if (!isEndedBelow) navDismissOrPop({ componentId, navTransitionType }).catch(ignore);
     onLoggedIn?.();
@@ -106,7 +106,7 @@ function Introduction({ componentId, navTransitionType, onLoggedIn }: Props) {
   );
 }
 
-/** What a signed-out shopper sees first. */
+/** The first screen for guests in countries where only members can use the app. */
 export const IntroScreen = withScreenStyle(Introduction, {
   isFullScreen: true,
   headerHideDismissOrPop: true,
@@ -128,7 +128,7 @@ const styles = StyleSheet.create({
     gap: 16,
     paddingHorizontal: 20,
   },
-  // The longer title gets more of the line.
+  // The button with the longer title is wider.
   buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: 12 },
   button: { flexGrow: 1 },
   outlined: { borderWidth: 2 },

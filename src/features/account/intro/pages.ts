@@ -27,7 +27,7 @@ const europeanLoyalty: IntroPage[] = [
 
 const everywhereElse = { pages: american, showLinkOnContent: true };
 
-/** What the intro says of the brand, and whether each page links to the web shop. */
+/** Returns the pages of the intro, and whether each of them links to the web shop. */
 export const introOf = (hasGlobalProgramme: boolean) =>
   getRegionSpecificData(
     everywhereElse,

@@ -13,15 +13,15 @@ const { Form } = trKeys;
 
 type Props = {
   formik: FormHandle & { submitForm: () => unknown };
-  /** Why one should tell the birthday. */
+  /** Explains why the form asks for the birthday. */
   callout?: string;
   isBirthdayRequired?: boolean;
-  /** The whole date in place of month and year. */
+  /** Asks for day, month and year instead of month and year. */
   hasFullBirthday?: boolean;
   withPhone?: boolean;
 };
 
-/** What every edition asks of a new member. */
+/** The registration fields that all editions share. */
 export function CommonFields({ formik, callout, withPhone, ...birthday }: Props) {
   const tr = useTr();
   const required = (label: string) => `${label}*`;

@@ -18,7 +18,7 @@ type Values = { country: Country | ''; language: Language | '' };
 const isoCodeOf = ({ isoCode }: Country | Language) => isoCode;
 const zoneOf = ({ zoneIdentifier }: Country) => zoneIdentifier;
 
-/** Where guests may shop, they have chosen their country before. */
+/** Replaces the country picker where guests can shop, because they have already chosen their country. */
 const GivenCountry = ({ name, label }: { name: string; label: string }) => (
   <View style={styles.given}>
     <Text style={ItemPickerStyles.labelPlaceHolder}>{label}</Text>
@@ -28,11 +28,10 @@ const GivenCountry = ({ name, label }: { name: string; label: string }) => (
 
 type Props = {
   formik: FormHandle & { values: Values };
-  /** What else follows from another country. */
+  /** Replaces the default, which clears the language. */
   onCountryChange?: (country: Country) => void;
 };
 
-/** Country and language of a new member. */
 export function CountryFields({ formik, onCountryChange }: Props) {
   const tr = useTr();
   const isGiven = useAppSelector(appGateIsCheckout);
@@ -46,7 +45,7 @@ export function CountryFields({ formik, onCountryChange }: Props) {
     if (!isOther || onCountryChange) announce(nameOf(chosen));
     if (onCountryChange) return onCountryChange(chosen);
     if (!isOther) return;
-    // What the form then says of the language is read out instead.
+    // Shows the error of the empty language field. Screen readers read it instead of the new country.
     formik.setFieldTouched('language', true, false);
     formik.setFieldValue('language', '');
   }
@@ -76,7 +75,7 @@ export function CountryFields({ formik, onCountryChange }: Props) {
         />
       )}
       <PickerField
-        // Nothing of the old country's choice stays.
+        // Resets the picker when the country changes.
         key={country ? country.isoCode : undefined}
         formik={formik}
         fieldName="language"

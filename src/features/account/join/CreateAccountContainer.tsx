@@ -1,7 +1,6 @@
 import { withRegion } from '@/ui/controls';
 import type { CreateAccountProps } from './types';
 
-/** The registration of the running edition. */
 export const CreateAccountContainer = withRegion<CreateAccountProps>(
   () => (require('./CreateAccountVKA') as typeof import('./CreateAccountVKA')).CreateAccountVKA,
   () => (require('./CreateAccountVKE') as typeof import('./CreateAccountVKE')).CreateAccountVKE,

@@ -54,7 +54,7 @@ export function CreateAccountMerak(screen: CreateAccountProps) {
       if (!reply) return;
       await finishSignIn({
         visit,
-        // Month and year will do.
+        // The event needs only month and year.
         member: { email: values.username, birthday: values.birthday.slice(3), customerLoyaltyUser: 'signed up' },
         async goOn() {
           leadOn();

@@ -32,7 +32,7 @@ const { Form, PreLogin } = trKeys;
 
 const startValues = () => ({
   ...emptyAccount(),
-  // Canadians have to ask for it themselves.
+  // In Canada, members must opt in themselves.
   optIn: VellsClient.getInstance().getAppCountry() !== 'CA',
 });
 
@@ -50,7 +50,7 @@ export function CreateAccountVKA(screen: CreateAccountProps) {
     validationSchema: () => joinRules(tr),
     async onSubmit(values, form) {
       form.setStatus(undefined);
-      // The rules have made sure of country and language.
+      // The validation rules require country and language, so both are set.
       const account = values as NewAccount;
       const visit = getVisit();
       const reply = await vellsDataSource.auth.register(account, visit.token).catch((failure: unknown) => {
@@ -77,7 +77,7 @@ export function CreateAccountVKA(screen: CreateAccountProps) {
       formik={formik}
       inputAccessoryViewID="createAccount"
       contentContainerStyle={styles.content}
-      // Up there stands why.
+      // The error is at the top of the form.
       isShouldToScrollUp={isRefused}
       resetIsShouldToScrollUp={() => setIsRefused(false)}
     >

@@ -64,7 +64,7 @@ export function CreateAccountVKE(screen: CreateAccountProps) {
     validationSchema: () => europeanJoinRules(tr, isGlobal),
     async onSubmit(values, form) {
       form.setStatus(undefined);
-      // The rules have made sure of country and language.
+      // The validation rules require country and language, so both are set.
       const account = values as NewEuropeanAccount;
       const visit = getVisit();
       const reply = await vkeDataSource.auth.register(account, visit.token).catch((failure: unknown) => {
@@ -75,9 +75,9 @@ export function CreateAccountVKE(screen: CreateAccountProps) {
       if (!reply) return;
       const { username: email, birthday = '' } = account;
       await goOnAnyway('mailing list', () => subscribe(dispatch, reply.customerId, account));
-      // The welcome of the programme follows the member's record.
+      // Opens the programme's welcome screen after the member data is loaded.
       actionCreators.appGlobal.firstTimeUser(dispatch, true);
-      // Month and year will do.
+      // The event needs only month and year.
       const member = { email, birthday: birthday.slice(3), customerLoyaltyUser: 'signed up' } as const;
       await finishSignIn({ visit, member, goOn });
     },
@@ -90,7 +90,7 @@ export function CreateAccountVKE(screen: CreateAccountProps) {
       formik={formik}
       inputAccessoryViewID="createAccount"
       contentContainerStyle={styles.content}
-      // Up there stands why.
+      // The error is at the top of the form.
       isShouldToScrollUp={isRefused}
       resetIsShouldToScrollUp={() => setIsRefused(false)}
     >
@@ -135,7 +135,7 @@ export function CreateAccountVKE(screen: CreateAccountProps) {
         formik={formik}
         title={tr.string(FormPrivacy.CREATE_ACCOUNT)}
         automationId={ids.CreateAccountButton}
-        // The country's shop says what the account needs.
+        // The shop of the chosen country decides which fields are required.
         loading={isAsking}
         style={styles.submit}
       />

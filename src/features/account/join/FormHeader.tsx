@@ -3,7 +3,7 @@ import { automation } from '@/ui/automation';
 import { ErrorLabel, ErrorLabelStyles, TextWithVellsUnderline, TextWithVellsUnderlineSize } from '@/ui/controls';
 import { errorOf } from '../form/errorOf';
 
-/** What the server had against the form stands above its title, where the page begins. */
+/** Shows the server's error above the title, where the page begins. */
 export const FormHeader = ({ title, status }: { title: string; status: unknown }) => (
   <>
     <ErrorLabel error={errorOf(status)} style={styles.error} />

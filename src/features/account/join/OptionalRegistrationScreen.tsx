@@ -38,7 +38,7 @@ const ids = automation.id.OptionalRegistrationScreen;
 const { Form, ONBOARDING_LAUNCH, OptionalRegistration, Screens } = trKeys;
 
 type Props = StyledScreenProps & {
-  /** The app waits for the end of this, however it comes. */
+  /** Must be called however the screen is closed, because the app waits for it. */
   onFinishQuiz: () => void;
 };
 
@@ -53,12 +53,15 @@ const answersOf = ({ questions }: Quiz) =>
     answers: answers.filter(({ selected }) => selected).map((answer) => ({ id: answer.id })),
   }));
 
-/** Nowhere else can a birthday be told. Each of these replaces what was there, so after a failure all go again. */
+/**
+ * Saves birthday and answers. Members of this programme can enter a birthday only here. Each request replaces the
+ * stored value, so after a failure all of them can be sent again.
+ */
 async function save(birthday: string, consumerId: string, quiz?: Quiz) {
   const { misc, user } = vkeDataSource;
   const saves: Promise<unknown>[] = [];
   if (birthday) {
-    // Without an answer yet there is no id, and an empty one would replace what the shop has.
+    // The id may not be loaded yet, and an empty one would replace the stored one.
     const owner = consumerId ? { consumerId } : {};
     saves.push(
       user.saveUser({ preferences: { birth_date: birthDate(birthday) }, ...owner }),
@@ -70,7 +73,7 @@ async function save(birthday: string, consumerId: string, quiz?: Quiz) {
   await Promise.all(saves);
 }
 
-/** Welcomes a new member of Europe's programme, and asks what nobody has to answer. */
+/** Welcomes a new member of Europe's loyalty programme and asks optional questions. */
 function OptionalRegistrationPage({ componentId, updateScreenStyle, onFinishQuiz }: Props) {
   const tr = useTr();
   const dispatch = useAppDispatch();
@@ -107,7 +110,8 @@ function OptionalRegistrationPage({ componentId, updateScreenStyle, onFinishQuiz
       const saving = save(birthday, consumerId.current, quiz);
       const failure = await saving.then(() => undefined, createAndLogVellsError);
       if (failure) return form.setStatus(failure);
-      // Each save of a member sends the birthday that was read last, so an old record would delete the new one.
+      // Every later change of the member's record sends the stored birthday again. Without this update, it would replace
+      // the new birthday with the old one.
       if (birthday) vkeFlows.user.fetchUser(dispatch).catch(ignore);
       trackSignInInteraction('Optional');
       return leave();

@@ -6,7 +6,10 @@ import type { NewAccount } from '@/data/auth';
 import { chainActionCreators, type Dispatch, getState } from '@/store';
 import type { CreateAccountProps } from './types';
 
-/** An address that is on the list already stays there: the box has only asked for more. */
+/**
+ * Saves whether the new member wants marketing e-mails. An address that is already on the mailing list stays there,
+ * even if the box is not ticked.
+ */
 export async function subscribe(
   dispatch: Dispatch,
   customerId: string,
@@ -31,7 +34,7 @@ const isAskedForTaste = ({ optIn }: NewAccount) =>
   onboardingQuizEnabled() &&
   VellsClient.getInstance().getLoyaltySystem() !== 'NOT_APPLICABLE';
 
-/** The quiz closes this screen as well, and goes on in its place. */
+/** Resolves to true if the quiz has opened. The quiz then closes this screen, too, and continues the shopper's task. */
 const showQuiz = (screen: CreateAccountProps) => {
   const { componentId, isModal, fromGiftCard, onAccountCreated } = screen;
   const onFinish = fromGiftCard ? () => openBag(screen) : onAccountCreated;
@@ -41,7 +44,7 @@ const showQuiz = (screen: CreateAccountProps) => {
   );
 };
 
-/** Leads a new member on to what the account was made for. */
+/** Continues what the shopper created the account for. */
 export async function goOnAsMember(dispatch: Dispatch, account: NewAccount, screen: CreateAccountProps) {
   if (isAskedForTaste(account) && (await showQuiz(screen))) return;
 

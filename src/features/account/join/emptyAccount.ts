@@ -1,7 +1,7 @@
 import { VellsClient } from '@/core/client';
 import { type Country, countryArray, type Language, languageFromIso } from '@/core/countries';
 
-/** What the registration begins with in America and Europe: nothing but where the app is and what it speaks. */
+/** The first values of the registration form in the Americas and Europe: only country and language are filled in. */
 export function emptyAccount() {
   const client = VellsClient.getInstance();
   const appCountry = client.getAppCountry();

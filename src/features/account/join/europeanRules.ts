@@ -4,7 +4,7 @@ import { defineSchema, regexSchemaPresets } from '@/ui/forms';
 
 const { Form, FormikPresets, PreLogin } = trKeys;
 
-/** Members of the global programme tell their birthday later, if they like. */
+/** Members of the global programme can enter their birthday later. */
 export function europeanJoinRules(tr: Texts, isGlobal: boolean) {
   const { email, firstName, lastName, password, vkeBirthday } = regexSchemaPresets(tr);
   return defineSchema({
@@ -21,6 +21,6 @@ export function europeanJoinRules(tr: Texts, isGlobal: boolean) {
   });
 }
 
-/** Letters are for people who are old enough. */
+/** Outside the global programme, only members who are old enough can subscribe to e-mails. */
 export const mayGetLetters = (tr: Texts, birthday: string, isGlobal: boolean) =>
   isGlobal || regexSchemaPresets(tr).vkeBirthday.required().check('birthday', { birthday }) === undefined;

@@ -4,7 +4,7 @@ import { defineSchema, regexSchemaPresets } from '@/ui/forms';
 
 const { Form, FormikPresets, PreLogin } = trKeys;
 
-/** What an American account needs. */
+/** The rules for a registration in the Americas. */
 export function joinRules(tr: Texts) {
   const { birthday, email, password } = regexSchemaPresets(tr);
   return defineSchema({

@@ -25,7 +25,7 @@ test.each([
   [{ phone: '987654321' }, false],
   [{ birthday: '31/02/2000' }, false],
   [{ birthday: '25/12/2024' }, false],
-])('%j: %s', async (entered, isGood) => {
+])('the registration with %j is valid: %s', async (entered, isGood) => {
   const check = merakJoinRules(tr).validate({ ...account, ...entered });
   const isTaken = await check.then(
     () => true,
@@ -34,7 +34,7 @@ test.each([
   expect(isTaken).toBe(isGood);
 });
 
-test('names are sent with single spaces, and days with the year in front', () => {
+test('names are sent with single spaces, and birthdays as YYYY-MM-DD', () => {
   expect(accountToSend({ ...account, firstName: ' Asha \t Devi ' })).toMatchObject({
     firstName: 'Asha Devi',
     lastName: ' ',

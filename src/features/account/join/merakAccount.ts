@@ -9,7 +9,7 @@ import { defineSchema, regexSchemaPresets } from '@/ui/forms';
 
 const { Form, FormikPresets, PreLogin } = trKeys;
 
-/** Of a number that is given once and then stays. */
+/** For a phone number that cannot be changed later. */
 export function indianPhoneRules(tr: Texts) {
   const country = VellsClient.getInstance().getAppCountry();
   return text()
@@ -17,7 +17,7 @@ export function indianPhoneRules(tr: Texts) {
     .max(getPhoneNumberLength(country) ?? 15, tr.string(FormikPresets.INVALID_PHONE_LENGTH));
 }
 
-/** What an Indian account needs. */
+/** The rules for a registration in India. */
 export function merakJoinRules(tr: Texts) {
   const { birthdayWithDate, email, firstName, lastName, password } = regexSchemaPresets(tr);
   return defineSchema({
@@ -30,7 +30,7 @@ export function merakJoinRules(tr: Texts) {
   });
 }
 
-/** The back end takes no empty last name, and days with the year in front. */
+/** The back end refuses an empty last name and expects birthdays as "YYYY-MM-DD". */
 export const accountToSend = ({ birthday, ...account }: NewIndianAccount): NewIndianAccount => ({
   ...account,
   firstName: removeMultiSpaces(account.firstName),

@@ -35,7 +35,7 @@ beforeEach(async () => {
   await renderScreen('OptionalRegistrationScreenVKE', { onFinishQuiz });
 });
 
-test('whatever is answered is saved, the first question or a later one', async () => {
+test('the answers are saved even if the first question has none', async () => {
   await fireEvent.press(await screen.findByText('Black'));
   await fireEvent.changeText(screen.getByTestId(ids.BirthdayInput), '05/11/1990');
   await fireEvent.press(screen.getByTestId(ids.SubmitCTA));
@@ -48,25 +48,25 @@ test('whatever is answered is saved, the first question or a later one', async (
       { id: 'colour', answers: [{ id: 'colour-Black' }] },
     ],
   ]);
-  // Later saves send it again.
+  // Later changes of the member's record send the birthday again, so the stored one must be up to date.
   await waitFor(() => expect(User.getBirthday()).toEqual(birth_date));
 });
 
-test('nobody has to answer, and nothing is sent then', async () => {
+test('all answers are optional, and nothing is sent without them', async () => {
   await fireEvent.press(await screen.findByTestId(ids.NotNowCTA));
   await fireEvent.press(screen.getByTestId(ids.SubmitCTA));
   await waitFor(() => expect(onFinishQuiz).toHaveBeenCalledTimes(1));
   expect(sent()).toEqual([undefined, undefined, undefined]);
 });
 
-test('a birthday that got lost on the way is not taken for told, and goes again', async () => {
+test('if saving the birthday fails, the screen stays open and can send it again', async () => {
   const lost = { isVellsError: true, uiMessage: 'No connection' };
   member.mockRejectedValueOnce(lost);
   await fireEvent.changeText(await screen.findByTestId(ids.BirthdayInput), '05/11/1990');
   await fireEvent.press(screen.getByTestId(ids.SubmitCTA));
   expect(await screen.findByText(lost.uiMessage)).toBeOnTheScreen();
   expect(onFinishQuiz).not.toHaveBeenCalled();
-  // The button counts quick presses as one.
+  // The button ignores a second press within half a second.
   await new Promise((resolve) => setTimeout(resolve, 500));
   await fireEvent.press(screen.getByTestId(ids.SubmitCTA));
   await waitFor(() => expect(onFinishQuiz).toHaveBeenCalledTimes(1));

@@ -1,12 +1,11 @@
 import type { NavTransitionType } from '@/core/navigation';
 
-/** What whoever opens the registration hands over. */
 export type CreateAccountProps = {
   componentId: string;
   navTransitionType?: NavTransitionType;
-  /** Goes on with what the person was doing. */
+  /** Continues what the shopper was doing. */
   onAccountCreated?: (account?: object) => unknown;
-  /** The screen has gone, and there is no account. */
+  /** Called if the screen closes before `onAccountCreated`. */
   onCancel?: () => unknown;
   dismissOnCreated?: boolean;
   shouldNotPop?: boolean;

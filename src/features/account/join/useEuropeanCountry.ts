@@ -13,7 +13,10 @@ export const hasShop = ({ features }: Partial<BaseStore>) =>
 
 type Values = { language: Language | '' };
 
-/** Every country of Europe has a shop of its own, which tells what new members there are asked and what they get. */
+/**
+ * Each country in Europe has its own shop. Its settings decide which fields the form requires and what new members can
+ * use.
+ */
 export function useEuropeanCountry(formik: FormHandle & { values: Values }) {
   const [commerceEnabled, setCommerceEnabled] = useState<boolean | undefined>(() => appGateIsCheckout() || undefined);
   const [isAsking, setIsAsking] = useState(false);
@@ -22,7 +25,7 @@ export function useEuropeanCountry(formik: FormHandle & { values: Values }) {
   async function change({ isoCode, languages }: Country, language: Language | '') {
     latest.current = isoCode;
     const store = await vkeDataSource.misc.fetchBaseStore({ isoCode });
-    // The person has gone on to another country.
+    // The shopper has chosen another country in the meantime.
     if (latest.current !== isoCode) return;
     setCommerceEnabled(hasShop(store));
     const isSpoken =

@@ -1,8 +1,8 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 
 /**
- * Whoever waits for a new member is told when the page goes and leads nobody on, though there may be an account by then.
- * Gives what to call when it does lead on.
+ * Calls `onCancel` when the screen closes, unless the returned function has been called. An account may exist by then,
+ * but nothing continues the shopper's task.
  */
 export function useGivingUp(onCancel?: () => unknown) {
   const hasLedOn = useRef(false);

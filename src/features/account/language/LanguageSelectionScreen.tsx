@@ -24,7 +24,7 @@ const { Form, LanguageSelection: texts, PersonalInformation, Settings } = trKeys
 async function readStored() {
   const language = (await appStorage.language.getLanguage()).slice(0, 2).toUpperCase();
   const country = (await appStorage.country.getCountry()) || VellsClient.getInstance().getAppCountry();
-  // The first start takes the phone's region, which may belong to another edition. This page is the only way back.
+  // The first start uses the phone's region, which may belong to another edition. Only this screen can correct that.
   const isForeign = !countriesIn('en').some(({ isoCode }) => isoCode === country);
   const canSelectCountry =
     isForeign || appGateIsCheckout() || (await appStorage.gatedCheckout.getShouldPersistGatedCheckout());
@@ -45,7 +45,7 @@ function LanguageSelection({ componentId, updateScreenStyle }: StyledScreenProps
     });
   }, []);
 
-  // The page speaks the chosen language before it is saved.
+  // The screen already uses the chosen language before it is saved.
   const locale = choice && localeCodeOf(choice);
   const write = (key: TextKey) => tr.string(key, { locale });
   const headerTitle = write(Settings.COUNTRY_LANGUAGE);
@@ -120,7 +120,7 @@ function LanguageSelection({ componentId, updateScreenStyle }: StyledScreenProps
   );
 }
 
-/** Where a shopper chooses the language of the app and the country to ship to. */
+/** Sets the language of the app and the country to ship to. */
 export const LanguageSelectionScreen = withScreenStyle(LanguageSelection, {
   theme: ScreenTheme.light,
   headerTitleScreen: Settings.COUNTRY_LANGUAGE,

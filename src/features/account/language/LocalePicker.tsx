@@ -17,9 +17,9 @@ type Props = {
   automationId: string;
 };
 
-/** Shows a choice with an arrow at its end. */
+/** A picker for countries or languages, with an arrow at its end. */
 export function LocalePicker({ label, items, selected, onChange, localeCode, automationId }: Props) {
-  // It has an arrow already, and remembers what was chosen by the name that it had then.
+  // This picker has its own arrow. The key replaces it after a change of the language, so that it shows the new names.
   const isAndroidsOwn = isVka && device.os === 'android';
   return (
     <View>

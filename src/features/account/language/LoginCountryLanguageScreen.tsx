@@ -33,7 +33,7 @@ function SetLoginCountryLanguage({ componentId, onLoggedIn, country: given }: Pr
 
   function chooseLanguage(language: string) {
     setChoice({ ...choice, language });
-    // The start goes on in it.
+    // The rest of the launch uses this language.
     void appStorage.language.setLanguage(language.toLowerCase());
   }
 
@@ -87,7 +87,7 @@ function SetLoginCountryLanguage({ componentId, onLoggedIn, country: given }: Pr
   );
 }
 
-/** Asked before anything else where a phone does not tell in which country its owner shops. */
+/** The first screen in India on Android, as long as no country is stored. */
 export const LoginCountryLanguageScreen = withScreenStyle(SetLoginCountryLanguage, {
   theme: ScreenTheme.light,
   accessibilityHeaderTitle: PreLogin.COUNTRY_LANGUAGE,

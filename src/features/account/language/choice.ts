@@ -2,17 +2,17 @@ import { type Country, getCountryArray, type Language } from '@/core/countries';
 import { formatLocaleCode } from '@/core/language';
 import { appRegion } from '@/env';
 
-/** Two capital letters each. */
+/** ISO codes in capital letters, such as "IN" and "EN". */
 export type Locale = { country: string; language: string };
 
-/** Where the running edition sells, each country with its languages, all named in the language of the choice. */
+/** Returns the countries of the current edition and their languages, named in the language of `localeCode`. */
 export const countriesIn = (localeCode: string): Country[] =>
   getCountryArray(localeCode).filter(({ region }) => region === appRegion);
 
 const languagesOf = (country: string): Language[] =>
   countriesIn('en').find(({ isoCode }) => isoCode === country)?.languages ?? [];
 
-/** What is spoken there of what was chosen before: the same language, else the country's first, which is English. */
+/** Keeps the language if the country has it. Otherwise chooses the country's first language, which is English. */
 export function localeFor(country: string, language: string): Locale {
   const languages = languagesOf(country);
   const spoken = languages.find(({ isoCode }) => isoCode === language) ?? languages[0];

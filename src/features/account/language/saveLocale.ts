@@ -6,7 +6,9 @@ import { saveCountryToLocalStorage, saveLanguageToLocalStorage } from '@/data/sa
 import { trackCountryChange, trackLanguageChange } from '../analytics';
 import type { Locale } from './choice';
 
-/** Every country keeps what its guests have put in the bag, so that they find it when they come back. */
+/**
+ * Stores the guest's bag and favourites for the old country, so that they are still there when the guest returns to it.
+ */
 async function keepGuestsThings(from: string, to: string) {
   await appStorage.gatedCheckout.setShouldPersistGatedCheckout(true);
   if (from === to) return;
@@ -14,7 +16,7 @@ async function keepGuestsThings(from: string, to: string) {
   await switchFavoritesListUid(from, to);
 }
 
-/** Another country is another shop, so the app then starts anew. Tells whether anything is new. */
+/** Resolves to true if anything has changed. Another country is another shop, so the app then restarts. */
 export async function saveLocale(before: Locale, { country, language }: Locale, isGuest: boolean): Promise<boolean> {
   const hasNewCountry = before.country !== country;
   const hasNewLanguage = before.language !== language;

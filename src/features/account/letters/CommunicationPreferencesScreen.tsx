@@ -22,7 +22,7 @@ const CommunicationPreferences = ({ componentId, navTransitionType }: Props) => 
   </ScreenWrapper>
 );
 
-/** Which letters and messages a member wants. */
+/** Lets a member choose which e-mails, text messages and notifications to receive. */
 export const CommunicationPreferencesScreen = withScreenStyle(CommunicationPreferences, {
   theme: ScreenTheme.light,
   headerTitleScreen: trKeys.CommunicationPreferences.COMMUNICATION_PREFERENCES,

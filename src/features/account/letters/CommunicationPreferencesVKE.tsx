@@ -17,7 +17,7 @@ const texts = trKeys.CommunicationPreferences;
 
 type Permission = 'EmailIsOptIn' | 'SMSIsOptin';
 
-/** What the member allows is part of the record that Europe's programme keeps. */
+/** These permissions are part of the member's record in Europe's loyalty programme. */
 function usePermission(name: Permission) {
   const dispatch = useAppDispatch();
   const isOn = useAppSelector(({ user }) => user.data.loyaltyProfile?.[name] ?? false);
@@ -43,7 +43,7 @@ type BoxProps = {
   automationId: string;
 };
 
-/** Shows what is saved. Until that has changed, the box is covered and takes no presses. */
+/** Shows the saved value. During a change, the checkbox is covered and cannot be pressed. */
 const Choice = ({ title, label, disabled, choice, automationId }: BoxProps) => (
   <Section title={title}>
     <Checkbox

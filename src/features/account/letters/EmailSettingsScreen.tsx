@@ -72,7 +72,7 @@ function Subscription({ letters }: { letters: ReturnType<typeof useLetters> }) {
   );
 }
 
-/** The letters that a member gets, and what he has told of his taste for them. */
+/** The subscription to marketing e-mails, and the quiz answers that decide on their content. */
 export const EmailSettingsScreen = withScreenStyle(EmailSettings, {
   theme: ScreenTheme.light,
   headerTitleScreen: texts.EMAIL_SETTINGS,

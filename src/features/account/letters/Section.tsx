@@ -4,7 +4,6 @@ import { StyleSheet, Text, View } from '@/platform/ui';
 
 export const titleStyle = { ...typography.metaBold, textTransform: 'uppercase' } as const;
 
-/** One kind of message, under its name. */
 export const Section = ({ title, children }: { title: string; children: ReactNode }) => (
   <View style={styles.section}>
     <Text role="heading" aria-level={2} style={titleStyle}>

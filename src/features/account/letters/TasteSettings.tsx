@@ -27,7 +27,10 @@ const ids = automation.id.EmailSettingsScreen;
 const texts = trKeys.EmailSettings;
 const location = 'account';
 
-/** Answers about taste, for letters that suit the member; or the way to the questions. */
+/**
+ * Shows the member's answers to the quiz about taste, which decide on the content of e-mails. Without answers, it leads
+ * to the quiz.
+ */
 export function TasteSettings({ componentId }: { componentId: string }) {
   const tr = useTr();
   const quiz = useAppSelector(({ onboarding }) => onboarding?.data.onboardingQuiz);
@@ -84,7 +87,7 @@ function Answers({ saved }: { saved: Quiz }) {
     setIsSaving(true);
     try {
       await chainActionCreators().onboarding.updateOnboarding(customerId, dispatch, quiz);
-      // What was turned meanwhile is not saved yet.
+      // Answers that were changed during the request are not saved yet.
       setChanges((made) => (made === changes ? {} : made));
       track('Preference Quiz Close', {
         step: '',

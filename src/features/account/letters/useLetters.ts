@@ -13,14 +13,15 @@ import { showErrorPopup } from '@/ui/popups';
 
 const isSubscribed = () => getState().user.data.userEmailSettingsOptIn === true;
 
-/** Whether a member gets our e-mails, as the mailing list says, and the switch for it. */
+/** Whether the member is on the mailing list for marketing e-mails, and a function that changes it. */
 export function useLetters() {
   const dispatch = useAppDispatch();
   const status = useAppSelector(({ user }) => user.data.userEmailSettingsOptIn);
   const request = useAppSelector((state) => requestResult(state, 'user', 'getUserEmailSettingsOptInStatus'));
   const isOn = status === true;
   const [isChanging, setIsChanging] = useState(false);
-  // The app reads the status whenever it comes to the front. A refusal means that the list does not know the member.
+  // The app reads the status whenever it returns to the foreground. If the request is refused, the mailing list does
+  // not know the member. Only after a lost answer is the status unknown.
   const isUnknown = status === undefined && request?.status === ApiRequestStatus.Error && isAnswerLost(request.error);
 
   const read = () =>
@@ -33,7 +34,7 @@ export function useLetters() {
     const { getUserEmailSettingsOptInStatus, setUserEmailSettingsOptInStatus } = chainActionCreators().user;
     const optinvalue = !isOn;
     await setUserEmailSettingsOptInStatus(dispatch, { customerId, uid, optinvalue }).catch(async (error: unknown) => {
-      // The answer may have got lost on the way back.
+      // The change may have been saved although the answer was lost.
       await getUserEmailSettingsOptInStatus(dispatch, customerId).catch(ignore);
       if (isSubscribed() !== optinvalue) await showErrorPopup(error);
     });

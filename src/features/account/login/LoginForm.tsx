@@ -31,13 +31,13 @@ type Props = LoginProps & {
   wrapper?: Pick<ComponentProps<typeof FormWrapper>, 'isShouldToScrollUp' | 'resetIsShouldToScrollUp'>;
 };
 
-/** Only the shop can say that something typed is wrong. */
+/** If no answer arrived, the input may be correct, so the message is about the connection. */
 function failureOf(status: unknown, tr: Texts) {
   const { uiMessage } = (status ?? {}) as { uiMessage?: string };
   return uiMessage && !isAnswerLost(status) ? tr.string(PreLogin.LOGIN_ERROR) : uiMessage;
 }
 
-/** The account that is created instead leads on to the same place. */
+/** After the registration, the shopper continues in the same place as after a login. */
 async function joinNow({ componentId, isModal, onLoggedIn, passCancelToCreateAccount, fromGiftCard }: LoginProps) {
   const cancel = passCancelToCreateAccount?.();
   if (isModal) await navDismissOrPop({ componentId, navTransitionType: 'showModalNoAction' });
@@ -45,7 +45,7 @@ async function joinNow({ componentId, isModal, onLoggedIn, passCancelToCreateAcc
   await showJoinNowPopoverModal(ScreenName.ACCOUNT, goOn, cancel, fromGiftCard);
 }
 
-/** What the logins of all editions look like. */
+/** The login form of all editions. */
 export function LoginForm({ formik, onForgotPassword, logo, instructions, wrapper, ...login }: Props) {
   const tr = useTr();
   const join = tr.string(PreLogin.JOIN_NOW);
@@ -71,7 +71,7 @@ export function LoginForm({ formik, onForgotPassword, logo, instructions, wrappe
         formik={formik}
         fieldName="username"
         {...textContentPresets.email}
-        // Password managers look for the name that belongs to the password.
+        // Password managers save the password under the field that is marked as the user name.
         textContentType="username"
         autoComplete="username"
         label={`${tr.string(Form.EMAIL)}*`}

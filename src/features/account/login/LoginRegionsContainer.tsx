@@ -1,7 +1,6 @@
 import { withRegion } from '@/ui/controls';
 import type { LoginProps } from './types';
 
-/** The login of the running edition. */
 export const LoginRegionsContainer = withRegion<LoginProps>(
   () => (require('./LoginScreenVKA') as typeof import('./LoginScreenVKA')).LoginScreenVKA,
   () => (require('./LoginScreenVKE') as typeof import('./LoginScreenVKE')).LoginScreenVKE,

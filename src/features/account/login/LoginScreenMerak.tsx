@@ -5,7 +5,7 @@ import { LoginForm } from './LoginForm';
 import type { LoginProps } from './types';
 import { useLogin } from './useLogin';
 
-/** India's form begins anew after a refusal. */
+/** In India, a refused login clears the whole form. */
 export function LoginScreenMerak(login: LoginProps) {
   const formik = useLogin({
     goOn: goOnAfterLogin(login),

@@ -26,7 +26,7 @@ const instructionsFor = (isGlobal: boolean, hasProgramme: boolean) => {
   return hasProgramme ? PreLogin.LOGIN_INSTRUCTIONS_ALLDAY : PreLogin.LOGIN_INSTRUCTIONS;
 };
 
-/** Sends the letter as soon as it is shown. */
+/** This screen sends the reset e-mail as soon as it opens. */
 const showReset = (email: string) =>
   void navShowModal({ name: 'HybrisResetScreen', passProps: { email, info: <LetterSent email={email} /> } }).catch(
     ignore,
@@ -53,7 +53,7 @@ export function LoginScreenVKE(login: LoginProps) {
       attempts.current += 1;
     },
     onRefused(email, error) {
-      // Up there stands why.
+      // The error is at the top of the form.
       setIsRefused(true);
       if (!error) return;
       sendNamedEvent('Error Message', { ...getGlobalProperties(), error_message: error.uiMessage });

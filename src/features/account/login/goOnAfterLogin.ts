@@ -1,7 +1,7 @@
 import { navDismissOrPop } from '@/core/navigation';
 import type { LoginProps } from './types';
 
-/** Back to whoever has opened the login. */
+/** Closes the login screen and continues the caller's task. */
 export const goOnAfterLogin =
   ({ isModal, onLoggedIn, ...screen }: LoginProps) =>
   async () => {

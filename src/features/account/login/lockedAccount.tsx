@@ -3,13 +3,16 @@ import { isRecord } from '@/core/isRecord';
 import { trKeys, useTr } from '@/i18n';
 import { Text } from '@/platform/ui';
 
-/** The back end says so, or has refused so often that it will. Without an answer from it nobody knows. */
+/**
+ * True if the back end reports a disabled account, or refuses the password for at least the third time. Without an
+ * answer the state is unknown, so the result is false.
+ */
 export function isLocked({ responseBody: body }: Pick<VellsException, 'responseBody'>, attempts: number): boolean {
   if (!isRecord(body)) return false;
   return body.error_description === 'User is disabled' || (Number(body.Code) === 50029 && attempts > 2);
 }
 
-/** Where the letter with the new link has gone to. */
+/** Says to which address the reset e-mail was sent. */
 export function LetterSent({ email }: { email: string }) {
   const text = useTr().string(trKeys.ChangePassword.EMAIL_VERIFY, { email });
   const [before, ...after] = text.split(email);

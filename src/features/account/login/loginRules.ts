@@ -4,7 +4,7 @@ import { defineSchema, regexSchemaPresets } from '@/ui/forms';
 
 const { Form, PreLogin } = trKeys;
 
-/** Older passwords may be weaker than what is asked of new ones. */
+/** Old passwords may not meet the rules for new ones. */
 export const loginRules = (tr: Texts) =>
   defineSchema({
     username: regexSchemaPresets(tr).email.label(tr.string(Form.EMAIL)).required(tr.string(PreLogin.EMPTY_EMAIL_ERROR)),

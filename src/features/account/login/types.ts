@@ -1,20 +1,20 @@
 import type { NavTransitionType } from '@/core/navigation';
 
-/** What whoever opens the login hands over. It can also stand inside another screen. */
+/** The login can be a screen of its own, or part of another screen. */
 export type LoginProps = {
   componentId: string;
   navTransitionType?: NavTransitionType;
-  /** Closes itself when somebody has signed in, or wants to join instead. */
+  /** Closes the screen after a login, or when the shopper opens the registration instead. */
   isModal?: boolean;
-  /** Stands in front of something that is for members. */
+  /** The login was opened by something that only members can use. */
   isGated?: boolean;
   showJoinCta?: boolean;
-  /** Stands there already: whoever has mistyped his new address would not know with what to sign in. */
+  /** Fills in the e-mail address. After a change of the address, the member can see a typing error in it. */
   email?: string;
   shouldNotPop?: boolean;
-  /** Goes on with what the person was doing, also after joining. */
+  /** Continues what the shopper was doing, also after a registration. */
   onLoggedIn?: (start: { tab: 'DISCOVER' }) => unknown;
-  /** Called when the screen gives way to the registration; tells whom to tell when that is given up. */
+  /** Called when the registration replaces the login. Returns the function to call if the registration is cancelled. */
   passCancelToCreateAccount?: () => () => void;
   fromGiftCard?: boolean;
 };

@@ -9,17 +9,17 @@ import type { LoginValues } from './LoginForm';
 import { loginRules } from './loginRules';
 
 type Options = {
-  /** Back to whoever has opened the login. */
+  /** Continues the caller's task. */
   goOn: () => unknown;
   email?: string;
   onSubmit?: (email: string) => unknown;
-  /** Without an error, the address belongs to the members' programme alone. */
+  /** `error` is missing if the account exists only in the customer database. */
   onRefused?: (email: string, error?: VellsException) => void;
-  /** For the next try. The password goes with every refusal. */
+  /** Whether the e-mail address stays after a refusal. The password is always cleared. */
   keepsEmail?: boolean;
 };
 
-/** The form with which members sign in, in every edition. */
+/** The state of the login form in all editions. */
 export function useLogin({ goOn, email: given = '', onSubmit, onRefused, keepsEmail = true }: Options) {
   const tr = useTr();
   const getVisit = useVisit();

@@ -14,17 +14,17 @@ const { Common, PreLogin, Settings, TermsOfUse } = trKeys;
 
 type Props = {
   fromLogIn?: boolean;
-  /** For Europe's new members: the terms of purchase as well. */
+  /** Adds the terms of purchase for new members in Europe. */
   commerceEnabled?: boolean;
 };
 
 type Piece = {
   text: TextKey;
   onPress?: () => void;
-  /** Around a link. Whoever hears the notice piece by piece hears it with the link. */
+  /** Text around a link. Screen readers read it together with the link. */
   before?: TextKey;
   after?: TextKey;
-  /** Nothing to hear, such as the last full stop. */
+  /** Left out for screen readers, such as the last full stop. */
   isSilent?: boolean;
   automationId?: string;
 };
@@ -97,7 +97,7 @@ const european = ({ fromLogIn, commerceEnabled }: Props): Piece[] =>
 const indian = ({ fromLogIn }: Props): Piece[] =>
   fromLogIn ? [...privacyAndTerms, { ...termsOfUse, after: Common.PERIOD }] : [...consent, fullStop];
 
-/** What one agrees to by signing in or joining, with links to the documents. */
+/** The terms that a shopper accepts with a login or a registration, with links to the documents. */
 export function FormNotice(props: Props) {
   const texts = useTr();
   const hasProgramme = useAppSelector(goldLoopEnabled);
@@ -142,7 +142,7 @@ export function FormNotice(props: Props) {
 
 type LinkProps = { text: string; style: StyleProp<TextStyle>; onPress: () => void };
 
-/** A link in the middle of a text, without the spaces that the text has around it. */
+/** A link within a text. Spaces around it are not part of the link. */
 function Link({ text, style, onPress }: LinkProps) {
   const name = text.trim();
   const [before, after] = text.split(name);

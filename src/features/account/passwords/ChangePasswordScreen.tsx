@@ -37,11 +37,13 @@ function ChangePassword({ componentId }: { componentId: string }) {
       const isSamePerson = rememberPerson();
       const change = vellsDataSource.user.changePassword({ ...values, userId: uid ?? 'missing' });
       const failure = await change.then(() => undefined, createAndLogVellsError);
-      // Who does not sign in again when asked to is nobody here any more. Another member who has come instead stays.
+      // The session is over, and the member has declined to log in again, so the app logs out. If another member has
+      // logged in since then, that session stays.
       if (failure?.errorType === VellsErrorType.UserCancelledLogin)
         return isSamePerson() ? vellsDataSource.auth.logout(true) : undefined;
       form.resetForm({ values: failure && typedAfter(failure, values, emptied) });
-      // The usual message advises to try again. But the old password may be wrong now, and wrong ones lock the account.
+      // The usual message advises to try again. But the old password may no longer be valid, and wrong passwords lock
+      // the account.
       if (failure?.errorType === VellsErrorType.OutcomeUnknown)
         return form.setStatus({ ...failure, uiMessage: tr.string(texts.OUTCOME_UNKNOWN) });
       if (failure) return form.setStatus(failure);
@@ -85,7 +87,7 @@ function ChangePassword({ componentId }: { componentId: string }) {
   );
 }
 
-/** For members who know their password. */
+/** For members who know their current password. */
 export const ChangePasswordScreen = withScreenStyle(ChangePassword, {
   theme: ScreenTheme.light,
   headerTitleScreen: texts.CHANGE_PASSWORD,

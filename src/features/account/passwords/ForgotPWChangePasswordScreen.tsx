@@ -33,11 +33,14 @@ const flow = { login_flow: 'hybris' };
 type Props = {
   componentId: string;
   navTransitionType?: NavTransitionType;
-  /** From the link in the letter; it is good for one change. */
+  /** From the link in the reset e-mail. It is valid for one change. */
   token?: string;
 };
 
-/** Whether the person is signed in with the new password. The letter may have been asked for on another phone. */
+/**
+ * Resolves to true if the new password logs the member in. If the reset was requested on another phone, this phone does
+ * not know the e-mail address.
+ */
 async function signIn(password: string, cancelToken: CancelToken) {
   const username = (await credentialStore.getLoginEmail()) ?? '';
   await credentialStore.removeLoginEmail();
@@ -50,7 +53,7 @@ async function signIn(password: string, cancelToken: CancelToken) {
 
 async function goOn() {
   await navDismissAndPopAll();
-  // Where guests may not look around, the intro still stands in place of the app.
+  // In countries where only members can use the app, the intro is still open instead of the tabs.
   if (!appGateIsCheckout() && !getState().appGlobal.isAppReady) await runtime.fetchLaunchData();
 }
 
@@ -115,7 +118,7 @@ function ForgotPWChangePassword({ token, ...screen }: Props) {
   );
 }
 
-/** Where the link in the letter leads. */
+/** Opened by the link in the reset e-mail. */
 export const ForgotPWChangePasswordScreen = withScreenStyle(ForgotPWChangePassword, {
   theme: ScreenTheme.light,
   headerTitleScreen: ChangePassword.CREATE_NEW_PASSWORD,

@@ -37,7 +37,7 @@ function ForgotPWEmail({ email = '', ...screen }: Props) {
   const [sentTo, setSentTo] = useState<string>();
   const getVisit = useVisit();
   const formik = useForm({
-    // An address that comes along can be sent at once, an empty field cannot.
+    // If the caller passes a valid address, the button is active at once.
     validateOnMount: true,
     initialValues: { email: email.trim() },
     validationSchema: () => emailRules(tr),
@@ -52,14 +52,14 @@ function ForgotPWEmail({ email = '', ...screen }: Props) {
       try {
         await vellsDataSource.resetPassword.resetUserPassword({ email: address });
       } catch (error) {
-        // Only the shop can say that an address is wrong.
+        // Without an answer from the shop, the address may be correct.
         if (isAnswerLost(error)) return void showErrorPopup(error);
         const refusal = tr.string(FormikPresets.INVALID_EMAIL_ERROR);
-        // Whoever has gone back waits for the letter.
+        // A shopper who has left the screen still expects the e-mail, so a toast reports the refusal.
         return isOver() ? ToastNotification(refusal, 'negative') : form.setFieldError('email', refusal);
       }
       ToastNotification(tr.string(ChangePassword.RESET_PASSWORD_EMAIL));
-      // Whoever has gone back may have signed in meanwhile, and stays so.
+      // A shopper who has left the screen may have logged in since then, and must stay logged in.
       if (isOver()) return;
       setSentTo(address);
       if (!VellsClient.getInstance().isGuestUser()) void leaveForLetter(address);
@@ -100,7 +100,7 @@ function ForgotPWEmail({ email = '', ...screen }: Props) {
   );
 }
 
-/** Asks for the letter with the link to a new password. */
+/** Requests the e-mail with the link to a new password. */
 export const ForgotPWEmailScreen = withScreenStyle(ForgotPWEmail, {
   theme: ScreenTheme.light,
   headerTitleScreen: ForgotPassword.RESET_PASSWORD,

@@ -35,9 +35,10 @@ function HybrisReset({ info, email }: Props) {
       return void showErrorPopup(error);
     }
     setHasFailed(false);
-    // Whoever was asked to sign in again has one. Who has gone back may have signed in meanwhile, and stays so.
+    // There is a refresh token if the member was asked to log in again. A shopper who has left the screen may have
+    // logged in since then, and must stay logged in.
     const isLeaving = !isOver() && Boolean(await credentialStore.getRefreshToken());
-    // What this page says goes with it.
+    // The log-out closes this screen, so the toast repeats its text.
     const { EMAIL_VERIFY, RESET_PASSWORD_EMAIL } = ChangePassword;
     ToastNotification(tr.string(isLeaving ? EMAIL_VERIFY : RESET_PASSWORD_EMAIL, { email }));
     if (isLeaving) await leaveForLetter(email);
@@ -48,7 +49,7 @@ function HybrisReset({ info, email }: Props) {
   return (
     <ScreenWrapper>
       <ScrollView contentContainerStyle={[LoginScreenStyles.form, passwordStyles.content]}>
-        {/* It says that the letter is on its way. */}
+        {/* `info` says that the e-mail is on its way. */}
         {!hasFailed && <Text style={passwordStyles.paragraph}>{info}</Text>}
         <CTAButton
           preset={CTAButtonPreset.primary}
@@ -62,7 +63,7 @@ function HybrisReset({ info, email }: Props) {
   );
 }
 
-/** For a locked account: the letter with the link to a new password is on its way when this shows. */
+/** For locked accounts. Sends the e-mail with the link to a new password as soon as it opens. */
 export const HybrisResetScreen = withScreenStyle(HybrisReset, {
   theme: ScreenTheme.light,
   headerTitleScreen: ForgotPassword.RESET_PASSWORD,

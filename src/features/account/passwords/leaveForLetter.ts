@@ -3,8 +3,9 @@ import { ignore } from '@/core/ignore';
 import { handleLogout } from '@/store/logout';
 
 /**
- * The letter's link asks members for the password that they know. Who has forgotten his is none any more, but the letter
- * is still his, and signs him in again.
+ * For members, the link in the reset e-mail opens a screen that asks for the current password. A member who has
+ * forgotten it must be logged out first. The e-mail address is kept, so that the app can log the member in with the new
+ * password.
  */
 export async function leaveForLetter(email: string) {
   await handleLogout(email, true).catch(ignore);

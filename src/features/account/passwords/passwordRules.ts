@@ -4,7 +4,7 @@ import { regexSchemaPresets } from '@/ui/forms';
 
 const { ChangePassword, ForgotPassword } = trKeys;
 
-/** A new password and its repetition, which the page calls by names of its own. */
+/** Rules for a new password and its repetition. Each screen has its own names for these fields. */
 const chosenTwice = (tr: Texts, newName: TextKey, confirmedName: TextKey, mismatch: TextKey) => ({
   newPassword: regexSchemaPresets(tr).password.label(tr.string(newName)),
   confirmedNewPassword: text()

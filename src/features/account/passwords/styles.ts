@@ -1,7 +1,7 @@
 import { typography } from '@/design/theme';
 import { StyleSheet } from '@/platform/ui';
 
-/** The pages on which one asks for a password or changes it. */
+/** For the screens that reset or change a password. */
 export const passwordStyles = StyleSheet.create({
   content: { paddingTop: 24, paddingBottom: 40 },
   paragraph: { ...typography.paragraph, marginBottom: 16 },

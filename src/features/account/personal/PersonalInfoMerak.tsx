@@ -9,7 +9,7 @@ import { type ScreenProps, usePersonalInfo } from './usePersonalInfo';
 
 const { Form } = trKeys;
 
-/** Phone number and birthday can be told once. */
+/** Members can enter phone number and birthday only once. */
 export function PersonalInfoMERAKContainer(screen: ScreenProps) {
   const tr = useTr();
   const formik = usePersonalInfo(screen, indianInfo);

@@ -15,7 +15,7 @@ const PersonalInfo = ({ componentId, navTransitionType }: ScreenProps) => (
   </ScreenWrapper>
 );
 
-/** The name of a member, how to reach him, and what the shop greets him for. */
+/** A member's name, contact details and birthday. */
 export const PersonalInfoScreen = withScreenStyle(PersonalInfo, {
   theme: ScreenTheme.light,
   headerTitleScreen: trKeys.PersonalInformation.PERSONAL_INFORMATION,

@@ -35,7 +35,7 @@ export const americanInfo: PersonalInfo<AmericanValues> = {
     return {
       ...values,
       preferences: { ...preferences, ...(birthDate && { birth_date: { month, year } }) },
-      // Another address ends the session, so the old one is not sent again.
+      // A new e-mail address ends the session, so an unchanged one is left out.
       ...(newUid.trim() !== uid && { newUid }),
     };
   },
@@ -67,7 +67,7 @@ export const europeanInfo: PersonalInfo<EuropeanValues> = {
     return defineSchema({
       firstName: noNumbers.label(tr.string(Form.FIRST_NAME)).required(tr.string(PreLogin.EMPTY_FIRST_NAME_ERROR)),
       lastName: noNumbers.label(tr.string(Form.LAST_NAME)).required(tr.string(PreLogin.EMPTY_LAST_NAME_ERROR)),
-      // Nobody can mend what the form does not show.
+      // Without the loyalty programme these fields are hidden, so the member could not correct them.
       ...(isLoyaltyEnabled() && {
         phoneNumber: vkePhone.label(tr.string(Form.PHONE)),
         graduationYear: text()
@@ -79,7 +79,7 @@ export const europeanInfo: PersonalInfo<EuropeanValues> = {
   changeOf: ({ email: _, ...values }) => ({ ...europeanMember(), ...values }),
 };
 
-/** "1990-07-21" and "21/07/1990" */
+/** "1990-07-21" is shown as "21/07/1990". */
 const shownDay = ({ dob = '' }: Member) => dob.split('-').reverse().join('/');
 const sentDay = (day: string) => day.split('/').reverse().join('-');
 

@@ -27,7 +27,7 @@ type FormProps = {
   children: ReactNode;
 };
 
-/** The names, what else the edition knows of a member, and the button below it all. */
+/** The name fields, the fields of the edition, and the button to save them. */
 export function PersonalInfoForm({ formik, marksRequired = false, saveDisabled, children }: FormProps) {
   const tr = useTr();
   return (

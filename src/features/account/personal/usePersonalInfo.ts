@@ -18,17 +18,20 @@ import { ToastNotification } from '@/ui/toast';
 export type Member = Partial<User>;
 export type ScreenProps = { componentId: string; navTransitionType?: NavTransitionType };
 
-/** What an edition keeps of a member, and how its form shows and changes it. */
+/** How the form of an edition shows, checks and changes the member's record. */
 export type PersonalInfo<Values> = {
   valuesOf: (member: Member) => Values;
-  /** Of what the member can change: nobody could mend the rest. */
+  /** Checks only fields that the member can change, because errors in other fields could not be corrected. */
   rules: (tr: Texts, member: Member) => Schema;
   changeOf: (values: Values, member: Member) => MemberChange;
-  /** For the greetings that marketing sends, which reads the day in UTC, wherever the phone is. */
+  /** For birthday greetings. The date is in UTC, because the marketing service reads the day in UTC. */
   birthdayOf?: (member: Member) => Date | undefined;
 };
 
-/** Whoever has a new address signs in with it. Without that the app starts anew, for a guest. */
+/**
+ * After a change of the e-mail address, the member must log in with the new one. If the member declines, the app
+ * restarts for a guest.
+ */
 const askForNewSignIn = (componentId: string, email: string | undefined, toastMessage: string) =>
   showLoginScreen(componentId, { email, toastMessage, onLoggedIn: () => navDismissAll() }).catch(() =>
     runtime.hardRestart(),

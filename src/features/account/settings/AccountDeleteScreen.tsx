@@ -13,7 +13,7 @@ import { ScreenTheme, ScreenWrapper, withScreenStyle } from '@/ui/screen';
 const ids = automation.id.DeteleAccountScreen;
 const { Common, Settings } = trKeys;
 
-/** Where requests about personal data are filed, outside of the app. */
+/** Opens the web form for requests about personal data in the browser. */
 function openPrivacyForm() {
   const { site, organisationId, formId } = env.app.privacyForm;
   links.open(`${site}/webform/${organisationId}/${formId}`).catch(ignore);
@@ -59,7 +59,7 @@ function AccountDelete({ componentId }: { componentId: string }) {
   );
 }
 
-/** Says what goes with an account before a member asks for its end. */
+/** Explains what is deleted with an account, before the member requests it. */
 export const AccountDeleteScreen = withScreenStyle(AccountDelete, {
   theme: ScreenTheme.light,
   headerTitleScreen: Settings.DELETE_ACCOUNT,

@@ -53,7 +53,6 @@ function AccountManagement() {
   );
 }
 
-/** The records of a member's account, each behind its row. */
 export const AccountManagementScreen = withScreenStyle(AccountManagement, {
   theme: ScreenTheme.light,
   headerTitleScreen: Settings.ACCOUNT_MANAGEMENT,

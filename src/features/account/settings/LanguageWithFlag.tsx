@@ -26,5 +26,5 @@ function Current() {
   );
 }
 
-/** Made anew with each language, which the client knows but does not tell. */
+/** `VellsClient` does not notify components of a new language, so the key replaces the component. */
 export const LanguageWithFlag = () => <Current key={useTr().currentLocale()} />;

@@ -12,7 +12,10 @@ import { trackSetting } from './openSetting';
 
 const { Common, Settings } = trKeys;
 
-/** Only the phone's own settings can change what was answered once. */
+/**
+ * Shows the current state. The app cannot change it after the shopper's first answer, so the alert leads to the phone's
+ * settings.
+ */
 function tellPermission(title: TextKey, message: TextKey, isGranted: boolean): void {
   const status = tr.string(isGranted ? Common.ON : Common.OFF);
   appSettingsAlert(tr.string(title, { status }), tr.string(message)).catch(ignore);

@@ -26,7 +26,7 @@ type Props = {
   navTransitionType?: NavTransitionType;
   productType: ProductType;
   sizeGuideId?: string;
-  /** Whoever opens the screen saves, each in the way that suits what lies below. */
+  /** Each caller saves the size in its own way. */
   saveSize: (size: MySize, isUpdate: boolean, withToast: boolean) => Promise<SavedSize | undefined>;
 };
 
@@ -58,7 +58,7 @@ function SizeChoice({ productType, sizeGuideId, saveSize, options, ...screen }: 
   const dispatch = useAppDispatch();
   const { code, productSizeType } = productType;
   const saved = useAppSelector(({ user }) => findSavedSizeForThisCategory(user.data.savedSizes, code));
-  /** Nothing until the member touches something. */
+  /** Undefined until the member selects something. */
   const [touched, setTouched] = useState<Chosen>();
   const [busy, setBusy] = useState<'saving' | 'deleting'>();
   const chosen = touched ?? chosenOf(saved);
@@ -69,7 +69,7 @@ function SizeChoice({ productType, sizeGuideId, saveSize, options, ...screen }: 
     setBusy(what);
     try {
       await change();
-      // What was chosen meanwhile is not saved yet.
+      // A size that was selected during the request is not saved yet.
       setTouched((now) => (now === touched ? undefined : now));
     } catch (error) {
       await showErrorPopup(error);

@@ -92,7 +92,7 @@ function TypeSection({ type, onEdit }: { type: ProductType; onEdit: () => void }
   );
 }
 
-/** The sizes that the shop chooses for a member, by kind of clothing. */
+/** The sizes that product pages select for a member, by kind of clothing. */
 export const MySizeSettingsScreen = withScreenStyle(MySizeSettings, {
   theme: ScreenTheme.light,
   headerTitleScreen: texts.MY_SIZE,

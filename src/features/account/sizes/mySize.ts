@@ -5,16 +5,16 @@ export type Chosen = Pick<SavedSize, 'size' | 'waist' | 'length'>;
 
 export const chosenOf = ({ size, waist, length }: Partial<SavedSize> = {}): Chosen => ({ size, waist, length });
 
-/** A list for a waist and one for a length, or a single one. Anything else cannot be chosen from. */
+/** A size consists of one part, or of waist and length. Other options cannot be shown. */
 export const usableOptions = (options: SizeOptions[] = []) =>
   options.length === 1 || options.length === 2 ? options : undefined;
 
 const partsOf = (options: SizeOptions[]): (keyof Chosen)[] => (options.length === 1 ? ['size'] : ['waist', 'length']);
 
-/** What the list in this place chooses. */
+/** The part of the size that the list at this position selects. */
 export const partAt = (options: SizeOptions[], position: number) => partsOf(options)[position] as keyof Chosen;
 
-/** Whether there is a whole size that is not saved yet. */
+/** True if the size is complete and differs from the saved one. */
 export function isNewSize(options: SizeOptions[], chosen: Chosen, saved?: SavedSize) {
   const parts = partsOf(options);
   return parts.every((part) => chosen[part]) && parts.some((part) => chosen[part] !== saved?.[part]);
