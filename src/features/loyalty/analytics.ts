@@ -17,6 +17,6 @@ export const trackBenefitsScreen = (benefits: object) =>
 
 export const trackBenefitDetailsScreen = (title = '') => sendScreenView(`benefits/${title}`, getGlobalProperties());
 
-/** Spelt so. */
+/** The misspelling of `beneit_id` is intentional. */
 export const trackGoldLoopUserBenefitsTileClick = (benefit_name: string, beneit_id: string) =>
   track('Benefits Click', { benefit_name, beneit_id });

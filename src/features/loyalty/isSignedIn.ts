@@ -1,7 +1,7 @@
 import { VellsClient } from '@/core/client';
 import { ApiRequestStatus, type RootState, requestResult } from '@/store';
 
-/** Also while the member's record is on its way, and when it cannot be read: only members have one. */
+/** True even before the member's record is loaded, or if loading fails, because only members have a record. */
 export function isSignedIn(state: RootState): boolean {
   const status = requestResult(state, 'user', 'fetchUser')?.status;
   return (

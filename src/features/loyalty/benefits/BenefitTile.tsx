@@ -11,7 +11,7 @@ type Props = {
   automationId: string;
 };
 
-/** One of a member's own benefits. The whole of it reacts to a tap; its link is for the keyboard and screen readers. */
+/** One of the member's benefits. The whole tile can be tapped; the link in it is for keyboards and screen readers. */
 export function BenefitTile({ benefit, index, section, automationId }: Props) {
   const tr = useTr();
   const { bannerContent } = benefit;

@@ -22,7 +22,7 @@ const texts = trKeys.BENEFITS;
 
 const allBenefits = (): Benefit[] => getState().user.benefits?.benefits ?? [];
 
-/** The message page tells when one of its buttons is pressed. */
+/** Called when a button on the message screen is pressed. */
 function handlePressInbox(id: string) {
   const { benefitDetails, bannerContent } =
     allBenefits().find(({ benefitDetails }) => benefitDetails?.benefitId && benefitDetails.benefitId === id) ?? {};
@@ -41,7 +41,7 @@ function trackOpening({ benefitDetails, bannerContent }: Benefit) {
   trackBenefitDetailsScreen(bannerContent?.title);
 }
 
-/** Its message where there is one to read, else the page that it links to. */
+/** Opens the benefit's message if it is complete, and otherwise the page that it links to. */
 function openBenefit(benefit: Benefit) {
   const { title, headline, modal_content, cta_links } = benefit.bannerContent ?? {};
   if (title && headline && modal_content && pictureOf(benefit)) {
@@ -143,7 +143,7 @@ function Tile({ benefit, index }: { benefit: Benefit; index: number }) {
   );
 }
 
-/** The benefits of America's members, each with its picture. */
+/** The benefits of members in the Americas. */
 export const BenefitsDetailsScreen = withScreenStyle(BenefitsDetails, {
   theme: ScreenTheme.light,
   headerTitleScreen: texts.YOUR_GOLD_LOOP_BENEFITS,
@@ -157,7 +157,7 @@ const styles = StyleSheet.create({
   heading: { ...typography.metaBold, fontSize: 16, lineHeight: 20 },
   tile: { alignSelf: 'stretch', height: 448, backgroundColor: palette.blue },
   picture: { width: '100%', height: '100%' },
-  /** Pictures may be as light as the letters. */
+  /** Keeps the white text readable on light pictures. */
   middle: { width: '100%', alignItems: 'center', gap: 8, padding: 16, backgroundColor: 'rgba(7, 11, 33, 0.7)' },
   eyebrow: { ...typography.metaBold, ...onPicture },
   title: { ...typography.header1, ...onPicture },

@@ -14,7 +14,7 @@ import { ImagePanel } from './ImagePanel';
 const ids = automation.id.GoldLoopBenefitsScreen;
 const texts = trKeys.BENEFITS;
 
-/** What every member of the programme has. */
+/** Benefits that every member of the programme has. */
 const standing = [
   { svgIcon: SvgRes.EasyReturn, heading: texts.FREE_SHIPPING_HEADING, text: texts.FREE_SHIPPING_SUB_HEADING },
   { svgIcon: SvgRes.EarlyAccess, heading: texts.EARLY_ACCESS_HEADING, text: texts.EARLY_ACCESS_SUB_HEADING },
@@ -66,7 +66,7 @@ function GoldLoopBenefits({ componentId, benefitsData }: Props) {
   );
 }
 
-/** All that Europe's programme has for a member. */
+/** All benefits of a member in Europe. */
 export const GoldLoopBenefitsScreen = withScreenStyle(GoldLoopBenefits, {
   theme: ScreenTheme.light,
   headerTitleScreen: texts.GOLD_LOOP_BENEFITS,

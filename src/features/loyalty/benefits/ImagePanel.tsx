@@ -13,13 +13,13 @@ type Props = {
   subHeading: string;
   index: number;
   imageUrl?: string;
-  /** In place of a picture. */
+  /** Shown instead of a picture. */
   svgIcon?: Drawing;
   hyperLinkText?: string;
   goToLink?: () => void;
 };
 
-/** A picture, and beside it what it promises. */
+/** A picture with a heading and a text beside it. */
 export function ImagePanel({ heading, subHeading, index, svgIcon: Icon, imageUrl, hyperLinkText, goToLink }: Props) {
   const tr = useTr();
   return (

@@ -8,7 +8,7 @@ import { BenefitTile } from './BenefitTile';
 
 const texts = trKeys.BENEFITS;
 
-/** The first of what Europe's programme has for a member. */
+/** The first three benefits of a member in Europe. */
 export function UserBenefits({ componentId }: { componentId: string }) {
   const tr = useTr();
   const benefits = useAppSelector(({ user }) => user.benefits);

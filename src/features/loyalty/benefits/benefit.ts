@@ -3,18 +3,18 @@ import type { MemberBenefits } from '@/records/loyalty';
 
 type Whole = MemberBenefits['benefits'][number];
 
-/** What the back end sends, in which anything may be missing. */
+/** Any part of the back end's record may be missing. */
 export type Benefit = { [Part in keyof Whole]?: Partial<Whole[Part]> };
 
 export const pictureOf = ({ bannerContent }: Benefit) =>
   bannerContent?.image_aem?.imageBaseUrl || bannerContent?.image?.url || '';
 
-/** Only what has a picture and can be told apart is shown. */
+/** A benefit needs a picture and an id. */
 export const canBeShown = (benefit: Benefit) => Boolean(pictureOf(benefit) && benefit.benefitDetails?.benefitId);
 
 export const countNewBenefits = (benefits: Benefit[]) => benefits.filter(canBeShown).length;
 
-/** Where its buttons lead, and what stands on them. */
+/** Returns the links and titles of the benefit's buttons. */
 function buttonsOf({ bannerContent }: Benefit) {
   const links = bannerContent?.cta_links;
   if (!links?.length) return {};
@@ -26,13 +26,13 @@ function buttonsOf({ bannerContent }: Benefit) {
 
 const spoken = (name = '') => name.trim().toLowerCase();
 
-/** The benefit that a link names, whatever its capitals. */
+/** Finds the benefit that a deep link names. Upper and lower case do not matter. */
 export const findBenefit = (benefits: Benefit[], name: string) =>
   benefits.find(
     ({ bannerContent }) => bannerContent?.benefit_name && spoken(bannerContent.benefit_name) === spoken(name),
   );
 
-/** As a message of the inbox, on whose page benefits are read. */
+/** Converts a benefit to an inbox message, because the message screen also shows benefits. */
 export function messageOf(benefit: Benefit) {
   const { benefitDetails, bannerContent } = benefit;
   const imageURL = pictureOf(benefit);
@@ -51,7 +51,7 @@ export function messageOf(benefit: Benefit) {
   };
 }
 
-/** Europe's have a shorter text. */
+/** Like `messageOf`, for Europe, where benefits have a shorter text. */
 export const shortMessageOf = (benefit: Benefit) => ({
   id: benefit.benefitDetails?.benefitId,
   title: benefit.bannerContent?.headline,

@@ -3,7 +3,7 @@ import { tr, trKeys } from '@/i18n';
 import { trackGoldLoopBenefitsTileClick } from '../analytics';
 import { type Benefit, shortMessageOf } from './benefit';
 
-/** The page of one of Europe's benefits. */
+/** Opens a European benefit on the message screen. */
 export function openSingleBenefit(benefit: Benefit, section: 'Account' | 'my benefits tile'): void {
   trackGoldLoopBenefitsTileClick(benefit.bannerContent?.title ?? '', section);
   const passProps = { headerTitle: tr.string(trKeys.Common.DETAILS), message: shortMessageOf(benefit), benefit };

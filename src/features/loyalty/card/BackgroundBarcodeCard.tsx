@@ -6,13 +6,13 @@ import type { MemberCode } from './useMemberCode';
 
 const height = 216;
 const stripWidth = 80;
-/** The bars run along the edge, with a little of the card above and below. */
+/** The barcode runs along the card's edge, with a small margin at both ends. */
 const barsLength = height - 16;
 
 type Props = {
-  /** What the card is, for whoever does not see it. */
+  /** Describes the card to screen readers. */
   label: string;
-  /** Drawn in bars at the card's edge, unless there is a member's code. */
+  /** Shown as a barcode at the card's edge if there is no `memberCode`. */
   barcodeValue?: string;
   memberCode?: MemberCode;
   backgroundImageSource?: ImageSourcePropType;
@@ -50,7 +50,7 @@ function Code({ memberCode, barcodeValue }: Pick<Props, 'memberCode' | 'barcodeV
   ) : null;
 }
 
-/** What member's cards and vouchers have in common: a picture, words on it, and at the right a code for the till. */
+/** The layout of member cards and vouchers: a picture with text on it, and a code for the till on the right. */
 export const BackgroundBarcodeCard = ({ label, containerStyle, automationId, children, ...card }: Props) => (
   <View accessible role="img" aria-label={label} testID={automationId} style={[styles.card, containerStyle]}>
     {card.backgroundImageSource !== undefined && (

@@ -12,7 +12,7 @@ import { trackQRclick } from '../analytics';
 const ids = automation.id.ProfileScreen;
 const { Profile } = trKeys;
 
-/** America's and India's card of the members' programme. A tap on the code makes it large enough for the till. */
+/** The loyalty card in the Americas and India. A tap enlarges the code for the till. */
 export function GoldLoopCard() {
   const tr = useTr();
   const { uid = '', firstName, lastName } = useAppSelector(({ user }) => user.data);
@@ -66,7 +66,7 @@ const white = { ...typography.meta, color: palette.white } as const;
 
 const styles = StyleSheet.create({
   outer: { paddingHorizontal: 18 },
-  /** Goes on where the header ends. */
+  /** Continues the blue of the header behind the card. */
   band: { position: 'absolute', top: 0, left: 0, right: 0, height: 100, backgroundColor: palette.blue },
   card: {
     minHeight: 210,
@@ -79,7 +79,8 @@ const styles = StyleSheet.create({
     boxShadow: '0px 8px 10px rgba(0, 0, 0, 0.15)',
   },
   background: { ...StyleSheet.absoluteFill, width: '100%', height: '100%' },
-  // The drawing leaves 15 free on each side: it begins where the line below it does, above the picture's loops.
+  // The logo has empty margins of 15 points. Here it is aligned with the line below and stays above the loops of the
+  // picture.
   logo: { position: 'absolute', left: 10, bottom: 58 },
   id: { ...white, marginHorizontal: 9 },
   code: { alignSelf: 'flex-end' },

@@ -25,7 +25,7 @@ function ImagePopUp({ uid = '', firstName = '', lastName = '' }: Props) {
   );
 }
 
-/** A member's code, large and bright, for the scanner at the till. */
+/** Shows the member's code large and bright, for the scanner at the till. */
 export const ImagePopUpScreen = withScreenStyle(ImagePopUp, {
   theme: ScreenTheme.dark,
   headerTitleScreen: trKeys.Profile.QR_HEADER,

@@ -27,7 +27,7 @@ function MemberID() {
   );
 }
 
-/** What a member shows in a store: the card, and vouchers for his coins. */
+/** For purchases in a store: the member's card, and vouchers that cost coins. */
 export const MemberIDScreen = withScreenStyle(MemberID, {
   theme: ScreenTheme.dark,
   headerTitleScreen: Profile.MEMBER_ID,

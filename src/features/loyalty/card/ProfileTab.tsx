@@ -8,7 +8,7 @@ import { Voucher } from './Voucher';
 import { WalletLink } from './WalletLink';
 
 type Props = {
-  /** Drawn in bars where the country's tills know members by no code of their own. */
+  /** Shown as a barcode in countries whose tills use no other member code. */
   vellsId?: string;
   firstName?: string;
   lastName?: string;
@@ -18,7 +18,7 @@ type Props = {
   onPress?: () => void;
 };
 
-/** The card with which members are known at the till. */
+/** The card that identifies a member at the till. */
 export function ProfileTabContainer({ vellsId, hideWallet, hideVoucherCard, voucherWrapperStyle, ...props }: Props) {
   const currency = useAppSelector(({ baseStore }) => baseStore.data.defaultCurrency);
   const memberCode = useMemberCode();

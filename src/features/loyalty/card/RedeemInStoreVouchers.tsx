@@ -15,11 +15,11 @@ import { moneyOf } from './Voucher';
 const { Cart, WalletScreen: ids } = automation.id;
 const texts = trKeys.MEMBER_ID;
 
-/** They may have been spent on another phone or at the till since, or not been read at all. */
+/** The balance may be missing, or out of date after a purchase in a store or on another phone. */
 const readCoins = (dispatch: Dispatch) =>
   void vkeFlows.memberDetails.fetchMemberDetails(dispatch, { idType: 'hybrisId' }).catch(ignore);
 
-/** Vouchers for a purchase in a store. The till takes the coins when it scans one, so nothing is spent here. */
+/** Vouchers for purchases in a store. The till takes the coins when it scans a voucher, so the app spends none. */
 export function RedeemInStoreVouchers() {
   const tr = useTr();
   const dispatch = useAppDispatch();

@@ -32,7 +32,7 @@ type Props = Omit<ComponentProps<typeof BackgroundBarcodeCard>, 'label' | 'child
   minimumSpend?: number;
   showExpireDate?: boolean;
   studentDiscount?: { validCountry: string; graduationYear: string | number };
-  /** Stands on a card that is no voucher. */
+  /** The number on a card that is not a voucher. */
   id?: string;
   showID?: boolean;
   ctaText?: string;
@@ -45,7 +45,7 @@ export const moneyOf = ({ isocode = '', symbol = '' }: Currency = {}, amount: nu
 export const voucherExpiry = (date?: string) =>
   (date && dates.parse(date, 'MM/DD/YYYY hh:mm:ss A')?.format('DD.MM.YY')) || '';
 
-/** What stands on a voucher, line by line. */
+/** Returns the lines of text on a voucher. */
 function linesOf({ item, currency, minimumSpend, showExpireDate, studentDiscount }: Props, tr: Texts) {
   if (!item) return [];
   if (studentDiscount)
@@ -72,7 +72,7 @@ function linesOf({ item, currency, minimumSpend, showExpireDate, studentDiscount
   ];
 }
 
-/** A card for the till: the member's own, or a voucher. */
+/** A card for the till: the member's card or a voucher. */
 export function Voucher(props: Props) {
   const tr = useTr();
   const isGlobal = useAppSelector(isGoldLoopGlobal);
@@ -94,7 +94,7 @@ export function Voucher(props: Props) {
             </Text>
           </View>
           <Text
-            // The code beside it keeps its size, and an address is one long word.
+            // The code beside the text does not grow with it, and an e-mail address cannot wrap.
             maxFontSizeMultiplier={1.4}
             style={[styles.number, memberCode.kind === 'EMAIL' && styles.besideCode]}
           >
@@ -147,7 +147,7 @@ export function Voucher(props: Props) {
 const white = { color: palette.white } as const;
 
 const styles = StyleSheet.create({
-  // Two lines of a number have room below the golden ones of the picture.
+  // Leaves room for a number in two lines below the golden lines of the picture.
   identity: { flex: 1, justifyContent: 'space-between', padding: 20, paddingBottom: 7 },
   name: { ...typography.header2, ...white, fontSize: 25, lineHeight: 30, textTransform: 'uppercase' },
   number: { ...typography.meta, ...white, letterSpacing: 0 },
@@ -156,7 +156,7 @@ const styles = StyleSheet.create({
     flex: 1,
     paddingHorizontal: 24,
     paddingBottom: 24,
-    // Small white letters can't be read on the pale things in the picture.
+    // Small white text is unreadable on the light parts of the picture.
     backgroundColor: palette.translucentBlack,
   },
   middle: { flexGrow: 1, justifyContent: 'center' },

@@ -11,7 +11,7 @@ import { expiringVouchers, hasUnseen } from './expiringVouchers';
 const { Profile } = trKeys;
 const none: never[] = [];
 
-/** Leads to a member's vouchers, and says which of them end first. */
+/** Opens the member's vouchers, and says how many of them expire next. */
 export function WalletLink({ onPress }: { onPress?: () => void }) {
   const tr = useTr();
   const vouchers = useAppSelector(({ loyalty }) => loyalty?.data.availableVouchers) ?? none;

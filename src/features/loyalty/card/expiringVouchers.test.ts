@@ -8,15 +8,20 @@ const ending = (days: number, StatusVoucher = 'Active', time = '11:59:00 PM') =>
 const day = (days: number) => dayjs().add(days, 'day').format('YYYY-MM-DD');
 
 test.each([
-  ['the first day, however many end on it', [ending(20), ending(5), ending(5, 'Active', '08:00:00 AM')], 2, 5],
-  ['those that end today still count', [ending(0, 'Active', '12:01:00 AM'), ending(1)], 1, 0],
-  ['used and ended ones do not', [ending(3, 'Used'), ending(-1), ending(9)], 1, 9],
+  [
+    'counts all vouchers that expire on the first day',
+    [ending(20), ending(5), ending(5, 'Active', '08:00:00 AM')],
+    2,
+    5,
+  ],
+  ['vouchers that expire today still count', [ending(0, 'Active', '12:01:00 AM'), ending(1)], 1, 0],
+  ['used and expired vouchers do not count', [ending(3, 'Used'), ending(-1), ending(9)], 1, 9],
 ])('%s', (_what, vouchers, count, days) => {
   const first = expiringVouchers(vouchers);
   expect([first?.count, first?.day.format('YYYY-MM-DD')]).toEqual([count, day(days)]);
 });
 
-test('nothing ends, nothing is new', () => {
+test('without valid vouchers nothing expires, and vouchers are new only if the member has seen others before', () => {
   expect(expiringVouchers([ending(-1)])).toBeUndefined();
   const [old, fresh] = [ending(1), ending(2)];
   expect([hasUnseen([fresh], []), hasUnseen([old], [old]), hasUnseen([old, fresh], [old])]).toEqual([

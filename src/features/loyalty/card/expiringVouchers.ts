@@ -3,7 +3,7 @@ import isEqual from 'lodash/isEqual';
 import { dates } from '@/platform/text';
 import type { StoreVoucher } from '@/records/europe';
 
-/** How many vouchers a member loses first, and on which day. */
+/** Returns the next day on which vouchers expire, and how many expire then. */
 export function expiringVouchers(vouchers: StoreVoucher[]) {
   const today = dayjs().startOf('day');
   const days = vouchers
@@ -16,6 +16,6 @@ export function expiringVouchers(vouchers: StoreVoucher[]) {
   return first && { count: days.filter((day) => day.isSame(first)).length, day: first };
 }
 
-/** Whoever has never looked is not told that there is something new. */
+/** False if the member has never opened the list of vouchers. */
 export const hasUnseen = (vouchers: object[], viewed: object[]) =>
   vouchers.length > 0 && viewed.length > 0 && !isEqual(vouchers, viewed);

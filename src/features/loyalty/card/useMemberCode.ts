@@ -4,14 +4,17 @@ import { vkeDataSource } from '@/data';
 import { useAppSelector } from '@/store';
 
 export type MemberCode = {
-  /** By what the country's tills know a member: "CRM_ID", a number in bars, or "EMAIL", an address in a square. */
+  /** How the country's tills identify a member: "CRM_ID" is a number in a barcode, "EMAIL" an address in a QR code. */
   kind: string;
   value: string;
-  /** As the programme draws it. The phone can't: tills read no other code. */
+  /** Drawn by the loyalty programme, because tills cannot read codes that the phone draws. */
   picture?: string;
 };
 
-/** The code that a till scans to know the member. Nothing where the country has none. Who has just joined may wait for his. */
+/**
+ * The code that identifies a member at the till. Undefined in countries without such a code. New members may have to
+ * wait for theirs.
+ */
 export function useMemberCode(): MemberCode | undefined {
   const kind = useAppSelector(({ baseStore }) => baseStore.data.loyaltyConsumerId);
   const { uid = '', loyaltyID = '' } = useAppSelector(({ user }) => user.data);
@@ -32,6 +35,6 @@ export function useMemberCode(): MemberCode | undefined {
     };
   }, [kind, value]);
 
-  // Nobody sees the picture of whoever was here before.
+  // The last picture may belong to the previous person.
   return kind ? { kind, value, picture: drawn?.value === value ? drawn.picture : undefined } : undefined;
 }

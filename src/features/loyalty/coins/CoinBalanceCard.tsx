@@ -20,12 +20,12 @@ const { Bag, CoinBalance, Common, Profile } = trKeys;
 
 const showHistory = () => void navShowModal({ name: 'GoldLoopCoinHistoryScreen' }).catch(ignore);
 
-/** How many coins a member has, and how far they are from a voucher. */
+/** Shows a member's coins, and how many are missing for the next voucher. */
 export function CoinBalanceCard() {
   const tr = useTr();
   const dispatch = useAppDispatch();
   const coins = useAppSelector(({ memberDetails }) => memberDetails?.data.totalPoints);
-  // Once they are known, nobody sees that they are read again.
+  // Once the coins are known, loading them again shows neither a spinner nor an error.
   const request = useAppSelector((state) =>
     coins === undefined ? requestResult(state, 'memberDetails', 'fetchMemberDetails') : undefined,
   );
@@ -36,7 +36,7 @@ export function CoinBalanceCard() {
   }, [dispatch]);
 
   const load = () => vkeFlows.memberDetails.fetchMemberDetails(dispatch, { idType: 'hybrisId' }).catch(ignore);
-  // Where the app is for the shop alone, nobody has asked.
+  // Without the loyalty programme, the coins are never requested.
   const isKnown = coins !== undefined || request?.status === ApiRequestStatus.Initial;
 
   const balance = coins ?? 0;

@@ -46,7 +46,7 @@ function FullCoinHistory() {
   );
 }
 
-/** A member's coins day by day, as the store holds them. */
+/** Lists a member's coin transactions by day. Shows only what is already in the store. */
 export const FullCoinHistoryScreen = withScreenStyle(FullCoinHistory, {
   theme: ScreenTheme.light,
   headerTitleScreen: trKeys.LoyaltySections.FULL_HISTORY,

@@ -74,7 +74,7 @@ function GoldLoopCoinHistory() {
   );
 }
 
-/** What has brought a member coins, and what they went for. */
+/** Lists the coins that a member has earned and spent. */
 export const GoldLoopCoinHistoryScreen = withScreenStyle(GoldLoopCoinHistory, {
   theme: ScreenTheme.light,
   headerTitleScreen: texts.GOLDLOOP_COIN_HISTORY,

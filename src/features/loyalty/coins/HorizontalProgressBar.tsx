@@ -8,7 +8,7 @@ const ids = automation.id.ProfileScreen;
 
 type Props = { currency: string; coins: number; stages: Stage[] };
 
-/** A line on which every voucher has its place, red as far as the coins reach. */
+/** A line with a mark for each voucher. It is red up to the number of coins that the member has. */
 export function HorizontalProgressBar({ currency, coins, stages }: Props) {
   const tr = useTr();
   const { fontScale } = useWindowDimensions();
@@ -42,7 +42,7 @@ export function HorizontalProgressBar({ currency, coins, stages }: Props) {
 }
 
 const size = 20;
-/** Two lines. */
+/** Room for two lines of text. */
 const labelHeight = 32;
 
 const styles = StyleSheet.create({

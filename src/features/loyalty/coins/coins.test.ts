@@ -14,11 +14,11 @@ const stages = stagesOf([
   voucher(700, 7, '2027-06-01'),
   { id: 'priceless', endDate: '2099-12-31' },
   { id: 'worthless', endDate: '2099-12-31', pointConversion: { pointsValue: 800 } as never },
-  // Already the next year in most places.
+  // In most time zones this is already the next year.
   voucher(2500, 25, '2099-12-31T23:59:59-11:00'),
 ]);
 
-test('the steps are what can be had for good, from the cheapest on', () =>
+test('only permanent vouchers are stages, and the cheapest comes first', () =>
   expect(stages.map(({ pointsValue }) => pointsValue)).toEqual([500, 1000, 2500]));
 
 test.each([
@@ -27,19 +27,19 @@ test.each([
   [750, [100, 50, 0, 0], [true, true, false, false], { coins: 250, value: 10 }],
   [2500, [100, 100, 100, 0], [true, true, true, true], { coins: -2500, value: 0 }],
   [9000, [100, 100, 100, 17], [true, true, true, true], { coins: -9000, value: 0 }],
-])('%i coins', (coins, percents, reached, next) => {
+])('progress with %i coins', (coins, percents, reached, next) => {
   const steps = stepsOf(stages, coins);
   expect(steps.map(({ percent }) => percent)).toEqual(percents);
   expect(steps.map(({ isReached }) => isReached)).toEqual(reached);
   expect(nextVoucher(stages, coins)).toEqual(next);
 });
 
-test('Czech crowns earn coins by twenty-five', () =>
+test('in Czech crowns, coins are earned for every 25 crowns', () =>
   expect(earningAmount({ isocode: 'CZK', name: 'Czech Koruna' })).toBe('25 czech koruna'));
 
 const earned = (date: string, points = 10) => ({ date, points, benefit: { id: 'B', pointsFixed: points } });
 
-test('coins are listed day by day, what has no date at the end', () => {
+test('transactions are grouped by day, and those without a date come last', () => {
   const list = [
     earned('nonsense'),
     earned('2027-03-05T10:00:00', 1),
@@ -54,7 +54,7 @@ test('coins are listed day by day, what has no date at the end', () => {
   expect(sortedByDay(list)[0]?.[1].map(({ points }) => points)).toEqual([2, 1]);
 });
 
-test('the older programme keeps its own order', () => {
+test('transactions of the older programme stay in the order of the back end', () => {
   const on = (TransactionDate: string) => ({
     TransactionDate,
     PointsGross: 1,
@@ -72,9 +72,11 @@ test.each([
   [null, false],
   [dayjs().toISOString(), false],
   [dayjs().subtract(1, 'day').toISOString(), true],
-])('coins that end on %s', (ExpirationDate, expired) => expect(isExpired({ ExpirationDate })).toBe(expired));
+])('whether coins that expire on %s have expired', (ExpirationDate, expired) =>
+  expect(isExpired({ ExpirationDate })).toBe(expired),
+);
 
-test('a transaction says what it was for in the language that is read', () => {
+test('a transaction has its title in the member’s language', () => {
   const transaction = {
     ...earned('2027-03-05'),
     benefit: { id: 'B', pointsFixed: 1, description: { de_DE: 'Einkauf' } },

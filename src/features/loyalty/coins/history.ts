@@ -3,7 +3,7 @@ import groupBy from 'lodash/groupBy';
 import sortBy from 'lodash/sortBy';
 import type { CoinTransaction, PointsTransaction } from '@/records/europe';
 
-/** "05.03.27" in the phone's own time, or nothing for what is no date. */
+/** Returns "05.03.27" in the phone's time zone, or an empty text if the date is not valid. */
 export function shortDay(date?: string | null): string {
   const day = dayjs(date || Number.NaN);
   return day.isValid() ? day.format('DD.MM.YY') : '';
@@ -11,11 +11,11 @@ export function shortDay(date?: string | null): string {
 
 export const formatTransactionDate = (date: unknown) => (typeof date === 'string' ? shortDay(date) : null);
 
-/** The day of expiry itself still counts. */
+/** Coins can still be used on the day on which they expire. */
 export const isExpired = ({ ExpirationDate }: Pick<CoinTransaction, 'ExpirationDate'>) =>
   Boolean(ExpirationDate) && dayjs(ExpirationDate).isBefore(dayjs(), 'day');
 
-/** In the order in which the days first come up. */
+/** The days are in the order in which they first appear. */
 export const byDay = (transactions: CoinTransaction[]) =>
   Object.entries(groupBy(transactions, ({ TransactionDate }) => formatTransactionDate(TransactionDate) ?? ''));
 
@@ -24,7 +24,7 @@ const timeOf = ({ date }: Pick<PointsTransaction, 'date'>) => {
   return Number.isNaN(time) ? Number.POSITIVE_INFINITY : time;
 };
 
-/** From the oldest on; what has no readable date stands at the end. */
+/** The oldest day comes first. Transactions without a valid date come last. */
 export const sortedByDay = (transactions: PointsTransaction[]) =>
   Object.entries(groupBy(sortBy(transactions, timeOf), ({ date }) => shortDay(date)));
 

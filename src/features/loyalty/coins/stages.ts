@@ -3,10 +3,13 @@ import type { Benefit } from '@/records/europe';
 
 export type Stage = NonNullable<Benefit['pointConversion']>;
 
-/** The year as it is written: the last minutes of 2099 are in 2100 on phones east of Greenwich. */
+/**
+ * Permanent vouchers end in 2099. This compares the text, because the last minutes of 2099 are already in 2100 on
+ * phones east of Greenwich.
+ */
 const isForGood = ({ endDate }: Benefit) => /^2099/.test(endDate);
 
-/** Vouchers that can be had for good, from the cheapest on. Offers for a while are no steps on the way. */
+/** Returns the permanent vouchers, the cheapest first. Temporary offers are not stages. */
 export const stagesOf = (vouchers: Benefit[]): Stage[] =>
   sortBy(
     vouchers
@@ -15,18 +18,24 @@ export const stagesOf = (vouchers: Benefit[]): Stage[] =>
     'pointsValue',
   );
 
-/** How many coins are missing for the next voucher, and what that is worth. Below zero after the last one. */
+/**
+ * Returns how many coins are missing for the next voucher, and the value of that voucher. After the last voucher,
+ * `coins` is negative.
+ */
 export function nextVoucher(stages: Stage[], coins: number) {
   const next = stages.find(({ pointsValue }) => pointsValue > coins);
   return { coins: (next?.pointsValue ?? 0) - coins, value: next?.monetaryValue ?? 0 };
 }
 
-/** Members beyond the last stage see that it goes on. */
+/** In percent. After the last stage the bar continues a little, to show that the member has more coins. */
 const beyond = 17;
-/** Until the stages are known. */
+/** Used until the stages are loaded. */
 const firstStage = 500;
 
-/** The way from nothing to the last stage: what each step is called, and how much of the way to the next is done. */
+/**
+ * Returns the steps of the progress bar, from 0 coins to the last stage. `percent` is the progress from a step to the
+ * next one.
+ */
 export function stepsOf(stages: Stage[], coins: number) {
   const filled = (from: number, to: number) => Math.min(Math.max((100 * (coins - from)) / (to - from), 0), 100);
   const start = {

@@ -3,7 +3,7 @@ import { vkeDataSource } from '@/data';
 import type { Benefit } from '@/records/europe';
 import { useLatestAnswer } from '@/ui/useLatestAnswer';
 
-/** What members of the country can have for their coins. None until it is known, and none when it cannot be read. */
+/** The vouchers that members in this country can get for coins. Empty until they are loaded, or if loading fails. */
 export function useVouchers() {
   const { answer: vouchers = [], error: failure, ask } = useLatestAnswer<Benefit[]>();
   const load = () => void ask(vkeDataSource.loyalty.FetchGoldLoopVoucherList());

@@ -53,7 +53,7 @@ export const MemberIDButton = ({ componentId }: { componentId: string }) => (
   />
 );
 
-/** The ways to what a member has ordered, and to the settings. */
+/** Links to the order history and the settings. */
 export function HeaderButtons({ componentId }: { componentId: string }) {
   const hasOrders = useAppSelector(isCommerceEnabled);
 
@@ -89,10 +89,10 @@ const white = { color: palette.white };
 
 const styles = StyleSheet.create({
   window: { overflow: 'hidden' },
-  /** Large letters need two lines. The line before the first button of each is out of view. */
+  /** Large text needs two lines. The negative margin hides the divider before the first button of each line. */
   row: { flexDirection: 'row', flexWrap: 'wrap', marginLeft: -29 },
   divided: { flexDirection: 'row' },
-  /** In a box as large as the other icon's. */
+  /** Makes the small icon take as much room as the other one. */
   smallIcon: { margin: 10 },
   divider: { height: 24, marginRight: 14 },
 });

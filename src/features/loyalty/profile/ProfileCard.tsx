@@ -8,7 +8,7 @@ const ids = automation.id.ProfileScreen;
 
 type Props = { title: string; link: string; linkOnPress: () => unknown; children?: ReactNode };
 
-/** One thing that a member has, with the way to more of it. */
+/** A card on the profile, with a link to the details. */
 export const ProfileCard = ({ title, link, linkOnPress, children }: Props) => (
   <View style={styles.card} testID={ids.ProfilecCardContainer}>
     <View style={styles.header}>

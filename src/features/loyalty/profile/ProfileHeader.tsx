@@ -19,12 +19,12 @@ type ProfileHeaderProps = {
   navTransitionType?: NavTransitionType;
   firstName?: string;
   lastName?: string;
-  /** Stands in place of the names where they are not known. */
+  /** Shown if the name is unknown. */
   email?: string;
   loyaltyID?: string;
 };
 
-/** The top of every member's profile. Members of the global programme have their card there. */
+/** The header of a member's profile. In the global programme it contains the member's card. */
 export const ProfileHeader = (props: ProfileHeaderProps) => {
   const isGlobal = useAppSelector(isGoldLoopGlobal);
   return isGlobal ? <GoldLoopHeader {...props} /> : <PlainHeader {...props} />;
@@ -110,16 +110,16 @@ const styles = StyleSheet.create({
   },
   global: { width: '100%', backgroundColor: palette.blue },
   picture: { position: 'absolute', width: '100%', height: '100%', opacity: 0.15 },
-  /** As high as a button, of which this bar has none. */
+  /** This header has no button, so the title takes the height of one. */
   title: { lineHeight: 44 },
   names: { marginTop: 'auto', paddingHorizontal: 24 },
   name: { ...typography.header1, color: palette.white },
-  /** Beside a button. */
+  /** Smaller, because there is a button beside the name. */
   smallName: { ...typography.header2, letterSpacing: 1, color: palette.white, textTransform: 'uppercase' },
   shade: { marginTop: 16, backgroundColor: palette.transparentgray },
   nameRow: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', paddingHorizontal: 24, paddingVertical: 12 },
-  /** Its icon stands above those of the other buttons where it has a line of its own. */
+  /** If the button has a line of its own, this aligns its icon with those of the buttons below. */
   memberID: { marginLeft: -14 },
-  /** Where it has less, the button goes below. */
+  /** If there is less room for the name, the button moves below it. */
   nameRoom: { flexGrow: 1, flexShrink: 1, flexBasis: 110 },
 });

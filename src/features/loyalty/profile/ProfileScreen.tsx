@@ -22,7 +22,7 @@ const MemberProfile = withRegion<StyledScreenProps>(
   american,
 );
 
-/** A member's profile has a header of its own, which scrolls with it. */
+/** A member's profile draws its own header, which scrolls with the content. */
 const memberHeader = { theme: ScreenTheme.dark, hideHeader: true };
 
 const guestHeader = (hasBagTab: boolean) => ({
@@ -41,7 +41,7 @@ function Profile(props: StyledScreenProps) {
   const isExpected = useAppSelector(isSignedIn);
   const request = useAppSelector((state) => requestResult(state, 'user', 'fetchUser'));
   const hasBagTab = useAppSelector(bottomBagEnabled);
-  // Before anybody sees the new content under the old header.
+  // A layout effect runs before the screen is drawn, so the new content never appears under the old header.
   useLayoutEffect(
     () => updateScreenStyle(isMember ? memberHeader : guestHeader(hasBagTab)),
     [isMember, hasBagTab, updateScreenStyle],
@@ -67,7 +67,7 @@ function Profile(props: StyledScreenProps) {
   );
 }
 
-/** The root of the profile tab: the sign-in for guests, and what the shop has for its members. */
+/** The first screen of the profile tab: the login for guests, and the profile of a member. */
 export const ProfileScreen = withScreenStyle(Profile, {
   theme: ScreenTheme.dark,
   isFullScreen: true,

@@ -8,7 +8,7 @@ import { BenefitsRow } from './BenefitsRow';
 import { ProfileHeader } from './ProfileHeader';
 import { ProfileStyles } from './styles';
 
-/** Where American and Indian members find what is theirs. */
+/** The profile of members in the Americas and India. */
 export function ProfileVKAContainer({ componentId, navTransitionType }: StyledScreenProps) {
   const { firstName, lastName, uid, loyaltyCustomer } = useAppSelector(({ user }) => user.data);
   return (

@@ -14,7 +14,7 @@ import { ProfileStyles } from './styles';
 
 const { loyalty, memberDetails, orderHistory } = vkeFlows;
 
-/** Where European members find their card, their coins and what they get for them. */
+/** The profile of members in Europe. */
 export function ProfileVKEContainer({ componentId, navTransitionType }: StyledScreenProps) {
   const dispatch = useAppDispatch();
   const { firstName, lastName, loyaltyID, uid } = useAppSelector(({ user }) => user.data);
@@ -32,7 +32,7 @@ export function ProfileVKEContainer({ componentId, navTransitionType }: StyledSc
     if (uid) await orderHistory.fetchOrderHistory(dispatch, uid).catch(tell);
   }
 
-  // A bag that has gone is the most recent order now. It has earned coins, and may have cost some.
+  // A bag that disappears has become an order. The latest order and the coins are then out of date.
   const bag = useAppSelector(({ cart }) => cart.data.guid);
   const isOutdated = useRef(false);
   useEffect(() => {
@@ -41,7 +41,8 @@ export function ProfileVKEContainer({ componentId, navTransitionType }: StyledSc
       isOutdated.current = true;
     };
   }, [bag]);
-  // Nobody waits for it elsewhere, and right after an order the shop's lists may not have it yet.
+  // The data is only needed when this screen appears. Right after an order, the back end's lists may not contain it
+  // yet.
   useScreenEvents(componentId, {
     didAppear() {
       if (isOutdated.current) void renderRefresh(ignore);

@@ -12,7 +12,7 @@ import { ApiRequestStatus, requestResult, useAppSelector } from '@/store';
 import { Spinner } from '@/ui/controls';
 import { ProfileCard } from './ProfileCard';
 
-/** What the member has bought last, with the way to all that is known of it. */
+/** Shows the member's latest order, with a link to its details. */
 export function RecentOrderCard({ componentId }: { componentId: string }) {
   const tr = useTr();
   const { orders, orderDetails } = useAppSelector(({ orderHistory }) => orderHistory.data);
@@ -25,7 +25,7 @@ export function RecentOrderCard({ componentId }: { componentId: string }) {
   if (!row) return isAwaited && !orders ? <Spinner style={styles.place} /> : null;
 
   const { orderHistory, orderDetails: details, orderLineItems } = row;
-  // Stores tell of a purchase itself what online orders have in their details.
+  // Purchases in a store contain these fields themselves. Online orders have them in their details.
   const bought = orderLineItems?.map(({ skuCode, imageUrl, styleName }) => ({
     skuCode,
     imageURL: [imageUrl].flat()[0],
@@ -54,5 +54,5 @@ export function RecentOrderCard({ componentId }: { componentId: string }) {
   );
 }
 
-/** As high as the card: somebody may be about to press what stands below it. */
+/** As high as the card. Otherwise the content below would move when the shopper is about to press it. */
 const styles = StyleSheet.create({ place: { height: 173 } });

@@ -40,14 +40,14 @@ test.each([
   ['with both names', sam, 'Sam Rivera'],
   ['without a last name', { ...sam, lastName: undefined }, 'Sam'],
   ['without a name', { uid: sam.uid, lastName: 'Rivera' }, 'sam@example.com'],
-])('a member %s', async (_who, data, name) => {
+])('the profile shows the name of a member %s', async (_who, data, name) => {
   await open(loaded(data));
   expect(screen.getByText(name)).toBeOnTheScreen();
   expect(screen.getByRole('button', { name: 'settings' })).toBeOnTheScreen();
   expect(seen()).toMatchObject({ signIn: false, headings: ["YOUR VELL'S®"] });
 });
 
-test('nobody is asked to sign in while the member is being fetched, and the header follows the sign-in', async () => {
+test('while the member is loading there is no login form, and after the login the header changes', async () => {
   const store = await open({ appGlobal, baseStore });
   const { fetchUser } = actionCreators.user;
   await act(async () => fetchUser.start(store.dispatch));
@@ -57,7 +57,7 @@ test('nobody is asked to sign in while the member is being fetched, and the head
   expect(screen.getAllByTestId(automation.id.NavigationBar.Title)).toHaveLength(1);
 });
 
-test('a member who could not be read is told so, and can try again', async () => {
+test('if the member cannot be loaded, the profile shows the error and a retry', async () => {
   const store = await open({ appGlobal, baseStore });
   await act(async () => actionCreators.user.fetchUser.fail(store.dispatch, { uiMessage: 'Our shop is resting.' }));
   expect(screen.getByText('Our shop is resting.')).toBeOnTheScreen();
@@ -66,7 +66,7 @@ test('a member who could not be read is told so, and can try again', async () =>
   expect(runtime.onResume).toHaveBeenCalledTimes(1);
 });
 
-test('coins that could not be read are not shown as none', async () => {
+test('coins that could not be loaded are not shown as 0', async () => {
   enterEnvironment('vke_local');
   const memberDetails = { requests: { fetchMemberDetails: { status: ApiRequestStatus.Error } } };
   BaseStore.setBaseStore({ loyaltySystem: 'GOLDLOOP_GLOBAL' });
@@ -79,7 +79,7 @@ test('coins that could not be read are not shown as none', async () => {
   BaseStore.setBaseStore(undefined);
 });
 
-test('the place of the last order is kept until the orders are known, not whenever they are read again', async () => {
+test('the latest order has a placeholder during the first load only', async () => {
   enterEnvironment('vke_local');
   BaseStore.setBaseStore({ loyaltySystem: 'GOLDLOOP_GLOBAL' });
   const replies = { order: { fetchOrderHistory: () => new Promise(() => {}) } } as never;
@@ -92,7 +92,7 @@ test('the place of the last order is kept until the orders are known, not whenev
   BaseStore.setBaseStore(undefined);
 });
 
-test('who has ordered finds that order on the profile, and the coins that it has brought', async () => {
+test('after an order, the profile shows that order and the new number of coins', async () => {
   enterEnvironment('vke_local');
   BaseStore.setBaseStore({ loyaltySystem: 'GOLDLOOP_GLOBAL' });
   const order = { orderId: '7', guid: '7', channel: 'Online', purchaseDate: '2027-01-02' };
@@ -105,7 +105,7 @@ test('who has ordered finds that order on the profile, and the coins that it has
   const store = await renderScreen('ProfileScreen', {}, { state: { ...loaded(sam), cart }, replies });
   const confirmation = await act(() => navShowModal({ name: 'WebViewScreen' }));
   await act(async () => actionCreators.cart.init(store.dispatch));
-  // Not before he comes back to it.
+  // Not before the member returns to the profile.
   expect(fetchOrderHistory).toHaveBeenCalledTimes(1);
   fetchOrderHistory.mockReturnValue({ orders: [order] });
   await act(() => navigation.dismissModal(confirmation));
@@ -114,7 +114,7 @@ test('who has ordered finds that order on the profile, and the coins that it has
   BaseStore.setBaseStore(undefined);
 });
 
-test('the card names a member whose number is still on its way', async () => {
+test('the card shows the member’s name before the number is loaded', async () => {
   enterEnvironment('vke_local');
   BaseStore.setBaseStore({ loyaltySystem: 'GOLDLOOP_GLOBAL' });
   const state = { ...loaded(sam), baseStore: { data: { loyaltyConsumerId: 'CRM_ID' } } };
@@ -126,13 +126,13 @@ test('the card names a member whose number is still on its way', async () => {
 test.each([
   ['MemberIDScreen', {}],
   ['RedeemVoucherScreen', { voucher: { xstorePromoId: 'COINS5' } }],
-])('where tills know members by no code of their own, the card of %s has the member’s number', async (name, props) => {
+])('in countries without a member code, the card on %s shows the member’s number', async (name, props) => {
   enterEnvironment('vke_local');
   await renderScreen(name, props, { state: loaded({ ...sam, loyaltyID: '70000047' }) });
   expect(screen.getByRole('img', { name: 'ID: 70000047' })).toBeOnTheScreen();
 });
 
-test('whoever opens the card at the till is offered what his coins are good for now, once the store lets him', async () => {
+test('the member card offers the vouchers that the current coins can pay, after a retry if loading has failed', async () => {
   enterEnvironment('vke_local');
   const pointConversion = { pointsValue: 250, monetaryValue: 5 };
   const FetchGoldLoopVoucherList = jest
@@ -151,7 +151,7 @@ test('whoever opens the card at the till is offered what his coins are good for 
 test.each([
   ['the shop', 'vell://app/shop', 'handleDeepLink'],
   ['a web page', 'https://vell.example/', 'WebViewScreen'],
-])('a benefit that has nothing to read leads to %s', async (_where, link_url, opened) => {
+])('a benefit without a message opens %s', async (_where, link_url, opened) => {
   enterEnvironment('vka_local');
   const bannerContent = { title: 'Early access', image: { url: 'a.jpg' }, cta_links: [{ link_url }] };
   const benefits = { benefits: [{ bannerContent, benefitDetails: { benefitId: 'B1' } }] } as never;
@@ -165,9 +165,17 @@ test.each([
 const benefit = (image: object, benefitId = 'B1') => ({ bannerContent: image, benefitDetails: { benefitId } });
 
 test.each([
-  ['one that has no picture', [benefit({ image: { url: 'a.jpg' } }), benefit({ image: { url: '' } })], 1],
-  ['either kind of picture', [benefit({ image: { url: 'a.jpg' } }), benefit({ image_aem: { imageBaseUrl: 'b' } })], 2],
-  ['one without an id, and one without anything', [benefit({ image: { url: 'a.jpg' } }, ''), {}], 0],
+  [
+    'without a picture a benefit does not count',
+    [benefit({ image: { url: 'a.jpg' } }), benefit({ image: { url: '' } })],
+    1,
+  ],
+  [
+    'both kinds of pictures count',
+    [benefit({ image: { url: 'a.jpg' } }), benefit({ image_aem: { imageBaseUrl: 'b' } })],
+    2,
+  ],
+  ['without an id or any data a benefit does not count', [benefit({ image: { url: 'a.jpg' } }, ''), {}], 0],
 ])('new benefits: %s', (_what, benefits, count) => expect(countNewBenefits(benefits)).toBe(count));
 
 test.each([

@@ -3,10 +3,10 @@ import { type KeyDownEvent, Text, View } from '@/platform/ui';
 import { automation } from '@/ui/automation';
 import { SettingsStyles } from '@/ui/controls';
 
-/** What becomes of one's data, above all other settings. */
+/** A notice about personal data, shown above all settings. */
 export function PrivacyNotice({ onPress }: { onPress: () => void }) {
   const tr = useTr();
-  // In the browser a text takes clicks only, though a link in it can have the focus.
+  // In the browser, `Text` reacts only to clicks, but a link in it can have the keyboard focus.
   const keys = {
     onKeyDown({ nativeEvent }: KeyDownEvent) {
       if (nativeEvent.key === 'Enter') onPress();

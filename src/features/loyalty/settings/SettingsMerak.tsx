@@ -8,7 +8,7 @@ import { SettingsPage } from './SettingsPage';
 
 const { Settings } = trKeys;
 
-/** India's guests find the same settings as its members. */
+/** In India, guests have the same settings as members. */
 export function SettingsMerakContainer({ componentId }: { componentId: string }) {
   const rows = sharedRows(componentId);
   const letters = {

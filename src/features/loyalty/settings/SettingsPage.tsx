@@ -11,12 +11,12 @@ import { VersionText } from './VersionText';
 
 type Props = {
   notice?: ReactNode;
-  /** With room between them. */
+  /** Groups of settings, with space between them. */
   blocks: Record<string, Setting[]>;
   canLogOut: boolean;
 };
 
-/** What the settings of all editions look like. */
+/** The layout of the settings in all editions. */
 export function SettingsPage({ notice, blocks, canLogOut }: Props) {
   const tr = useTr();
   const uid = useAppSelector(({ user }) => user.data.uid);

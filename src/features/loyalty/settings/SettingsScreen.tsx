@@ -15,7 +15,7 @@ const Settings = ({ componentId }: ScreenProps) => (
   </ScreenWrapper>
 );
 
-/** Of the account and the app, for members and guests. */
+/** Settings of the account and the app, for members and guests. */
 export const SettingsScreen = withScreenStyle(Settings, {
   theme: ScreenTheme.light,
   headerTitleScreen: trKeys.Settings.ACCOUNT_SETTINGS,

@@ -6,7 +6,7 @@ import { SettingsStyles } from '@/ui/controls';
 
 const openDebugging = () => void navShowModal({ name: 'DebuggingHelpersScreen' }).catch(() => {});
 
-/** Taps are in a row when less than half a second lies between them. */
+/** Calls `onDone` after the wanted number of taps, with less than half a second between them. */
 function createTaps(wanted: number, onDone: () => void) {
   let count = 0;
   let last = 0;
@@ -18,7 +18,7 @@ function createTaps(wanted: number, onDone: () => void) {
   };
 }
 
-/** Customer service asks for it. Five taps show what it may also ask for. */
+/** Customer service asks for this version. Five taps open the ids that it may also need. */
 export function VersionText() {
   const [tap] = useState(() => createTaps(5, openDebugging));
   return (

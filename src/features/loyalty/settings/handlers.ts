@@ -7,7 +7,7 @@ import { handleLogout as logout } from '@/store/logout';
 import { goToLink } from '@/ui/links';
 import { showConfirmPopup, showErrorPopup } from '@/ui/popups';
 
-/** What the rows do that the settings of all editions have. */
+/** What the settings rows do that all editions share. */
 
 const { Common, Logout, Settings, TermsOfUse } = trKeys;
 
@@ -42,7 +42,7 @@ export async function handleLogout(uid: string): Promise<void> {
   if (isSure) await logout(uid, false);
 }
 
-/** Without the kinds of things that have sizes there is nothing to show. */
+/** The next screen lists product types that have sizes, so they are loaded first. */
 export async function showMySize(): Promise<void> {
   const isWaiting = rememberScreen();
   try {

@@ -12,8 +12,8 @@ import { chainActionCreators, getState } from '@/store';
 import { showErrorPopup } from '@/ui/popups';
 
 /**
- * The store in which a member likes to pick things up: seeing, choosing, changing and removing it. Every screen on the
- * way gets the next steps handed over.
+ * Shows, selects, changes and removes the store where a member prefers to pick up orders. Each screen receives the next
+ * steps as props.
  */
 
 type Picked = Partial<FoundStore>;
@@ -45,7 +45,9 @@ export async function showPreferredStore(): Promise<void> {
   }
 }
 
-/** The first one near the member, or near the member's home. Where none can be found he looks for one himself. */
+/**
+ * Shows the first store near the member, or near the member's home. If there is none, the member can search for one.
+ */
 async function showRecommendedStore(isWaiting: () => boolean) {
   const store = await checkForRecommendedStore(getState().addresses?.data.addresses, {}, 50, (place) =>
     chainActionCreators().storeInfo.fetchNearByStores(runtime.dispatch, place),
@@ -79,7 +81,7 @@ async function closeAll() {
   await delayNavigation();
 }
 
-/** The member's store follows, whichever that is now. */
+/** Returns the next step, which shows the member's store, whether or not it has changed. */
 async function changeStore(picked: Picked) {
   await chooseStore(runtime.dispatch, picked);
   return () => delayNavigation().then(showPreferredStore);

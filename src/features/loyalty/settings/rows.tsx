@@ -16,7 +16,7 @@ import * as handlers from './handlers';
 const ids = automation.id.AccountSettingsScreen;
 const { CONTACT_US, MySize, Settings } = trKeys;
 
-/** The rows that editions share; each takes those it has and changes what it has in another way. */
+/** The rows that several editions share. Each edition takes the rows that it needs and overrides what differs. */
 export const sharedRows = (componentId: string, uid?: string) =>
   ({
     language: {

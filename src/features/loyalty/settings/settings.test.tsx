@@ -29,7 +29,7 @@ const linkIds = () =>
     .map(({ args }) => (args[1] as { link_id?: string }).link_id)
     .filter(Boolean);
 
-test('a guest is shown what an account would have, and can use the rest', async () => {
+test('a guest sees the settings of an account disabled, and can use all others', async () => {
   await open(inAmerica);
   for (const name of ['ShippingInformation', 'PreferredPickupStore', 'PaymentMethods', 'CommunicationSettings']) {
     expect(row(name)).toBeDisabled();
@@ -42,7 +42,7 @@ test('a guest is shown what an account would have, and can use the rest', async 
   expect(linkIds()).toEqual(['PRIVACY POLICY']);
 });
 
-test('the notice on the sale of data is for the United States', async () => {
+test('the notice about the sale of data is shown only in the United States', async () => {
   await open(inAmerica);
   await fireEvent.press(screen.getByRole('link', { name: /^Do Not Sell/ }));
   expect(opened()).toMatchObject([{ name: 'WebViewScreen' }]);
@@ -50,7 +50,7 @@ test('the notice on the sale of data is for the United States', async () => {
   expect(screen.queryByRole('link', { name: /^Do Not Sell/ })).toBeNull();
 });
 
-test('events name a row in English, whatever the member reads', async () => {
+test('analytics events contain the English label in every language', async () => {
   await renderScreen('AccountManagementScreen', {}, { state: member as Script['state'] });
   await act(async () => tr.setLocale('fr-CA'));
   expect(screen.queryByText('PASSWORD')).toBeNull();
@@ -64,7 +64,7 @@ test.each([
   ['Notifications', 'Push notifications are turned off', { permissions: { check: 'denied', request: 'denied' } }],
   ['LocationServices', 'Location services are turned on', { geofencing: { permission: 'GRANTED_FOREGROUND' } }],
   ['AppTracking', 'App tracking is turned on', { permissions: { check: 'granted' } }],
-])('%s: %s', async (name, title, platform) => {
+])('the row %s shows "%s"', async (name, title, platform) => {
   await open(member, { platform });
   await press(name);
   expect(await screen.findByText(title)).toBeOnTheScreen();
@@ -76,7 +76,7 @@ test.each([
 test.each([
   ['CancleButton', 0],
   ['ConfirmButton', 1],
-])('the log-out asks first: %s', async (answer, times) => {
+])('the log-out asks for confirmation: %s', async (answer, times) => {
   await open(member, { replies: { auth: { logout: () => undefined } } });
   await fireEvent.press(screen.getByTestId('LogOutScreen.LogOutButton.ID'));
   await fireEvent.press(await screen.findByTestId(`PopUpModal.${answer}.ID`));
@@ -85,30 +85,33 @@ test.each([
 });
 
 test.each([ApiRequestStatus.Pending, ApiRequestStatus.Error])(
-  'a member can log out before the own record is there: request %d',
+  'a member can log out before the member’s record is loaded: request %d',
   async (status) => {
     await open({ ...inAmerica, user: { requests: { fetchUser: { status } } } });
     expect(screen.getByTestId('LogOutScreen.LogOutButton.ID')).toBeEnabled();
   },
 );
 
-test.each([{ uid: 'sam+shop@example.com' }, {}])('the feedback form learns who writes: %j', async (user) => {
-  User.setUser(user as never);
-  await open(inAmerica, { platform: { device: { model: 'Pixel 9 & more' } } });
-  await press('Feedback');
-  const { searchParams } = new URL(String(opened()[0]?.url));
-  expect([searchParams.get('email'), searchParams.get('DeviceVersion')]).toEqual([user.uid ?? '', 'Pixel 9 & more']);
-});
+test.each([{ uid: 'sam+shop@example.com' }, {}])(
+  'the feedback form receives the shopper’s e-mail address: %j',
+  async (user) => {
+    User.setUser(user as never);
+    await open(inAmerica, { platform: { device: { model: 'Pixel 9 & more' } } });
+    await press('Feedback');
+    const { searchParams } = new URL(String(opened()[0]?.url));
+    expect([searchParams.get('email'), searchParams.get('DeviceVersion')]).toEqual([user.uid ?? '', 'Pixel 9 & more']);
+  },
+);
 
 test.each([
-  ['opens nothing over the page to which the member has gone on', () => navigation.showModal(contact), []],
-  // The page is told that it has appeared when it stands still.
+  ['opens nothing if the member has opened another screen in the meantime', () => navigation.showModal(contact), []],
+  // A screen is told that it has appeared only after its transition has ended.
   [
-    'opens for a member who has pressed while the page was sliding in',
+    'opens its screen even if the settings were still sliding in',
     async () => NavigationService.setCurrentComponentId(navigation.tree().front ?? ''),
     [{ name: 'MySizeSettingsScreen' }],
   ],
-])('what a row had to ask for %s', async (_what, goOn, expected) => {
+])('a row that loads its data first %s', async (_what, goOn, expected) => {
   let answer = (_types: object[]) => {};
   const fetchProductTypes = jest.fn(() => new Promise<object[]>((resolve) => (answer = resolve)));
   await VellsClient.getInstance().setHybrisAuthInfo({ accessToken: 'a', guestMode: false });
@@ -124,7 +127,7 @@ test.each([
   expect(opened()).toMatchObject(expected);
 });
 
-test('five quick taps on the version open the helpers', async () => {
+test('five quick taps on the version open the debugging helpers', async () => {
   await open(inAmerica);
   const tap = () => fireEvent.press(screen.getByText(/^Vell's Mobile App Version \d/));
   for (let taps = 0; taps < 4; taps += 1) await tap();
@@ -163,18 +166,28 @@ describe('the preferred store', () => {
   const last = () => opened().at(-1);
 
   test.each([
-    ['the saved one', {}, { preferred: { storeId: '3' } }, { name: 'StoreDetailsScreen', storeRef: '3' }],
+    ['the saved store', {}, { preferred: { storeId: '3' } }, { name: 'StoreDetailsScreen', storeRef: '3' }],
     [
-      'one near home',
+      'a store near home',
       home,
       { near: [austin] },
       { name: 'StoreDetailsScreen', storeRef: '7', changeButtonTitle: 'CHANGE' },
     ],
-    ['none near home', home, {}, { name: 'NoSavedStoreScreen' }],
-    ['none, without an address', {}, { near: [austin] }, { name: 'NoSavedStoreScreen' }],
-    ['none, where the search fails', home, { near: new Error('away') }, { name: 'NoSavedStoreScreen' }],
-    ['a word, where nobody can tell', {}, { preferred: new Error('away') }, { name: 'PopupScreen' }],
-  ])('%s', async (_what, state, replies, shown) => {
+    ['the screen without a store if there is none near home', home, {}, { name: 'NoSavedStoreScreen' }],
+    ['the screen without a store if the member has no address', {}, { near: [austin] }, { name: 'NoSavedStoreScreen' }],
+    [
+      'the screen without a store if the search fails',
+      home,
+      { near: new Error('away') },
+      { name: 'NoSavedStoreScreen' },
+    ],
+    [
+      'an error message if the saved store cannot be loaded',
+      {},
+      { preferred: new Error('away') },
+      { name: 'PopupScreen' },
+    ],
+  ])('the row opens %s', async (_what, state, replies, shown) => {
     expect(await start(state, replies)).toMatchObject(shown);
     if (state === home)
       expect(vellsDataSource.storeInfo.fetchNearByStoresWithInventory).toHaveBeenCalledWith(
@@ -182,7 +195,7 @@ describe('the preferred store', () => {
       );
   });
 
-  test('another one is asked about when things in the bag wait in the old one, and the old one stays', async () => {
+  test('a new store needs a confirmation if the bag contains pick-up products, and cancelling keeps the old store', async () => {
     const details = await start(pickup, { preferred: { storeId: '3' }, near: [austin] });
     await act(async () => details.onChangeStore?.());
     expect(last()).toMatchObject({ name: 'SelectStoreListScreen', selectedStoreId: '3', radius: 25 });
@@ -195,7 +208,7 @@ describe('the preferred store', () => {
     expect(vellsDataSource.shopTheStore.updateShopTheStorePreferredStore).not.toHaveBeenCalled();
   });
 
-  test('one that could not be removed does not look removed', async () => {
+  test('a store that could not be removed does not look removed', async () => {
     const details = await start({}, { preferred: { storeId: '3' }, remove: new Error('refused') });
     await act(async () => details.onRemoveStore?.());
     const question = last() as unknown as typeof details;
