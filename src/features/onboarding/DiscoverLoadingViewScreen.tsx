@@ -7,7 +7,8 @@ import { ScreenTheme, withScreenStyle } from '@/ui/screen';
 
 const { Discover, Screens } = trKeys;
 
-type Props = { componentId: string /** Nothing else is there yet. */; fromRoot?: boolean };
+/** `fromRoot` is true if this is the only screen. It then has no header. */
+type Props = { componentId: string; fromRoot?: boolean };
 
 export function DiscoverLoadingView({ fromRoot = false }: Partial<Props>) {
   const tr = useTr();
@@ -36,7 +37,7 @@ export function DiscoverLoadingView({ fromRoot = false }: Partial<Props>) {
   );
 }
 
-/** Shown while the app gets ready for the person. */
+/** Shown while the app starts, if that takes longer than usual. */
 export const DiscoverLoadingViewScreen = withScreenStyle<Props>(DiscoverLoadingView, {
   theme: ScreenTheme.light,
   isFullScreen: true,

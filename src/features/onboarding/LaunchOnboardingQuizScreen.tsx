@@ -44,7 +44,8 @@ function LaunchOnboardingQuiz({ componentId, updateScreenStyle, isModal = false,
   useEffect(() => {
     trackPreferenceQuizStep(5, 'Launch', Location.PopUp);
     const leave = () => close();
-    // The phone's back key is a way out as well, and nobody who waits for the end may be left waiting.
+    // The phone's back button closes the quiz, too. `onFinish` must be called in any case, because the caller waits for
+    // it.
     updateScreenStyle({ onStepIndicatorHeaderDismiss: leave, headerOnDismissOrPop: leave });
     if (customerId)
       chainActionCreators()

@@ -27,7 +27,7 @@ import { withSteps } from './steps';
 const ids = automation.id.SetPreferencesScreen;
 const { ImageAltText, LocationPreference: labels, Onboarding, OnboardingLocationPermission, Screens } = trKeys;
 
-/** Whoever gets our mails and has answered nothing so far is asked what the mails should be about. */
+/** True if the member gets marketing e-mails but has not answered any question about their content. */
 function isQuizDue() {
   const { onboarding, user } = getState();
   const quiz = onboarding?.data.onboardingQuiz;

@@ -19,7 +19,7 @@ type Props = {
   text: string;
   privacyLine: ReactNode;
   picture: ImageSourcePropType;
-  /** Without one the picture is decoration. */
+  /** Read out by screen readers. Without it, the picture is decoration. */
   pictureLabel?: string;
   button: string;
   onPress: () => unknown;
@@ -29,7 +29,7 @@ type Props = {
   children?: ReactNode;
 };
 
-/** One question to a new member, with all the room that the screen has for its picture. */
+/** The layout of an onboarding question. The picture fills the rest of the screen. */
 export function OnboardingPage({ logo, title, text, privacyLine, picture, pictureLabel, ids, ...props }: Props) {
   return (
     <ScreenWrapper>
@@ -56,7 +56,7 @@ export function OnboardingPage({ logo, title, text, privacyLine, picture, pictur
           style={styles.picture}
         />
       </ScrollView>
-      {/* In view on the smallest phone, however long the text above is. */}
+      {/* Visible even on the smallest phone, however long the text above is. */}
       <View style={styles.bottom}>
         <CTAButton
           preset={CTAButtonPreset.primary}

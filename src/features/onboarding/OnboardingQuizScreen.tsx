@@ -40,7 +40,7 @@ const trackClose = (step: number, quiz: Quiz) =>
   });
 
 function trackAnswered(step: number) {
-  // Of the saved answers, which may have come just now.
+  // Reads the store, because it already contains the answers that have just been saved.
   const question = getState().onboarding?.data.onboardingQuiz?.questions[step];
   if (!question) return;
   const { title: quiz_question } = question;
@@ -65,7 +65,7 @@ function OnboardingQuiz(props: Props) {
   const giveUp = useEffectEvent(leave);
   const hasQuestions = Boolean(quiz?.questions.length);
   useEffect(() => {
-    // Each question has a way out of its own.
+    // Each question sets its own handlers for closing.
     if (hasQuestions) return;
     const close = () => giveUp();
     updateScreenStyle({ onStepIndicatorHeaderDismiss: close, headerOnDismissOrPop: close });
@@ -111,7 +111,7 @@ function Questions({ fetched, headerStepIndicator, updateScreenStyle, leave }: Q
     };
     updateScreenStyle({
       onStepIndicatorHeaderDismiss: close,
-      // The phone's back key.
+      // Called by the phone's back button.
       headerOnDismissOrPop: () => (index ? show(index - 1) : close()),
     });
   });
@@ -123,7 +123,7 @@ function Questions({ fetched, headerStepIndicator, updateScreenStyle, leave }: Q
   async function save() {
     if (!customerId) return;
     await chainActionCreators().onboarding.updateOnboarding(customerId, dispatch, quiz);
-    // What was turned meanwhile is not saved yet.
+    // Answers that were changed during the request are not saved yet.
     setChanges((made) => (made === changes ? {} : made));
   }
 
@@ -134,7 +134,7 @@ function Questions({ fetched, headerStepIndicator, updateScreenStyle, leave }: Q
       return;
     }
     await saved;
-    // The shopper may have gone on by himself meanwhile.
+    // The shopper may already be at another question.
     if (shown.current !== index) return;
     trackAnswered(index);
     show(index + 1);

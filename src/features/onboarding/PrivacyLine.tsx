@@ -10,7 +10,7 @@ type Props = {
   hideCountrySelector?: boolean;
 };
 
-/** "Our Privacy Policy", which opens it. */
+/** A line of text that opens the privacy policy. */
 export function PrivacyLine({ texts, automationId, hideCountrySelector }: Props) {
   const tr = useTr();
   return (

@@ -29,7 +29,7 @@ const Row = ({ answer, position, label, subLabel, onToggle }: RowProps) => (
   />
 );
 
-/** Two of the questions are laid out in a way of their own. */
+/** The questions "denimfit" and "shopping" have their own layouts. */
 export function QuizAnswers({ question, onToggle }: Props) {
   const { id, answers } = question;
   if (id === 'denimfit') return <Fits question={question} onToggle={onToggle} />;

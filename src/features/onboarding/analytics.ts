@@ -2,7 +2,7 @@ import { getGlobalProperties, sanitize, segmentClient } from '@/core/analytics';
 import { inBackground } from '@/core/analytics/send';
 import type { Properties } from '@/platform/analytics';
 
-/** Where the questions are asked. */
+/** Where the shopper answers the questions. */
 export const Location = { PopUp: 'pop-up', Edit: 'edit' } as const;
 type Location = (typeof Location)[keyof typeof Location];
 

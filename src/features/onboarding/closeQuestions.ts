@@ -1,7 +1,7 @@
 import { ignore } from '@/core/ignore';
 import { navigation } from '@/platform/navigation';
 
-/** Takes the questions away, and nothing that lies over or under them: a link may have opened a page. */
+/** Closes only the onboarding questions. A deep link may have opened another screen above or below them. */
 export const closeQuestions = (componentId: string, isAnimated = true) =>
   navigation
     .dismissModal(componentId, isAnimated ? undefined : { animations: { dismissModal: { enabled: false } } })

@@ -1,6 +1,6 @@
 import { chainActionCreators, type Dispatch, getState } from '@/store';
 
-/** Nobody waits for it: a member for whom it fails is asked again another time. */
+/** Runs in the background. If it fails, the member is asked the onboarding questions again another time. */
 export function markUserAsOnboarded(dispatch: Dispatch): void {
   const { user, memberDetails } = getState();
   const { customerId, preferences, uid } = user.data;

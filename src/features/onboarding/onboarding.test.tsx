@@ -32,7 +32,7 @@ const sent = (event: string) =>
     .filter(([name]) => name === event)
     .map(([, properties]) => properties);
 
-test('events name questions and answers', () => {
+test('analytics events contain questions and answers', () => {
   const fit = question('Fit', ['Slim', 'Straight', 'Wide'], ['Slim', 'Straight']);
   const given = quiz(fit, question('Colour', ['Red']), question('Wash', ['Blue'], ['Blue']));
   expect(getQuizQuestions(given)).toBe('Fit;Colour;Wash;');
@@ -41,7 +41,7 @@ test('events name questions and answers', () => {
   expect(given.questions.map(getCurrentQuestionAnswers)).toEqual(['Slim,Straight,', ',', 'Blue,']);
 });
 
-test('answers are split for their own layouts', () => {
+test('the answers to "shopping" and "denimfit" are split for their layouts', () => {
   expect(splitSentence('New first! Show me more. Now')).toEqual(['New first!', ' Show me more. Now']);
   expect(splitSentence('No end')).toEqual(['No end', '']);
   const groups = fitGroups(question('denimfit', ['MEN Slim', 'MEN Wide leg', 'MEN Loose', 'WOMEN Slim', 'Curvy']));
@@ -51,7 +51,7 @@ test('answers are split for their own layouts', () => {
   ]);
 });
 
-test('who refuses notifications and position is still onboarded, and told where to change it', async () => {
+test('a member who refuses notifications and location is still onboarded, and learns where to change it', async () => {
   const saveUser = jest.fn();
   const hasClosed = jest.spyOn(navigation, 'dismissModal');
   await renderScreen(
@@ -133,7 +133,7 @@ describe('the quiz', () => {
     onFinish.mockClear();
   });
 
-  test('saves what has changed before it goes on, and ends after the last question', async () => {
+  test('changed answers are saved before the next question, and the last question closes the quiz', async () => {
     await open('C1');
     await fireEvent.press(await screen.findByTestId('OnboardingLaunchQuiz.Answers.1.ID'));
     expect(answer(1)).toBeChecked();
@@ -153,7 +153,7 @@ describe('the quiz', () => {
     expect(updateOnboarding).toHaveBeenCalledTimes(1);
   });
 
-  test('goes on without a member to save for, and back by the key of the phone', async () => {
+  test('works without a member to save for, and the phone’s back button returns to the previous question', async () => {
     await open();
     await fireEvent.press(await screen.findByTestId('OnboardingLaunchQuiz.Answers.0.ID'));
     await next();
@@ -166,7 +166,7 @@ describe('the quiz', () => {
     expect(onFinish).not.toHaveBeenCalled();
   });
 
-  test('one that cannot be loaded says so, and lets go of whoever waits for its end', async () => {
+  test('if the questions cannot be loaded, the quiz offers a retry', async () => {
     let isAway = true;
     await renderScreen(
       'OnboardingQuizScreen',
@@ -184,7 +184,7 @@ describe('the quiz', () => {
     expect(await screen.findByText('Which fit?')).toBeTruthy();
   });
 
-  test('closed at its first question, it says how far the member has come', async () => {
+  test('closing the quiz at the first question reports that step', async () => {
     await open('C1');
     await screen.findByText('Which fit?');
     const before = sent('Preference Quiz Close').length;
@@ -195,13 +195,13 @@ describe('the quiz', () => {
     expect(sent('Preference Quiz Close').slice(before)).toMatchObject([{ step: 1 }]);
   });
 
-  test('closes for whoever waits for its end, even without any questions', async () => {
+  test('can be closed without any questions, and calls `onFinish`', async () => {
     await renderScreen('OnboardingQuizScreen', { onFinish });
     await fireEvent.press(await screen.findByTestId('NavigationBar.CloseButton.ID'));
     await waitFor(() => expect(onFinish).toHaveBeenCalledTimes(1));
   });
 
-  test('who goes on while an answer is saved is not brought back, and keeps what he answers there', async () => {
+  test('a save that ends late neither changes the current question nor removes its answers', async () => {
     let saved = () => {};
     updateOnboarding.mockImplementationOnce(
       () =>

@@ -4,7 +4,7 @@ export type Quiz = Pick<PreferenceQuiz, 'questions' | 'title' | 'unanswered_coun
 export type Question = Quiz['questions'][number];
 export type Answer = Question['answers'][number];
 
-/** Answers that the member has turned since the quiz was fetched. */
+/** Answers that the member has selected or cleared since the quiz was loaded. */
 export type Changes = Readonly<Record<string, boolean>>;
 
 const keyOf = (question: Question, answer: Answer) => `${question.id}/${answer.id}`;
@@ -14,7 +14,7 @@ export const turn = (changes: Changes, question: Question, answer: Answer): Chan
   [keyOf(question, answer)]: !answer.selected,
 });
 
-/** The quiz as the member sees it. A newly fetched one keeps what is not saved yet. */
+/** Returns the quiz with the member's unsaved changes, which stay when the quiz is loaded again. */
 export const withChanges = (quiz: Quiz, changes: Changes): Quiz => ({
   ...quiz,
   questions: quiz.questions.map((question) => ({
@@ -29,22 +29,22 @@ export const withChanges = (quiz: Quiz, changes: Changes): Quiz => ({
 const selectedTexts = ({ answers }: Question) =>
   answers.filter(({ selected }) => selected).map(({ text }) => `${text},`);
 
-/** How events name the answers to one question: "Slim,Straight,". */
+/** The answers to one question in analytics events: "Slim,Straight,". */
 export const getCurrentQuestionAnswers = (question: Question) => selectedTexts(question).join('') || ',';
 
 export const getQuizQuestions = (quiz?: Quiz) => quiz?.questions.map(({ title }) => `${title};`).join('') ?? '';
 
-/** "Slim,Straight,;;Blue,;" where the second question has no answer. */
+/** Returns "Slim,Straight,;;Blue,;" if the second question has no answer. */
 export const getQuizAnswers = (quiz?: Quiz) =>
   quiz?.questions.map((question) => `${selectedTexts(question).join('')};`).join('') ?? '';
 
-/** Without an end of a sentence all of it is the first. */
+/** Splits a text after its first sentence. Without an end of a sentence, the whole text is the first one. */
 export function splitSentence(text: string): [first: string, rest: string] {
   const end = text.search(/[.!?]/) + 1;
   return end ? [text.slice(0, end), text.slice(end)] : [text, ''];
 }
 
-/** Fits come as two groups, and each answer begins with the name of its group: "Men's Slim". */
+/** The answers form two groups of fits. Each answer begins with the name of its group: "Men's Slim". */
 export function fitGroups({ answers }: Question) {
   const half = Math.ceil(answers.length / 2);
   return [answers.slice(0, half), answers.slice(half)]

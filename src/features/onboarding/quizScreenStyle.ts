@@ -1,6 +1,8 @@
 import { HeaderElementPreset, type ScreenStyle, ScreenTheme } from '@/ui/screen';
 
-/** Somebody may wait for the end of the quiz, so each screen sets its way out itself as soon as it is there. */
+/**
+ * Hides the default way to close the screen: each quiz screen sets its own, because the caller may wait for the end.
+ */
 export const quizScreenStyle: ScreenStyle = {
   theme: ScreenTheme.light,
   headerHideDismissOrPop: true,

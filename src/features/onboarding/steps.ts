@@ -3,7 +3,7 @@ import { isAppTrackingTransparencyAvailable } from '@/core/versions';
 import type { TextKey } from '@/i18n';
 import { ScreenTheme, type StyledScreenProps, withScreenStyle } from '@/ui/screen';
 
-/** Where people are asked whether they may be tracked, that is the first step of all. */
+/** If the phone asks for permission to track the shopper, that question is the first step. */
 export function withSteps(Screen: ComponentType<StyledScreenProps>, step: 1 | 2, accessibilityHeaderTitle: TextKey) {
   const before = isAppTrackingTransparencyAvailable() ? 1 : 0;
   return withScreenStyle(Screen, {
