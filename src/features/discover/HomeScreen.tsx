@@ -16,10 +16,10 @@ import {
 import { HomeContainer } from './shop/HomeContainer';
 
 const shopTab = 1;
-/** Nobody is asked sooner than this after the first change of tabs. */
+/** The survey appears at the earliest this long after the first change of tabs. */
 const surveyDelay = 90_000;
 
-/** Offers the survey as the shopper moves about the shop. Hidden screens go on listening. */
+/** Offers the survey while the shopper moves around the shop tab, even when other screens cover this one. */
 function useSurvey() {
   useEffect(() => {
     let tab: number | undefined;
@@ -67,7 +67,7 @@ function Home({ componentId, updateScreenStyle }: StyledScreenProps) {
   );
 }
 
-/** The first screen of the shop. */
+/** The first screen of the shop tab. */
 export const HomeScreen = withScreenStyle(Home, {
   theme: ScreenTheme.light,
   rightHeaderElements: isMerak ? undefined : HeaderElementPresetCombo.searchAndCart,

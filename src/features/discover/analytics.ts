@@ -3,10 +3,10 @@ import { sendEvent, sendNamedEvent, sendScreenView } from '@/core/analytics/send
 
 const track = (event: string, properties: object) => sendNamedEvent(event, { ...getGlobalProperties(), ...properties });
 
-/** A card has opened its story. */
+/** Sent when a card opens its story. */
 export const trackDiscoverClick = (title: string, position: number) => track('Discover Clicked', { title, position });
 
-/** A link of a card has led to a product, a list or a page. */
+/** Sent when a link of the feed opens a product, a list or a page. */
 export const trackDiscoverContentClicked = (title: string, position: number, link_id: string) =>
   track('Discover Content Clicked', { title, position, link_id });
 
@@ -23,18 +23,18 @@ export const trackProductCarouselClickThrough = (title: string, position: number
 export const trackLandingPage = (title: string, landing_id: string) =>
   sendScreenView(title, { ...getGlobalProperties(), screen_name: title, screen_type: 'Landing Page', landing_id });
 
-/** Each step of the entry form in a story. */
+/** Sent for each step of the sweepstakes form in a story. */
 export const trackSweepstakesStep = (step_name: string) =>
   sendEvent('Promotional Module View', { module_name: 'sweepstakes', module_type: 'logged in', step_name });
 
 type Collection = { action_detail: string; collection_name: string; collection_badge: string; section: string };
 
-/** Somebody has pressed a drop, whatever came of it. */
+/** Sent when the shopper presses a drop, even if nothing opens. */
 export const trackCollectionClicked = (collection: Collection) => track('Collection Clicked', collection);
 
 export const trackInboxScreenView = () => sendScreenView('inbox', getGlobalProperties());
 
-/** The event is spelt so. */
+/** The misspelling of "App Interation" is intentional. */
 export function trackInboxContentScreenView(interaction_name: string) {
   sendScreenView(`inbox/${interaction_name}`, getGlobalProperties());
   sendNamedEvent('App Interation', { interaction_type: 'Inbox View', interaction_name, ...getGlobalProperties() });

@@ -1,12 +1,12 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 
 /**
- * The entries into a kind of game whose outcome nobody has seen yet, by member and game. They go on when their form
- * scrolls away or is closed, and whoever comes back finds them.
+ * Entries whose result has not been shown yet, by member and contest. They continue when their form is closed or
+ * scrolls out of view. When the form returns, it finds them here.
  */
 export type Entries<Outcome> = Map<string, Promise<Outcome>>;
 
-/** One entry of a member at a time. */
+/** Allows one entry at a time for each key. */
 export function useEntry<Outcome>(entries: Entries<Outcome>, key: string, onOutcome: (outcome: Outcome) => void) {
   const [isBusy, setIsBusy] = useState(() => entries.has(key));
 
@@ -26,7 +26,7 @@ export function useEntry<Outcome>(entries: Entries<Outcome>, key: string, onOutc
     };
   }, [isBusy, key, entries]);
 
-  /** What is sent ends with an outcome, also when it fails. */
+  /** `send` must not reject, because a failure is also an outcome. */
   function enter(send: () => Promise<Outcome>) {
     if (!entries.has(key)) entries.set(key, send());
     setIsBusy(true);

@@ -12,10 +12,13 @@ const { CARD, CAROUSEL, PAGED, SCROLLING } = CMSDTO.DiscoveryContentType;
 
 type CardContent = NonNullable<DiscoveryCard['discovery_card_content']>;
 
-/** The Discover feed as the app shows it, with the stories that its cards open. */
+/**
+ * Converts the Discover feed of the CMS into the items that the app shows, and collects the stories that its cards
+ * open.
+ */
 export class DiscoveryService {
   items: FeedItem[];
-  /** By the card's id, which editors give it, or else that of its link. */
+  /** The key is the id that editors have given the card, or else the id of the card's link. */
   readonly pagedEditorials: Record<string, ResolvedEditorial> = {};
   readonly scrollingEditorials: Record<string, ResolvedEditorial> = {};
 
@@ -43,7 +46,7 @@ export class DiscoveryService {
     return Boolean(product_carousel) || !hasEmptyValues(content?.background_image_or_video_aem ?? {});
   }
 
-  /** What editors have left half done is missing, but the rest of the feed is there. */
+  /** An incomplete card is left out, so that the rest of the feed is still shown. */
   _readCard(card: DiscoveryCard, index: number): FeedItem | undefined {
     try {
       return this._setFeedItem(card, index);

@@ -1,4 +1,4 @@
-/** The shapes that pictures come in. */
+/** Classes of aspect ratios, as width to height. */
 export const AspectRatios = {
   OVER_FULL_VERTICAL: '>9:16',
   FULLVERTICAL: '9:16',
@@ -10,7 +10,7 @@ export const AspectRatios = {
 } as const;
 type AspectRatio = (typeof AspectRatios)[keyof typeof AspectRatios];
 
-/** The widest that each may be; whatever is wider still is under landscape. */
+/** The largest width divided by height of each class. Anything wider is `UNDER_LANDSCAPE`. */
 const limits: [limit: number, ratio: AspectRatio][] = [
   [0.5, AspectRatios.OVER_FULL_VERTICAL],
   [0.6, AspectRatios.FULLVERTICAL],
@@ -30,7 +30,7 @@ export function getAspectRatio(height: number, width: number): AspectRatio {
 const isSquare = (ratio: AspectRatio) => ratio === AspectRatios.SQUARE;
 const isWide = (ratio: AspectRatio) => ratio === AspectRatios.LANDSCAPE || ratio === AspectRatios.UNDER_LANDSCAPE;
 
-/** A square is both. */
+/** A square is both horizontal and vertical. */
 export const isHorizontal = (height: number, width: number) => {
   const ratio = getAspectRatio(height, width);
   return isWide(ratio) || isSquare(ratio);

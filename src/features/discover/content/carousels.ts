@@ -18,7 +18,7 @@ export const carouselItemMapper = ({ key, data }: CarouselProduct): FeedLink => 
   payload: data,
 });
 
-/** The carousel itself, or an entry that holds it. */
+/** The carousel itself, or an entry that contains it. */
 type CarouselSource = ProductCarousel | { product_carousel?: ProductCarousel };
 
 const carouselIn = (source: CarouselSource): Partial<ProductCarousel> =>
@@ -51,7 +51,7 @@ export function setProductCarousel(source: CarouselSource | undefined): FeedCaro
   };
 }
 
-/** Without a category there is nothing to show. */
+/** Returns `undefined` without a category, because there would be nothing to show. */
 export function applyCarouselProps(block: CarouselSource): FeedCarouselItem | undefined {
   const carousel = carouselIn(block);
   return typeof carousel.category_id === 'string' && carousel.category_id
@@ -59,7 +59,7 @@ export function applyCarouselProps(block: CarouselSource): FeedCarouselItem | un
     : undefined;
 }
 
-/** Products as carousels show them. */
+/** Converts products into the format of carousels. */
 export function normalizeCarouselItems(products: ProductTile[]): CarouselProduct[] {
   const isOwnFormat = edition().formatCarouselItems;
   const format = getImageFormat(isOwnFormat ? ImageFormatGroup.Regular : ImageFormatGroup.Grid);
@@ -81,8 +81,8 @@ async function fetchCarouselProducts(carousel: FeedCarouselItem, componentId: st
 }
 
 /**
- * Fills the carousels of a feed or a story with products, one after another, and takes out those that cannot be
- * filled. True when all could.
+ * Loads the products of all carousels in a feed or a story, one after another, and removes carousels that cannot be
+ * loaded. Resolves to true if all were loaded.
  */
 export async function setCarouselItems(
   items: (FeedItem | FeedStackItem)[],

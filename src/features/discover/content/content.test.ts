@@ -19,10 +19,10 @@ const screen = jest.spyOn(device, 'screen');
 beforeEach(() => screen.mockReturnValue({ width: 390, height: 844 }));
 
 test.each([
-  ['its own name', { _content_type_uid: 'vma_discovery_feed_v1' }, 'discovery_feed'],
-  ['a name that is too short', { _content_type_uid: 'feed_v1' }, undefined],
+  ['that of the entry itself', { _content_type_uid: 'vma_discovery_feed_v1' }, 'discovery_feed'],
+  ['missing if the name is too short', { _content_type_uid: 'feed_v1' }, undefined],
   [
-    'the first valid one inside, past another',
+    'the first valid one inside the entry',
     { module: { _content_type_uid: 'module_drops_v1' }, cards: [{}, { _content_type_uid: 'vma_product_carousel_v1' }] },
     'product_carousel',
   ],
@@ -34,11 +34,11 @@ test.each([
     { custom_deep_link: 'vell://app/cart', product_id_deep_link: '1' },
     'custom_deep_link',
   ],
-  ['the first that is filled', { custom_deep_link: '', product_id_deep_link: '1' }, 'product_id_deep_link'],
-  ['none where all are empty', { category_deep_link: { category_id: '', facets: [] } }, undefined],
-])('of several targets a link takes %s', (_, action, kind) => expect(findDeepLink(action)?.[0]).toBe(kind));
+  ['the first one that is not empty', { custom_deep_link: '', product_id_deep_link: '1' }, 'product_id_deep_link'],
+  ['none if all are empty', { category_deep_link: { category_id: '', facets: [] } }, undefined],
+])('a link with several targets uses %s', (_, action, kind) => expect(findDeepLink(action)?.[0]).toBe(kind));
 
-test('a link without a target keeps its text, one with an empty target is none', () => {
+test('a link without a target keeps its text, and a link with an empty target is left out', () => {
   expect(generateDeepLink({ link_text: 'More' }, {})).toMatchObject({ text: 'More', deepLinkType: undefined });
   expect(generateDeepLink({ link_text: 'More', link_action: {} }, {})).toBeUndefined();
 });
@@ -49,7 +49,7 @@ const movie: Partial<MediaRecord> = { displayFileType: 'VIDEO', pxWidth: 1080, p
 test.each([
   [390, '640.mp4'],
   [1400, '1280.mp4'],
-])('a screen of %d points plays the film %s', (width, videoUrl) => {
+])('a screen that is %d points wide plays the video %s', (width, videoUrl) => {
   screen.mockReturnValue({ width, height: 844 });
   expect(resolveMedia({ ...movie, adaptiveVideoSet: [film(640), film(1280)] })).toMatchObject({ videoUrl });
 });
@@ -64,9 +64,9 @@ test.each([
     { w: 200, h: 195 },
   ],
   [{}, { w: 0, h: 0 }],
-])('%j is drawn as %j', (media, size) => expect(calculateMediaDimensions(media)).toEqual(size));
+])('media with %j has the size %j', (media, size) => expect(calculateMediaDimensions(media)).toEqual(size));
 
-test('pictures are found at any depth and asked for in the width of the screen', () => {
+test('pictures are found at any depth and requested in the width of the screen', () => {
   const media = findMediaObj({ title: 'x', inner: { media: { imageBaseUrl: 'https://cdn.example/a b%20c?x' } } });
   expect(resolveMedia(media)?.bgImg).toMatch(/^https:\/\/cdn\.example\/a%20b%20c\?x&wid=\d+$/);
   expect(findMediaObj({ list: [{ pxWidth: 1 }] })).toBeUndefined();
@@ -82,7 +82,7 @@ test.each([
   expect([isHorizontal(height, width), isVertical(height, width)]).toEqual([horizontal, vertical]);
 });
 
-test('a story opens with the texts of its card and leaves out what it cannot show', () => {
+test('a story begins with the texts of its card and leaves out what cannot be shown', () => {
   const story = {
     uid: 'story',
     title: 'Story',
@@ -102,7 +102,7 @@ test('a story opens with the texts of its card and leaves out what it cannot sho
   expect(resolved.data?.[4]).toMatchObject({ link: { deepLink: '1', title: 'Story', uid: 'story' } });
 });
 
-test('the pages of a story keep their texts, and their colours follow the picture', () => {
+test('the pages of a story keep their texts, and the text colour suits the picture', () => {
   const page = {
     cta_link: [{ link_text: 'Shop', link_action: { custom_deep_link: 'vell://app/cart' } }],
     overlay_color: 'Light Foreground, Dark Background',
@@ -121,7 +121,7 @@ const feed = (...discovery_cards: object[]) =>
   ({ discovery_feed_layout: [{ discovery_cards }] }) as unknown as DiscoveryFeed;
 const picture = { background_image_or_video_aem: { imageBaseUrl: 'https://cdn.example/a?b' } };
 
-test('cards without a picture or a kind are left out, and the others close the gap', () => {
+test('cards without a picture or a content type are left out', () => {
   const card = { _content_type_uid: 'vma_discovery_feed_card_v1', card_link: [{ uid: 'link' }] };
   const { items } = new DiscoveryService(
     feed(
@@ -145,7 +145,7 @@ test.each([
   expect(Boolean(getElevatedPLPContent(id, response))).toBe(found);
 });
 
-test('space is told in steps of the theme or in points', () => {
+test('spacing is given in steps of the theme or in points', () => {
   const styles = generateSpacingStyles({ pt: 'md', pb: 24, pl: null as never }, { spacing: { md: 20 } as never });
   expect(styles).toEqual({ paddingTop: 20, paddingBottom: 24 });
 });
@@ -159,7 +159,7 @@ const pathsIn = (value: object | undefined, start = ''): string[] =>
 describe('with the back end', () => {
   const backEnd = withStore();
 
-  test('the feed has its stories at hand and its carousels filled; one that fails is taken out', async () => {
+  test('the feed contains its stories and the products of its carousels, and a carousel that fails is removed', async () => {
     const { entries } = await vellsDataSource.cms.fetchDiscover();
     const service = new DiscoveryService(entries[0]);
     const carousels = (list: FeedItem[]) => list.filter(({ feedItemType }) => feedItemType === 'carousel');
@@ -184,13 +184,13 @@ describe('with the back end', () => {
     });
   });
 
-  test('whatever part of the feed is missing or odd, the other cards are there', async () => {
+  test('a missing or invalid field removes at most its own card', async () => {
     jest.spyOn(console, 'error').mockImplementation(() => {});
     const { entries } = await vellsDataSource.cms.fetchDiscover();
     const whole = new DiscoveryService(entries[0]).items.length;
     const inCards = pathsIn(entries[0]).filter((path) => path.includes('discovery_cards.'));
     const lost = inCards.flatMap((path) => {
-      // What is wrong within a story doesn't even cost the card.
+      // An error within a story does not even remove the card.
       const least = path.includes('open_editorial_content.0.') ? whole : whole - 1;
       return [null, 'odd', [null], {}].flatMap((odd) => {
         const { items } = new DiscoveryService(set(cloneDeep(entries[0] ?? {}), path, odd));

@@ -15,7 +15,7 @@ import { generateDeepLink } from './links';
 import { resolveMedia } from './media';
 import { metaOf, recordsIn } from './types';
 
-/** Editors choose among sentences, of which one asks for light letters. */
+/** Editors choose from fixed texts. Only this one means light text on a dark picture. */
 export function getOverlayColor(value: unknown): 'light' | 'dark' {
   const text = isRecord(value) ? value.overlay_color : value;
   return text === 'Light Foreground, Dark Background' ? 'dark' : 'light';
@@ -48,7 +48,7 @@ function readPageField(name: string, value: unknown, uid?: string, title?: strin
   }
 }
 
-/** A story that is leafed through. The last field that has an id gives the page its own. */
+/** Converts a story with pages to swipe through. A page takes the id of its last field that has one. */
 export function resolvePagedEditorial(editorial: Partial<PagedEditorial>): ResolvedPages {
   const meta = metaOf(editorial);
   const data = recordsIn(editorial.pages).map((page): FeedPageItem => {
@@ -110,7 +110,7 @@ function readBlock(block: EditorialBlock, { uid, title }: Place): FeedStackItem[
 
 type CardContent = Partial<NonNullable<DiscoveryCard['discovery_card_content']>>;
 
-/** A story that is scrolled through. It opens with the texts of the card that leads to it. */
+/** Converts a story to scroll through. It begins with the texts of the card that opens it. */
 export function resolveScrollingEditorial(
   editorial: Partial<ScrollingEditorial>,
   { eyebrow_text: eyebrowText, headline_text: headlineText }: CardContent = {},

@@ -1,6 +1,9 @@
 import type { ContentList, ElevatedProductList } from '@/records/content';
 
-/** The banner that editors have made for a category. An entry may name several in one text or as a list. */
+/**
+ * Returns the banner that editors have created for a category. An entry may contain several category ids, in one text
+ * or as a list.
+ */
 export function getElevatedPLPContent(
   categoryId: string | undefined,
   response: ContentList<ElevatedProductList> | undefined,

@@ -21,7 +21,7 @@ export const FeedItemType = {
   BRAZE_CARD: 'braze_card',
 } as const;
 
-/** The fields that tell what a block of a story shows. */
+/** The field that is set decides what a block of a story shows. */
 export const FEED_STACK_BLOCK_TYPES = [
   'carousel',
   'eyebrowText',
@@ -49,7 +49,7 @@ export const feedItemPropKeys = [
 export type FeedMedia = {
   w: number;
   h: number;
-  /** Of a film, what is shown until it plays. */
+  /** For a video, the picture that is shown until it plays. */
   bgImg?: string;
   videoUrl?: string;
   enableAudioControls?: boolean;
@@ -61,12 +61,12 @@ export type FeedMedia = {
 
 export type CategoryTarget = { category_id: string; category_facets?: FacetRecord[]; facets?: FacetRecord[] };
 
-/** What a pressed link brings to whoever opens it. */
+/** A pressed link, with everything that is needed to open it. */
 export type FeedLink = {
-  /** A link without one leads nowhere. */
+  /** Without it, the link opens nothing. */
   deepLinkType?: DeepLinkType;
   deepLink?: string | CategoryTarget | PagedEditorial | ScrollingEditorial;
-  /** The story that it opens, or the product. */
+  /** The story or the product that the link opens. */
   payload?: ResolvedEditorial | ProductTile;
   text?: string;
   hide?: boolean;
@@ -76,7 +76,7 @@ export type FeedLink = {
   _contentType?: DiscoveryContentType;
   feedItemType?: 'card';
   deepLinkCardId?: string;
-  /** The picture that goes along from the card to its story. */
+  /** The card's picture, which its story also shows. */
   sharedElement?: FeedMedia;
 };
 
@@ -97,7 +97,7 @@ export type FeedCarouselItem = {
   headlineText?: string;
   link: FeedLink;
   itemMapper: (product: CarouselProduct) => FeedLink;
-  /** There once the products were loaded. */
+  /** Missing until the products are loaded. */
   items?: CarouselProduct[];
 };
 
@@ -115,7 +115,7 @@ export type FeedPageItem = {
 
 export type FeedModuleItem = { feedItemType: 'module' } & (Entry | DropsModule);
 
-/** One of its fields tells what it shows. */
+/** One of the optional fields decides what the block shows. */
 export type FeedBlockItem = {
   feedItemType: 'block';
   _contentType: 'scrolling_editorial';
@@ -126,7 +126,7 @@ export type FeedBlockItem = {
   html?: string;
   link?: FeedLink;
   media?: FeedMedia;
-  /** Digits: its height. */
+  /** The height in points, in digits only. */
   spacer?: string;
   sweepstakes_contest?: Sweepstakes;
 };
@@ -142,7 +142,7 @@ export type ResolvedBlocks = Meta & {
 /** A scrolling story without blocks is an empty record. */
 export type ResolvedEditorial = ResolvedPages | ResolvedBlocks | Record<string, never>;
 
-/** Chosen for one person by the marketing service, which knows its fields. */
+/** A card that the marketing service has selected for this shopper. Only that service knows its fields. */
 export type BrazeCardItem = { feedItemType: 'braze_card'; uid?: string; cardData: unknown };
 
 export type FeedItem = FeedCardItem | FeedCarouselItem | BrazeCardItem;

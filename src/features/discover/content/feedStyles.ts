@@ -14,7 +14,7 @@ import { StyleSheet } from '@/platform/ui';
 type BoxProps = DimensionProps & FlexProps & SpacingProps;
 type Spaced = Pick<Theme, 'spacing'>;
 
-/** Steps of the theme's scale, or points. What is not there adds nothing. */
+/** Values are steps of the theme's scale, or points. Missing values add no style. */
 export const generateSpacingStyles = (props: SpacingProps, { spacing }: Spaced) =>
   generateStyles(omitBy(props, isNil), spacing);
 
@@ -45,7 +45,7 @@ export const HeadlineStyles = StyleSheet.create({
     fontSize: 27,
     fontWeight: 'bold',
     lineHeight: 30,
-    // The dots of an Ü stand above the line, and what is above the box is cut off.
+    // Text above the box is cut off, such as the dots of an Ü.
     paddingTop: 6,
     marginTop: -6,
     letterSpacing: 1.5,

@@ -6,11 +6,11 @@ import { CSCMS, type DeepLinkType } from './types';
 
 type Target = [kind: DeepLinkType, value: LinkAction[DeepLinkType]];
 
-/** Where a link leads, if anything in it says so. */
+/** Returns the first target of a link that is not empty. */
 export const findDeepLink = (action: LinkAction = {}): Target | undefined =>
   Object.entries(getNonEmptyEntries(pick(action, CSCMS.DeepLinkTypes)) ?? {})[0] as Target | undefined;
 
-/** A link whose target is empty is none; one that names no target at all still has its text. */
+/** Returns `undefined` if the link's target is empty. A link that has no target at all keeps its text. */
 export function generateDeepLink(link: Partial<LinkRecord> | undefined, extras: FeedLink): FeedLink | undefined {
   const target = findDeepLink(link?.link_action);
   if (link?.link_action && !target) return undefined;

@@ -1,16 +1,16 @@
 import camelCase from 'lodash/camelCase';
 import type { HtmlNode } from '@/platform/html';
 
-/** Of a declaration's value: points where it is a number. */
+/** Converts a value such as "10px" to a number, and keeps other texts. */
 function readValue(text: string): string | number {
   const number = Number(text.replace('px', ''));
   return text === '' || Number.isNaN(number) ? text : number;
 }
 
-/** A card may look as it likes within its frame, but not lie over the rest of the app. */
+/** Refuses positions with which a card could cover the rest of the app. */
 const isHarmless = (name: string, value: string) => name !== 'position' || value === 'absolute' || value === 'relative';
 
-/** The declarations of a `style` attribute as the app's views take them. */
+/** Converts a `style` attribute into a style for the app's views. */
 export function readInlineStyle(style = ''): Record<string, string | number> {
   const declarations = style.split(';').flatMap((piece) => {
     const [property, value] = piece.split(':').map((part) => part.trim());
@@ -22,7 +22,7 @@ export function readInlineStyle(style = ''): Record<string, string | number> {
 
 const escaped = (text: string) => text.replaceAll('&', '&amp;').replaceAll('"', '&quot;').replaceAll('<', '&lt;');
 
-/** Markup is read without regard to case, but in drawings it matters. */
+/** The HTML parser returns attribute names in lower case, but SVG needs these capital letters. */
 const drawingAttributes = new Map(
   [
     'viewBox',
@@ -38,7 +38,7 @@ const drawingAttributes = new Map(
   ].map((name) => [name.toLowerCase(), name]),
 );
 
-/** A drawing as it stood in the markup. */
+/** Converts a parsed drawing back into SVG text. */
 export function writeSvg({ name = '', attribs = {}, children = [] }: HtmlNode): string {
   const attributes = Object.entries(attribs).map(
     ([key, value]) => ` ${drawingAttributes.get(key) ?? key}="${escaped(value)}"`,

@@ -9,11 +9,13 @@ type Media = Partial<MediaRecord>;
 
 const screenWidth = () => device.screen().width;
 
-/** The address of a picture that fills the screen from side to side. Editors write some with blanks, others encoded. */
+/**
+ * Returns the URL of a picture as wide as the screen. Editors enter some URLs with spaces and others already encoded.
+ */
 export const pictureAddress = (imageBaseUrl: string) =>
   `${encodeURI(imageBaseUrl).replaceAll('%25', '%')}&wid=${PixelRatio.getPixelSizeForLayoutSize(screenWidth())}`;
 
-/** The picture or film somewhere inside a record. */
+/** Finds the first picture or video at any depth of a record. */
 export function findMediaObj(value: unknown): Media | undefined {
   if (!isRecord(value)) return undefined;
   if (CSCMS.AEM_KEYS.some((key) => Object.hasOwn(value, key))) return value;
@@ -24,7 +26,7 @@ export function findMediaObj(value: unknown): Media | undefined {
   return undefined;
 }
 
-/** The size at which it fills the screen from side to side, but is never enlarged. */
+/** Returns the size for the full width of the screen. The width is never enlarged. */
 export function calculateMediaDimensions({ pxWidth = 0, pxLength = 0, aspectRatioWidth, aspectRatioLength }: Media) {
   const w = Math.min(pxWidth, screenWidth());
   if (aspectRatioWidth && aspectRatioLength) return { w, h: (w * aspectRatioLength) / aspectRatioWidth };
@@ -36,7 +38,7 @@ const sizeOf = (media: Media, isConstrained: boolean) =>
 
 export const resolveImageMedia = (media: Media, isConstrained = false): FeedMedia => sizeOf(media, isConstrained);
 
-/** Takes the smallest film that fills the screen; they come in the order of their size. */
+/** Selects the smallest video that fills the screen. The videos are sorted by size. */
 export function resolveVideoMedia(media: Media, isConstrained = false, enableAudioControls = false): FeedMedia {
   const films = recordsIn(media.adaptiveVideoSet);
   const film = films.find(({ pxWidth }) => pxWidth && pxWidth >= screenWidth()) ?? films.at(-1);

@@ -2,7 +2,7 @@ import pick from 'lodash/pick';
 import { isRecord } from '@/core/isRecord';
 import type { Entry } from '@/records/content';
 
-/** What stands in a feed, and the field in which an editorial has its body. */
+/** The content types of a feed, and the fields that contain the body of each kind of story. */
 export const CMSDTO = {
   DiscoveryContentType: {
     CARD: 'discovery_feed_card',
@@ -15,7 +15,7 @@ export const CMSDTO = {
 const { DiscoveryContentType } = CMSDTO;
 export type DiscoveryContentType = (typeof DiscoveryContentType)[keyof typeof DiscoveryContentType];
 
-/** What every entry has, whatever it is about. */
+/** The fields that every entry of the CMS has. */
 export const discoveryEntryKeys = [
   '_in_progress',
   '_version',
@@ -48,10 +48,10 @@ export type DeepLinkType = (typeof DeepLinkType)[keyof typeof DeepLinkType];
 
 export const CSCMS = {
   DeepLinkType,
-  /** Where a link has several, the first of these counts. */
+  /** If a link has several targets, the first one in this order is used. */
   DeepLinkTypes: Object.values(DeepLinkType),
   MediaFileType: { IMAGE: 'image', VIDEO: 'video' },
-  /** A record with any of these is a picture or a film. */
+  /** A record with any of these fields is a picture or a video. */
   AEM_KEYS: [
     'authorData',
     'pxLength',
@@ -66,13 +66,13 @@ export const CSCMS = {
   ],
 } as const;
 
-/** Editors leave rows empty, or a whole list. */
+/** Editors may leave some entries empty, or the whole list. */
 export const recordsIn = <Item>(list: Item[] | null | undefined): Item[] =>
   Array.isArray(list) ? list.filter(isRecord) : [];
 
 export type Meta = Partial<Pick<Entry, 'title' | 'uid' | 'locale'>>;
 
-/** Parts of an entry have their id in a place of its own. */
+/** Parts of an entry have their id in `_metadata`. */
 export function metaOf(source: unknown): Meta {
   const record = Array.isArray(source) ? source[0] : source;
   if (!isRecord(record)) return {};
@@ -84,7 +84,7 @@ export function metaOf(source: unknown): Meta {
 export const isValidContentType = (type?: string): type is DiscoveryContentType =>
   Object.values(DiscoveryContentType).some((valid) => valid === type);
 
-/** "vma_discovery_feed_v1" is a "discovery_feed": whose it is and its version don't matter. */
+/** Returns "discovery_feed" for "vma_discovery_feed_v1", without the prefix and the version. */
 export function getContentType({ _content_type_uid: uid }: Partial<Entry>): string | undefined {
   const name = typeof uid === 'string' && uid.split('_').slice(1, -1).join('_');
   if (!name) return undefined;
@@ -93,7 +93,7 @@ export function getContentType({ _content_type_uid: uid }: Partial<Entry>): stri
     : name;
 }
 
-/** Of a record that doesn't say what it is, the first thing in it that belongs in a feed tells. */
+/** If the record has no content type of its own, this is the first valid one inside the record. */
 export function findContentType(record: unknown): string | undefined {
   if (!isRecord(record)) return undefined;
   const own = getContentType(record);

@@ -10,13 +10,13 @@ import { pictureAddress } from '../content/media';
 import { actionTextOf, badgeOf, collectionLink, type DropsSection, sectionsOf } from './drops';
 import { useNotifyMe } from './useNotifyMe';
 
-/** Limited collections: what is out now, what comes next, and what one has missed. */
+/** Limited collections: those on sale now, those that come next, and past ones. */
 export function UpcomingDrops({ componentId }: { componentId: string }) {
   const dispatch = useAppDispatch();
   const drops = useAppSelector(({ cms }) => cms.data.upcomingDrops);
   const request = useAppSelector((state) => requestResult(state, 'cms', 'fetchNavigationDetail'));
   const notice = useNotifyMe(componentId);
-  // They come with the shop's menu, which its tab loads.
+  // The drops are part of the shop's navigation, which is normally loaded by the shop tab.
   const load = () =>
     chainActionCreators()
       .cms.fetchNavigation(dispatch)
@@ -43,7 +43,7 @@ export function UpcomingDrops({ componentId }: { componentId: string }) {
   );
 }
 
-/** Each button says which drop it is for. */
+/** Screen readers also read the drop's name, because several buttons have the same text. */
 const labelOf = (action: string, name?: string | null) => (name ? `${action}, ${name}` : action);
 
 type TileProps = { tile: DropTile; section: DropsSection['name']; notice: ReturnType<typeof useNotifyMe> };

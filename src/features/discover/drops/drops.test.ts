@@ -13,7 +13,7 @@ const link = (link_text_site = '', link_url_app = '', link_url_site = '') => ({
   cta_link_primary: { link_text_site, link_url_app, link_url_site },
 });
 
-test('only what is out can be over, and empty sections are left out', () => {
+test('only a published drop can be a past drop, and empty sections are left out', () => {
   const module = {
     tiles_live_and_past: [tile('Out'), tile('Over', { past_drop: true })],
     tiles_coming_soon: [tile('Next', { past_drop: true })],
@@ -29,11 +29,11 @@ test('only what is out can be over, and empty sections are left out', () => {
 
 test.each([
   ['its own text', link('Have a look'), 'Have a look'],
-  ['the usual text', link(), 'SHOP NOW'],
-  ['that it is gone', { ...link(), sold_out: true }, 'SOLD OUT'],
-  ['an offer to be told', { push_notification_campaign_id: 'drop' }, 'NOTIFY ME'],
+  ['the default text', link(), 'SHOP NOW'],
+  ['that the drop is sold out', { ...link(), sold_out: true }, 'SOLD OUT'],
+  ['that it subscribes to a notification', { push_notification_campaign_id: 'drop' }, 'NOTIFY ME'],
   ['nothing', {}, ''],
-])('on the button stands %s', (_, more, text) => expect(actionTextOf(tile('A', more), tr)).toBe(text));
+])('the button says %s', (_, more, text) => expect(actionTextOf(tile('A', more), tr)).toBe(text));
 
 test.each([
   [link('', 'vell://app/shop/products/a', '/c/a'), 'vell://app/shop/products/a?headerTitle=Shirts%20%26%20Tops'],
@@ -43,9 +43,11 @@ test.each([
   ],
   [link(), ''],
   [{}, undefined],
-])('the collection of %j', (more, address) => expect(collectionLink(tile('Shirts & Tops', more))).toBe(address));
+])('the link to the collection of %j', (more, address) =>
+  expect(collectionLink(tile('Shirts & Tops', more))).toBe(address),
+);
 
-test('a badge that nobody knows is the app’s own', () => {
+test('an unknown badge becomes “App Exclusive”', () => {
   const badges = ['limited_edition', 'whatever', ''].map((exclusivity) => badgeOf(tile('A', { exclusivity })));
   expect(badges.map((key) => key && tr.string(key))).toEqual(['Limited Edition', 'App Exclusive', undefined]);
 });

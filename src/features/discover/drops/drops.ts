@@ -3,13 +3,13 @@ import type { DropsModule, DropTile } from '@/records/content';
 import { recordsIn } from '../content/types';
 
 export type DropsSection = {
-  /** Also the name by which reports know it. */
+  /** Also used in analytics events. */
   name: 'Live Now' | 'Coming Soon' | 'Past Drops';
   header?: { headline_text?: string; copy?: string };
   tiles: DropTile[];
 };
 
-/** What is live, what is to come and what is over, without sections that would be empty. */
+/** Returns the current, the coming and the past drops. Empty sections are left out. */
 export function sectionsOf({
   configure_sections: headers,
   tiles_live_and_past,
@@ -34,7 +34,9 @@ const badges: Readonly<Record<string, TextKey>> = {
 export const badgeOf = ({ exclusivity }: DropTile): TextKey | undefined =>
   exclusivity ? (badges[exclusivity] ?? trKeys.ProductList.APP_EXCLUSIVE) : undefined;
 
-/** What can be done about a drop: see the collection, hear of its start, or nothing. */
+/**
+ * The text of a drop's button, which opens the collection or subscribes to a notification. Empty if there is no button.
+ */
 export function actionTextOf(tile: DropTile, tr: Texts): string {
   const { cta_link_primary: link, push_notification_campaign_id: campaign, sold_out: isSoldOut } = tile;
   if (!link) return campaign ? tr.string(trKeys.Favorites.NOTIFY_ME).toUpperCase() : '';
@@ -44,7 +46,7 @@ export function actionTextOf(tile: DropTile, tr: Texts): string {
   return link.link_text_site || fallback;
 }
 
-/** The collection's address, with its name for the header of the list. */
+/** The link to the collection. It also contains the title of the product list. */
 export function collectionLink({ cta_link_primary: link, headline_text: name }: DropTile): string | undefined {
   const address = link?.link_url_app || link?.link_url_site;
   return address && `${address}${address.includes('?') ? '&' : '?'}headerTitle=${encodeURIComponent(name ?? '')}`;

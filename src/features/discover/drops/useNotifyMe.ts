@@ -10,7 +10,7 @@ import { showConfirmPopup } from '@/ui/popups';
 
 const { Common, ProductDisplay, Settings } = trKeys;
 
-/** Attributes that are set on the member's marketing profile stand for what he wants to hear of. */
+/** The member's marketing profile has an attribute for each subscription. */
 const isSubscribed = (campaign: string) => Boolean(getState().user.data.brazeProfile?.customattributes?.[campaign]);
 
 async function isWanted(): Promise<boolean> {
@@ -24,7 +24,7 @@ async function isWanted(): Promise<boolean> {
   return false;
 }
 
-/** Members can be told when a drop goes live. */
+/** Lets members subscribe to a notification for the start of a drop. */
 export function useNotifyMe(componentId: string) {
   const [busyWith, setBusyWith] = useState('');
   const isMember = useAppSelector(({ user }) => Boolean(user.data.uid));
@@ -34,7 +34,7 @@ export function useNotifyMe(componentId: string) {
 
   async function subscribe(campaign: string) {
     const isSamePerson = rememberPerson();
-    // Who has signed in for it may have asked for it on another day.
+    // A member who has just logged in may have subscribed on another day.
     if (isSubscribed(campaign) || !(await isWanted()) || !isSamePerson()) return;
     setBusyWith(campaign);
     await setBrazeCustomAttribute(campaign, true).catch(ignore);

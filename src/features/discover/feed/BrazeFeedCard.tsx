@@ -10,7 +10,7 @@ import { FeedCard } from './FeedCard';
 
 type Props = { componentId: string; cardData: unknown; index: number; width: number; cardHeight: number };
 
-/** What marketers put into a card is up to them; only texts count. */
+/** Marketers can add any fields to a card. Only texts are used. */
 const textsIn = (card: unknown): Readonly<Record<string, string | undefined>> =>
   Object.fromEntries(
     Object.entries(isRecord(card) ? card : {}).flatMap(([name, value]) =>
@@ -18,7 +18,7 @@ const textsIn = (card: unknown): Readonly<Record<string, string | undefined>> =>
     ),
   );
 
-/** A card of the marketing service: like those of the editors, or with markup of its own. */
+/** A card of the marketing service: either in the app's own layout, or with its own HTML. */
 export function BrazeFeedCard({ componentId, cardData, index, width, cardHeight }: Props) {
   const { type, html = '', eyebrowText, headlineText, ctaText, deepLink, imageUrl, videoUrl } = textsIn(cardData);
   if (type === 'htmlCard') return <BrazeHtml html={html} />;
@@ -69,7 +69,7 @@ function drawNode(node: HtmlNode, _index: number, _siblings: HtmlNode[], parent:
   }
 }
 
-/** Elements of the marketers' own, buttons among them, beside the usual ones. Nothing in it is run. */
+/** Besides the usual elements, marketers can use their own, such as buttons. Scripts are never run. */
 const BrazeHtml = ({ html }: { html: string }) => (
   <HtmlView value={html.trim().replace(/>[\n\r]\s*/g, '>')} renderNode={drawNode} style={styles.card} />
 );

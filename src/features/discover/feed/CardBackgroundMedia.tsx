@@ -7,9 +7,9 @@ type Props = {
   height: number;
   imageSrc?: string;
   videoUrl?: string;
-  /** Its place in the feed, which plays one film at a time. */
+  /** Position in the feed, which plays one video at a time. */
   index?: number;
-  /** There are no texts over it, so that a film can have controls. */
+  /** No text covers the media, so a video can show its controls. */
   mediaOnly?: boolean;
   enableAudioControls?: boolean;
   muted?: boolean;

@@ -13,10 +13,10 @@ import { type Carousels, useCarousels } from './useCarousels';
 import { useDeepLinks } from './useDeepLinks';
 import { useFeed } from './useFeed';
 
-/** So much of the screen that the next card looks in. */
+/** Share of the screen's height. It leaves the top of the next card visible. */
 const cardShare = 0.825;
 
-/** Everything that is new, as tall pictures and films. */
+/** The feed of the Discover tab: tall pictures and videos about everything new. */
 export function DiscoverPage({ componentId }: { componentId: string }) {
   const dispatch = useAppDispatch();
   const { width, height } = useWindowDimensions();

@@ -9,7 +9,7 @@ import { sendFeedLink } from './useDeepLinks';
 
 type Props = { componentId: string; block: FeedBlockItem; index: number };
 
-/** One part of a story, by the field that says something. */
+/** One block of a story. The field that is set decides what it shows. */
 export function FeedBlock({ componentId, block, index }: Props) {
   switch (blockTypeOf(block)) {
     case 'eyebrowText':
@@ -50,12 +50,12 @@ const BlockLink = ({ link }: Pick<FeedBlockItem, 'link'>) =>
       title={link.text.toUpperCase()}
       accessibilityLabel={link.text}
       style={styles.link}
-      // Without `text`, the list is titled with its category.
+      // Without `text`, the name of the category becomes the title of the list.
       onDebouncedPress={() => sendFeedLink({ ...link, text: undefined })}
     />
   ) : null;
 
-/** From one edge of the screen to the other. */
+/** A picture or video as wide as the screen. */
 function FeedBlockMedia({ componentId, media, index }: { componentId: string; media: FeedMedia; index: number }) {
   const { width } = useWindowDimensions();
   const { w, h, bgImg, videoUrl, enableAudioControls, accessibilityLabel } = media;

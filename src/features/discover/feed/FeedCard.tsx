@@ -12,16 +12,16 @@ type Props = {
   headlineText?: string;
   link?: FeedLink;
   media?: FeedMedia;
-  /** Its place in the feed. */
+  /** Position in the feed. */
   index?: number;
   w: number;
   h: number;
   textStyle?: StyleProp<ViewStyle>;
-  /** In place of the link, for a press beside the button. */
+  /** Replaces the link if the card is pressed outside its button. */
   onFeedItemPress?: () => void;
 };
 
-/** A picture or a film as wide as the screen, with a few words and a button on it. */
+/** A picture or video as wide as the screen, with some text and a button on it. */
 export function FeedCard({ componentId, eyebrowText, headlineText, link, media, index = 0, w, h, ...props }: Props) {
   const isMediaOnly = !eyebrowText && !headlineText && !link?.text;
   const label = [eyebrowText, headlineText, link?.text].map((text) => text?.toLowerCase() ?? '').join(', ');
@@ -41,7 +41,7 @@ export function FeedCard({ componentId, eyebrowText, headlineText, link, media, 
       mediaOnly={isMediaOnly}
     />
   );
-  // Lies over the picture but under a film's controls, which are there when nothing is written on the card.
+  // Lies over the picture, but under the controls of a video. Those are shown only if there is no text on the card.
   const pressArea = (
     <Touchable
       role="link"
@@ -74,7 +74,7 @@ export function FeedCard({ componentId, eyebrowText, headlineText, link, media, 
 }
 
 const styles = StyleSheet.create({
-  /** Until the picture is there, white letters need a ground. */
+  /** The white text needs a dark background until the picture is loaded. */
   card: { overflow: 'hidden', backgroundColor: palette.grey },
   untouched: { pointerEvents: 'none' },
   scrim: { ...StyleSheet.absoluteFill, backgroundColor: palette.black, opacity: 0.25, pointerEvents: 'none' },

@@ -14,23 +14,23 @@ import { type Carousels, useProducts } from './useCarousels';
 import { sendFeedLink } from './useDeepLinks';
 
 const slideWidth = 232;
-/** From one slide to the next. */
+/** Distance from one slide to the next. */
 const step = slideWidth + 12;
-/** What is written there takes so much of the height. */
+/** Height of the texts at the normal text size. */
 const textRoom = 130;
 
 type Props = {
   carousel: FeedCarouselItem;
   carousels: Carousels;
-  /** Its place in the feed. */
+  /** Position in the feed. */
   index?: number;
-  /** The room that it may take. */
+  /** The largest height at the normal text size. */
   h: number;
-  /** From the left edge to its texts and first product. */
+  /** Distance from the left edge to the texts and the first product. */
   inset?: number;
 };
 
-/** Products of a category side by side, and the way to all of them. One without products doesn't show. */
+/** Products of a category side by side, with a link to all of them. Hidden if there are no products. */
 export function FeedCarousel({ carousel, carousels, index = 0, h, inset = 16 }: Props) {
   const { eyebrowText, headlineText = '', itemMapper, link } = carousel;
   const { width, fontScale } = useWindowDimensions();
@@ -112,7 +112,7 @@ const Slide = ({ product: { bgImg, description, details }, imageHeight, onPress 
   </Touchable>
 );
 
-/** As large as the products, so that nothing moves when they come. */
+/** As large as the products, so that nothing moves when they are loaded. */
 const Skeleton = ({ imageHeight, inset }: { imageHeight: number; inset: number }) => (
   <View style={[styles.skeleton, { paddingLeft: inset }]}>
     {['first', 'second'].map((key) => (

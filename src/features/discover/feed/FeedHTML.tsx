@@ -5,12 +5,14 @@ import { StyleSheet, Text, View } from '@/platform/ui';
 import { VellsHTML } from '@/ui/html';
 import { sendFeedLink } from './useDeepLinks';
 
-/** Editors leave empty elements behind, and break lines that are as wide as their own screen. */
+/**
+ * Removes empty elements and line breaks. Editors leave them behind, and the breaks fit only the editor's own screen.
+ */
 export const cleanCopy = (html: string) => html.replaceAll('<br>', ' ').replace(/<\w+>\s*<\/[^>]*>/g, '');
 
 type RenderNode = NonNullable<ComponentProps<typeof VellsHTML>['renderNode']>;
 
-/** Raised and lowered text: phones know neither. */
+/** Draws superscript and subscript, which phones do not support. */
 const renderNode: RenderNode = (node, _index, _siblings, parent, draw) => {
   if (node.name !== 'sup' && node.name !== 'sub') return undefined;
   const step = (sizes[parent?.name ?? ''] ?? 16) / 4;
@@ -21,7 +23,7 @@ const renderNode: RenderNode = (node, _index, _siblings, parent, draw) => {
   return <View style={{ height: 3.5 * step, paddingTop: isRaised ? 0 : step / 2 }}>{text}</View>;
 };
 
-/** Copy of a story. Its links lead where other links of the feed do. */
+/** The text of a story. Its links open in the same way as all links of the feed. */
 export const FeedHTML = ({ rawHtml }: { rawHtml: string }) => (
   <VellsHTML
     rawHtml={cleanCopy(rawHtml)}
@@ -38,7 +40,7 @@ const small = { ...typography.formNotice, color: palette.black, lineHeight: 12 }
 const heading = { ...typography.header3, marginBottom: 12 };
 const list = { marginBottom: 20 };
 
-/** Of texts that are not as large as a paragraph. */
+/** Font sizes of elements that differ from a paragraph. */
 const sizes: Readonly<Record<string, number>> = { h1: 24, h2: 18, h4: 12, h5: 10, h6: 10, small: 12 };
 
 const styles = StyleSheet.create({

@@ -25,7 +25,7 @@ type Props = Pick<
   empty?: ReactElement;
 };
 
-/** The parts of a story, one below the other. */
+/** The blocks of a story, one below the other. */
 export function FeedStack({ componentId, data, showCloseButton = true, empty, ...list }: Props) {
   const carousels = useCarousels(componentId);
   return (
@@ -54,7 +54,7 @@ export function FeedStack({ componentId, data, showCloseButton = true, empty, ..
   );
 }
 
-/** Away with the story and whatever it lies on. */
+/** Closes the story and all modals below it. */
 export function CloseStories() {
   const tr = useTr();
   return (

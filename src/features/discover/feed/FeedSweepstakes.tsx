@@ -13,7 +13,10 @@ import { SweepstakesStep, useSweepstakes } from './useSweepstakes';
 
 const { ENTER_SWEEPSTAKES, MAX_ENTRIES_CONFIRMATION, SUCCESS_CONFIRMATION, ERROR_CONFIRMATION } = SweepstakesStep;
 
-/** Lets a member enter a sweepstakes in the middle of a story. What one member has done is not shown to the next. */
+/**
+ * Lets a member enter a sweepstakes within a story. The key resets the form, so that the next member does not see the
+ * previous member's entry.
+ */
 export function FeedSweepstakes({ sweepstakes }: { sweepstakes: Sweepstakes }) {
   const member = useAppSelector(({ user }) => user.data.uid ?? '');
   return <EntryForm key={member} sweepstakes={sweepstakes} member={member} />;
@@ -29,7 +32,7 @@ function EntryForm({ sweepstakes, member }: { sweepstakes: Sweepstakes; member: 
   const isFailed = step === ERROR_CONFIRMATION;
   const isEntered = step === SUCCESS_CONFIRMATION || step === MAX_ENTRIES_CONFIRMATION;
 
-  // Only members can win, so a guest signs in first.
+  // Only members can win, so a guest logs in first.
   const enterAsMember = () => (member ? enter() : showLoginPopoverModal(true, undefined, true).catch(() => {}));
 
   const showRules = () =>

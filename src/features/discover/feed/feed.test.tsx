@@ -17,7 +17,7 @@ import { sendFeedLink, useDeepLinks } from './useDeepLinks';
 import { readChosen } from './useFeed';
 import { useSweepstakes } from './useSweepstakes';
 
-// The first test also loads the screens' modules.
+// The first test takes longer, because it also loads the modules of the screens.
 configure({ asyncUtilTimeout: 5000 });
 
 test.each([
@@ -26,9 +26,9 @@ test.each([
   ['position:fixed;position:absolute', { position: 'absolute' }],
   ['position:fixed', {}],
   ['POSITION:fixed', {}],
-])('the style "%s"', (style, expected) => expect(readInlineStyle(style)).toEqual(expected));
+])('the inline style "%s"', (style, expected) => expect(readInlineStyle(style)).toEqual(expected));
 
-test('a drawing keeps its scale', () => {
+test('an SVG drawing keeps its `viewBox`', () => {
   const node = { type: 'tag', name: 'svg', attribs: { viewbox: '0 0 24 24', width: '48' }, parent: null };
   expect(writeSvg(node)).toBe('<svg viewBox="0 0 24 24" width="48" />');
 });
@@ -52,13 +52,13 @@ test.each([
   open.mockRestore();
 });
 
-test('products that were chosen for one person open like all others', () => {
+test('personalised products open like all others', () => {
   const [carousel] = readChosen([null, { feedItemType: 'carousel', items: [] }]) as FeedCarouselItem[];
   expect(carousel?.itemMapper({ key: '501' } as never)).toMatchObject({ deepLink: '501' });
   expect(carousel?.link).toEqual({ hide: true });
 });
 
-test('a carousel that leads elsewhere in the next feed asks for other products', async () => {
+test('a carousel loads other products if the next feed changes its category', async () => {
   const load = jest.fn();
   const show = (category_id: string) =>
     useProducts(setProductCarousel({ category_id } as never) as FeedCarouselItem, {
@@ -72,7 +72,7 @@ test('a carousel that leads elsewhere in the next feed asks for other products',
   expect(load.mock.calls.map(([{ link }]) => link.deepLink.category_id)).toEqual(['men', 'women']);
 });
 
-test('an entry that is on its way is not sent again by who comes back to it, and he learns what came of it', async () => {
+test('an entry in progress is not sent again when the form returns, and the form then shows the result', async () => {
   let reply = (_answer: object) => {};
   const send = jest.spyOn(vkaDataSource.user, 'entrySweepstakes').mockReturnValue(
     new Promise((resolve) => {
@@ -105,7 +105,7 @@ const feedOf = (...discovery_cards: unknown[]) => ({
   appGlobal: { isAppReady: true },
 });
 
-test('what others have written badly is missing, and the rest of the feed is there', async () => {
+test('invalid cards are left out, and the rest of the feed is shown', async () => {
   const offer = {
     metadata: { success: false },
     data: { entries: [null, { feedItemType: 'card', headlineText: { en: 'No text' } }] },
@@ -141,7 +141,7 @@ const chooseFor = (headlineText: string) =>
     JSON.stringify({ metadata: { success: false }, data: { entries: [{ feedItemType: 'card', headlineText }] } }),
   );
 
-test('what was chosen for one member is not there for the next', async () => {
+test('personalised content for one member is not shown to the next person', async () => {
   setCurrentMember('sam@example.com');
   chooseFor('For Sam');
   await renderScreen('DiscoverScreen', {}, { state: feedOf(card('For all')) as never });
@@ -152,7 +152,7 @@ test('what was chosen for one member is not there for the next', async () => {
   expect(screen.queryByRole('link', { name: /for sam/ })).toBeNull();
 });
 
-test('a refresh brings what is chosen by now, even if nobody has written anything new', async () => {
+test('a refresh loads new personalised content even if the rest of the feed is the same', async () => {
   chooseFor('For guests');
   const { dispatch } = await renderScreen('DiscoverScreen', {}, { state: feedOf(card('For all')) as never });
   expect(await screen.findByRole('link', { name: /for guests/ })).toBeTruthy();
@@ -163,7 +163,7 @@ test('a refresh brings what is chosen by now, even if nobody has written anythin
   expect(await screen.findByRole('link', { name: /for members/ })).toBeTruthy();
 });
 
-test('each card opens its own story, also when one was copied from the other', async () => {
+test('each card opens its own story, even if editors have copied the card with its id', async () => {
   const cardOf = (name: string) => {
     const story = {
       uid: `story ${name}`,
@@ -185,7 +185,7 @@ test('each card opens its own story, also when one was copied from the other', a
   expect(await screen.findByText('Story of First')).toBeTruthy();
 });
 
-test('a list opened from a story is titled with its category, and not with the text of the button', async () => {
+test('a list opened from a story has its category as the title, and not the text of the button', async () => {
   const push = jest.spyOn(navigation, 'push').mockResolvedValue('');
   const link = { text: 'Shop now', deepLinkType: 'category_deep_link', deepLink: { category_id: 'men' } } as const;
   const { unmount } = await renderHook(() => useDeepLinks());
@@ -203,7 +203,7 @@ test('a list opened from a story is titled with its category, and not with the t
   push.mockRestore();
 });
 
-test('without a feed of the editors there is what marketers have sent, and else a way to ask again', async () => {
+test('without editorial content, the feed shows cards of the marketing service, or else a retry', async () => {
   const state = feedOf();
   state.cms.data.discoverDetail.entries = [];
   const request = { fetchDiscoverDetail: { status: ApiRequestStatus.Success } };
@@ -216,7 +216,7 @@ test('without a feed of the editors there is what marketers have sent, and else 
   expect(await screen.findByText('From marketing', { includeHiddenElements: true })).toBeTruthy();
 });
 
-test('without a connection no page of a campaign is called missing, and it can be asked for again', async () => {
+test('without a connection, a landing page offers a retry and is not called missing', async () => {
   const fetchLandingPage = jest.spyOn(vellsDataSource.cms, 'fetchLandingPage');
   fetchLandingPage.mockRejectedValueOnce(createAndLogVellsError({ errorType: 'NetworkError' }));
   fetchLandingPage.mockResolvedValue({ entries: [] });
@@ -228,7 +228,7 @@ test('without a connection no page of a campaign is called missing, and it can b
   fetchLandingPage.mockRestore();
 });
 
-test('drops that could not be loaded can be asked for again, and are shown as far as they are written', async () => {
+test('drops can be loaded again after a failure, and incomplete drops are still shown', async () => {
   const unnamed = { push_notification_campaign_id: 'drop' };
   const drops = {
     _content_type_uid: 'module_drops_v1',

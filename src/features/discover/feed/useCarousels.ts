@@ -4,14 +4,14 @@ import type { CarouselProduct } from '@/store/slices/content';
 import { setCarouselItems } from '../content/carousels';
 import type { FeedCarouselItem } from '../content/feedItems';
 
-/** Null where there are none. */
+/** Null if there are no products, or if loading them has failed. */
 export type CarouselProducts = CarouselProduct[] | null;
 
 const keyOf = ({ link }: FeedCarouselItem) => JSON.stringify(link.deepLink);
 
 /**
- * The products of a feed's carousels. Each is filled when it first comes near the view, and keeps its products while the
- * screen is there, also when the feed is loaded anew.
+ * The products of a feed's carousels. A carousel loads them when it first comes near the visible area, and keeps them
+ * while the screen exists, even if the feed is loaded again.
  */
 export function useCarousels(componentId: string) {
   const dispatch = useAppDispatch();
@@ -26,7 +26,7 @@ export function useCarousels(componentId: string) {
     const listId = `${componentId}:${key}`;
     initItem(dispatch, listId);
     const filled = [carousel];
-    // One that has failed is tried again when it comes back into view.
+    // After a failure, the carousel is loaded again when it comes back into view.
     if (!(await setCarouselItems(filled, listId, dispatch))) asked.current.delete(key);
     removeItem(dispatch, listId);
     const items = filled[0]?.items ?? [];
@@ -34,7 +34,7 @@ export function useCarousels(componentId: string) {
   }
 
   return {
-    /** Changes whenever a carousel was filled. */
+    /** Changes whenever a carousel has been loaded. */
     products,
     productsOf: (carousel: FeedCarouselItem) => carousel.items ?? products[keyOf(carousel)],
     load: (carousel: FeedCarouselItem) => void load(carousel),

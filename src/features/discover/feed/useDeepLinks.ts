@@ -15,15 +15,17 @@ import { isForPhone } from '@/ui/web';
 import { trackDiscoverClick, trackDiscoverContentClicked } from '../analytics';
 import type { FeedLink } from '../content/feedItems';
 
-/** Views of a feed don't open anything themselves: they send the link to the screen that handles all of them. */
+/**
+ * Views of a feed open nothing themselves. They send the link to the screen that handles all links with `useDeepLinks`.
+ */
 export const sendFeedLink = (link?: FeedLink) => events.emit(FEED_DEEP_LINK, link);
 
-/** The screens that show content now. The one that came first handles the links of all. */
+/** The open screens that show content. The first one handles the links of all. */
 let callers: object[] = [];
-/** What has opened the story in view. */
+/** The link that opened the current story. */
 let source: FeedLink | undefined;
 
-/** Opens whatever is pressed in a feed, as long as the calling screen is there. */
+/** Opens every link that is pressed in a feed, as long as the calling screen exists. */
 export function useDeepLinks(sourceLink?: FeedLink) {
   useEffect(() => {
     if (sourceLink) source = sourceLink;
@@ -63,7 +65,7 @@ const stories = {
   block: { kind: 'scrollingEditorials', name: 'ScrollingEditorialScreen', prop: 'blocks' },
 } as const;
 
-/** For a card that names its story but doesn't bring it along. */
+/** For a card that contains only the id of its story. */
 function findStory(id: string): unknown {
   const found = getState().cms.feedItems?.find((story) => story.id === id)?.feedItems;
   return isRecord(found) ? found.data : undefined;
@@ -75,13 +77,13 @@ function openEditorial(link: FeedLink) {
   const story = Object.hasOwn(stories, payload.feedItemType) ? stories[payload.feedItemType] : undefined;
   if (!story) return;
   const { kind, name, prop } = story;
-  // Copied cards share an id, so that the story found by it may be another one's.
+  // The story in the link comes first. Copied cards share an id, so the id may lead to the story of another card.
   const data = payload.data ?? findStory(`@Discovery:${kind}::${deepLinkCardId}`) ?? [];
   navShowModal({ name, passProps: { sourceLink: link, [prop]: data } }, 'showModalNoAction').catch(ignore);
   trackDiscoverClick(title, index);
 }
 
-/** What is pressed opens in the tab in view, whichever screen handles the link, and stories make way. */
+/** Opens the target in the current tab, whichever screen handles the link, and closes all stories. */
 const openInTab = (push: (componentId: string) => void, link: FeedLink) => {
   push(NavigationService.getCurrentRootScreenName());
   trackClick(link);
@@ -106,15 +108,15 @@ const isOfStory = ({ _contentType: type }: FeedLink) => type === 'scrolling_edit
 async function openCustomLink(link: FeedLink) {
   const { deepLink, _contentType } = link;
   if (typeof deepLink !== 'string') return;
-  // Android tells no app who would take these.
+  // These links open without a check, because Android does not tell apps who can handle them.
   if (isForPhone(deepLink)) {
     links.open(deepLink.trim()).catch(ignore);
     return trackClick(link);
   }
-  // Editors may leave out the app's scheme, and phones open nothing without one.
+  // Editors may leave out the app's scheme. Phones cannot open such a link, so only links with a scheme are checked.
   const hasScheme = /^\s*[a-z][a-z\d+.-]*:/i.test(deepLink);
   if (hasScheme && !(await links.canOpen(deepLink.trim()).catch(() => false))) return;
-  // A web page opens above whatever is there. All else needs the place of the story.
+  // A web page opens above the current screen. For everything else, the story must be closed first.
   const isPage = deepLink.includes(`${env.app.urlScheme}://app/webview/`);
   if (!isPage && isOfStory(link)) {
     await navigation

@@ -9,7 +9,7 @@ import { carouselItemMapper } from '../content/carousels';
 import { DiscoveryService } from '../content/DiscoveryService';
 import type { BrazeCardItem, FeedItem } from '../content/feedItems';
 
-/** The stories that the cards open, by names under which they can be found. */
+/** Returns the stories that the cards open, with the ids by which they are found later. */
 export const getFeedItems = (service: Pick<DiscoveryService, 'pagedEditorials' | 'scrollingEditorials'>) =>
   (['pagedEditorials', 'scrollingEditorials'] as const).flatMap((kind) =>
     Object.entries(service[kind])
@@ -19,7 +19,10 @@ export const getFeedItems = (service: Pick<DiscoveryService, 'pagedEditorials' |
 
 const isItem = (entry: unknown): entry is FeedItem => typeof entry === 'object' && entry !== null;
 
-/** What was chosen for one person comes as data, so that its carousels don't know yet how their products open. */
+/**
+ * Personalised content arrives as JSON. It cannot contain the function that opens the products of a carousel, so that
+ * is added here.
+ */
 export const readChosen = (entries: unknown): FeedItem[] =>
   (Array.isArray(entries) ? entries.filter(isItem) : []).map((item) =>
     item.feedItemType === 'carousel'
@@ -40,8 +43,8 @@ async function buildFeed(entry: DiscoveryFeed | undefined, cards: ContentCard['e
 type Feed = { items: FeedItem[]; person: () => boolean };
 
 /**
- * The feed of three hands: cards of marketers, what was chosen for this person, and what editors have written. Absent
- * until it is there for the first time; then the last one stays until the next is complete.
+ * The feed has three sources: cards of the marketing service, personalised content, and the cards of the editors.
+ * Undefined until the first feed is complete. Then the last feed stays until the next one is complete.
  */
 export function useFeed(): FeedItem[] | undefined {
   const dispatch = useAppDispatch();
@@ -54,18 +57,18 @@ export function useFeed(): FeedItem[] | undefined {
   );
   const [feed, setFeed] = useState<Feed>();
 
-  // What was chosen for one person is not shown to the next.
+  // Personalised content must not be shown to the next person.
   const [person, setPerson] = useState(rememberPerson);
   useEffect(() => {
     const sub = onPersonChanged(() => setPerson(rememberPerson));
     return () => sub.remove();
   }, []);
 
-  // After every refresh: what was chosen for a person changes with what he does, even if the rest stays as it was.
+  // Runs after every refresh, because personalised content may have changed even if the rest is the same.
   useEffect(() => {
     if (!detail || isPending) return;
     let isCurrent = true;
-    // Where editors have published nothing, there may still be something from the others.
+    // Without editorial content, the other sources may still have something to show.
     buildFeed(detail.entries?.[0], cards).then(({ items, stories }) => {
       if (!isCurrent) return;
       actionCreators.cms.setFeedItems(dispatch, stories);

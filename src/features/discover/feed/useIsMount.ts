@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 
-/** True in the first drawing of a view alone. */
+/** True only when the component is rendered for the first time. */
 export function useIsMount(): boolean {
   const [isMount, setIsMount] = useState(true);
   useEffect(() => setIsMount(false), []);

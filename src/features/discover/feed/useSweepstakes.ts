@@ -3,7 +3,7 @@ import { isRecord } from '@/core/isRecord';
 import { vkaDataSource } from '@/data';
 import { type Entries, useEntry } from '../useEntry';
 
-/** Named like the fields that hold their texts. */
+/** Each value is also the name of the field with the texts for this step. */
 export const SweepstakesStep = {
   ENTER_SWEEPSTAKES: 'enter_sweepstakes',
   MAX_ENTRIES_CONFIRMATION: 'max_entries_confirmation',
@@ -21,7 +21,7 @@ export function stepAfter(answer: unknown): SweepstakesStep {
 
 const entries: Entries<SweepstakesStep> = new Map();
 
-/** Where a member stands in a sweepstakes. */
+/** The member's current step in a sweepstakes. */
 export function useSweepstakes(sweepstakesId: string, member: string) {
   const [step, setStep] = useState<SweepstakesStep>(ENTER_SWEEPSTAKES);
   const entry = useEntry(entries, `${member} ${sweepstakesId}`, setStep);

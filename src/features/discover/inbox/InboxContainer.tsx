@@ -10,13 +10,16 @@ import { trackInboxScreenView } from '../analytics';
 import { InboxSwipeableItem } from './InboxSwipeableItem';
 import { SectionHeader } from './SectionHeader';
 
-/** From so many messages on there is a way to all of them. */
+/** With at least this many messages there is a link to all of them. */
 const manyMessages = 3;
 
 type Props = {
-  /** The screen on which they stand. */
+  /** The screen that shows the inbox. */
   componentId: string;
-  /** Only the latest. Without it they are all there, and have the screen, with its title, to themselves. */
+  /**
+   * Shows only this many messages, the latest ones. Without it, all messages are shown, and the screen already has a
+   * title.
+   */
   qty?: number;
 };
 
@@ -25,7 +28,7 @@ function openInbox() {
   navShowModal({ name: 'InboxScreen' }).catch(() => {});
 }
 
-/** What the shop has written to the member, the latest first. */
+/** The member's messages, the latest first. */
 export function InboxContainer({ componentId, qty }: Props) {
   const tr = useTr();
   const dispatch = useAppDispatch();

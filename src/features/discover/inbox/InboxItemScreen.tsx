@@ -19,7 +19,7 @@ import { getRedemptionURL, musicBenefit } from './musicOffer';
 import { RaffleContent } from './RaffleContent';
 import type { RaffleBenefit } from './raffle';
 
-/** Of the inbox, or made from a benefit of the loyalty programme. */
+/** A message of the inbox, or one that was created from a benefit of the loyalty programme. */
 type Message = {
   id?: string;
   title?: string;
@@ -40,7 +40,10 @@ type Props = StyledScreenProps & {
 
 const ids = automation.id.GoldLoopBenefitsScreen;
 
-/** The member's own address for the music offer, once it is known. Whoever signs in after him has another one. */
+/**
+ * The member's personal link for the music offer, or an empty text until it is loaded. The link of a previous member is
+ * never returned.
+ */
 function useRedemption(isMusic: boolean, uid: string | undefined) {
   const [found, setFound] = useState({ uid, address: '' });
   useEffect(() => {
@@ -49,7 +52,7 @@ function useRedemption(isMusic: boolean, uid: string | undefined) {
   return found.uid === uid ? found.address : '';
 }
 
-/** One message, or one benefit, with all its pictures and buttons. */
+/** Shows a message or a benefit with all its pictures and buttons. */
 function InboxItem({ componentId, message, handlePressInbox, benefit, ...given }: Props) {
   const tr = useTr();
   const { id = '', title = '', subtitle, benefit_name, extras } = message;
@@ -169,7 +172,7 @@ const styles = StyleSheet.create({
   subtitle: { ...typography.meta, fontSize: 16, lineHeight: 24 },
   details: { marginTop: 32, marginBottom: 24 },
   heading: { ...typography.header3, marginBottom: 12 },
-  /** From the words above, where there are no details between them. */
+  /** Distance from the text above if there are no details in between. */
   apart: { marginTop: 24 },
   below: { marginBottom: 18 },
   above: { marginTop: 18 },

@@ -12,7 +12,7 @@ import { SwipeableRow, Touchable } from '@/ui/controls';
 import { showConfirmPopup, showErrorPopup } from '@/ui/popups';
 import { trackInboxContentScreenView } from '../analytics';
 
-/** A message in the list: grey until it was read, and deleted by a swipe. */
+/** A message in the list. It is grey until it has been read, and a swipe deletes it. */
 export function InboxSwipeableItem({ message, index }: { message: InboxMessage; index: number }) {
   const tr = useTr();
   const dispatch = useAppDispatch();
@@ -28,7 +28,7 @@ export function InboxSwipeableItem({ message, index }: { message: InboxMessage; 
     navShowModal({ name: 'InboxItemScreen', passProps: { message } }).catch(() => {});
   }
 
-  /** Marking it may take longer than somebody waits before he presses again. */
+  /** Ignores further presses until the message is marked as read, which may take a while. */
   const open = () => once(() => read().catch(showErrorPopup));
 
   async function remove() {
@@ -53,7 +53,7 @@ export function InboxSwipeableItem({ message, index }: { message: InboxMessage; 
         )}
         <Touchable
           role="link"
-          // A banner has no words.
+          // A banner has no text.
           aria-label={title || subtitle ? undefined : tr.string(trKeys.Screens.InboxItemScreen)}
           testID={format(automation.id.InboxComponent.InboxMessageLink, { index })}
           style={styles.texts}

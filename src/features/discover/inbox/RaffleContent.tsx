@@ -17,8 +17,8 @@ const ids = automation.id.GoldLoopBenefitsScreen;
 const { loyalty, memberDetails } = vkeFlows;
 
 /**
- * As long as nobody can tell whether there is an entry, another one might cost its coins twice. Nor can anybody for a
- * member who has left before the answer came.
+ * True if it is unknown whether the member already has an entry: another one might cost coins twice. This also happens
+ * if the member logs out before the answer arrives.
  */
 const isUnsure = (error: unknown) => isAnswerLost(error) || isUserCancelled(error);
 type Outcome = 'entered' | 'failed' | 'unsure';
@@ -26,19 +26,22 @@ type Step = 'offer' | 'question' | Outcome;
 
 const entries: Entries<Outcome> = new Map();
 
-/** What an entry costs, and what there is: after a lost answer, fewer coins than before mean that it was paid. */
+/**
+ * Loads the price of an entry and the member's balance. After a lost answer, a balance lower than before means that the
+ * entry was paid.
+ */
 function readCoins(dispatch: Dispatch, onTransactions: (transactions: PointsTransaction[]) => void) {
   memberDetails.fetchMemberDetails(dispatch, { idType: 'hybrisId' }).catch(ignore);
   loyalty.fetchGoldLoopTransactions(dispatch, '').then(onTransactions, ignore);
 }
 
-/** Takes a member from the offer over a question into the raffle. */
+/** Leads a member from the offer through a question to the entry. */
 export function RaffleContent({ benefit }: { benefit: RaffleBenefit }) {
   const tr = useTr();
   const dispatch = useAppDispatch();
   const { customerId, displayUid: email } = useAppSelector(({ user }) => user.data);
   const balance = useAppSelector(({ memberDetails }) => memberDetails?.data.totalPoints);
-  // Not those of the store: the profile puts its own there, which tell only of coins that were earned.
+  // Not taken from the store: the profile saves its own list there, which contains only earned coins.
   const [transactions, setTransactions] = useState<PointsTransaction[]>();
   const [step, setStep] = useState<Step>('offer');
   const [answer, setAnswer] = useState<string>();
@@ -46,14 +49,14 @@ export function RaffleContent({ benefit }: { benefit: RaffleBenefit }) {
   useEffect(() => readCoins(dispatch, setTransactions), [dispatch]);
 
   const { benefit_name: benefitName = '', shared_content } = benefit.bannerContent ?? {};
-  // He keeps this id when he changes his address.
+  // This id stays the same if the member changes the e-mail address.
   const key = `${customerId}_${benefitName}`;
   const { isBusy, enter } = useEntry(entries, key, setStep);
   const { step_1_entry: offer, step_2_question, confirmation } = shared_content?.raffle_content?.[0] ?? {};
   const question = step_2_question?.[0];
   const answers = question?.answer_text ?? [];
   const benefitId = benefit.benefitDetails?.benefitId;
-  // Unknown until the transactions are there, like the balance: a guess could cost coins.
+  // Undefined until the transactions are loaded, like the balance. A wrong guess could cost the member coins.
   const cost = transactions && costOf(transactions, benefitId);
   const texts = trKeys.Raffles;
 
@@ -63,7 +66,7 @@ export function RaffleContent({ benefit }: { benefit: RaffleBenefit }) {
       (reply): Outcome => (isEntered(reply, benefitName) ? 'entered' : 'failed'),
       (error: unknown): Outcome => (isUnsure(error) ? 'unsure' : 'failed'),
     );
-    // The entry has cost coins.
+    // The entry may have cost coins.
     readCoins(dispatch, setTransactions);
     return outcome;
   }

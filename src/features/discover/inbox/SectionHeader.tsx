@@ -4,7 +4,7 @@ import { Touchable } from '@/ui/controls';
 
 type Props = {
   leftText: string;
-  /** Leads to more of the same. */
+  /** The text of the link to the full list. */
   rightText?: string;
   onDebouncedPress?: () => void;
   leftAutomationId?: string;

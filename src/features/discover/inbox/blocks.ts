@@ -1,7 +1,7 @@
 /** One text, or one for each of several buttons. */
 type Texts = string | string[];
 
-/** What marketers add to a message, by names that may end in the number of a block: "ctaURL", "ctaURL2". */
+/** Fields that marketers add to a message. Their names may end with the number of a block: "ctaURL", "ctaURL2". */
 export type MessageExtras = Readonly<Record<string, Texts | undefined>>;
 
 export type MessageButton = { title: string; link: string };
@@ -17,7 +17,9 @@ function buttonsIn(titles: Texts | undefined, links: Texts | undefined): Message
   );
 }
 
-/** The parts of a message in their order. What is numbered above the last button is not for this page. */
+/**
+ * Returns the blocks of a message in their order. Blocks with a higher number than the last button are not shown here.
+ */
 export function blocksOf(extras: MessageExtras = {}): MessageBlock[] {
   const names = Object.keys(extras);
   const last = Math.max(0, ...names.map((name) => Number.parseInt(name.split('ctaURL')[1] ?? '', 10) || 0));

@@ -13,22 +13,22 @@ import { blocksOf } from './blocks';
 import { getRedemptionURL } from './musicOffer';
 import { costOf, isCorrect, isEntered } from './raffle';
 
-// The first test also loads the screens' modules.
+// The first test takes longer, because it also loads the modules of the screens.
 configure({ asyncUtilTimeout: 5000 });
 
 test.each([
-  ['a message of its own has no number', { ctaURL: 'a', ctaTitle: 'A', imageURL: 'i' }, ['0 i A>a']],
+  ['fields without a number form the first block', { ctaURL: 'a', ctaTitle: 'A', imageURL: 'i' }, ['0 i A>a']],
   [
-    'gaps stay out, and so does what follows the last button',
+    'missing numbers and blocks after the last button are left out',
     { ctaURL: 'a', ctaURL2: 'b', ctaTitle2: 'B', imageURL3: 'i' },
     ['0', '2 B>b'],
   ],
   [
-    'a huge number makes no more blocks than there are',
+    'a huge number creates no blocks in between',
     { ctaURL999999999: 'a', ctaTitle999999999: 'A' },
     ['0', '999999999 A>a'],
   ],
-  ['titles without a link are no buttons', { ctaURL: ['a', ''], ctaTitle: ['A', 'B', 'C'] }, ['0 A>a']],
+  ['a title without a link is not a button', { ctaURL: ['a', ''], ctaTitle: ['A', 'B', 'C'] }, ['0 A>a']],
 ])('%s', (_, extras, expected) => {
   const shown = blocksOf(extras).map(({ number, imageURL, buttons }) =>
     [number, imageURL, ...buttons.map(({ title, link }) => `${title}>${link}`)]
@@ -44,9 +44,11 @@ test.each([
   [[{ other: 'SUCCESS' }], false],
   [[{ denim: 'FAILED' }], false],
   [undefined, false],
-])('the reply %j to an entry', (reply, expected) => expect(isEntered(reply, 'denim')).toBe(expected));
+])('whether the reply %j means a successful entry', (reply, expected) =>
+  expect(isEntered(reply, 'denim')).toBe(expected),
+);
 
-test('a raffle costs what it cost last, and the right answer is counted from one', () => {
+test('the price of a raffle is the one of the latest entry, and `correct_answer` counts from one', () => {
   const paid = (id: string, pointsFixed: number) => ({ points: 0, date: '', benefit: { id, pointsFixed } });
   expect(costOf([paid('a', 10), paid('a', 40), paid('b', 5)], 'a')).toBe(40);
   expect(costOf([{ points: 5, date: '' } as never])).toBe(0);
@@ -58,7 +60,7 @@ test('a raffle costs what it cost last, and the right answer is counted from one
   ]);
 });
 
-test('a member gets one address for the music offer, and asks only once', async () => {
+test('a member gets one link for the music offer, which is requested only once', async () => {
   await kv.clear();
   const id = jest.spyOn(User, 'getHybrisId').mockReturnValue('sam');
   const request = jest
@@ -69,7 +71,7 @@ test('a member gets one address for the music offer, and asks only once', async 
   expect(await getRedemptionURL()).toBe('https://music.example/1');
   expect(await getRedemptionURL()).toBe('https://music.example/1');
   expect(request).toHaveBeenCalledTimes(2);
-  // Nobody can tell whose it is, so it is neither kept nor taken from somebody else.
+  // Without a customer id the link has no owner, so it is neither saved nor replaced by a saved one.
   id.mockReturnValue('');
   request.mockResolvedValueOnce({ data: { redemption_url: 'https://music.example/2' } } as never);
   expect([await getRedemptionURL(), await getRedemptionURL()]).toEqual([
@@ -91,7 +93,7 @@ const letter = (id: string, created: number, extras: ContentCard['extras'] = {})
   created,
 });
 
-test('the latest message comes first; one that leads somewhere opens, and is read from then on', async () => {
+test('the latest message comes first, all messages can be read, and only a message with a link opens', async () => {
   const cards = [letter('Old', 1), letter('New', 2, { ctaURL: 'vell://app/shop', ctaTitle: 'Go' })];
   stage.on('marketing', 'cards', cards);
   await renderScreen('InboxScreen', {}, { state: { braze: { data: splitContentCards(cards) } } });
@@ -104,7 +106,7 @@ test('the latest message comes first; one that leads somewhere opens, and is rea
   expect(await screen.findByRole('button', { name: 'go' })).toBeTruthy();
 });
 
-test('of a full inbox only the letters near the screen are drawn', async () => {
+test('a long inbox draws only the messages near the visible area', async () => {
   const cards = Array.from({ length: 500 }, (_, at) => letter(`Letter ${at}`, at));
   stage.on('marketing', 'cards', cards);
   await renderScreen('InboxScreen', {}, { state: { braze: { data: splitContentCards(cards) } } });
@@ -147,7 +149,7 @@ test('a raffle asks its question, and a refused entry can be tried again', async
   enter.mockRestore();
 });
 
-test('who has no coins to show can enter a raffle all the same', async () => {
+test('a member whose balance is unknown can still enter a raffle', async () => {
   const enter = jest.spyOn(vkeDataSource.user, 'raffleEntrySweepstakes').mockResolvedValue([{ denim: 'SUCCESS' }]);
   await takePart({ memberDetails: { data: {} } });
   expect(await screen.findByText('Good luck')).toBeTruthy();
@@ -155,7 +157,7 @@ test('who has no coins to show can enter a raffle all the same', async () => {
 });
 
 test.each(['OutcomeUnknown', 'UserCancelledLogin'] as const)(
-  'after %s nobody is led to pay twice',
+  'after %s the raffle offers no second entry, because that could cost coins twice',
   async (errorType) => {
     const enter = jest.spyOn(vkeDataSource.user, 'raffleEntrySweepstakes');
     enter.mockRejectedValueOnce(createAndLogVellsError({ errorType }));
@@ -166,7 +168,7 @@ test.each(['OutcomeUnknown', 'UserCancelledLogin'] as const)(
   },
 );
 
-test('who closes a raffle while his entry is on its way finds it there, and pays once', async () => {
+test('a raffle that is closed during an entry shows the result when it opens again, and sends only one entry', async () => {
   let answer = (_reply: object) => {};
   const reply = new Promise<object>((resolve) => {
     answer = resolve;
@@ -184,7 +186,7 @@ test('who closes a raffle while his entry is on its way finds it there, and pays
   enter.mockRestore();
 });
 
-test('a raffle without a question waits for no answer', async () => {
+test('a raffle without a question can be entered without an answer', async () => {
   const { step_1_entry } = raffle;
   const shared_content = { raffle_content: [{ step_1_entry }] };
   await openRaffle({}, { bannerContent: { benefit_name: 'denim', shared_content } });
@@ -192,12 +194,12 @@ test('a raffle without a question waits for no answer', async () => {
   expect(await screen.findByRole('button', { name: 'enter' })).toBeEnabled();
 });
 
-test('a raffle whose price has not been read is not free: nobody pays for an entry without an answer', async () => {
+test('as long as the price of a raffle is unknown, an entry needs an answer, as if it cost coins', async () => {
   const read = jest.spyOn(vkeDataSource.loyalty, 'fetchGoldLoopTransactions');
   for (const isFree of [false, true]) {
     if (isFree) read.mockResolvedValue([]);
     else read.mockRejectedValue(createAndLogVellsError({ errorType: 'Unexpected' }));
-    // The profile has read what brought coins, and nothing of what they went for.
+    // The profile has stored a list that contains only earned coins.
     await openRaffle({ loyalty: { data: { goldLoopTransation: [] } } });
     await fireEvent.press(await screen.findByRole('button', { name: 'enter' }));
     expect(screen.queryAllByText('0')).toHaveLength(isFree ? 1 : 0);

@@ -6,7 +6,7 @@ import { User } from '@/core/user';
 import { env } from '@/env';
 import { jws } from '@/platform/crypto';
 
-/** The benefit whose button leads to an address of the member's own. */
+/** The benefit whose button opens a personal link. */
 export const musicBenefit = 'applemusicbenefit2023';
 
 type Redemption = { customerId: string; redeemurl: string };
@@ -14,7 +14,7 @@ type Redemption = { customerId: string; redeemurl: string };
 const isRedemption = (entry: unknown): entry is Redemption =>
   isRecord(entry) && typeof entry.customerId === 'string' && typeof entry.redeemurl === 'string';
 
-/** One for each member who has used this phone. */
+/** One link for each member who has used this phone. */
 const redemptions = storedData(
   'apple_music',
   (data): data is Redemption[] => Array.isArray(data) && data.every(isRedemption),
@@ -37,9 +37,12 @@ async function keep(redemption: Redemption) {
   await redemptions.set([...known, redemption]);
 }
 
-/** Where the member redeems the offer: always the first address that he was given. Empty when there is none. */
+/**
+ * Resolves to the member's personal link for the offer, or to an empty text if there is none. A member always gets the
+ * same link again.
+ */
 export async function getRedemptionURL(): Promise<string> {
-  // Empty as long as the shop hasn't told it: then nobody could say later whose address it was.
+  // Empty until the member's record is loaded. The link is then not saved, because its owner is unknown.
   const customerId = User.getHybrisId();
   const own = customerId && (await redemptions.get())?.find((entry) => entry.customerId === customerId);
   if (own) return own.redeemurl;

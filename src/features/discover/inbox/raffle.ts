@@ -8,7 +8,7 @@ export type RaffleBenefit = {
   benefitDetails?: { benefitId?: string };
 };
 
-/** The reply names each raffle with what came of the entry. */
+/** The reply contains the result of the entry under the name of the raffle. */
 export const isEntered = (reply: unknown, name: string): boolean =>
   typeof reply === 'object' &&
   reply !== null &&
@@ -17,7 +17,7 @@ export const isEntered = (reply: unknown, name: string): boolean =>
     return first?.[0] === name && (first[1] === 'SUCCESS' || first[1] === 'NOT_ASSIGNED');
   });
 
-/** In coins, as far as the member's transactions tell. */
+/** The price in coins, taken from the member's latest transaction for this benefit. */
 export const costOf = (transactions: readonly PointsTransaction[], benefitId?: string): number =>
   transactions.findLast(({ benefit }) => benefit && benefit.id === benefitId)?.benefit.pointsFixed ?? 0;
 

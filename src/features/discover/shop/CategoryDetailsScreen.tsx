@@ -16,7 +16,7 @@ import { keyOf, openLink, targetLabelOf } from './navigationLinks';
 
 type Props = StyledScreenProps & {
   displayName: string;
-  /** Of the link that opened the menu. */
+  /** The picture of the link that opened this menu. */
   headerImage: ImageSourcePropType;
   links?: NavigationLink;
 };
@@ -24,7 +24,7 @@ type Props = StyledScreenProps & {
 const hasPicture = (source: ImageSourcePropType) =>
   typeof source !== 'object' || !('uri' in source) || source.uri !== '';
 
-/** The menu below a link of the shop tab. */
+/** The menu below a link on the shop tab. */
 function CategoryDetails({ componentId, displayName, headerImage, links, updateScreenStyle }: Props) {
   useEffect(() => {
     const look = hasPicture(headerImage) ? { imageBackgroundSource: headerImage } : { theme: ScreenTheme.light };

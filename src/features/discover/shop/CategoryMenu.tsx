@@ -13,7 +13,7 @@ type Props = { componentId: string; displayName?: string; links?: NavigationLink
 const idOf = ({ uid, category_link, product_link }: NavigationLink) =>
   category_link?.category_id ?? product_link?.product_id ?? uid;
 
-/** The links below a department. Those with further ones open in place. */
+/** The links of a department. A link that has links of its own expands in place. */
 export function CategoryMenu({ componentId, displayName = '', links }: Props) {
   function handleDeepLink(link: NavigationLink) {
     trackCategoryL2(displayName, targetLabelOf(link));

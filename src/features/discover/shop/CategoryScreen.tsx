@@ -33,7 +33,7 @@ type Props = StyledScreenProps & { displayName?: string; relatedCategoryId?: str
 export const getDisplayName = (links: NavigationLink[] = [], relatedCategoryId?: string, displayName = '') =>
   (relatedCategoryId && links.find((link) => link.related_category_id === relatedCategoryId)?.link_text) || displayName;
 
-/** The first products of the category. Without them the carousel goes on waiting. */
+/** Loads the first products of the category. Without them, the carousel is not shown. */
 function useProducts(componentId: string, categoryId?: string) {
   const dispatch = useAppDispatch();
   const [products, setProducts] = useState<CarouselProduct[]>([]);
@@ -52,7 +52,7 @@ function useProducts(componentId: string, categoryId?: string) {
 
 const firstLinks = ({ cms }: RootState) => cms.data.navigationDetail?.entries?.[0]?.links;
 
-/** The department that was chosen on the shop tab, on a screen of its own. */
+/** The department that was selected on the shop tab, on its own screen. */
 function Category({ componentId, displayName, relatedCategoryId, updateScreenStyle }: Props) {
   const tr = useTr();
   const category = useAppSelector(({ cms }) => cms.selectedMainCategory);

@@ -7,12 +7,12 @@ import { Loadable, Spinner } from '@/ui/controls';
 import { useScreenEvents } from '@/ui/screen';
 import { ShopTabContainer } from './ShopTabContainer';
 
-/** Loads the shop's navigation, and loads it anew in another language. */
+/** Loads the shop's navigation, and loads it again after a change of the language. */
 export function HomeContainer({ componentId }: ScreenProps) {
   const dispatch = useAppDispatch();
   const entries = useAppSelector(({ cms }) => cms.data.navigationDetail?.entries);
   const request = useAppSelector((state) => requestResult(state, 'cms', 'fetchNavigationDetail'));
-  // The store knows what has failed, and the page shows it.
+  // The error is in the store, and the page shows it.
   const load = () =>
     chainActionCreators()
       .cms.fetchNavigation(dispatch)
@@ -31,7 +31,7 @@ export function HomeContainer({ componentId }: ScreenProps) {
   }, []);
   useScreenEvents(componentId, {
     didAppear: () => {
-      // Also where a menu is there: it may be that of another language.
+      // Even if there is a menu, because it may be in another language.
       if (request?.error) load();
     },
   });

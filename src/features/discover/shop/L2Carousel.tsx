@@ -8,7 +8,7 @@ import { Touchable } from '@/ui/controls';
 import { pushProductDisplayScreen } from '@/ui/links';
 
 type Props = ScreenProps & {
-  /** Absent while they are loading. */
+  /** Undefined while the products are loading. */
   products?: CarouselProduct[];
 };
 
@@ -59,7 +59,7 @@ const Slide = ({
   </Touchable>
 );
 
-/** As large as the carousel, so that nothing moves when the products come. */
+/** As large as the carousel, so that nothing moves when the products are loaded. */
 const ShopCarouselSkeleton = () => (
   <AnimatedView {...animations.flash} style={styles.skeleton}>
     {['first', 'second', 'third'].map((key) => (

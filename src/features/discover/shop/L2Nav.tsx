@@ -11,15 +11,15 @@ import { getScrambledImage } from './scrambledImage';
 
 type Props = ScreenProps & {
   navItems: NavigationLink[];
-  /** Which department they belong to. */
+  /** Position of the department that contains these links. */
   navigationNumber: number;
-  /** One picture behind all rows, in place of one in each. */
+  /** One picture behind all rows. If false, each row has its own picture. */
   bgImage: { uri: string } | false;
   header?: ReactNode;
   footer?: ReactNode;
 };
 
-/** The categories of a department, each a wide picture with its name. */
+/** The categories of a department. Each is a wide picture with a name on it. */
 export const L2Nav = ({ componentId, navItems, navigationNumber, bgImage, header, footer }: Props) => (
   <ScrollView style={styles.page}>
     {header}
@@ -80,10 +80,10 @@ function CategoryItem({ componentId, item, picture, shouldRenderImage }: ItemPro
 const styles = StyleSheet.create({
   page: { flex: 1 },
   fill: { ...StyleSheet.absoluteFill, width: '100%', height: '100%' },
-  /** White letters must stand out from any picture. */
+  /** Keeps the white text readable on any picture. */
   shade: { backgroundColor: palette.black, opacity: 0.25 },
   row: { minHeight: 100, paddingVertical: 12, justifyContent: 'center', overflow: 'hidden' },
-  /** Until the picture is there. */
+  /** Visible until the picture is loaded. */
   ground: { backgroundColor: palette.accessibleGrey },
   divider: { height: 10, backgroundColor: palette.white },
   label: {

@@ -9,7 +9,7 @@ import { isThreeNavigationalItems, keyOf } from './navigationLinks';
 
 type Props = { navLink: NavigationLink[]; selectedL1Index?: number; onCategoryPress: (index: number) => void };
 
-/** The one before it stays partly in view. */
+/** Scrolls an item to the start. The previous item stays partly visible. */
 function bringToStart(list: FlatListInstance | null, index: number) {
   try {
     list?.scrollToIndex({ index, viewOffset: index ? 50 : 0 });
@@ -18,12 +18,12 @@ function bringToStart(list: FlatListInstance | null, index: number) {
   }
 }
 
-/** The departments: three share the width, more of them scroll. */
+/** The departments. Three of them share the width; any other number can scroll. */
 export function OverFlowOfItemsTopNavigationBar({ navLink, selectedL1Index, onCategoryPress }: Props) {
   const { width } = useWindowDimensions();
   const list = useRef<FlatListInstance>(null);
 
-  // Brings the chosen one to the start, once the bar has its final width.
+  // Scrolls to the selected department when the bar has its final width.
   useEffect(() => {
     if (selectedL1Index === undefined || !navLink[selectedL1Index]) return;
     const timer = setTimeout(() => bringToStart(list.current, selectedL1Index), 500);

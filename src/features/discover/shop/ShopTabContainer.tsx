@@ -13,14 +13,14 @@ import { CategoryTypeCMS, followLink, getBackgroundImage } from './navigationLin
 import { OverFlowOfItemsTopNavigationBar } from './OverFlowOfItemsTopNavigationBar';
 import { getSelectedPersistedItemOrFirst, persistSelection } from './selection';
 
-/** As the store keeps them: the same list until another one is loaded. */
+/** The list from the store. It remains the same object until another list is loaded. */
 type Links = { navLink?: NavigationLink[] };
 type Choice = Links & { index: number };
 
-/** Nobody could press a link without a name. */
+/** A link without a name could not be pressed. */
 const shownLinks = (navLink: NavigationLink[] = []) => navLink.filter(({ link_text }) => link_text);
 
-/** A web page opens below the bar; all other links but those with further ones lead to screens of their own. */
+/** Returns the address if the link leads to a web page. Such a page is shown below the bar. */
 const pageOf = ({ _content_type_uid: type, custom_deep_link: custom }: NavigationLink) =>
   type === CategoryTypeCMS.DEEPLNK_CUSTOM && custom?.deep_link?.startsWith('https://') ? custom.deep_link : undefined;
 
@@ -28,13 +28,15 @@ const { EDITORIAL, EXPANDABLE } = CategoryTypeCMS;
 const isShownHere = (link: NavigationLink) =>
   link._content_type_uid === EXPANDABLE || link._content_type_uid === EDITORIAL || pageOf(link) !== undefined;
 
-/** The department below the bar: the shopper's choice, what another screen asked for, or that of the last visit. */
+/** The department below the bar: selected by the shopper or by another screen, or the one of the last visit. */
 function useChoice(componentId: string, navLink?: NavigationLink[]) {
   const links = shownLinks(navLink);
   const l1Override = useAppSelector(({ cms }) => cms.l1Override);
   const [choice, setChoice] = useState<Choice>();
 
-  /** Who comes back from a link that leads elsewhere finds the department as it was, not an empty page. */
+  /**
+   * A link that opens another screen changes nothing here. When the shopper comes back, the department is still shown.
+   */
   function choose(index: number) {
     const link = links[index];
     if (!link) return;
@@ -47,7 +49,7 @@ function useChoice(componentId: string, navLink?: NavigationLink[]) {
     let isCurrent = true;
     const links = shownLinks(navLink);
     getSelectedPersistedItemOrFirst(links.filter(isShownHere)).then((link) => {
-      // Whoever has chosen in the meantime keeps the choice.
+      // A selection that the shopper has made in the meantime stays.
       if (isCurrent && link)
         setChoice((made) => (made?.navLink === navLink ? made : { navLink, index: links.indexOf(link) }));
     });
@@ -71,7 +73,7 @@ function useChoice(componentId: string, navLink?: NavigationLink[]) {
   return { links, choice: choice?.navLink === navLink ? choice : undefined, choose };
 }
 
-/** Where the personalisation service wants the carousel: "top", "bottom" or nowhere. */
+/** Where the personalisation service wants the carousel: "top" or "bottom". With any other value it is hidden. */
 function useCarouselPlacement() {
   const email = useAppSelector(({ user }) => user.data.uid ?? '');
   const isInAmerica = useAppSelector(({ baseStore }) => baseStore.data.country?.isocode === 'US');

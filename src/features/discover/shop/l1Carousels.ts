@@ -2,14 +2,14 @@ import { isVka } from '@/env';
 import { actionCreators, chainActionCreators, type Dispatch, hashDataUpdateStatus, type RootState } from '@/store';
 import { normalizeCarouselItems } from '../content/carousels';
 
-/** Only the departments have a carousel on the shop tab. */
+/** Only these departments have a carousel on the shop tab. */
 const carouselCategories = ['vell_clothing_men', 'vell_clothing_women', 'vell_clothing_kids'];
 
 export const hasACarousel = (categoryId = '') => carouselCategories.includes(categoryId);
 
 const listKey = (categoryId: string) => `shop:${categoryId}`;
 
-/** They come together, so all count as loading until the last one is there. */
+/** The carousels are stored together, so all of them count as loading until the last one is loaded. */
 export const areL1CarouselsPending = (state: RootState) =>
   carouselCategories.some((id) => hashDataUpdateStatus(state, 'productListHash', listKey(id)).hasPendingRequest);
 

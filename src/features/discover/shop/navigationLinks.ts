@@ -5,28 +5,28 @@ import { pushDeepLink, pushProductDisplayScreen, pushSpecificCategory } from '@/
 import { isVertical } from '../content/aspectRatio';
 import { pictureAddress } from '../content/media';
 
-/** What a link of the shop's navigation leads to. */
+/** The types of links in the shop's navigation. */
 export const CategoryTypeCMS = {
   DEEPLINK_PRODUCT: 'vma_nav_deep_link_product_v1',
   DEEPLINK_CATEGORY: 'vma_nav_deep_link_category_v1',
-  /** Spelt so. */
+  /** The misspelling is intentional. */
   DEEPLNK_CUSTOM: 'vma_nav_deep_link_custom_v1',
   EXPANDABLE: 'vma_nav_expandable_link_v1',
-  /** What editors write there is about the upcoming drops. */
+  /** This kind of link always shows the upcoming drops. */
   EDITORIAL: 'vma_nav_editorial_link_v1',
 } as const;
 
 export const labelOf = ({ link_text, category_link, product_link, custom_deep_link }: NavigationLink) =>
   link_text ?? category_link?.link_text ?? custom_deep_link?.link_text ?? product_link?.link_text ?? '';
 
-/** Further down in the menus a link is called what its target is called. */
+/** In the lower menus, a link has the name of its target. */
 export const targetLabelOf = (link: NavigationLink) =>
   (link.category_link ?? link.product_link ?? link.custom_deep_link)?.link_text || labelOf(link);
 
-/** What stays the same when the list is loaded anew. */
+/** A key that stays the same when the list is loaded again. */
 export const keyOf = ({ uid }: NavigationLink, index: number) => (uid ? `${index}-${uid}` : `${index}`);
 
-/** Follows a link to the product, the list or the page that it names. */
+/** Opens the product, the list or the page that the link leads to. */
 export function followLink(componentId: string, link: NavigationLink) {
   const { category_link: category, product_link: product, custom_deep_link: custom } = link;
   switch (link._content_type_uid) {
@@ -41,7 +41,7 @@ export function followLink(componentId: string, link: NavigationLink) {
   }
 }
 
-/** Opens the menu of a link that has further ones, under its picture, and follows any other. */
+/** If the link has links of its own, opens their menu with this picture in the header. Otherwise follows the link. */
 export function openLink(componentId: string, link: NavigationLink, headerImage: ImageSourcePropType) {
   if (link._content_type_uid !== CategoryTypeCMS.EXPANDABLE) return followLink(componentId, link);
   const passProps = { displayName: labelOf(link), headerImage, links: link };
@@ -50,7 +50,7 @@ export function openLink(componentId: string, link: NavigationLink, headerImage:
 
 export const isThreeNavigationalItems = (links: NavigationLink[]) => links.length === 3;
 
-/** Only an upright picture can stand behind a whole list. */
+/** Only a vertical or square picture fits behind a whole list. */
 export function getBackgroundImage({ image_aem: image }: NavigationLink): { uri: string } | false {
   if (!image?.imageBaseUrl || !isVertical(image.pxLength ?? 0, image.pxWidth ?? 0)) return false;
   return { uri: pictureAddress(image.imageBaseUrl) };

@@ -3,7 +3,7 @@ import type { NavigationLink } from '@/records/content';
 
 const lastNavSelected = storedText('lastNavSelected');
 
-/** Links are remembered by their labels. */
+/** The last selection is saved by its label. */
 export async function getSelectedPersistedItemOrFirst(links: NavigationLink[]): Promise<NavigationLink | undefined> {
   const label = await lastNavSelected.get();
   return links.find(({ link_text }) => link_text === label) ?? links[0];

@@ -8,7 +8,7 @@ import type { ProductTile } from '@/records/product';
 import { actionCreators } from '@/store';
 import { getScrambledImage } from './scrambledImage';
 
-// The first test of each screen also loads its modules.
+// The first test of each screen takes longer, because it also loads the screen's modules.
 configure({ asyncUtilTimeout: 5000 });
 
 const link = (link_text: string, more: Partial<NavigationLink>): NavigationLink => ({
@@ -33,7 +33,7 @@ const links = [
   link('Women', { child_links: [category('Dresses')], related_category_id: 'vell_clothing_women' }),
   link('Drops', { _content_type_uid: 'vma_nav_editorial_link_v1' }),
   category('Sale'),
-  // Editors have yet to say where it leads.
+  // Editors have not set the target of this link yet.
   link('Soon', { _content_type_uid: 'vma_nav_deep_link_custom_v1', custom_deep_link: {} }),
 ];
 const fetchNavigation = async () => ({ entries: [{ uid: 'navigation', title: '', links }] });
@@ -48,7 +48,7 @@ const open = (script: Parameters<typeof renderScreen>[2] = {}) =>
 
 beforeEach(() => kv.clear());
 
-test('the shop opens with the department of the last visit, and a choice made meanwhile counts more', async () => {
+test('the shop opens with the department of the last visit, unless the shopper selects another one in the meantime', async () => {
   await kv.set('lastNavSelected', 'Women');
   await open();
   expect(await entry('Dresses')).toBeTruthy();
@@ -67,7 +67,7 @@ test('the shop opens with the department of the last visit, and a choice made me
   jest.restoreAllMocks();
 });
 
-test('another screen asks for a department; an unknown one gives the first', async () => {
+test('another screen can select a department, and an unknown name selects the first one', async () => {
   const { dispatch } = await open();
   await entry('Shirts');
   const ask = (name: string) =>
@@ -79,7 +79,7 @@ test('another screen asks for a department; an unknown one gives the first', asy
   expect(await kv.get('lastNavSelected')).toBe('Women');
 });
 
-test('every link leads to what it names, however deep it lies', async () => {
+test('links open their targets on every level of the menu', async () => {
   await open();
   const push = jest.spyOn(navigation, 'push');
   const opened = () => push.mock.calls.map(([, { component }]) => component.name);
@@ -92,7 +92,7 @@ test('every link leads to what it names, however deep it lies', async () => {
   push.mockRestore();
 });
 
-test('a list in the bar opens with each press, above the department as it was', async () => {
+test('a product list in the bar opens with each press, and the department below stays as it was', async () => {
   await open();
   const push = jest.spyOn(navigation, 'push').mockResolvedValue('');
   const now = jest.spyOn(performance, 'now');
@@ -112,7 +112,7 @@ test.each([
   ['top', ['Styles You May Like', 'Dresses']],
   ['bottom', ['Dresses', 'Styles You May Like']],
   ['', ['Dresses']],
-])('the carousel stands where the offer puts it: %p', async (carouselLocation, order) => {
+])('the personalisation service decides where the carousel is: %p', async (carouselLocation, order) => {
   await kv.set('lastNavSelected', 'Women');
   const products = [{ key: '1', description: 'Wrap dress', details: '$89.50', data: {} as ProductTile }];
   await open({
@@ -143,7 +143,7 @@ test('a failed load can be tried again', async () => {
   expect(await entry('Shirts')).toBeTruthy();
 });
 
-test('the menu of a department opens in place, and tells where people go', async () => {
+test('the menu of a department expands in place and sends analytics events', async () => {
   await renderScreen(
     'CategoryScreen',
     { displayName: 'Shop', relatedCategoryId: 'men' },
@@ -177,7 +177,7 @@ test('the menu of a department opens in place, and tells where people go', async
   push.mockRestore();
 });
 
-test('rows without a picture differ from their neighbours', () => {
+test('neighbouring rows without a picture of their own get different ones', () => {
   for (const tab of [0, 1, 2, 3]) {
     const pictures = [0, 1, 2, 3, 4].map((row) => getScrambledImage(row, tab));
     expect(new Set(pictures).size).toBe(5);

@@ -21,13 +21,15 @@ async function fetchPage(id: string): Promise<Page> {
   return { title: entry?.title, blocks: (story && DiscoveryService.resolveScrollingEditorial(story).data) ?? [] };
 }
 
-/** A page that cannot be shown is missing, unless nobody has said so. */
+/**
+ * If the server reports an error, the page is missing. If no answer arrived, this is unknown, so the error is thrown.
+ */
 function withoutPage(error: unknown): Page {
   if (isAnswerLost(error)) throw error;
   return { blocks: [] };
 }
 
-/** A page of a campaign, which links from outside lead to. */
+/** A campaign page, which links from outside the app can open. */
 function LandingPage({ componentId, landingPageId }: StyledScreenProps & { landingPageId: string }) {
   const tr = useTr();
   const { answer: page, error, ask } = useLatestAnswer<Page>();

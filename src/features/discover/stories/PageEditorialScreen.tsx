@@ -13,7 +13,7 @@ import { useDeepLinks } from '../feed/useDeepLinks';
 
 type Props = StyledScreenProps & { pageBlocks?: FeedPageItem[]; sourceLink?: FeedLink };
 
-/** A story that is leafed through by swiping or tapping. */
+/** A story with pages. The reader swipes or taps to turn them. */
 function PageEditorial({ componentId, pageBlocks = [], sourceLink }: Props) {
   const { width, height } = useWindowDimensions();
   const { top } = useSafeAreaInsets();

@@ -8,14 +8,14 @@ import type { FeedLink, FeedStackItem } from '../content/feedItems';
 import { FeedStack } from '../feed/FeedStack';
 import { useDeepLinks } from '../feed/useDeepLinks';
 
-/** So far down the sheet leaves the picture free. */
+/** Height of the picture above the white sheet. */
 const heroHeight = 196;
-/** Further on the sheet covers it. */
+/** The content begins here. After scrolling this far, the sheet covers the picture. */
 const contentTop = 130;
 
 type Props = StyledScreenProps & { blocks?: FeedStackItem[]; sourceLink?: FeedLink };
 
-/** A story to scroll through, on a sheet over the picture of the card that has opened it. */
+/** A story to scroll through, on a white sheet over the picture of the card that opened it. */
 function ScrollingEditorial({ componentId, blocks = [], sourceLink }: Props) {
   const tr = useTr();
   const { width, height } = useWindowDimensions();

@@ -7,7 +7,7 @@ import { WebView } from '@/platform/webview';
 import { HeaderElementPreset, ScreenTheme, ScreenWrapper, type StyledScreenProps, withScreenStyle } from '@/ui/screen';
 import { isWebPage } from '@/ui/web';
 
-/** Only text to read: the page runs no scripts, and its links lead to web pages alone. */
+/** Shows text only: the page runs no scripts, and its links can open only web pages. */
 function PromoDetailsWebview({ html = '' }: StyledScreenProps & { html?: string }) {
   useEffect(() => {
     sendNamedEvent('Promotion Details', getGlobalProperties());

@@ -5,7 +5,7 @@ import { WebViewWithActivity } from '@/ui/web';
 
 type Props = StyledScreenProps &
   ComponentProps<typeof WebViewWithActivity> & {
-    /** Tells the opener how to reach this screen later. */
+    /** Receives the id of this screen, so that the caller can reach it later. */
     setComponentId?: (componentId: string) => void;
   };
 
