@@ -10,7 +10,7 @@ import { ScreenTheme, ScreenWrapper, withScreenStyle } from '@/ui/screen';
 
 type Source = (uid?: string) => Promise<string | undefined>;
 
-/** Under which ids the outside services file what this phone sends. */
+/** The ids under which the outside services store what this phone sends. */
 const sources: Readonly<Record<string, Source>> = {
   'External User ID': async (uid) => uid && hashedId(uid),
   'Glassbox Session ID': getStoryboardSessionId,
@@ -18,7 +18,7 @@ const sources: Readonly<Record<string, Source>> = {
   'New Relic Session ID': getNewRelicSessionId,
 };
 
-/** In the order of their arrival. */
+/** Returns the ids in the order in which they arrive. */
 async function collectIds(uid?: string) {
   const found: [name: string, id: string][] = [];
   const look = async ([name, source]: [string, Source]) => {

@@ -11,7 +11,7 @@ import { CTAButton, CTAButtonPreset } from '@/ui/controls';
 import { TextInputWithLabel } from '@/ui/forms';
 import { ScreenTheme, ScreenWrapper, withScreenStyle } from '@/ui/screen';
 
-/** As if the shopper had just come into this store. */
+/** The event that is sent when the shopper enters this store. */
 const enteredStore = (externalId: string): GeofenceEvents => ({
   events: [
     {

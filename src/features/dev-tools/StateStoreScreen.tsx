@@ -7,7 +7,7 @@ import { ScreenTheme, ScreenWrapper, withScreenStyle } from '@/ui/screen';
 import { deepSearchObject } from './deepSearch';
 import { FilterField } from './FilterField';
 
-/** As it is now; it does not follow what happens later. */
+/** Returns the current state. The text does not change when the state does. */
 const snapshot = (searchText: string) => JSON.stringify(deepSearchObject(mask(getState()), searchText), null, 2);
 
 function StateStore() {

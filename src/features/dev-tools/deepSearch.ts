@@ -3,7 +3,7 @@ type Branch = Record<string, unknown>;
 const isBranch = (value: unknown): value is Branch => typeof value === 'object' && value !== null;
 const isEmpty = (value: object) => !Object.keys(value).length;
 
-/** Only the parts of the data that stand under a key with this text in it. */
+/** Returns only the parts of the data whose key contains this text. */
 export function deepSearchObject(value: object, searchText: string): object {
   const wanted = searchText.toLowerCase();
   const found = Object.entries(value as Branch).flatMap(([key, child]): [string, unknown][] => {

@@ -17,7 +17,7 @@ test.each([
   ['CODE', { cart: { entries: [{ code: 'a' }, { Code: 'b' }] }, barcode: { raw: [1, 2] } }],
   ['2', { cart: { entries: [{ size: 'L' }] } }],
   ['nothing', {}],
-])('the state is narrowed to keys with "%s" in them', (text, found) => {
+])('the search for "%s" keeps only the matching keys of the state', (text, found) => {
   expect(deepSearchObject(data, text)).toEqual(found);
 });
 
@@ -27,7 +27,7 @@ test('secrets of the state are hidden', async () => {
   expect(screen.queryByText(/EC-123/)).toBeNull();
 });
 
-test('a flag is switched, stays switched for the next start, and is given back', async () => {
+test('a flag can be overridden, stays overridden at the next start, and can be reset', async () => {
   const features = [
     { feature: 'Wallet', enabled: false },
     { feature: 'app_bopis', enabled: true },
@@ -43,14 +43,14 @@ test('a flag is switched, stays switched for the next start, and is given back',
   expect(rows()).toEqual(['app_bopis - false', 'Wallet - false']);
   expect(await getLocalDevToolsSettings()).toEqual({ featureFlagOverrides: overrides() });
 
-  // The button in the same place would take it for a second tap.
+  // The button ignores a second press within half a second.
   await new Promise((resolve) => setTimeout(resolve, 500));
   await fireEvent.press(screen.getByLabelText('REMOVE OVERRIDE app_bopis'));
   expect(rows()).toEqual(['app_bopis - true', 'Wallet - false']);
   expect(await getLocalDevToolsSettings()).toEqual({ featureFlagOverrides: [] });
 });
 
-test('a developer walks into a store, and to another place, without leaving the desk', async () => {
+test('a developer can simulate a location, and a visit to a store', async () => {
   const store = await renderScreen('SimulateLocationScreen');
   await fireEvent.changeText(await screen.findByLabelText('latitude'), '37.8');
   await fireEvent.changeText(screen.getByLabelText('longitude'), '-122.4');

@@ -2,7 +2,7 @@ import type { Feature } from '@/records/baseStore';
 
 export type FlagRow = Feature & { isOverride?: boolean };
 
-/** What a developer has switched comes first; the rest is sorted and filtered by name. */
+/** Returns the overridden flags first. The others are filtered and sorted by name. */
 export function getSortedFeatureFlags(flags: Feature[], overrides: Feature[], searchTerm: string): FlagRow[] {
   const overridden = new Set(overrides.map(({ feature }) => feature));
   const nameOf = ({ feature = '' }: Partial<Feature>) => feature.toLowerCase();
