@@ -27,7 +27,7 @@ export function useVotes() {
   const uid = useAppSelector(({ user }) => user.data.uid ?? '');
   const [votes, setVotes] = useState<Votes>({});
   const [reports, setReports] = useState<Reports>({});
-  /** Votes and reports that are missing in the loaded counts, because they were given later. */
+  /** Votes and reports that the loaded counts do not include yet. */
   const [added, setAdded] = useState<ReadonlySet<string>>(new Set());
 
   useEffect(() => {
