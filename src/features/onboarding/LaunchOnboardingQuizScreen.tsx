@@ -40,7 +40,7 @@ function LaunchOnboardingQuiz({ componentId, updateScreenStyle, isModal = false,
     onFinish?.();
   });
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: once, when the screen comes
+  // biome-ignore lint/correctness/useExhaustiveDependencies: runs once, when the screen opens
   useEffect(() => {
     trackPreferenceQuizStep(5, 'Launch', Location.PopUp);
     const leave = () => close();

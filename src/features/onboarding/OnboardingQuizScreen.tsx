@@ -115,7 +115,7 @@ function Questions({ fetched, headerStepIndicator, updateScreenStyle, leave }: Q
       headerOnDismissOrPop: () => (index ? show(index - 1) : close()),
     });
   });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each question has its own way out
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each question sets its own handlers for closing
   useEffect(() => arrive(), [index]);
 
   if (!question) return null;

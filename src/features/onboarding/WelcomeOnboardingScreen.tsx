@@ -32,7 +32,7 @@ function WelcomeOnboarding({ componentId, updateScreenStyle }: StyledScreenProps
   const isGlobal = useAppSelector(isGoldLoopGlobal);
   const hasProgramme = useAppSelector(goldLoopEnabled);
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: once, when the screen comes
+  // biome-ignore lint/correctness/useExhaustiveDependencies: runs once, when the screen opens
   useEffect(() => {
     trackPreferenceQuizStep(1, 'Welcome', Location.PopUp);
     updateScreenStyle({ headerOnDismissOrPop: onDismiss });

@@ -34,7 +34,7 @@ function useCards() {
   const { fetchPaymentInfos, removePaymentInfo, updatePaymentInfo } = chainActionCreators().paymentInfos;
   const [isChanging, setIsChanging] = useState(false);
   const load = () => fetchPaymentInfos(dispatch);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: once, when the screen comes
+  // biome-ignore lint/correctness/useExhaustiveDependencies: runs once, when the screen opens
   useEffect(() => void load().catch(ignore), []);
 
   /**

@@ -52,7 +52,7 @@ export function IntroCarousel({ pages, hasGlobalProgramme, covered, onLinkPress 
         onMomentumScrollEnd={({ nativeEvent }) => stopped(nativeEvent.contentOffset.x)}
       >
         {sheets.map((page, at) => (
-          // biome-ignore lint/suspicious/noArrayIndexKey: a page is its place
+          // biome-ignore lint/suspicious/noArrayIndexKey: pages never change their order
           <View key={at} style={[styles.page, { width }]} aria-hidden={at !== shown}>
             <Background {...page} />
             <View style={[styles.message, { paddingBottom: covered + 64 }]}>

@@ -110,8 +110,8 @@ function OptionalRegistrationPage({ componentId, updateScreenStyle, onFinishQuiz
       const saving = save(birthday, consumerId.current, quiz);
       const failure = await saving.then(() => undefined, createAndLogVellsError);
       if (failure) return form.setStatus(failure);
-      // Every later change of the member's record sends the stored birthday again. Without this update, it would replace
-      // the new birthday with the old one.
+      // Every later change of the member's record sends the stored birthday again. Without this update, it would
+      // replace the new birthday with the old one.
       if (birthday) vkeFlows.user.fetchUser(dispatch).catch(ignore);
       trackSignInInteraction('Optional');
       return leave();

@@ -6,7 +6,7 @@ import { LoginRegionsContainer } from './LoginRegionsContainer';
 import type { LoginProps } from './types';
 
 function Login({ toastMessage, ...login }: LoginProps & { toastMessage?: string }) {
-  // biome-ignore lint/correctness/useExhaustiveDependencies: once, when the screen comes
+  // biome-ignore lint/correctness/useExhaustiveDependencies: runs once, when the screen opens
   useEffect(() => {
     if (toastMessage) ToastNotification(toastMessage);
   }, []);

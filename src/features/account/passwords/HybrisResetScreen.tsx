@@ -43,7 +43,7 @@ function HybrisReset({ info, email }: Props) {
     ToastNotification(tr.string(isLeaving ? EMAIL_VERIFY : RESET_PASSWORD_EMAIL, { email }));
     if (isLeaving) await leaveForLetter(email);
   }
-  // biome-ignore lint/correctness/useExhaustiveDependencies: once, when the screen comes
+  // biome-ignore lint/correctness/useExhaustiveDependencies: runs once, when the screen opens
   useEffect(() => void sendEmail(), []);
 
   return (

@@ -37,6 +37,6 @@ export const isHorizontal = (height: number, width: number) => {
 };
 export const isVertical = (height: number, width: number) => !isWide(getAspectRatio(height, width));
 
-/** The tolerance is a part of the target. @public */
+/** `tolerance` is a share of `target`. @public */
 export const closeTo = (target: number, value: number, tolerance = 0.3) =>
   value >= target - target * tolerance && value <= target + target * tolerance;

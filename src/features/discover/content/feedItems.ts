@@ -34,7 +34,7 @@ export const FEED_STACK_BLOCK_TYPES = [
   'module',
 ] as const;
 
-/** What a feed hands down to all its items, for each kind of part. @public */
+/** Props that a feed passes to all its items, one for each part of an item. @public */
 export const feedItemPropKeys = [
   'boxStyleProps',
   'carouselProps',

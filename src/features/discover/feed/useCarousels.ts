@@ -46,7 +46,7 @@ export type Carousels = ReturnType<typeof useCarousels>;
 export function useProducts(carousel: FeedCarouselItem, { productsOf, load }: Carousels) {
   const items = productsOf(carousel);
   const isMissing = !items;
-  // biome-ignore lint/correctness/useExhaustiveDependencies: when it comes into view, or leads elsewhere
+  // biome-ignore lint/correctness/useExhaustiveDependencies: runs when the carousel appears or its category changes
   useEffect(() => {
     if (isMissing) load(carousel);
   }, [keyOf(carousel)]);

@@ -28,7 +28,7 @@ function FullCoinHistory() {
             </Text>
             {ofDay.map((transaction, position) => (
               <View
-                // biome-ignore lint/suspicious/noArrayIndexKey: transactions have no names, and stay where they are
+                // biome-ignore lint/suspicious/noArrayIndexKey: transactions have no id, and keep their order
                 key={position}
                 style={styles.coinsHistoryWrapper}
                 testID={format(ids.FullHistoryModalDate, { index: day })}

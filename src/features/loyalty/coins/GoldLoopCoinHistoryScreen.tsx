@@ -54,7 +54,7 @@ function GoldLoopCoinHistory() {
   const transactions = useAppSelector(({ loyalty }) => loyalty?.data.goldLoopTransation);
   const request = useAppSelector((state) => requestResult(state, 'loyalty', 'fetchGoldLoopTransactions'));
   const load = () => void vkeFlows.loyalty.fetchGoldLoopTransactions(dispatch, 'Y').catch(() => {});
-  // biome-ignore lint/correctness/useExhaustiveDependencies: once, when the screen comes
+  // biome-ignore lint/correctness/useExhaustiveDependencies: runs once, when the screen opens
   useEffect(load, []);
   return (
     <ScreenWrapper>
@@ -63,7 +63,7 @@ function GoldLoopCoinHistory() {
           {sortedByDay(Array.isArray(transactions) ? transactions : []).map(([day, ofDay]) => (
             <View key={day} style={styles.fullCoinHistoryWrapper}>
               {ofDay.map((transaction, position) => (
-                // biome-ignore lint/suspicious/noArrayIndexKey: transactions have no names, and stay where they are
+                // biome-ignore lint/suspicious/noArrayIndexKey: transactions have no id, and keep their order
                 <Transaction key={position} transaction={transaction} day={day} position={position} />
               ))}
             </View>
