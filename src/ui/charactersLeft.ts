@@ -1,6 +1,6 @@
 import { type Texts, trKeys } from '@/i18n';
 
-/** Under a text with a limit: how much room there still is. */
+/** Text below a limited input that says how many characters are left. */
 export function charactersLeft(tr: Texts, text: string, limit: number): string {
   const character = Math.max(limit - text.length, 0);
   const { GIFT_CHARACTER_LIMIT, GIFT_CHARACTERS_LIMIT } = trKeys.Checkout;

@@ -1,10 +1,12 @@
 import automationIds from './ids.json';
 
-/** What tests find elements by, on every platform: it goes on `testID` and is never read out. */
+/**
+ * Ids by which tests find elements on every platform. They are set as `testID`, which screen readers never read out.
+ */
 export const automation = { id: automationIds };
 
 export { automationIds };
 
-/** Fills the places of an id that stands for repeated elements, such as the rows of a list. */
+/** Fills the placeholders of an id for repeated elements, such as list rows. */
 export const format = (template: string, values: Record<string, string | number>): string =>
   Object.entries(values).reduce((id, [name, value]) => id.replace(`{{${name}}}`, () => String(value)), template);

@@ -2,27 +2,36 @@ import { palette } from '@/design/theme';
 import { Code128, modulesOf } from '@/platform/drawing';
 import { StyleSheet, useWindowDimensions, View } from '@/platform/ui';
 
-/** The light ground on either side that tells a scanner where the bars begin and end, in modules. */
+/**
+ * Blank margin on each side of the bars, which scanners need to find their start and end. In modules: one module is the
+ * width of the thinnest bar.
+ */
 const quietZone = 10;
-/** The scanners of a till miss bars that are thinner, in points. */
+/** Minimum width of the thinnest bar, in points. Scanners at the till cannot read thinner ones. */
 const finestModule = 1.25;
 
-/** How wide the finest bar has to be for bars of about 184 points in all. */
+/** Returns the width of the thinnest bar that makes the whole barcode about 184 points wide. */
 export const calculateWidth = (value: string): number => 184 / ((/^\d*$/.test(value) ? 5.5 : 11) * value.length + 35);
 
 type Props = {
   value: string;
-  /** Of the bars, in points. */
+  /** Height of the bars, in points. */
   height: number;
-  /** How wide the finest bar should be. It gets wider where no scanner would see it, and finer where room is short. */
+  /**
+   * Preferred width of the thinnest bar. It becomes wider if scanners could not read it, and thinner if the barcode
+   * would not fit.
+   */
   moduleWidth?: number;
-  /** How long the whole may be; the width of the window with its usual margins, unless told. */
+  /**
+   * Maximum width of the barcode with its margins. Defaults to the window's width minus the usual margins of a page.
+   */
   room?: number;
 };
 
 /**
- * A value in bars that a till can read: black on white in every theme, with enough light beside it. Nothing for a value
- * without bars. The value should stand beside it in letters, for people and for tills whose scanner is broken.
+ * A barcode that scanners at the till can read: black on white in every theme, with a blank margin on both sides. Draws
+ * nothing if the value cannot be encoded. Show the value as text beside it, for people and for tills with a broken
+ * scanner.
  */
 export function Barcode({ value, height, moduleWidth = calculateWidth(value), room }: Props) {
   const window = useWindowDimensions();

@@ -9,7 +9,7 @@ import { Barcode, calculateWidth, useFullBrightness } from '.';
 type Node = { type: string; props: Record<string, unknown>; children: (Node | string)[] | null };
 const nodesIn = (node: Node): Node[] => [node, ...(node.children ?? []).flatMap((child) => nodesIn(child as Node))];
 
-/** Scans what is drawn, with no more light around it than it brings along. */
+/** Scans the drawn code, with no more white space around it than the code brings itself. */
 async function scan(code: ReactElement, kind: 'bars' | 'fields') {
   await render(code);
   const nodes = nodesIn(screen.toJSON() as unknown as Node);
@@ -39,7 +39,7 @@ test.each(['902', '4711', '1234567', 'POS-0412-000731', 'vell-2027/A', '2027-SCO
   },
 );
 
-test('bars are never too fine for a till, nor longer than there is room', async () => {
+test('bars are thick enough for scanners, and the barcode fits into the available width', async () => {
   const lengthOf = async (code: ReactElement) => {
     await render(code);
     return Number(nodesIn(screen.toJSON() as unknown as Node).find(({ props }) => 'vbWidth' in props)?.props.width);
@@ -53,7 +53,7 @@ test('bars are never too fine for a till, nor longer than there is room', async 
   expect(screen.toJSON()).toBeNull();
 });
 
-test('the screen is bright while a code is shown, also when the phone answers too late', async () => {
+test('the screen is bright while a code is shown, even if the phone answers too late', async () => {
   const levels = () => stage.calls('brightness', 'set').map(({ args }) => args[0]);
   let answer = (_level: number) => {};
   stage.on('brightness', 'get', () => new Promise<number>((resolve) => (answer = resolve)));

@@ -4,7 +4,7 @@ import { ignore } from '@/core/ignore';
 import { brightness } from '@/platform/brightness';
 import { appState } from '@/platform/device';
 
-/** Makes the screen as bright as it gets. Resolves with how bright it was. */
+/** Sets the screen to full brightness. Resolves to the previous level. */
 async function startQRCodeSession(): Promise<number> {
   const level = await brightness.get();
   brightness.set(1);
@@ -13,15 +13,16 @@ async function startQRCodeSession(): Promise<number> {
 
 const endQRCodeSession = (level: number): void => brightness.set(level);
 
-/** Keeps the screen bright for the scanner as long as the caller is shown. */
+/** Keeps the screen bright for the scanner while the calling component is mounted. */
 export function useFullBrightness(devNote: string): void {
   const report = useEffectEvent((error: unknown) => createAndLogVellsError({ error, devNote }));
   useEffect(() => {
-    // The phone may answer only after the person has left.
+    // The phone may report the previous level only after the component has unmounted.
     const session = startQRCodeSession();
     session.catch((error: unknown) => report(error));
     const end = () => void session.then(endQRCodeSession, ignore);
-    // On an iPhone the brightness is that of all apps.
+    // On an iPhone the brightness applies to all apps, so the previous level returns while this app is in the
+    // background.
     const sub = appState.onChange((status) => {
       if (status === 'active') void session.then(() => brightness.set(1), ignore);
       else end();

@@ -16,13 +16,13 @@ import {
 import { CTAButtonPreset, CTAButtonStyles, effectivePreset, looks } from './ctaLooks';
 import { Touchable } from './Touchable';
 
-/** A button is read out as its title, unless it says otherwise. */
+/** Screen readers announce the title. A button without a title needs an `accessibilityLabel`. */
 type Labelled = { title: string; accessibilityLabel?: string } | { title?: string; accessibilityLabel: string };
 
 type Props = Labelled &
   Omit<ComponentProps<typeof Touchable>, 'onPress' | 'children' | 'style' | keyof Labelled> & {
     preset?: CTAButtonPreset;
-    /** Stands behind the title, in the same line. */
+    /** Shown after the title, in the same line. */
     secondTitle?: string;
     subText?: string;
     subTextStyle?: StyleProp<TextStyle>;
@@ -30,7 +30,7 @@ type Props = Labelled &
     svgIcon?: Drawing;
     iconStyle?: StyleProp<ImageStyle & ViewStyle>;
     svgIconStyle?: DrawingProps;
-    /** Pictures by their number, or drawings. */
+    /** Image resources (numbers) or SVG drawings. */
     rightIcons?: (number | Drawing)[];
     rightIconsStyle?: StyleProp<ImageStyle & ViewStyle>;
     onDebouncedPress?: () => unknown;
@@ -81,7 +81,7 @@ export function CTAButton({
       role="button"
       aria-label={accessibilityLabel?.toLowerCase()}
       accessibilityHint={accessibilityHint?.toLowerCase()}
-      // One that answers presses all the same is no disabled button to a screen reader.
+      // A button that reacts to presses while it looks disabled must not be announced as disabled.
       disabled={disabled && !onDebouncedPressWhenDisabled}
       aria-busy={loading}
       testID={automationId}

@@ -31,7 +31,7 @@ export type CheckboxProps = {
   automationId?: string;
   automationIdTitle?: string;
   accessibilityLabel?: string;
-  /** Ties it to what is said about it. */
+  /** Accessibility props that connect the checkbox to its instruction and error text. */
   messages?: object;
 };
 
@@ -57,7 +57,7 @@ export function Checkbox({
   const box = useRef<ComponentRef<typeof Touchable>>(null);
   useImperativeHandle(ref, () => ({
     focus() {
-      // Nothing is typed into a box, so the keyboard of the field before it goes.
+      // Nothing is typed into a checkbox, so the previous field's keyboard closes.
       keyboard.dismiss();
       box.current?.focus();
     },
@@ -78,7 +78,7 @@ export function Checkbox({
       style={[styles.row, Boolean(subLabelText) && styles.rowFromTop, disabled && styles.disabled, style]}
       onFocus={onFocus}
       onPress={() => {
-        // Phones do not focus what is tapped.
+        // On phones, a tap does not focus the element.
         onFocus?.();
         onDebouncedSelect();
       }}
@@ -104,7 +104,7 @@ const styles = StyleSheet.create({
   rowFromTop: { alignItems: 'flex-start' },
   disabled: { opacity: 0.5 },
   text: { ...typography.meta, flexShrink: 1 },
-  /** The first of several lines stands at the height of the mark. */
+  /** Aligns the first of several lines with the checkbox mark. */
   besideMark: { marginTop: 11 },
   view: { flexShrink: 1 },
   inlineLabel: { marginTop: 0, marginLeft: 14 },

@@ -3,7 +3,6 @@ import { SvgRes } from '@/design/resources';
 import { trKeys, useTr } from '@/i18n';
 import { Icon } from './Icon';
 
-/** Closes what it stands on. */
 export function CloseButton(props: ComponentProps<typeof Icon>) {
   const tr = useTr();
   const label = tr.string(trKeys.ImageAltText.CLOSE_BUTTON);

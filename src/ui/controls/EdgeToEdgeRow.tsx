@@ -3,7 +3,10 @@ import { ScrollView, StyleSheet } from '@/platform/ui';
 
 type Props = Pick<ComponentProps<typeof ScrollView>, 'ref' | 'children' | 'style' | 'contentContainerStyle'>;
 
-/** Scrolls sideways through the margins of its page: what the edge of the screen cuts off shows that there is more. */
+/**
+ * A row that scrolls sideways up to the edges of the screen, beyond the page's margins. An item that is cut off at the
+ * edge shows that there is more.
+ */
 export const EdgeToEdgeRow = ({ ref, children, style, contentContainerStyle }: Props) => (
   <ScrollView
     ref={ref}

@@ -10,14 +10,14 @@ export const ErrorLabelStyles = StyleSheet.create({
 
 let isDebugging = false;
 
-/** Whether errors carry a mark behind which their whole text stands. */
+/** In this mode, error messages have a mark that opens the full error. */
 export const isDevDebugMode = () => isDebugging;
 
 export const switchDevDebugMode = () => {
   isDebugging = !isDebugging;
 };
 
-/** Gives a press handler, so that a mark in a text can take it as it is. */
+/** Returns a press handler that shows the full error. */
 export const showDevErrorAlert = (error?: unknown) => () => {
   const text = error === undefined || error === null ? '' : String(error);
   alert('Dev Only Debug Info', text, [
@@ -29,7 +29,7 @@ export const showDevErrorAlert = (error?: unknown) => () => {
 type Look = { style?: StyleProp<TextStyle> };
 export type ShownError = { uiMessage?: string };
 
-/** One line under what has failed. The style replaces the red one altogether. */
+/** An error message below the element that has failed. `style` replaces the default style completely. */
 export function ErrorLabel({ error, style = ErrorLabelStyles.error }: Look & { error?: ShownError | null }) {
   const tr = useTr();
   if (!error) return null;
@@ -44,7 +44,7 @@ export function ErrorLabel({ error, style = ErrorLabelStyles.error }: Look & { e
 type StoreKey = Parameters<typeof requestResult>[1];
 type Source<Key extends StoreKey> = { storeKey: Key; request: Parameters<typeof requestResult<Key>>[2] };
 
-/** The last failure of a request, by the name of its slice and its own. */
+/** Shows the last error of the request `request` in the store's slice `storeKey`. */
 export function ErrorLabelRedux<Key extends StoreKey>({ storeKey, request, style }: Look & Source<Key>) {
   const error = useAppSelector((state) => requestResult(state, storeKey, request)?.error);
   return <ErrorLabel error={error as ShownError | undefined} style={style} />;

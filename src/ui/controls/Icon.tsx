@@ -17,19 +17,19 @@ const overhang = (iconDefault.width - inlineIconDefault.width) / 2;
 export const IconStyles = StyleSheet.create({
   icon: iconDefault,
   inlineIcon: inlineIconDefault,
-  /** Centres an icon of the standard size on the small box. */
+  /** Centres an icon of the standard size in the smaller inline box. */
   offset: { left: -overhang, top: -overhang },
 });
 
 type Props = {
   source?: ImageSourcePropType;
-  /** Wins over `source`. */
+  /** Takes precedence over `source`. */
   SvgIcon?: Drawing;
   SvgIconProps?: DrawingProps;
   /** Makes the icon a button. */
   onDebouncedPress?: () => unknown;
   disabled?: boolean;
-  /** Takes as little room in a line as a letter, while the touch area keeps its size. */
+  /** Takes up only as much space in a line as a letter, while the touch area keeps its size. */
   inline?: boolean;
   style?: StyleProp<ImageStyle & ViewStyle>;
   automationId?: string;
@@ -53,7 +53,8 @@ export function Icon({
 }: Props) {
   const iconStyle = [IconStyles.icon, style];
   const boxStyle = [IconStyles.icon, inline && IconStyles.offset];
-  // Drawings speak for themselves; where the caller says more, they are not read out as well.
+  // SVG drawings have accessibility labels of their own. If the caller sets a label, the drawing is hidden from screen
+  // readers, so that only one label is read out.
   const isSilent = !accessible || accessibilityLabel !== undefined;
   const icon = SvgIcon ? (
     <SvgIcon style={iconStyle} {...(isSilent && { 'aria-hidden': true, accessible: false })} {...SvgIconProps} />

@@ -7,7 +7,7 @@ import { CTAButton } from './CTAButton';
 import { CTAButtonPreset } from './ctaLooks';
 import type { ShownError } from './ErrorLabel';
 
-/** For what has no shape yet that a skeleton could show. */
+/** For content whose layout is not known in advance. Otherwise use a skeleton. */
 export function Spinner({ style }: { style?: StyleProp<ViewStyle> }) {
   const tr = useTr();
   return (
@@ -19,7 +19,7 @@ export function Spinner({ style }: { style?: StyleProp<ViewStyle> }) {
 
 type Notice = { title?: string; text?: string; children?: ReactNode };
 
-/** A page or a list with nothing in it: says so, and offers a way on in its children. */
+/** Says that a page or list is empty. `children` can offer the next step. */
 export const EmptyNotice = ({ title, text, children }: Notice) => (
   <View style={styles.room}>
     {Boolean(title) && (
@@ -32,7 +32,7 @@ export const EmptyNotice = ({ title, text, children }: Notice) => (
   </View>
 );
 
-/** What has failed in the words of the error, with a button that tries it once more. */
+/** Shows the message of an error, with a button to try again. */
 export function FailureNotice({ error, onRetry }: { error?: ShownError; onRetry: () => unknown }) {
   const tr = useTr();
   const retry = tr.string(trKeys.Sweepstakes.SWEEPSTAKES_CTA_ERROR);
@@ -52,19 +52,22 @@ export function FailureNotice({ error, onRetry }: { error?: ShownError; onRetry:
 }
 
 type Props = {
-  /** How the request for the content stands. */
+  /** State of the request that loads the content. */
   request: Pick<RequestStatus, 'status' | 'error'> | undefined;
-  /** What was loaded before stays in view while it is loaded anew, and when that fails. */
+  /** True if earlier content exists. It stays visible during a reload, and if the reload fails. */
   isReady?: boolean;
   onRetry: () => unknown;
-  /** A skeleton, where the content has a shape that one can foresee. */
+  /** A skeleton, if the layout of the content is known in advance. Defaults to a spinner. */
   loading?: ReactNode;
-  /** Shown in place of the content when there is nothing in it. */
+  /** Replaces `children`. Pass it only if there is nothing to show. */
   empty?: ReactNode;
   children: ReactNode;
 };
 
-/** The one way to wait for content: it is loading, it has failed and can be tried again, or it is there. */
+/**
+ * Shows a loading state, an error with a button to try again, or the content. Use it wherever a screen waits for
+ * content.
+ */
 export function Loadable({ request, isReady, onRetry, loading, empty, children }: Props) {
   const status = request?.status ?? ApiRequestStatus.Initial;
   if (!isReady && status !== ApiRequestStatus.Success) {

@@ -9,14 +9,17 @@ import { EmptyNotice, FailureNotice } from './Loadable';
 type Props = Parameters<typeof navDismissOrPop>[0] & {
   error: VellsException;
   onRetry: () => unknown;
-  /** Says that the shop no longer has what the page is about. */
+  /** Says that the shop no longer has the subject of the page, such as a product. */
   goneText: string;
 };
 
 export const isGone = ({ responseStatus = 0, errorType }: VellsException) =>
   [404, 410].includes(responseStatus) || errorType === 'InvalidIdentifier';
 
-/** In place of a page that could not be loaded. What is gone will not come back by trying again. */
+/**
+ * Replaces a page that could not be loaded. If its subject no longer exists, trying again cannot help, so the page
+ * offers a way back instead.
+ */
 export function MissingPage({ error, onRetry, goneText, ...screen }: Props) {
   const tr = useTr();
   if (!isGone(error))

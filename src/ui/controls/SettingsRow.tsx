@@ -8,7 +8,7 @@ import { Touchable } from './Touchable';
 
 const row = { flexDirection: 'row', alignItems: 'center' } as const;
 
-/** What all lists of settings are laid out with. */
+/** Shared styles of all settings lists. */
 export const SettingsStyles = StyleSheet.create({
   container: { flexGrow: 1, borderTopWidth: 1, borderTopColor: palette.rulerGrey },
   rowContainer: {
@@ -45,7 +45,7 @@ type Props = {
   label: string;
   onPress: () => unknown;
   disabled?: boolean;
-  /** Drawn at the right, before the arrow. */
+  /** Shown on the right, before the arrow. */
   optionalElement?: ReactNode;
   automationId?: string;
   style?: StyleProp<ViewStyle>;

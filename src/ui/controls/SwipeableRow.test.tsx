@@ -12,7 +12,7 @@ async function draw(props: { isSwiped?: boolean; disabled?: boolean } = {}) {
       <Text>Shirt</Text>
     </SwipeableRow>,
   );
-  // What a finger drags is the scroll view around the content.
+  // Drag events belong to the scroll view around the content.
   let dragged = screen.getByText('Shirt');
   while (dragged.type !== 'RCTScrollView' && dragged.parent) dragged = dragged.parent;
   return { onSwipe, onDelete, dragged };
@@ -24,17 +24,20 @@ test.each([
   [true, 65, 0],
   [true, -64, 0],
   [true, -65, 1],
-])('iPhone, swiped: %s, let go at %i', async (isSwiped, offset, swipes) => {
-  stage.emit('device', 'change', { os: 'ios' });
-  const { onSwipe, dragged } = await draw({ isSwiped });
-  await fireEvent(dragged, 'scrollEndDrag', at(offset));
-  expect(onSwipe).toHaveBeenCalledTimes(swipes);
-});
+])(
+  'on an iPhone a swipe counts if it is longer than 64 points: isSwiped %s, released at %i',
+  async (isSwiped, offset, swipes) => {
+    stage.emit('device', 'change', { os: 'ios' });
+    const { onSwipe, dragged } = await draw({ isSwiped });
+    await fireEvent(dragged, 'scrollEndDrag', at(offset));
+    expect(onSwipe).toHaveBeenCalledTimes(swipes);
+  },
+);
 
 test.each([
   [0, 10, 102],
   [102, 90, 0],
-])('Android, from %i to %i, comes to rest at %i', async (from, to, rest) => {
+])('on Android a drag from %i to %i settles at %i', async (from, to, rest) => {
   stage.emit('device', 'change', { os: 'android' });
   const scrollTo = jest.spyOn(ScrollView.prototype as { scrollTo: (target: object) => void }, 'scrollTo');
   const { onSwipe, dragged } = await draw();
@@ -44,7 +47,7 @@ test.each([
   expect(onSwipe).not.toHaveBeenCalled();
 });
 
-test('a row that was not deleted after all covers its button again', async () => {
+test('the row covers its button again after the press, because the deletion may have been cancelled', async () => {
   stage.emit('device', 'change', { os: 'android' });
   const scrollTo = jest.spyOn(ScrollView.prototype as { scrollTo: (target: object) => void }, 'scrollTo');
   const { onDelete } = await draw();
@@ -61,7 +64,7 @@ test('a row that was not deleted after all covers its button again', async () =>
   expect(scrollTo).toHaveBeenCalledWith({ x: 0, animated: true });
 });
 
-test('a row that is only there to read has nothing to delete', async () => {
+test('a disabled row has no delete button', async () => {
   const { onDelete } = await draw();
   await fireEvent.press(screen.getByRole('button', { name: 'REMOVE' }));
   expect(onDelete).toHaveBeenCalled();

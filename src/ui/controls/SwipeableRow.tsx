@@ -15,16 +15,18 @@ import {
 } from '@/platform/ui';
 import { Touchable } from './Touchable';
 
-/** How far one has to swipe on an iPhone. */
+/** Minimum length of a swipe on an iPhone, in points. */
 const swipeDeleteDetectionWidth = 64;
-/** So much room the button takes. */
 const swipeDeleteWidthPlusMargin = 88;
-/** Elsewhere the row rests here while the button is in view. */
+/** Other systems scroll to this offset to show the button. */
 const openOffset = 102;
 
 type Props = {
   children: ReactNode;
-  /** Turns the owner's `isSwiped`, which holds the row open on an iPhone; other phones simply stay where it was put. */
+  /**
+   * Called after a swipe on an iPhone. The caller then toggles `isSwiped`, which keeps the row open. On other systems
+   * the row stays open by itself.
+   */
   onSwipe: () => void;
   onDelete: () => unknown;
   isSwiped: boolean;
@@ -37,13 +39,14 @@ type Props = {
   swipeLabel?: string;
 };
 
-/** A row that is pushed aside to uncover a red button beside it. It moves its content itself. */
+/** A row that slides aside to show a red delete button. */
 export function SwipeableRow({ children, onSwipe, onDelete, isSwiped, disabled = false, ...props }: Props) {
   const tr = useTr();
   const scroller = useRef<ScrollViewInstance>(null);
   const startIndex = useRef(0);
   const [width, setWidth] = useState<number>();
-  // A page cannot be pulled beyond its end, which is how an iPhone closes the row.
+  // iPhone users close the row by pulling it beyond its start. Browsers do not scroll that far, so they behave like
+  // Android.
   const bounces = device.os === 'ios' && pageHost === undefined;
 
   const slide = (x: number) => {
@@ -59,7 +62,10 @@ export function SwipeableRow({ children, onSwipe, onDelete, isSwiped, disabled =
     if (moved) slide(moved > 0 ? openOffset : 0);
   }
 
-  /** What was not deleted after all covers the button again. On an iPhone the owner sees to it. */
+  /**
+   * Closes the row again, because the shopper may have cancelled the deletion. On an iPhone the caller does this
+   * through `isSwiped`.
+   */
   const remove = () => Promise.resolve(onDelete()).finally(() => slide(0));
 
   return (
@@ -81,7 +87,7 @@ export function SwipeableRow({ children, onSwipe, onDelete, isSwiped, disabled =
             role="button"
             testID={props.automationID}
             style={[styles.button, props.swipeStyle]}
-            // The keyboard uncovers it, too, and leaves the row as it was.
+            // Keyboard focus also reveals the button. The row closes again when the focus leaves.
             onFocus={() => slide(openOffset)}
             onBlur={() => slide(0)}
             onPress={remove}

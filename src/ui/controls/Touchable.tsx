@@ -6,19 +6,19 @@ type Props = Omit<ComponentProps<typeof Pressable>, 'onPress' | 'style'> & {
   onPress?: () => unknown;
   style?: StyleProp<ViewStyle>;
   /**
-   * It costs money or can't be undone: a tap that was meant for what stood there before does nothing, however long ago
-   * it began.
+   * For buttons that cost money or cannot be undone. For one second after the button has appeared, it ignores repeated
+   * taps in the same place, because they were meant for what was there before.
    */
   hasToBeRead?: boolean;
 };
 
 /**
- * What every control is made of. A burst of taps counts once, however often the control is redrawn meanwhile, and also
- * where another control has taken its place.
+ * The base of all controls. Several quick taps count as one, even if the control is redrawn or replaced by another one
+ * in between.
  */
 export function Touchable({ onPress, style, hasToBeRead = false, ...props }: Props) {
   const press = usePress(onPress);
-  // As long as it is busy nobody can read what it does.
+  // A busy button shows no title, so the time to read it starts afterwards.
   const isBusy = props['aria-busy'];
   const since = useRef(Number.NEGATIVE_INFINITY);
   useEffect(() => {
@@ -28,7 +28,7 @@ export function Touchable({ onPress, style, hasToBeRead = false, ...props }: Pro
   return (
     <Pressable
       {...props}
-      // What grows or moves comes under the finger, too.
+      // A button that grows or moves may end up under the finger, so the time starts again.
       {...(hasToBeRead && {
         onLayout() {
           since.current = performance.now();
@@ -36,7 +36,7 @@ export function Touchable({ onPress, style, hasToBeRead = false, ...props }: Pro
       })}
       {...(needsKeys && keyboardPressProps(() => press(), props.role === 'link' ? ['Enter'] : undefined))}
       style={({ pressed }) => [style, pressed && styles.pressed]}
-      // Where the tap was is all that matters of the event.
+      // `press` gets no event: only the position of the tap matters, and only here.
       onPress={(event) => isSecondTap(event, since.current) || press()}
     />
   );

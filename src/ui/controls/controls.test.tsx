@@ -7,7 +7,7 @@ import { Checkbox, ErrorLabel, Loadable, withRegion } from '.';
 const started = env;
 afterEach(() => setEnvironment(started));
 
-test('an error without words of its own still says something', async () => {
+test('an error without its own message shows a general one', async () => {
   const { rerender } = await render(<ErrorLabel error={{ uiMessage: 'Promo has expired.' }} />);
   expect(screen.getByText('Promo has expired.')).toBeTruthy();
   await rerender(<ErrorLabel error={{}} />);
@@ -16,7 +16,7 @@ test('an error without words of its own still says something', async () => {
   expect(screen.toJSON()).toBeNull();
 });
 
-test('content that fails to load can be asked for again, and what was there stays', async () => {
+test('content that fails to load can be requested again, and earlier content stays visible', async () => {
   const retry = jest.fn();
   const page = (status: ApiRequestStatus, isReady?: boolean) => (
     <Loadable request={{ status, error: { uiMessage: 'No connection' } }} isReady={isReady} onRetry={retry}>
@@ -36,7 +36,7 @@ test('content that fails to load can be asked for again, and what was there stay
   }
 });
 
-test('a disabled box keeps its value and says so', async () => {
+test('a disabled checkbox keeps its value and is announced as disabled', async () => {
   const select = jest.fn();
   await render(<Checkbox disabled isSelected label="Save this card" onDebouncedSelect={select} />);
   const box = screen.getByRole('checkbox', { name: 'Save this card' });
@@ -53,7 +53,7 @@ test.each([
   ['vka', 'Americas bag'],
   ['vke', 'Europe bag'],
   ['merak', 'India bag'],
-] as const)('%s draws its own component', async (regionCode, text) => {
+] as const)('withRegion draws the component of the edition %s', async (regionCode, text) => {
   setEnvironment({ ...started, app: { ...started.app, regionCode } });
   await render(<Bag title="bag" />);
   expect(screen.getByText(text)).toBeTruthy();

@@ -49,7 +49,7 @@ const plain = (background: string, border: string, text: string, spinner: string
   spinner,
 });
 
-/** Wallets fix how the text on their buttons is set. */
+/** Wallet providers prescribe the text style of their buttons. */
 const wallet = (background: string, border: string, text: string): Look => ({
   button: { backgroundColor: background, borderColor: border },
   title: {
@@ -59,7 +59,7 @@ const wallet = (background: string, border: string, text: string): Look => ({
     lineHeight: 24,
     color: text,
   },
-  // As large as the sign beside it, which is a picture.
+  // The text does not grow with the phone's font size, because the logo beside it is a picture.
   largestText: 1,
   secondTitle: {
     fontFamily: fontFamily.sfprodisplaySemiBold,
@@ -88,7 +88,10 @@ export const looks: Record<CTAButtonPreset, Look> = {
   [CTAButtonPreset.disabled]: plain(rulerGrey, rulerGrey, grey),
 };
 
-/** How a button looks that cannot be pressed; wallets that are not listed keep their own look. */
+/**
+ * Returns the look to use. Disabled buttons look inactive, except PayPal's and the light Apple Pay button, which keep
+ * their look.
+ */
 export function effectivePreset(preset: CTAButtonPreset | undefined, disabled: boolean) {
   if (!disabled || preset === CTAButtonPreset.applePayLight || preset === CTAButtonPreset.paypal) return preset;
   return preset === CTAButtonPreset.applePayDark ? CTAButtonPreset.applePayInactive : CTAButtonPreset.inactive;

@@ -1,8 +1,11 @@
-/** What a form can do with a field. Inputs of the kit offer all of it themselves. */
+/** What a form can do with a field. The kit's text inputs support all of it. */
 export type FieldHandle = {
   focus?(): void;
   blur?(): void;
-  /** Only what needs room below it has it: inputs above the keyboard, and lines under which a list opens. */
+  /**
+   * Only fields that need space below them have this function: text inputs, because of the keyboard, and fields that
+   * open a list. The form scrolls to them when they get the focus.
+   */
   isFocused?(): boolean;
   measureLayout?(
     relativeTo: never,

@@ -6,11 +6,11 @@ import { debouncePress } from './press';
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 
-test('a burst of presses runs once, and each dropped one prolongs it', () => {
+test('several quick presses run the handler once, and each ignored press restarts the waiting time', () => {
   const handler = jest.fn();
   for (const pause of [0, 300, 400, 499]) {
     jest.advanceTimersByTime(pause);
-    // Asked for anew each time, as a list row does while it is drawn.
+    // Wraps the handler again for each press, as a list row does when it is redrawn.
     debouncePress(handler)();
   }
   expect(handler).toHaveBeenCalledTimes(1);
@@ -32,7 +32,7 @@ function Order({ place }: { place: (taps: number) => void }) {
   );
 }
 
-test('a button that is redrawn between two taps takes them as one, and later ones with what it holds then', async () => {
+test('two quick taps count as one, even if the button is redrawn in between', async () => {
   const place = jest.fn();
   await render(<Order place={place} />);
   const button = screen.getByRole('button', { name: 'place order' });
@@ -46,9 +46,9 @@ test('a button that is redrawn between two taps takes them as one, and later one
 });
 
 test.each([
-  ['takes the place of another one', 'order'],
-  ['was busy itself', 'card'],
-])('who taps on while he waits does not order by that, where the button that does %s', async (_what, key) => {
+  ['replaces another one', 'order'],
+  ['was busy before', 'card'],
+])('a shopper who keeps tapping while waiting places no order, even if the order button %s', async (_what, key) => {
   const order = jest.fn();
   const tap = () => fireEvent.press(screen.getByRole('button'), { nativeEvent: { pageX: 190, pageY: 700 } });
   const wait = (time: number) => act(async () => jest.advanceTimersByTime(time));
@@ -64,7 +64,7 @@ test.each([
   expect(order).toHaveBeenCalledTimes(1);
 });
 
-test('who taps on does not press what has moved under his finger meanwhile', async () => {
+test('repeated taps do not press a button that has just moved under the finger', async () => {
   const leave = jest.fn();
   await render(<CTAButton title="Go Back" hasToBeRead onDebouncedPress={leave} />);
   const button = screen.getByRole('button');
@@ -89,7 +89,7 @@ test.each([
   { state: { disabled: true, preset: CTAButtonPreset.paypal }, runs: undefined },
   { state: { disabled: true, onDebouncedPressWhenDisabled: pressWhenDisabled }, runs: pressWhenDisabled },
   { state: {}, runs: press },
-])('what a press does with $state', async ({ state, runs }) => {
+])('a press on a button with $state runs only the expected handler', async ({ state, runs }) => {
   await render(<CTAButton accessibilityLabel="pay" onDebouncedPress={press} {...state} />);
   await fireEvent.press(screen.getByRole('button'));
   for (const handler of [press, pressWhenDisabled]) expect(handler).toHaveBeenCalledTimes(handler === runs ? 1 : 0);

@@ -1,6 +1,6 @@
 import { useLayoutEffect, useState } from 'react';
 
-/** Within this time after a press, further ones count as the same. */
+/** Further presses within this time after a press are ignored, in milliseconds. */
 const pressWindow = 500;
 
 type Handler = (...values: never[]) => unknown;
@@ -8,8 +8,9 @@ type Handler = (...values: never[]) => unknown;
 const debounced = new WeakMap<Handler, Handler>();
 
 /**
- * Runs the handler at once and drops every call that comes less than the window after the one before it. The same
- * handler always gets the same form back, with the window it was first given.
+ * Runs the handler at once, and ignores each call that comes less than `window` milliseconds after the previous call,
+ * even if that one was ignored, too. Returns the same function whenever it gets the same handler, with the `window` of
+ * the first time.
  */
 export function debounceEvent<Values extends unknown[]>(handler: (...values: Values) => unknown, window = pressWindow) {
   const known = debounced.get(handler);
@@ -39,8 +40,8 @@ function createPress<Values extends unknown[]>() {
 }
 
 /**
- * One debounced handler for as long as a control is mounted. Screens hand a new function down with every drawing, and
- * a button redrawn between two taps must still take them as one.
+ * Returns one debounced handler for as long as the control is mounted. Screens pass a new function with each render,
+ * but two quick taps with a render in between must still count as one.
  */
 export function usePress<Values extends unknown[]>(handler: ((...values: Values) => unknown) | undefined) {
   const [press] = useState(createPress<Values>);

@@ -33,7 +33,7 @@ function Buttons() {
           <CTAButton
             preset={preset}
             title={name.toUpperCase()}
-            // Another function with every drawing, as screens have it.
+            // A new function with each render, as in real screens.
             onDebouncedPress={() => setPresses(presses + 1)}
           />
         </View>

@@ -1,8 +1,8 @@
 import { useKeyboardHeight, useWindowDimensions } from '@/platform/ui';
 
 /**
- * With large letters, or above an open keyboard, a small screen shows so few lines that nothing but a title may keep its
- * place on it.
+ * True if the screen shows only a few lines, because of a large font or an open keyboard. Then only a title may keep a
+ * fixed place, and everything else has to scroll.
  */
 export function useIsShort() {
   const { height, fontScale } = useWindowDimensions();

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { isScreenReaderOn } from '@/platform/device';
 
-/** Whether somebody hears the screen. */
+/** True if a screen reader is on. Starts with false, until the phone has answered. */
 export function useScreenReader(): boolean {
   const [isOn, setIsOn] = useState(false);
   useEffect(() => {

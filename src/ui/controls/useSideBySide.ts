@@ -1,4 +1,4 @@
 import { useWindowDimensions } from '@/platform/ui';
 
-/** For each button of a row that wraps: equally wide, or below each other where large letters would break their words. */
+/** Style for each button of a row: equally wide, or below each other if a large font would break the words. */
 export const useSideBySide = () => ({ flexGrow: 1, flexBasis: 120 * useWindowDimensions().fontScale });

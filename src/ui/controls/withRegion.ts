@@ -3,7 +3,10 @@ import { getRegionSpecificData } from '@/env';
 
 type Loader<Props> = () => ComponentType<Props>;
 
-/** One component that is drawn by the edition's own. Only that one's module is loaded, when it is first drawn. */
+/**
+ * Creates a component that draws the version of the current edition. The module of that version is loaded at the first
+ * render, and the others never.
+ */
 export const withRegion =
   <Props extends object>(vka: Loader<Props>, vke: Loader<Props>, merak: Loader<Props>) =>
   (props: Props) =>

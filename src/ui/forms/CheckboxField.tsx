@@ -9,13 +9,13 @@ type Props = Omit<CheckboxProps, 'ref' | 'isSelected' | 'preset' | 'onDebouncedS
   FieldProps &
   Pick<FieldFrame, 'fieldStyle' | 'instruction'> & {
     ref?: Ref<FieldHandle>;
-    /** The box says the opposite of what the form keeps. */
+    /** The checkbox is ticked if the form's value is false. */
     revertFieldValue?: boolean;
     chekboxLayoutPreset?: CheckboxPreset;
     errorAnimation?: boolean;
-    /** In place of the label, where that has links: a press on them must not tick the box. */
+    /** Replaces a label that contains links, because a press on a link must not tick the box. */
     aside?: ReactNode;
-    /** In place of turning the value. */
+    /** Replaces the default action, which toggles the value. */
     onDebouncedSelect?: () => unknown;
   };
 
@@ -52,10 +52,10 @@ function CheckboxFieldBase({
   );
 }
 
-/** Keeps a yes or no in the form. */
+/** A checkbox for a boolean value of the form. */
 export const CheckboxField = withFieldWrapper(CheckboxFieldBase, { forceBlurPreviousField: true });
 
-/** The mark is smaller than what one touches; it begins where the lines of the other fields do. */
+/** The touch area is larger than the mark. The negative margin aligns the mark with the other fields. */
 const styles = StyleSheet.create({
   aligned: { marginLeft: -13 },
   row: { flexDirection: 'row', alignItems: 'flex-start' },

@@ -6,22 +6,22 @@ import { Picker, StyleSheet, Text, View } from '@/platform/ui';
 import { automation } from '@/ui/automation';
 import { Icon, Touchable } from '@/ui/controls';
 
-/** A choice is always one of the items as a whole, never its value. */
+/** `selectedItem` and `onItemChange` use whole items, never the result of `valueExtractor`. */
 export type Choice<Item> = {
   items: readonly Item[];
   selectedItem?: Item | '';
   keyExtractor(item: Item): string;
   labelExtractor(item: Item): string;
   valueExtractor(item: Item): string | number;
-  /** Gets the empty text when the choice is taken back. */
+  /** Called with an empty string if the choice is cleared. */
   onItemChange(item: Item | '', position: number): void;
 };
 
-/** How Android shows its own picker. */
+/** Display mode of Android's native picker. */
 export type PickerMode = 'dialog' | 'dropdown';
 
 export type CustomPickerProps<Item> = Choice<Item> & {
-  /** Draws a bar with arrows and a button that closes the picker. */
+  /** Shows a bar above the picker, with arrows to the previous and next item and a button that closes the picker. */
   withOptions?: boolean;
   optionTitle?: string;
   mode?: PickerMode;
@@ -29,7 +29,7 @@ export type CustomPickerProps<Item> = Choice<Item> & {
   languageOverride?: string;
 };
 
-/** The place of the item with the same value, else the first. */
+/** Returns the index of the selected item, or 0 if there is none. */
 function placeOf<Item>({ items, selectedItem, valueExtractor }: Choice<Item>) {
   if (!selectedItem) return 0;
   const value = valueExtractor(selectedItem);
@@ -53,7 +53,7 @@ export function CustomPicker<Item>({
   const given = placeOf(choice);
   const [known, setKnown] = useState(given);
   const [position, setPosition] = useState(given);
-  // What is chosen here stays, until the screen behind chooses something else.
+  // The picker keeps its own selection until the caller passes another one.
   if (given !== known) {
     setKnown(given);
     setPosition(given);
@@ -65,7 +65,7 @@ export function CustomPicker<Item>({
     setPosition(next);
     onItemChange(item, next);
   };
-  // A wheel cannot stand on nothing, so what it shows first is chosen.
+  // The picker always shows an item as selected, so the first one is reported as chosen.
   const chooseFirst = useEffectEvent(() => {
     if (!selectedItem) change(0);
   });
@@ -121,7 +121,7 @@ export function CustomPicker<Item>({
   );
 }
 
-/** In the browser the keyboard goes on where the picker has opened. */
+/** In the browser, the keyboard focus moves to the picker when it opens. */
 const focused = { autoFocus: true };
 
 const styles = StyleSheet.create({

@@ -20,21 +20,24 @@ export type FieldFrame = {
 type Props = FieldFrame & {
   error?: string;
   touched?: boolean;
-  /** Said in green once the field is right. */
+  /** Shown in green when the field is valid. */
   validationMessage?: string;
-  /** Gives the error its room only when there is one. */
+  /** Takes up space for an error only while there is one. */
   errorAnimation?: boolean;
-  /** The list of rules says everything then. */
+  /** Hides the error and the instruction, because the list of password rules says everything. */
   newPasswordMode?: boolean;
   children: ReactNode;
 };
 
 const MessagesContext = createContext<string | undefined>(undefined);
 
-/** Ties an input to the lines below it, which browsers read out with it. Phones get them as a hint. */
+/**
+ * Accessibility props that connect an input to the texts below it. Browsers then read them out with the input. Phones
+ * use `accessibilityHint` instead.
+ */
 export const useMessages = (): object => ({ 'aria-describedby': use(MessagesContext) });
 
-/** What stands around every field: its instruction, and what is right or wrong with it. */
+/** The frame of every field, with its instruction and its error or success message. */
 export function DefaultFieldTemplate({
   error,
   touched = false,
@@ -72,7 +75,7 @@ export function DefaultFieldTemplate({
 }
 
 export const FormikFieldStyles = StyleSheet.create({
-  // Browsers give an empty line no height, and the form would jump when something is wrong.
+  // Browsers give an empty line no height, so the form would jump when an error appears.
   errorMessage: {
     ...typography.meta,
     minHeight: typography.meta.lineHeight,
@@ -84,7 +87,7 @@ export const FormikFieldStyles = StyleSheet.create({
 
 const styles = StyleSheet.create({
   field: { paddingVertical: 5 },
-  // As far from the next field as those that keep a line free for their error.
+  // Other fields keep an empty line for their error. This keeps the same distance to the next field.
   withoutError: { paddingBottom: 28 },
   instruction: {
     ...typography.instruction,

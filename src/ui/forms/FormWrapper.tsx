@@ -28,22 +28,28 @@ type Props = {
   ref?: Ref<Pick<FormNavigation, 'first' | 'next'>>;
   formik: FormHandle;
   children: ReactNode;
-  /** Names the bar on the keyboard. */
+  /** Id of the toolbar above the keyboard. */
   inputAccessoryViewID?: string;
-  /** A scroll view around the form, which then has none of its own. */
+  /** The scroll view around the form. Without it, the form scrolls by itself. */
   parentRef?: RefObject<ScrollViewInstance | null>;
   contentContainerStyle?: StyleProp<ViewStyle>;
   showsVerticalScrollIndicator?: boolean;
   showsHorizontalScrollIndicator?: boolean;
-  /** Asks for the top, where the form's own error stands. */
+  /** Scrolls to the top, where the form shows its general error. */
   isShouldToScrollUp?: boolean;
   resetIsShouldToScrollUp?: () => void;
 };
 
-/** What stands below them has to be seen while they are filled: rules, suggestions, the count of letters. */
+/**
+ * These fields scroll to the top of the screen, because the texts below them must stay visible: password rules,
+ * suggestions, or the number of characters left.
+ */
 const fieldsAtTop = ['newPassword', 'line1', 'cancelMessage'];
 
-/** Lays a form out, leads from field to field and keeps the focused one in view. Submitting is the form's own affair. */
+/**
+ * Lays out a form, moves the focus from field to field, and keeps the focused field visible. It does not submit the
+ * form.
+ */
 export function FormWrapper({
   ref,
   formik,
@@ -64,7 +70,7 @@ export function FormWrapper({
   const isShort = useIsShort();
 
   // The fields lie below, so all of them have registered by now.
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each round is a new registration
+  // biome-ignore lint/correctness/useExhaustiveDependencies: fields register again whenever `round` changes
   useLayoutEffect(() => fields.settle(), [fields, round]);
 
   const scrollTo = (name: string) => {
@@ -82,10 +88,10 @@ export function FormWrapper({
   };
   const keyboardShown = keyboardHeight > 0;
   const followFocus = useEffectEvent(() => {
-    // Boxes and pickers need no room for a keyboard, and a page that moves under a tap is a nuisance.
+    // Checkboxes and pickers need no space for a keyboard, so the page does not move when they are tapped.
     if (focused !== null && fields.get(focused)?.isFocused?.()) scrollTo(focused);
   });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: both say that the place may be hidden now
+  // biome-ignore lint/correctness/useExhaustiveDependencies: after both changes the field may be hidden
   useEffect(() => followFocus(), [focused, keyboardShown]);
 
   const { submitCount, isSubmitting, errors } = formik;
@@ -93,7 +99,7 @@ export function FormWrapper({
     const name = fields.firstOf(errors);
     if (name === undefined) return;
     scrollTo(name);
-    // Focusing a picker would open it, and choose something nobody has asked for.
+    // Focusing a picker would open it and select its first item.
     if (fields.get(name)?.isFocused) fields.goto(name);
   };
   useLayoutEffect(() => fields.onFirstError(showRefused));
@@ -132,7 +138,8 @@ export function FormWrapper({
           ref={ownScroller}
           contentContainerStyle={style}
           keyboardShouldPersistTaps="handled"
-          // The kit's own mode also takes the focus from an input when the page merely scrolls to it.
+          // In browsers, `keyboardDismissMode` also takes the focus from an input when the app itself scrolls to that
+          // input.
           onScrollBeginDrag={() => {
             if (keyboardShown) keyboard.dismiss();
           }}

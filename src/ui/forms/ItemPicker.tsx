@@ -28,16 +28,16 @@ export type ItemPickerProps<Item> = CustomPickerProps<Item> & {
   ref?: Ref<FieldHandle>;
   label?: string;
   displayLabel?: boolean;
-  /** Opens the choice where the keyboard would be, instead of under the line. */
+  /** Opens the picker in place of the keyboard instead of below the field. */
   showPickerAsKeyboard?: boolean;
-  /** Android then has a list of its own. */
+  /** Uses a drop-down list on Android. */
   simpleDropDownPicker?: boolean;
   simpleDropDownPickerStyle?: StyleProp<ViewStyle>;
   simpleDropDownDirection?: 'TOP' | 'BOTTOM';
   errorMode?: boolean;
   onShowPicker?(): void;
   onFocus?(): void;
-  /** Takes the choice back when it turns true. */
+  /** Clears the choice when it changes to true. */
   resetPicker?: boolean;
   onResetPicker?(): void;
   pickerStyle?: StyleProp<ViewStyle>;
@@ -47,7 +47,7 @@ export type ItemPickerProps<Item> = CustomPickerProps<Item> & {
 
 const pause = (time: number) => new Promise((resolve) => setTimeout(resolve, time));
 
-/** Shows what is chosen, and lets one choose. */
+/** Shows the selected item, and opens a picker when pressed. */
 export function ItemPicker<Item>({
   ref,
   label,
@@ -75,12 +75,12 @@ export function ItemPicker<Item>({
 
   const showPicker = async () => {
     onFocus?.();
-    // The keyboard of the field before is still going.
+    // The keyboard of the previous field is still closing.
     await pause(100);
     if (items.length === 0) return;
     onShowPicker?.();
     if (!showPickerAsKeyboard) return setIsExpanded((was) => !was);
-    // However it was closed, what had been chosen until then has been told.
+    // `onItemChange` has already reported each choice, so it does not matter how the picker was closed.
     await showPickerKeyboard({ ...choice, mode }).catch(() => {});
     line.current?.focus();
   };
@@ -89,7 +89,7 @@ export function ItemPicker<Item>({
       if (!hasOwnList && !isExpanded) void showPicker();
     },
     measureLayout: (...place) => line.current?.measureLayout(...place),
-    // A list that opens below the line needs to be seen, as an input does.
+    // The form scrolls to this field, so that the list below it is visible.
     ...(hasOwnList && { isFocused: () => true }),
   }));
 

@@ -13,20 +13,20 @@ export type InputProps = Omit<ComponentProps<typeof TextInput>, 'value' | 'style
   value?: string;
   errorMode?: boolean;
   infoText?: string;
-  /** Keeps the line under a text that cannot be changed. */
+  /** Keeps the line below the text even if the text cannot be edited. */
   underlineReqiredIfDisabled?: boolean;
-  /** What stands there while nobody writes, such as stars in place of digits. */
+  /** Formats the text while the input is not focused, for example with asterisks instead of digits. */
   showAtRest?: (text: string) => string;
   automationId?: string;
 };
 
 type Props = InputProps & {
-  /** Stands in front of the text, once there is one or will be. */
+  /** Shown before the text while the input is focused or has a value. */
   prefix?: string;
   children?: ReactNode;
 };
 
-/** The label lies where the text will be, and rises when somebody comes to write. */
+/** A text input with a label that covers the empty input, and moves up when the shopper starts to write. */
 export function LabelledInput({
   label,
   value = '',
@@ -47,7 +47,7 @@ export function LabelledInput({
   const messages = useMessages();
   const [isFocused, setIsFocused] = useState(false);
   const isRaised = isFocused || value !== '';
-  // Label and line together are the input, so that a finger finds it easily.
+  // The space of the label belongs to the input, so that the touch area is large enough.
   const labelRoom = 8 + labelLine * useWindowDimensions().fontScale;
   const labelFall = labelRoom - 2;
   const [rise] = useState(() => new Animated.Value(isRaised ? 0 : labelFall));
@@ -104,7 +104,7 @@ export function LabelledInput({
 }
 
 const info = { ...typography.meta, fontFamily: fontFamily.arial, color: grey };
-/** Its height, before it grows with the phone's letters. */
+/** Height of the label at the phone's normal font size. */
 const labelLine = info.lineHeight;
 
 const styles = StyleSheet.create({
@@ -124,7 +124,7 @@ const styles = StyleSheet.create({
     fontSize: 16,
     letterSpacing: 1,
     color: black,
-    // The line says where one writes.
+    // The line below the input shows the focus, so the browser's outline is hidden.
     outlineStyle: 'solid',
     outlineWidth: 0,
   },

@@ -61,5 +61,5 @@ export function PasswordInputWithToggle({
   );
 }
 
-/** The drawing, which is smaller than what one touches, ends with the line and stands at the height of the text. */
+/** The icon is smaller than its touch area. The margins align the icon with the text and with the end of the line. */
 const styles = StyleSheet.create({ eye: { alignSelf: 'flex-end', marginRight: -10, marginBottom: -4 } });

@@ -11,12 +11,12 @@ const rules = [
   { key: 'one-special-character', text: texts.SPECIAL, pattern: /\W/ },
   { key: 'eight-character-minimum', text: texts.CHARACTER_COUNT, pattern: /^.{8,}$/s },
 ];
-/** Few people would ever hit on it, so it is only said to whom it stops. */
+/** Shown only if the password breaks this rule, because few people use an underscore. */
 const noUnderscore = { key: 'no-underscore', text: texts.NO_UNDERSCORE, pattern: /^[^_]*$/ };
 
 type Props = { password?: string; fieldTouched?: boolean; fieldFocused?: boolean; errorMode?: boolean };
 
-/** Says while a new password is typed what it still lacks. */
+/** Shows which rules a new password still breaks while it is typed. */
 export function PasswordRequirements({ password = '', fieldTouched, fieldFocused, errorMode }: Props) {
   const tr = useTr();
   if (!fieldFocused && !errorMode) return null;

@@ -10,10 +10,10 @@ type Props<Item> = Omit<
 > &
   FieldProps &
   FieldFrame & {
-    /** Stands in the bar over the picker. */
+    /** Title of the bar above the picker. */
     fieldTitle?: string;
     withKeyboardOptions?: boolean;
-    /** After the form has taken the choice over. */
+    /** Called after the form has stored the choice. */
     onChangePicker?(item: Item | ''): void;
   };
 
@@ -40,7 +40,7 @@ function PickerFieldBase<Item>({
         optionTitle={fieldTitle}
         simpleDropDownPicker={isVka}
         onItemChange={(item) => {
-          // The value brings the check with it; another one here would still see the old value.
+          // `setFieldValue` validates the field. Validating here as well would check the old value.
           formik.setFieldTouched(fieldName, true, false);
           formik.setFieldValue(fieldName, item);
           onChangePicker?.(item);
@@ -50,7 +50,7 @@ function PickerFieldBase<Item>({
   );
 }
 
-/** Keeps one item of a list in the form. */
+/** A form field for one item of a list. */
 export const PickerField = withFieldWrapper(PickerFieldBase, { forceBlurPreviousField: true }) as <Item>(
   props: Props<Item>,
 ) => React.ReactNode;

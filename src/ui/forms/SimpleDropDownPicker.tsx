@@ -19,15 +19,15 @@ type Props<Item> = Choice<Item> & {
   mode?: PickerMode;
   accessibilityLabel?: string;
   simpleDropDownPickerStyle?: StyleProp<ViewStyle>;
-  /** On which side of the line the list opens. */
+  /** The side of the field on which the list opens. */
   simpleDropDownDirection?: 'TOP' | 'BOTTOM';
   automationId?: string;
-  /** Gets the line. */
+  /** Refers to the line that opens the list. */
   ref?: Ref<HostInstance>;
   onOpen?(): void;
 };
 
-/** A list under a line, or in a window of its own. */
+/** A drop-down list. It opens next to its line if `mode` is "dropdown", and in a window otherwise. */
 export function SimpleDropDownPicker<Item>({
   items,
   selectedItem,

@@ -6,7 +6,9 @@ type Props = {
   title: string;
 } & Pick<ComponentProps<typeof CTAButton>, 'automationId' | 'disabled' | 'loading' | 'style'>;
 
-/** A press on an incomplete form says what is missing, so the inactive look takes presses as well. */
+/**
+ * The button takes presses even while it looks inactive, because submitting an incomplete form shows what is missing.
+ */
 export const SubmitButton = ({ formik, title, loading = false, disabled, ...button }: Props) => (
   <CTAButton
     {...button}

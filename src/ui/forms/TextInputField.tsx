@@ -15,7 +15,7 @@ type Props = Omit<TextInputWithLabelProps, 'ref' | 'value' | 'errorMode' | 'onFo
     passwordMode?: boolean;
     newPasswordMode?: boolean;
     onBlur?: () => void;
-    /** What the form keeps of a text; the text itself where it gives nothing. */
+    /** Converts the text before the form stores it. If it returns nothing, the form stores the text itself. */
     updateValue?: (text: string) => unknown;
   };
 
@@ -39,7 +39,7 @@ export function TextInputFieldBase({
   const { value, error, touched } = stateOf(formik, fieldName);
 
   const change = (text: string) => {
-    // What the server had against the old password says nothing about the new one.
+    // The server's error belongs to the previous password.
     if (fieldName === 'newPassword' && formik.status) {
       formik.setStatus(undefined);
       formik.setFieldTouched('confirmedNewPassword', false, false);
@@ -55,7 +55,7 @@ export function TextInputFieldBase({
     accessibilityHint: touched ? error : undefined,
     onFocus,
     onBlur: () => {
-      // Keyboards put a blank behind a word that they suggest, and what is pasted brings its own.
+      // Keyboards add a blank after a suggested word, and pasted text may have blanks at its ends.
       if (!passwordMode && typeof value === 'string' && value !== value.trim()) change(value.trim());
       formik.setFieldTouched(fieldName);
       onBlur?.();

@@ -13,7 +13,7 @@ type Props<Item> = TextInputWithLabelProps & {
   modalContainerStyle?: StyleProp<ViewStyle>;
 };
 
-/** A text, with what it may become in a list below it. */
+/** A text input with suggestions in a list below it. */
 export function TextInputWithDropdown<Item>({
   items,
   maxItems,

@@ -4,18 +4,21 @@ import { arrange, lengthLimit } from './display';
 import { type InputProps, LabelledInput } from './LabelledInput';
 
 export type TextInputWithLabelProps = Omit<InputProps, 'multiline'> & {
-  /** How the parts of a date are set: "mm/yy", "dd/mm/yyyy". */
+  /** Format of a date, such as "mm/yy" or "dd/mm/yyyy". */
   format?: string;
   isCreditCard?: boolean;
   hasMultipleLines?: boolean;
-  /** Such as the dialling code of a country. */
+  /** For example the dialling code of a country. */
   prefixText?: string;
   validationIcon?: () => ReactNode;
-  /** The phone has filled the whole field in. */
+  /** Called if the phone has filled in the whole value. */
   onAutoComplete?: () => void;
 };
 
-/** A line, or more, of text under a floating label. What it shows is what it reports. */
+/**
+ * A text input for one or more lines, with a floating label. `onChangeText` gets the text as it is displayed, with its
+ * formatting.
+ */
 export function TextInputWithLabel({
   value = '',
   format,
@@ -36,7 +39,8 @@ export function TextInputWithLabel({
   const change = (text: string) => {
     const word = inserted.current;
     inserted.current = '';
-    // Words arrive like this, too, when they are swiped or spoken, and others follow: a town, a street, a name.
+    // Only fields with a special keyboard, such as e-mail or phone, get their whole value at once. In a town, street or
+    // name, a swiped or dictated word arrives in the same way, and more words may follow.
     const isWhole = input.keyboardType !== undefined && [...word].length > 1 && text.includes(word);
     if (!isWhole) return onChangeText?.(arrange(text, look));
     const isEmail = input.keyboardType === 'email-address';
@@ -48,14 +52,14 @@ export function TextInputWithLabel({
     <LabelledInput
       {...input}
       {...written}
-      // The return key begins a new line there; on phones it led on in the middle of a text.
+      // The return key starts a new line. Without this, it would move to the next field on phones.
       {...(hasMultipleLines && { submitBehavior: 'newline', returnKeyType: 'default' })}
       maxLength={lengthLimit(value, { ...look, maxLength })}
       multiline={hasMultipleLines}
       private={isCreditCard || input.private}
       prefix={prefixText}
       onKeyPress={(event) => {
-        // Keyboards report a chosen suggestion as if it were a key.
+        // Keyboards report an accepted suggestion like a single key.
         inserted.current = event.nativeEvent.key;
         onKeyPress?.(event);
       }}

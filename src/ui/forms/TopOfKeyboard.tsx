@@ -7,7 +7,10 @@ import { KeyboardBar, keyboard, StyleSheet, Text, View } from '@/platform/ui';
 import { Icon, Touchable } from '@/ui/controls';
 import { FormNavContext } from './navigation';
 
-/** The bar on the keyboard of iPhones, which have no key for the way back, and none at all below digits. */
+/**
+ * A toolbar above the keyboard of an iPhone. That keyboard has no key for the previous field, and its number pad has no
+ * return key at all.
+ */
 export function TopOfKeyboard({ inputAccessoryViewID }: { inputAccessoryViewID?: string }) {
   const tr = useTr();
   const { focusedFieldIndex, fieldCount, prev, next } = use(FormNavContext);

@@ -6,7 +6,7 @@ afterEach(() => setEnvironment(started));
 
 const card = { isCreditCard: true };
 
-/** What an input shows after each key, when what it shows is what the next key is added to. */
+/** Types the keys one by one. Each key is added to the text that the input shows. */
 const typed = (keys: string, look: Parameters<typeof arrange>[1]) =>
   [...keys].reduce((text, key) => arrange(text + key, look), '');
 
@@ -22,7 +22,7 @@ test.each([
   ['01 / 28', { format: 'mm/yy' }, '01/28'],
   ['01012000', { format: 'dd/mm/yyyy' }, '01/01/2000'],
   ['05.07.1999', { format: 'dd/mm/yyyy' }, '05/07/1999'],
-])('%s is shown alike whether it is typed or filled in', (keys, look, shown) => {
+])('%s looks the same whether it is typed or filled in at once', (keys, look, shown) => {
   expect(typed(keys, look)).toBe(shown);
   expect(arrange(keys, look)).toBe(shown);
 });
@@ -31,11 +31,11 @@ test.each([
   ['5/7/1999', 'dd/mm/yyyy', '05/07/1999'],
   ['7/1999', 'mm/yyyy', '07/1999'],
   ['1/28', 'mm/yy', '01/28'],
-])('%s is a date, though its days and months lack a digit', (keys, format, shown) => {
+])('%s is accepted as a date, although its day or month has only one digit', (keys, format, shown) => {
   expect(typed(keys, { format })).toBe(shown);
 });
 
-test('a letter taken back takes the blank before it along', () => {
+test('deleting a digit also deletes the blank before it', () => {
   expect(arrange('4111 ', card)).toBe('4111');
   expect(arrange('', card)).toBe('');
 });
@@ -45,13 +45,13 @@ test.each([
   ['\u202a(415) 555\u20110142\u202c', '(415) 555-0142'],
   ['\u200bann@example.com\ufeff', 'ann@example.com'],
   ['H2Y\u00a01Z5', 'H2Y 1Z5'],
-  // One family, not four people.
+  // One emoji of a family, which is joined by invisible characters.
   ['For 👨‍👩‍👧‍👦', 'For 👨‍👩‍👧‍👦'],
-])('what is copied as %j is kept as it looks', (copied, kept) => {
+])('the copied text %j is stored as it looks', (copied, kept) => {
   expect(arrange(copied, {})).toBe(kept);
 });
 
-test('cards that begin with 35 are longer in India', () => {
+test('in India, cards that begin with 35 are longer and grouped differently', () => {
   const number = '3530111333300000';
   expect([arrange(number, card), lengthLimit(number, card)]).toEqual(['3530 111333 300000', 17]);
   setEnvironment({ ...started, app: { ...started.app, regionCode: 'merak' } });

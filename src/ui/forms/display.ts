@@ -2,7 +2,10 @@ import { isMerak } from '@/env';
 
 type Format = { format?: string; isCreditCard?: boolean };
 
-/** How many digits stand together on cards that begin like this one. Others are shown as they are typed. */
+/**
+ * Returns the sizes of the digit groups for a card that begins like this, without the last group. Returns nothing for
+ * other numbers, which stay as typed.
+ */
 function groupsOf(number: string) {
   if (isMerak && number.startsWith('35')) return [4, 4, 4];
   if (number.startsWith('3')) return [4, 6];
@@ -25,7 +28,7 @@ function groupDigits(text: string) {
 const isSeparator = (sign: string) => /[^a-z0-9]/i.test(sign);
 const separators = (text: string) => [...text].filter(isSeparator).length;
 
-/** Puts the signs between the parts of a date, as in "mm/yy", where they are missing. */
+/** Adds the missing separators to a date, such as the "/" in "mm/yy". */
 function putSeparators(text: string, mask: string) {
   const expected = separators(mask);
   return [...mask].reduce(
@@ -37,7 +40,10 @@ function putSeparators(text: string, mask: string) {
   );
 }
 
-/** As people write dates: "5/" is the fifth, and "01/2028" is "01/28" where two digits tell the year. */
+/**
+ * Accepts dates as people write them: "5/" becomes "05/", and "01/2028" becomes "01/28" if the format has a two-digit
+ * year.
+ */
 function arrangeDate(text: string, mask: string) {
   const typed = text
     .replace(/\s/g, '')
@@ -49,15 +55,15 @@ function arrangeDate(text: string, mask: string) {
 }
 
 /**
- * Signs that nobody sees: phones put them around a number that is copied from their contacts, and web pages between words.
- * What joins letters and emojis stays.
+ * Invisible characters in copied text: phones put them around numbers from the contacts, and web pages put them between
+ * words. Characters that join letters or emojis are not included.
  */
 const unseen = /[\u00ad\u200b\u200e\u200f\u202a-\u202e\u2060-\u2069\ufeff]/g;
-/** They look like any other, and keep a number or a postal code on one line. */
+/** Non-breaking hyphens and blanks, which look like normal ones. */
 const otherHyphens = /[\u2010\u2011]/g;
 const otherBlanks = /[\u00a0\u202f]/g;
 
-/** What an input shows, and keeps, of a text that was typed, pasted or filled in. */
+/** Formats a typed, pasted or filled-in text for the input and the form. */
 export function arrange(copied: string, { format, isCreditCard }: Format) {
   const text = copied.replace(unseen, '').replace(otherHyphens, '-').replace(otherBlanks, ' ');
   if (isCreditCard) return groupDigits(text);
@@ -66,6 +72,7 @@ export function arrange(copied: string, { format, isCreditCard }: Format) {
 
 export function lengthLimit(text: string, { format, isCreditCard, maxLength }: Format & { maxLength?: number }) {
   if (isCreditCard && text) return groupsOf(text)?.length === 2 ? 17 : 19;
-  // A date has to arrive whole before it can be shortened, also where it takes the place of another one.
+  // Dates have no limit, because a whole date may be pasted behind or over another one. `arrange` shortens it
+  // afterwards.
   return format ? undefined : maxLength;
 }

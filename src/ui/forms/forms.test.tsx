@@ -46,7 +46,7 @@ function Form({ children, values = {}, onSubmit = () => {} }: Props) {
   return <FormWrapper formik={formik}>{children(formik)}</FormWrapper>;
 }
 
-test('who has left a form reads where he is that it was refused', async () => {
+test('an error that arrives after the shopper has left the form opens in a popup', async () => {
   registerPopups(kitPopups);
   const told = jest.spyOn(navigation, 'showModal').mockResolvedValue('');
   let refuse = () => {};
@@ -75,7 +75,7 @@ const input = (label: string) => screen.getByLabelText(label);
 
 const Name = ({ formik }: { formik: FormHandle }) => <TextInputField formik={formik} fieldName="name" label="Name" />;
 
-test('the way leads through all fields in the order in which they are drawn, whoever draws them', async () => {
+test('the return key leads through all fields in the order on the screen, even if a field is added later', async () => {
   const fields = (hasName: boolean) => (formik: FormHandle) => (
     <>
       <TextInputField formik={formik} fieldName="email" label="Email" />
@@ -101,7 +101,7 @@ test('the way leads through all fields in the order in which they are drawn, who
   ]);
 });
 
-describe('the bar on an iPhone’s keyboard', () => {
+describe('the toolbar above an iPhone’s keyboard', () => {
   const { height } = Dimensions.get('window');
   const openKeyboard = (top: number) =>
     act(async () => {
@@ -128,7 +128,7 @@ describe('the bar on an iPhone’s keyboard', () => {
   };
   const button = (name: string) => screen.queryByRole('button', { name });
 
-  test('leads through the form, ends the typing, and takes its room from the page', async () => {
+  test('moves between fields, closes the keyboard, and takes its space from the page', async () => {
     const dismiss = jest.spyOn(Keyboard, 'dismiss');
     await renderPage();
     await fireEvent(input('card'), 'focus');
@@ -149,7 +149,7 @@ describe('the bar on an iPhone’s keyboard', () => {
     expect(screen.getByTestId('page')).toHaveStyle({ paddingBottom: 300 });
   });
 
-  test('stays away from who types on keys of his own', async () => {
+  test('stays hidden if the shopper uses a hardware keyboard', async () => {
     await renderPage();
     await fireEvent(input('card'), 'focus');
     await openKeyboard(height);
@@ -158,7 +158,7 @@ describe('the bar on an iPhone’s keyboard', () => {
   });
 });
 
-test('a form is sent once, however often the keyboard says so', async () => {
+test('a form is not submitted again while the first submission is running', async () => {
   let answer = () => {};
   const send = jest.fn(() => new Promise<void>((resolve) => (answer = resolve)));
   const email = (formik: FormHandle) => (
@@ -178,7 +178,7 @@ test('a form is sent once, however often the keyboard says so', async () => {
   expect(send).toHaveBeenCalledTimes(2);
 });
 
-describe('suggestions of the keyboard', () => {
+describe('keyboard suggestions', () => {
   const insert = async (label: string, word: string, whole: string) => {
     await fireEvent(input(label), 'keyPress', { nativeEvent: { key: word } });
     await fireEvent.changeText(input(label), whole);
@@ -190,7 +190,7 @@ describe('suggestions of the keyboard', () => {
     </>
   );
 
-  test('a word among others keeps its blanks, and what follows is kept as well', async () => {
+  test('a suggested word keeps its blanks, and the shopper can go on typing', async () => {
     await render(<Form values={{ city: 'New ', email: '' }}>{fields}</Form>);
     await insert('city', 'York ', 'New York ');
     expect(form.values).toMatchObject({ city: 'New York ' });
@@ -198,7 +198,7 @@ describe('suggestions of the keyboard', () => {
     expect(form.values).toMatchObject({ city: 'New York C' });
   });
 
-  test('the blank behind the last word goes with the focus', async () => {
+  test('the blank after the last word is removed when the field loses the focus', async () => {
     await render(<Form values={{ city: 'New York ', email: '' }}>{fields}</Form>);
     await fireEvent(input('city'), 'blur');
     expect(form).toMatchObject({ values: { city: 'New York' }, touched: { city: true } });
@@ -217,13 +217,13 @@ describe('suggestions of the keyboard', () => {
   });
 });
 
-test('digits are deleted across a blank, and grouped again when the number is left', async () => {
+test('digits can be deleted across a blank, and are grouped again when the field loses the focus', async () => {
   await render(
     <Form values={{ card: '4123 5678 9' }}>
       {(formik) => <TextInputField formik={formik} fieldName="card" label="Card" isCreditCard />}
     </Form>,
   );
-  // From behind the first blank.
+  // Deletes backwards, starting after the first blank.
   for (const { left, kept } of [
     { left: '41235678 9', kept: '4123 5678 9' },
     { left: '4125678 9', kept: '4125 6789' },
@@ -238,7 +238,7 @@ test('digits are deleted across a blank, and grouped again when the number is le
   expect(input('card')).toHaveProp('value', '4125 6789 1');
 });
 
-test('an error shows once its field was left, and is reported once', async () => {
+test('an error appears after its field has lost the focus, and is reported once', async () => {
   const track = jest.spyOn(segmentClient, 'track');
   await render(
     <Form values={{ email: '', city: '' }}>
@@ -262,13 +262,13 @@ test('an error shows once its field was left, and is reported once', async () =>
 const drawn = jest.fn();
 const Probe = withFieldWrapper(({ fieldName }) => {
   'use no memo';
-  // Every field of the kit asks it for its place.
+  // Every real field reads this context, too.
   use(FormNavContext);
   drawn(fieldName);
   return null;
 });
 
-test('a change redraws the fields that show it, and no other', async () => {
+test('a change redraws only the fields that show it', async () => {
   await render(
     <Form values={{ email: '', city: '', country: '' }}>
       {(formik) => (
@@ -285,7 +285,7 @@ test('a change redraws the fields that show it, and no other', async () => {
   expect(drawn.mock.calls).toEqual([['city'], ['summary']]);
 });
 
-test('a new password takes back what was said about the one before', async () => {
+test('a new password clears the errors about the previous one', async () => {
   await render(
     <Form values={{ newPassword: '' }}>
       {(formik) => <TextInputField formik={formik} fieldName="newPassword" label="New" passwordMode newPasswordMode />}
@@ -303,14 +303,14 @@ test.each([
   ['Denim_Blue2027!', ['No underscore (_)']],
   ['Denim_Blue2027', ['One special character', 'No underscore (_)']],
   ['Denim-Blue2027', []],
-])('who has chosen %s reads why it is not taken', async (password, missing) => {
+])('the list below the new password %s shows the rules that it breaks', async (password, missing) => {
   await render(<PasswordRequirements password={password} fieldFocused />);
   expect(screen.queryAllByText(/•/).map(({ props }) => props.children.slice(3))).toEqual(missing);
   const isTaken = regexSchemaPresets(tr).password.check('password', { password }) === undefined;
   expect(isTaken).toBe(missing.length === 0);
 });
 
-test('only the field for the old password is filled with it', async () => {
+test('only the field for the current password is filled in with the saved one', async () => {
   await render(
     <Form>
       {(formik) => (
@@ -326,7 +326,7 @@ test('only the field for the old password is filled with it', async () => {
   expect(filledWith).toEqual(['current-password', 'new-password', 'new-password']);
 });
 
-test('a box can say the opposite of what is kept', async () => {
+test('a checkbox can show the opposite of the stored value', async () => {
   await render(
     <Form values={{ news: true }}>
       {(formik) => <CheckboxField formik={formik} fieldName="news" label="No news" revertFieldValue />}
@@ -349,7 +349,7 @@ const choice = {
 };
 const line = () => screen.getByRole('spinbutton', { name: 'distance (required)' });
 
-test('a picker opened on nothing chooses the first item, and Done closes it', async () => {
+test('a picker without a value selects the first item, and Done closes it', async () => {
   await render(
     <Form values={{ distance: '' }}>
       {(formik) => (
@@ -378,7 +378,7 @@ function Search({ onItemChange, ...calls }: Calls) {
   return <ItemPicker {...choice} {...calls} items={[]} selectedItem={selectedItem} onItemChange={change} />;
 }
 
-test('without items no picker opens; a reset takes the choice back', async () => {
+test('no picker opens without items, and a reset clears the choice', async () => {
   const calls = { onShowPicker: jest.fn(), onResetPicker: jest.fn(), onItemChange: jest.fn() };
   const { rerender } = await render(<Search {...calls} />);
   expect(screen.getByText('25 miles')).toBeTruthy();
@@ -401,7 +401,7 @@ const Distances = ({ chosen }: { chosen: number }) => (
   />
 );
 
-test('the list of Android shows what the form holds, whoever has chosen it', async () => {
+test('the Android list shows the item that the form holds, not the last one tapped', async () => {
   jest.spyOn(device, 'os', 'get').mockReturnValue('android');
   await render(<Distances chosen={0} />);
   await fireEvent.press(screen.getByRole('combobox'));

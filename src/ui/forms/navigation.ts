@@ -9,10 +9,10 @@ type Focus = { focusedFieldIndex: number; focusedFieldName: string | null };
 export type FormNavigation = Focus & {
   keyboardShown: boolean;
   keyboardHeight: number;
-  /** Names the bar on the keyboard. */
+  /** Id of the toolbar above the keyboard. */
   inputAccessoryViewID: string;
   fieldCount: number;
-  /** Changes when fields come or go: all of them then register again, in the order in which they are drawn. */
+  /** Changes whenever a field is added or removed. All fields then register again, in the order on the screen. */
   round: number;
   fieldsChanged(): void;
   addFieldRef(name: string, field: FieldRef): void;
@@ -53,7 +53,7 @@ export const FormNavContext = createContext<FormNavigation>({
 export type FieldOrder = { readonly names: readonly string[]; readonly focused: string | null };
 export const noFields: FieldOrder = { names: [], focused: null };
 
-/** Knows the fields of one form while it is shown. `changed` hears of every new order and focus. */
+/** Manages the fields of one form while it is mounted. Reports each new order and focus. */
 export function createFields(changed: (order: FieldOrder) => void) {
   const fields = new Map<string, FieldRef>();
   let order = noFields;
@@ -71,7 +71,7 @@ export function createFields(changed: (order: FieldOrder) => void) {
     addFieldRef: (name: string, field: FieldRef) => void fields.set(name, field),
     removeFieldRef: (name: string) => void fields.delete(name),
     get: (name: string | null) => (name === null ? undefined : (fields.get(name)?.current ?? undefined)),
-    /** Takes the order over in which the fields have registered. */
+    /** Takes over the order in which the fields have registered. */
     settle() {
       const names = [...fields.keys()];
       if (names.join() === order.names.join()) return;
@@ -86,7 +86,7 @@ export function createFields(changed: (order: FieldOrder) => void) {
     goto: focus,
     next: () => focus(order.names[position() + 1]),
     prev: () => focus(order.names[position() - 1]),
-    /** The same for as long as the form is shown, or each letter that is typed would redraw every field. */
+    /** Stays the same function while the form is mounted. Otherwise each typed letter would redraw every field. */
     firstError: () => showRefused(),
     onFirstError(show: () => void) {
       showRefused = show;

@@ -40,7 +40,7 @@ test.each(Object.entries(cases))('%s', (name, { good, bad }) => {
   expect(bad.filter((value) => errorOf(chain, value) === undefined)).toEqual([]);
 });
 
-test('graduation years can still be named when the century ends', () => {
+test('graduation years are accepted up to 2099', () => {
   jest.setSystemTime(new Date(2055, 0, 1));
   expect(['2054', '2055', '2099'].map((year) => errorOf(preset().graduationYear, year))).toEqual([
     'It is invalid',
@@ -49,7 +49,7 @@ test('graduation years can still be named when the century ends', () => {
   ]);
 });
 
-test('the first rule that fails gives the message, and the label its name', () => {
+test('the first broken rule gives the message, and the message contains the label', () => {
   const email = preset().email.required(tr.string(trKeys.Error.UNEXPECTED));
   expect(errorOf(email, 'jo')).toBe('Please enter a valid email address.');
   expect(errorOf(email, '')).toBe(tr.string(trKeys.Error.UNEXPECTED));
@@ -62,13 +62,13 @@ test.each([
   [undefined, ['123', '1234'], ['12345']],
   ['003', ['1234'], ['123']],
   ['visa', ['123'], ['1234']],
-])('the security code of a card of type %s', (cardType, good, bad) => {
+])('the length of the security code depends on the card type %s', (cardType, good, bad) => {
   const error = (code: string) => errorOf(preset().cvv, code, { cardType });
   expect(good.map(error)).toEqual(good.map(() => undefined));
   expect(bad.map(error)).toEqual(['It is invalid']);
 });
 
-test('a card is judged by the digits behind its stars, and by what the edition takes', () => {
+test('a masked card is checked by its real digits, and only the edition’s card types are accepted', () => {
   const jcb = '3530 1113 3330 0000';
   const isGood = (shown: string, unmasked?: string) => errorOf(preset().cc(unmasked), shown) === undefined;
   expect(isGood('**** **** **** 1111', '4111111111111111')).toBe(true);
@@ -77,7 +77,7 @@ test('a card is judged by the digits behind its stars, and by what the edition t
   expect(isGood(jcb)).toBe(true);
 });
 
-test('a place is a town, or a postal code of the country of the shop', () => {
+test('a place is a town, or a postal code in the format of the shop’s country', () => {
   const country = jest.spyOn(VellsClient.getInstance(), 'getAppCountry');
   const places = ['Sacré-Cœur, QC', '12345 Main St', '560001', '560 001', 'K1A 0B1 ', 'K0A 1A0, ON'];
   const accepted = () => places.filter((place) => errorOf(preset().validCityAddress, place) === undefined);
@@ -89,7 +89,7 @@ test('a place is a town, or a postal code of the country of the shop', () => {
   expect(accepted()).toEqual(['Sacré-Cœur, QC', '560001', '560 001']);
 });
 
-test('a form starts valid when all that it requires is filled in', () => {
+test('a form is valid at the start if all required fields have a value', () => {
   const validationSchema = () => defineSchema({ name: text().required(), note: text() });
   expect(initialValidation({ validationSchema, initialValues: { name: '', note: 'x' } })).toBe(false);
   expect(initialValidation({ validationSchema, initialValues: { name: 'Jo' } })).toBe(true);

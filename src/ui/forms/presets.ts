@@ -22,10 +22,10 @@ usualMessages.required = () => tr.string(REQUIRED_FIELD);
 
 const caPostalCode = /^[A-Za-z]\d[A-Za-z][ -]?\d[A-Za-z]\d$/;
 const pinCode = /^[1-9]\d{5}$/;
-/** By country. Elsewhere a street may follow the code. */
+/** Postal codes by country. Other countries use five digits, and a street may follow them. */
 const postalCodes: Readonly<Partial<Record<string, RegExp>>> = {
   CA: caPostalCode,
-  // Letters and signs have it in two halves.
+  // Often written in two halves, with a blank between them.
   IN: /^[1-9]\d{2} ?\d{3}$/,
 };
 const phone = /^(?:\+?(\d*)-?)?(?:\(?(\d{3})\)?-?)?(?:(\d{3})[-(]?(\d{2,4})-?(\d{2})\)?)$/;
@@ -40,20 +40,20 @@ const wholeMonthsSince = (typed: string, pattern: string) => {
 };
 const dayPattern = 'DD/MM/YYYY';
 
-/** The last year that a student of today may name. */
+/** The latest year that students may enter: the last one of the decade 49 years from now, but at most 2099. */
 const lastGraduation = (thisYear: number) => Math.min(Math.floor((thisYear + 49) / 10) * 10 + 9, 2099);
 
 function isCityOrPostalCode(place: string) {
-  // Montréal, Sacré-Cœur, St. Louis, Winston-Salem and Coeur d’Alene are towns, too.
+  // Names of towns can contain accents and signs: Montréal, Sacré-Cœur, St. Louis, Winston-Salem, Coeur d’Alene.
   if (/^[\p{L}\p{M}.'’, -]+$/u.test(place)) return true;
-  // Suggested codes bring along what they belong to.
+  // Suggested postal codes are followed by their town or province.
   const [code = ''] = place.split(',');
   return (postalCodes[VellsClient.getInstance().getAppCountry()] ?? /^\d{5}\b/).test(code.trim());
 }
 
 /**
- * The rules of every field that forms share, in the language of the texts. Forms add their own behind them: required,
- * a label, a limit.
+ * The rules of all fields that several forms use, with messages in the language of `tr`. A form can add its own, such
+ * as `required`, a label or a limit.
  */
 export function regexSchemaPresets(tr: Texts) {
   const { Error: errors, Form, FormikPresets } = trKeys;
@@ -86,7 +86,7 @@ export function regexSchemaPresets(tr: Texts) {
       .max(20, tr.string(Form.MAX_PHONE_LENGTH_SHIPPING_ADDRESS)),
     email: text().matches(emailRegex, tr.string(FormikPresets.INVALID_EMAIL_ERROR)),
     cvv: text().when('cardType', (cardType, rules) => rules.matches(securityCode(cardType), invalid)),
-    /** A saved number is shown with stars, so the form hands over the digits behind them. */
+    /** The form shows a saved number with asterisks, so it passes the real digits separately. */
     cc: (unmasked?: string) =>
       text().test('CCTypeNumber', tr.string(FormikPresets.INVALID_CREDIT_CARD_ERROR), (shown = '') => {
         const { type, isValid } = card((shown.includes('*') ? (unmasked ?? '') : shown).replace(/\s/g, ''));
@@ -105,7 +105,7 @@ export function regexSchemaPresets(tr: Texts) {
       (place) => place === undefined || isCityOrPostalCode(place),
     ),
     amaPinCode: text().matches(pinCode, tr.string(FormikPresets.INVALID_PIN_CODE)),
-    /** Its messages are never seen: the list of rules stands below the field. */
+    /** Has no messages, because the list of rules below the field says what is missing. */
     password: text()
       .required()
       .matches(/^(?=.*[a-z])(?=.*[A-Z])(?=.*\d)(?=.*\W)[A-Za-z\d\W]{8,}$/),
@@ -116,7 +116,7 @@ export const defineSchema = (fields: Fields): Schema => schema(fields);
 
 type FormConfig = { validationSchema?: Schema | (() => Schema); initialValues: object };
 
-/** Whether a form can be submitted as it opens: all that it requires is filled in. */
+/** Returns true if all required fields have an initial value, so that the form can be submitted at once. */
 export function initialValidation({ validationSchema, initialValues }: FormConfig): boolean {
   const rules = typeof validationSchema === 'function' ? validationSchema() : validationSchema;
   const values = initialValues as Record<string, unknown>;

@@ -1,4 +1,4 @@
-/** What fields use of the form that `useForm` holds, whatever its values are. */
+/** The part of `useForm`'s result that fields use, whatever the types of the form's values are. */
 export type FormHandle = {
   readonly values: object;
   readonly errors: object;
@@ -7,18 +7,18 @@ export type FormHandle = {
   readonly isSubmitting: boolean;
   readonly submitCount: number;
   setFieldValue(name: string, value: unknown, shouldValidate?: boolean): unknown;
-  /** For several at once. Takes them all, or a function that changes what the form holds now. */
+  /** Sets several values at once. Takes an object with all values, or a function that changes the current ones. */
   setValues(change: object): unknown;
   setFieldTouched(name: string, isTouched?: boolean, shouldValidate?: boolean): unknown;
   setStatus(status?: unknown): void;
 };
 
-/** What every field takes, whatever it looks like. */
+/** Props of every form field. */
 export type FieldProps = {
   fieldName: string;
   formik: FormHandle;
   onFocus?: () => void;
-  /** For fields that show more of the form than their own value. */
+  /** For fields that also show other values of the form. */
   updateOnOtherFieldsChange?: boolean;
 };
 

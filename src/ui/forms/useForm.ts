@@ -5,8 +5,9 @@ import { useStillHere } from '@/ui/screen/useStillHere';
 import { defaultFormikConfig } from './presets';
 
 /**
- * Every form of the app. It is sent once at a time: nothing locks the keyboard's own key while an answer is awaited. Its
- * status is the failure that it shows; whoever has left it by then reads that where he is.
+ * Creates a form. All forms of the app use it. It submits only once at a time, because the keyboard's return key still
+ * works while the app waits for the answer. `status` is the error that the form shows. If the shopper has already left
+ * the form, the error opens in a popup.
  */
 export function useForm<Values extends FormikValues>({ onSubmit, ...config }: FormikConfig<Values>) {
   const isStillHere = useStillHere();

@@ -1,7 +1,7 @@
 import { use } from 'react';
 import { FormNavContext } from './navigation';
 
-/** The keyboard's return key leads to the next field of the form. Behind the last one it closes the keyboard. */
+/** The keyboard's return key moves to the next field of the form. In the last field it closes the keyboard. */
 export function useReturnKey(fieldName: string) {
   const { isLast, next, inputAccessoryViewID } = use(FormNavContext);
   const isEnd = isLast(fieldName);

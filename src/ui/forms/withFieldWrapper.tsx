@@ -4,9 +4,9 @@ import { FormNavContext } from './navigation';
 import { type FieldProps, stateOf } from './types';
 
 type Options = {
-  /** Leaves the field out of the way from one field to the next. */
+  /** Leaves the field out when the focus moves from field to field. */
   skipFocus?: boolean;
-  /** For fields without an input of their own: the keyboard of the field before goes. */
+  /** For fields without a text input: takes the focus from the previous field, so that its keyboard closes. */
   forceBlurPreviousField?: boolean;
 };
 
@@ -15,7 +15,7 @@ function shownOf({ formik, fieldName }: FieldProps) {
   return [value, error, touched, formik.isSubmitting, formik.status];
 }
 
-/** Typing changes the form's handle with every letter; a field is drawn again only for what it shows itself. */
+/** Each typed letter changes the form's handle. A field is redrawn only if something that it shows has changed. */
 function showsTheSame(before: FieldProps, after: FieldProps) {
   const names = Object.keys({ ...before, ...after }) as (keyof FieldProps)[];
   if (names.some((name) => name !== 'formik' && !Object.is(before[name], after[name]))) return false;
@@ -43,7 +43,7 @@ function Field<Props extends FieldProps>({
     return fieldsChanged;
   }, [skipFocus, fieldsChanged]);
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each round is a new registration
+  // biome-ignore lint/correctness/useExhaustiveDependencies: fields register again whenever `round` changes
   useLayoutEffect(() => {
     if (skipFocus) return;
     addFieldRef(fieldName, field);
@@ -57,7 +57,7 @@ function Field<Props extends FieldProps>({
   return <Input {...props} ref={field} onFocus={focused} />;
 }
 
-/** Makes an input a field of the form around it: it takes part in the way from field to field. */
+/** Makes an input a field of the surrounding `FormWrapper`, so that the focus can move to it from other fields. */
 export function withFieldWrapper<Props extends FieldProps>(
   Component: Wrapped<Props>,
   { skipFocus = false, forceBlurPreviousField = false }: Options = {},

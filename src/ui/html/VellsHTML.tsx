@@ -10,7 +10,7 @@ type Props = Omit<ComponentProps<typeof HtmlView>, 'value'> & {
   rawHtml: string;
   /** Links to these addresses become plain text. */
   suppressLinks?: readonly string[];
-  /** Shows the first paragraph only, cut to this many lines. */
+  /** Shows only the first paragraph, cut off after this many lines. */
   maxLines?: number;
 };
 

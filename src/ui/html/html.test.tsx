@@ -7,7 +7,7 @@ test.each([
   ['Plain text', 'Plain text'],
   ['<pre>Not a paragraph</pre><p class=""a"">First</p>', 'First'],
   ['<p title="">Untitled</p><p title="x">Second</p>', 'Untitled'],
-])('%s begins with "%s"', (html, expected) => {
+])('the first paragraph of %s is "%s"', (html, expected) => {
   expect(firstParagraph(cleanHtml(html))).toBe(expected);
 });
 

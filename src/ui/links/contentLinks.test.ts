@@ -18,11 +18,11 @@ test.each<[LinkAction | undefined, string]>([
     { category_deep_link: { category_id: 'men', facets } },
     `${shop}/products/men?facets=:relevance:color:Blue:fit:Slim%20%26%20Straight&headerTitle=Tops%20%26%20More`,
   ],
-])('%j is the app link %s', (link_action, link) =>
+])('%j becomes the app link "%s"', (link_action, link) =>
   expect(findDeepLink({ link_action, link_text: 'Tops & More' })).toBe(link),
 );
 
-test('a category opens with its facets as a search', () => {
+test('a category opens as a search that is filtered by its facets', () => {
   const push = jest.spyOn(navigation, 'push').mockRejectedValue(new Error('gone'));
   pushSpecificCategory('Home', 'men', 'Men', facets);
   pushSpecificCategory('Home');
@@ -33,7 +33,7 @@ test('a category opens with its facets as a search', () => {
   ]);
 });
 
-test('only a safe web page gets a title', () => {
+test('only https pages open with a title', () => {
   const show = jest.spyOn(navigation, 'showModal').mockResolvedValue('');
   pushDeepLink('https://example.com/', 'Care');
   pushDeepLink('http://example.com/', 'Care');

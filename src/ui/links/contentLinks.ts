@@ -6,7 +6,7 @@ import { device } from '@/platform/device';
 import type { FacetRecord, LinkRecord } from '@/records/content';
 import { openDeeplink } from './openDeeplink';
 
-/** What a list searches for, so that it shows only what has these facets. */
+/** Returns the keyword that filters a product list by these facets. */
 export function facetKeyword(facets?: FacetRecord[]): string {
   const pairs = getFacets(facets);
   return pairs ? `:relevance:${pairs}` : '';
@@ -36,13 +36,13 @@ export function gotoWebView(url = '', headerTitle = ''): void {
   navShowModal({ name: 'WebViewScreen', passProps: { url, headerTitle } }).catch(ignore);
 }
 
-/** A web page gets the title; everything else is a route of the app. */
+/** Opens an https page with the title, and passes any other link to `openDeeplink`. */
 export function pushDeepLink(link = '', title = ''): void {
   if (link.startsWith('https://')) gotoWebView(link, title);
   else void openDeeplink(link);
 }
 
-/** The app link that does what an editor's link says, or an empty text where it says nothing. */
+/** Returns the app link for a link that an editor has set. Returns an empty string if that link has no target. */
 export function findDeepLink({ link_action, link_text = '' }: Partial<LinkRecord>): string {
   const { custom_deep_link, product_id_deep_link, category_deep_link } = link_action ?? {};
   const shop = `${env.app.urlScheme}://app/shop`;
@@ -52,14 +52,14 @@ export function findDeepLink({ link_action, link_text = '' }: Partial<LinkRecord
   const { category_id = '', facets } = category_deep_link ?? {};
   const keyword = facetKeyword(facets);
   if (!category_id && !keyword) return '';
-  // Colons part the facets and may stand in a query as they are.
+  // Colons separate the facets. They may stay as they are in a query.
   const search = keyword && `facets=${encodeURIComponent(keyword).replaceAll('%3A', ':')}&`;
   return `${shop}/products/${encodeURIComponent(category_id)}?${search}headerTitle=${encodeURIComponent(link_text)}`;
 }
 
 const heights = [120, 240, 360, 480, 720];
 
-/** How high the whole screen is, as a class from 0 to 5. @public */
+/** Returns the height of the screen as a class from 0 to 5. @public */
 export function getDimensions(): number {
   const { height } = device.screen();
   return heights.filter((limit) => height >= limit).length;

@@ -6,7 +6,9 @@ import { device } from '@/platform/device';
 
 const { Settings } = trKeys;
 
-/** The form knows who writes from which phone, so that nobody has to ask back. */
+/**
+ * The form gets the shopper's e-mail address, the app version and the phone model, so that nobody has to ask for them.
+ */
 export function showFeedback(): void {
   const query = new URLSearchParams({
     email: User.getEmail() ?? '',

@@ -27,13 +27,13 @@ test.each([
   ['vell://app/upcomingDrops', 'vell://app/upcomingDrops'],
   ['mailto:ann@example.com', 'vell://app/mailto:ann@example.com'],
   ['', 'vell://app/'],
-])('"%s" is the route %s', async (link, route) => {
+])('"%s" opens the route %s', async (link, route) => {
   await openDeeplink(link);
   expect(handleDeepLink).toHaveBeenCalledWith(route);
   expect(showModal).not.toHaveBeenCalled();
 });
 
-test('a web address opens in the web view, and nothing that fails reaches the caller', async () => {
+test('a web address opens in the web view, and no failure reaches the caller', async () => {
   showModal.mockRejectedValue(new Error('Another modal'));
   await openDeeplink('https://example.com/a?b=c', 'Offers');
   expect(handleDeepLink).not.toHaveBeenCalled();
@@ -47,13 +47,13 @@ test.each([
   ['DE', 'EN', 'en', '/DE/en/legal/privacy-policy', 'de'],
   ['CZ', 'CS', 'cs_CZ', '/CZ/en/legal/privacy-policy', 'en-ch'],
   ['BE', 'FR', 'fr_BE', '/BE/fr_BE/legal/privacy-policy', 'fr-be'],
-])('in %s with %s', (country, language, code, path, help) => {
+])('site links for country %s and language %s', (country, language, code, path, help) => {
   speak(country, language, code);
   expect(new URL(getLocalizedLink(trKeys.DYNAMIC_LINKS.PRIVACY_POLICY)).pathname).toBe(path);
   expect(getHelpFaqLanguage()).toBe(help);
 });
 
-test('a site link is opened by its handler, in the words of that moment', () => {
+test('a site link opens only when its handler runs, with the texts of that moment', () => {
   speak('ES', 'ES', 'es_ES');
   const open = goToLink(Links.SIZE_GUIDE_LINK, { useLanguageOnly: true, useLowerCaseValues: true });
   expect(showModal).not.toHaveBeenCalled();

@@ -4,7 +4,7 @@ import { runtime } from '@/core/runtime';
 import { env } from '@/env';
 import { isWebPage } from '@/ui/web/addresses';
 
-/** Editors write a route with or without scheme, host and leading slash. */
+/** Returns the full app link. Editors write routes with or without scheme, host and leading slash. */
 export function appLink(link: string): string {
   const start = `${env.app.urlScheme}://app`;
   const text = link.trim();
@@ -12,7 +12,7 @@ export function appLink(link: string): string {
   return `${start}${text.startsWith('/') ? '' : '/'}${text}`;
 }
 
-/** Opens what content links to: a web page in the app, or a route of the app. Never fails. */
+/** Opens a link from the shop's content: a web page in the app, or a route of the app. Never rejects. */
 export async function openDeeplink(link: string | URL, headerTitle?: string): Promise<void> {
   const text = String(link);
   if (isWebPage(text)) {

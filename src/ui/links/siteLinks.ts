@@ -10,7 +10,7 @@ type Entry = { title: TextKey; address: TextKey };
 const termsAndConditions = { title: Settings.TERMS_CONDITIONS, address: pages.TERMS_AND_CONDITIONS };
 const help = { title: Settings.HELP_FAQ, address: pages.HELP };
 
-/** The pages of the brand and its service providers that screens link to. */
+/** Pages of the brand and its service providers that screens link to. */
 const entries = {
   PRIVACY: { title: Settings.PRIVACY_POLICY, address: pages.PRIVACY_POLICY },
   TERMS_AND_CONDITIONS: termsAndConditions,
@@ -34,7 +34,7 @@ const entries = {
 
 export type SiteLink = keyof typeof entries;
 
-/** Each by its own name. */
+/** Maps each name to itself, so that callers can write `Links.HELP`. */
 export const Links = Object.fromEntries(Object.keys(entries).map((name) => [name, name])) as {
   readonly [Name in SiteLink]: Name;
 };
@@ -44,7 +44,7 @@ type Options = { useLanguageOnly?: boolean; useLowerCaseValues?: boolean };
 const client = VellsClient.getInstance;
 const userLanguage = () => client().getUserLanguage().slice(0, 2);
 
-/** The address for the person's country and language. The sites have no Czech pages in Czech. */
+/** Returns the address for the shopper's country and language. The sites have only English pages for Czech shoppers. */
 export function getLocalizedLink(address: TextKey, { useLanguageOnly, useLowerCaseValues }: Options = {}): string {
   const country = client().getAppCountry();
   const isCzech = country === 'CZ' && userLanguage().toUpperCase() === 'CS';
@@ -54,7 +54,10 @@ export function getLocalizedLink(address: TextKey, { useLanguageOnly, useLowerCa
   return tr.string(address, { country: country.toLowerCase(), language: values.language.toLowerCase() });
 }
 
-/** What the web view needs to show it. The help pages are named in a way of their own, which `getHelpFaqLanguage` knows. */
+/**
+ * Returns the props with which the web view opens the page. The help pages use their own language codes, see
+ * `getHelpFaqLanguage`.
+ */
 export function pageOf(link: SiteLink, options?: Options) {
   const { title, address } = entries[link];
   const url =
@@ -64,7 +67,7 @@ export function pageOf(link: SiteLink, options?: Options) {
   return { url, headerTitle: tr.string(title) };
 }
 
-/** A press handler. */
+/** Returns a press handler that opens the page. */
 export const goToLink =
   (link: SiteLink, options?: Options, hideCountrySelector = false) =>
   (): void => {
@@ -72,7 +75,7 @@ export const goToLink =
     navShowModal({ name: 'WebViewScreen', passProps }).catch(() => {});
   };
 
-/** The help centre's own name for country and language, such as "en-us". */
+/** Returns the help centre's code for country and language, such as "en-us". */
 export function getHelpFaqLanguage(): string {
   const appCountry = client().getAppCountry().toLowerCase();
   const appLanguage = userLanguage().toLowerCase();

@@ -10,22 +10,25 @@ type Props<Value> = {
   value?: Value;
   onChange?: (value: Value, name?: string) => void;
   name?: string;
-  /** What is chosen here. */
+  /** Names the row for screen readers, for example "Size". */
   title?: string;
   style?: StyleProp<ViewStyle>;
   itemWidth?: number;
   hideDisabledItem?: boolean;
-  /** Else what is sold out can still be chosen, struck through. */
+  /** Sold-out items cannot be selected. By default they can, although they are struck through. */
   doNotSelectDisabled?: boolean;
   automationIds?: { pickerContainerId?: string; pickerOptionValueId?: (position: number) => string };
   renderRightCTA?: () => ReactNode;
 };
 
 const defaultItemWidth = 44;
-/** The row goes from edge to edge of the screen, so that what was scrolled away still shows a piece of itself. */
+/**
+ * Space before the first box. The row itself reaches the edges of the screen, so that a box that is scrolled away stays
+ * partly visible.
+ */
 const inset = 24;
 
-/** One row of boxes, of which one is chosen. */
+/** A row of boxes of which one can be selected. */
 export function HorizontalPicker<Value extends string | number>(props: Props<Value>) {
   const { items, value, onChange, name, style, hideDisabledItem, doNotSelectDisabled, automationIds } = props;
   const itemWidth = props.itemWidth || defaultItemWidth;
@@ -33,7 +36,10 @@ export function HorizontalPicker<Value extends string | number>(props: Props<Val
   const [totalWidth, setTotalWidth] = useState(0);
   const offset = useRef(0);
 
-  /** What can be seen stays where it is, or the row would hide the sizes before it, and move below the finger. */
+  /**
+   * Scrolls to the selected box only if it is not visible yet. Otherwise the boxes would move under the finger, and the
+   * sizes before them could disappear.
+   */
   const showChosen = useEffectEvent(() => {
     const position = Math.max(
       items.findIndex((item) => item.value === value),
@@ -43,13 +49,14 @@ export function HorizontalPicker<Value extends string | number>(props: Props<Val
     const start = inset + pitch * position;
     const isInView = start >= offset.current && start + itemWidth <= offset.current + totalWidth;
     if (!totalWidth || isInView) return;
-    // With the next one in view, and the edge through the middle of one before it: nobody overlooks that there are more.
+    // The next box becomes visible, too, and a box before it is cut in half at the edge, so that shoppers notice that
+    // there are more.
     const cut = inset + itemWidth / 2;
     const end = inset + pitch * Math.min(position + 1, items.length - 1) + itemWidth;
     const x = start < offset.current ? itemWidth * position : cut + pitch * Math.ceil((end - totalWidth - cut) / pitch);
     scroll.current?.scrollTo({ x, y: 0, animated: true });
   });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a new choice is scrolled to, a redrawn list is left alone
+  // biome-ignore lint/correctness/useExhaustiveDependencies: scrolls only after a new choice, not after each render
   useEffect(() => showChosen(), [value, totalWidth]);
 
   useEffect(() => {

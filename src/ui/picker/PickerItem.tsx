@@ -9,7 +9,7 @@ import { itemMargin } from './itemMargin';
 type Props = {
   label: string;
   active?: boolean;
-  /** Sold out, and so struck through. */
+  /** Sold out. The label is struck through. */
   disabled?: boolean;
   itemWidth?: number;
   onPress?: () => void;
@@ -68,7 +68,10 @@ const strike = { position: 'absolute', top: '50%', left: 0, right: 0, height: 2,
 const active = { borderColor: palette.black, backgroundColor: palette.darkBlue };
 const windowWidth = device.window().width;
 
-/** From one box to the next. 20 would let a narrow phone's row end between two boxes, as if there were no more. */
+/**
+ * Returns the space between two boxes. With 20 points, the row would end exactly between two boxes on a narrow phone,
+ * as if there were no more.
+ */
 export const boxDistance = (isVariant = false) => itemMargin(windowWidth, isVariant ? 16 : 28);
 
 export const HorizontalPickerStyles = StyleSheet.create({

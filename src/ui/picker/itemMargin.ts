@@ -1,4 +1,7 @@
-/** Window widths at which boxes at the usual distance would end at the edge and hide that there are more. */
+/**
+ * In windows of these widths, the usual space would end the row exactly between two boxes and hide that there are more.
+ * So it becomes 4 points smaller (`closer`) or larger (`wider`).
+ */
 const closer = [
   [370, 399],
   [440, 469],

@@ -9,14 +9,14 @@ test.each([
   [360, 32],
   [380, 24],
   [1200, 28],
-])('on a window %i wide the boxes stand %i apart', (width, margin) => {
+])('in a window %i points wide, the space between boxes is %i points', (width, margin) => {
   expect(itemMargin(width, 28)).toBe(margin);
 });
 
 test.each([
   [false, [['S'], ['L']]],
   [true, [['S']]],
-])('what is sold out can be chosen, unless it must not be: %s', async (doNotSelectDisabled, chosen) => {
+])('sold-out items can be selected, unless doNotSelectDisabled is set: %s', async (doNotSelectDisabled, chosen) => {
   const onChange = jest.fn((_value: string) => {});
   const items = [{ label: 'S', value: 'S' }, { label: 'L', value: 'L', disabled: true }, { label: 'None' }];
   await render(
@@ -27,7 +27,7 @@ test.each([
   expect(onChange.mock.calls).toEqual(chosen);
 });
 
-test('what is chosen is told', async () => {
+test('the selected item is announced as selected', async () => {
   await render(
     <HorizontalPicker
       items={[
@@ -43,17 +43,14 @@ test('what is chosen is told', async () => {
 test.each([
   ['28', 0],
   ['44', 1],
-])(
-  'with %s chosen the row is moved %i times, and shows it: what is in view hides no sizes before it',
-  async (value, times) => {
-    const scrollTo = jest.spyOn(ScrollView.prototype as { scrollTo: (target: { x: number }) => void }, 'scrollTo');
-    const items = Array.from({ length: 20 }, (_, at) => ({ label: String(25 + at), value: String(25 + at) }));
-    await render(<HorizontalPicker items={items} value={value} automationIds={{ pickerContainerId: 'row' }} />);
-    await fireEvent(screen.getByTestId('row'), 'layout', { nativeEvent: { layout: { width: 390 } } });
-    expect(scrollTo).toHaveBeenCalledTimes(times);
-    const [{ x }] = scrollTo.mock.lastCall ?? [{ x: 0 }];
-    const start = 24 + (Number(value) - 25) * (44 + itemMargin(Dimensions.get('window').width, 28)) - x;
-    expect(start).toBeGreaterThanOrEqual(0);
-    expect(start).toBeLessThanOrEqual(390 - 44);
-  },
-);
+])('with %s selected, the row scrolls %i times, so that the selected box is visible', async (value, times) => {
+  const scrollTo = jest.spyOn(ScrollView.prototype as { scrollTo: (target: { x: number }) => void }, 'scrollTo');
+  const items = Array.from({ length: 20 }, (_, at) => ({ label: String(25 + at), value: String(25 + at) }));
+  await render(<HorizontalPicker items={items} value={value} automationIds={{ pickerContainerId: 'row' }} />);
+  await fireEvent(screen.getByTestId('row'), 'layout', { nativeEvent: { layout: { width: 390 } } });
+  expect(scrollTo).toHaveBeenCalledTimes(times);
+  const [{ x }] = scrollTo.mock.lastCall ?? [{ x: 0 }];
+  const start = 24 + (Number(value) - 25) * (44 + itemMargin(Dimensions.get('window').width, 28)) - x;
+  expect(start).toBeGreaterThanOrEqual(0);
+  expect(start).toBeLessThanOrEqual(390 - 44);
+});

@@ -9,7 +9,7 @@ type Props = {
   message?: string;
   positiveButtonTitle?: string;
   negativeButtonTitle?: string;
-  /** Leaves closing to itself. */
+  /** Called by the second button, which does not close the popup by itself. */
   negativeButton?: () => void;
   dismiss: Dismiss<undefined>;
 };

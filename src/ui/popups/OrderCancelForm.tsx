@@ -11,7 +11,9 @@ import { CheckboxField, defineSchema, FormWrapper, TextInputField, useForm } fro
 const ids = automation.id.OrderCancel;
 const { Order } = trKeys;
 
-/** In the order in which they are offered. The back end knows each by its English words, and some names are misspelt. */
+/**
+ * In the order on the screen. The back end expects the English texts in `value`. The misspelt names are intentional.
+ */
 const reasons = [
   {
     name: 'accidentalPurchase',
@@ -108,7 +110,7 @@ export function OrderCancelForm({ onContinue, onCancel, scrollViewRef }: Props) 
 }
 
 const styles = StyleSheet.create({
-  // The popup keeps the distance from the edges.
+  // The popup already has margins.
   content: { marginHorizontal: 0, flexGrow: 1, backgroundColor: palette.white },
   gap: { height: 12 },
   buttons: { gap: 16, marginTop: 12 },

@@ -13,14 +13,14 @@ import { useKeepPopupOpen } from './frame';
 import { OrderCancelForm } from './OrderCancelForm';
 import { PopupStep } from './PopupStep';
 
-/** The code with which the back end refuses an order that is on its way. */
+/** The back end's error code for an order that can no longer be cancelled, because it is on its way. */
 export const REMORSE_PERIOD_OVER = 'REMORSE_PERIOD_OVER';
 
 type Props = {
   orderHistory: Partial<Pick<OrderListEntry, 'guid' | 'orderId'>>;
   orderDetails?: OrderDetails;
   email?: string;
-  /** Once the order is cancelled, and the popup that has said so is gone, however it went. */
+  /** Called when the popup closes after the order was cancelled, no matter how it is closed. */
   onDismiss?: () => void;
   dismiss: Dismiss<true>;
 };
@@ -47,15 +47,17 @@ async function cancelOrder(
     const reply = await orderModification.cancelOrder(dispatch, { orderId: guid, cancelReason, cancelReasonOther });
     if (reply.canceled) return { view: 'success' };
     if (reply.errorCode === REMORSE_PERIOD_OVER) return { view: 'failure', isTooLate: true };
-    // Whoever was not answered asks twice, and the first time may have been enough.
+    // After a lost answer, the order may already be cancelled, and the shop refuses to cancel it again. So its status
+    // decides.
     const { orderStatus } = await orderHistory.fetchOrderHistoryDetails(dispatch, { email, orderNumber });
     return { view: orderStatus === 'Canceled' ? 'success' : 'failure' };
   } catch (error) {
-    // Nobody has refused it, and later may be too late.
+    // The shop has not refused. The shopper reads about the connection and can try again, before it is too late to
+    // cancel.
     if (isConnectionFailure(error)) return { view: 'unheard', uiMessage: (error as VellsException).uiMessage };
     return { view: 'failure' };
   } finally {
-    // Whatever was answered, if anything, the order may have gone further than the list says. Nobody waits for it.
+    // In every case, the order may have a newer status than the list shows. The list reloads in the background.
     orderHistory.fetchOrderHistory(dispatch, email).catch(ignore);
   }
 }

@@ -15,20 +15,20 @@ type Props = ScreenProps &
   PopupOptions & {
     Content?: ComponentType<object>;
     contentProps?: object;
-    /** Once, when the popup has gone, however it went. */
+    /** Called once after the popup has closed, no matter how it was closed. */
     onModalClosed?: (result: CloseResult) => void;
     onModalReady?: (dismiss: Dismiss) => void;
   };
 
 export const popupScreenOptions = ({ popupTitle, spokenTitle = popupTitle }: PopupOptions & ScreenProps): Options => ({
-  // Drawn in the sheet; here it names the dialog.
+  // The sheet draws the title. Here it only names the dialog for screen readers.
   topBar: { visible: false, title: { text: spokenTitle } },
   modalPresentationStyle: 'overCurrentContext',
   layout: { componentBackgroundColor: 'transparent' },
   animations: { showModal: { enabled: false }, dismissModal: { enabled: false } },
 });
 
-/** The sheet that every popup is shown in. */
+/** The sheet around the content of every popup. */
 export function PopupScreen(props: Props) {
   const { componentId, Content, contentProps, showCancelButton = false, cancelOnBackPressed = false } = props;
   const tr = useTr();
@@ -41,7 +41,7 @@ export function PopupScreen(props: Props) {
 
   const settle = () => props.onModalClosed?.(result.current ?? { completed: false });
   const dismiss: Dismiss = (next) => {
-    // An answer that was given stands, such as an order that was placed.
+    // A completed answer, such as a placed order, is final: a later cancel does not replace it.
     if (!result.current?.completed || next.completed) result.current = next;
     frame.release();
     if (isGone.current) settle();
@@ -61,9 +61,10 @@ export function PopupScreen(props: Props) {
     dismiss({ completed: false });
   }
 
-  // Two presses in a row would leave the step before as well, with all that was typed there.
+  // A quick second press would also leave the previous step and lose everything typed there.
   const pressBack = usePress(() => {
-    // Whoever goes back from a form, or has a look at his order, wants to stay in the checkout.
+    // The back key leads to the previous step, because the shopper wants to stay in the checkout. Only the first step
+    // closes the popup.
     if (!frame.leaveStep()) void cancel();
   });
   useEffect(() => {
@@ -75,10 +76,10 @@ export function PopupScreen(props: Props) {
   }, [pressBack]);
   const leave = useEffectEvent(() => {
     isGone.current = true;
-    // A new root takes away even a popup that places an order. How that ends is told by its content, later.
+    // A new root screen removes even a popup that is placing an order. Its content reports the outcome later.
     if (!frame.isKeptOpen()) settle();
   });
-  // Before the content lets go, as all that is drawn does in the end.
+  // A layout effect, because its clean-up runs before the content stops keeping the popup open.
   useLayoutEffect(() => () => leave(), []);
 
   useEffect(() => {
@@ -99,12 +100,12 @@ export function PopupScreen(props: Props) {
         disabled={!cancelOnBackPressed}
         hasToBeRead
         style={styles.backdrop}
-        // People touch beside a field to put the keyboard away.
+        // Shoppers tap beside a field to close the keyboard. That must not close the popup and lose the text.
         onPress={() => (frame.isWrittenIn() ? keyboard.dismiss() : cancel())}
       />
       <AnimatedView
         {...(isVisible ? animations.slideInUp : animations.slideOutDown)}
-        // Who has just closed the checkout orders nothing by the next touch.
+        // While the sheet is closing, a tap must not reach its buttons, for example the one that places the order.
         style={[styles.sheet, !isVisible && styles.leaving]}
         onAnimationEnd={moved}
       >
@@ -144,7 +145,7 @@ const styles = StyleSheet.create({
   leaving: { pointerEvents: 'none' },
   content: { flexShrink: 1 },
   topRow: { flexDirection: 'row', alignItems: 'center', minHeight: 48 },
-  /** In the middle of the sheet, since the cross takes as much on its side. */
+  /** The margin is as wide as the close button on the other side, so that the title is centred. */
   title: { ...typography.metaBold, flex: 1, marginVertical: 8, marginRight: 44, textAlign: 'center' },
   right: { marginLeft: 'auto', marginRight: 24 },
   rightText: { ...typography.meta, fontSize: 12 },

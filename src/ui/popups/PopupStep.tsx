@@ -17,24 +17,26 @@ import { Icon, Ruler, useIsShort } from '@/ui/controls';
 import { FrameContext } from './frame';
 
 type Props = {
-  /** Names the dialog, and heads the step. */
+  /** Heading of the step. It also names the dialog for screen readers. */
   title: string;
   titleId?: string;
-  /** For a step whose title stands above it already. */
+  /** For a step whose title is already shown above it. */
   isTitleHidden?: boolean;
-  /** Draws the minus that leads back without saving. The phone's back key does the same. */
+  /** Leads back without saving. Adds a minus button for it, and the phone's back key does the same. */
   onBack?: () => void;
   backId?: string;
-  /** Stays in view below what scrolls, such as the button that goes on, unless large letters need the room. */
+  /**
+   * Stays visible below the scrolling content, such as the button to continue. On a short screen it scrolls as well.
+   */
   footer?: ReactNode;
-  /** For the `FormWrapper` in the step, as its `parentRef`. */
+  /** Pass it to the `FormWrapper` in the step as `parentRef`. */
   scroller?: RefObject<ScrollViewInstance | null>;
   contentStyle?: StyleProp<ViewStyle>;
-  /** Left out by a step that is a web page: that scrolls by itself, as the footer. */
+  /** Leave it out if the step is a web page. Pass the page as `footer`, because it scrolls by itself. */
   children?: ReactNode;
 };
 
-/** One of several views that follow each other in a popup. People who don't see that it has changed are led to it. */
+/** One of several steps in a popup. When the step changes, the screen reader moves to its title. */
 export function PopupStep({
   title,
   titleId,
@@ -48,7 +50,8 @@ export function PopupStep({
 }: Props) {
   const tr = useTr();
   const { enter, leaveBy } = use(FrameContext);
-  // A page would load anew in another place, and forget what was typed: the keyboard itself makes a screen short.
+  // A web page would reload if it moved to another place in the tree, and lose what was typed. The keyboard alone makes
+  // a screen short enough for that.
   const scrollsFooter = useIsShort() && Boolean(children);
   const target = useRef<HostInstance>(null);
   useEffect(() => {
@@ -84,7 +87,7 @@ export function PopupStep({
   );
 }
 
-/** By the app, not by the keyboard. */
+/** The app can focus it, but the Tab key cannot. */
 const focusable: object = { tabIndex: -1 };
 
 const styles = StyleSheet.create({

@@ -9,10 +9,10 @@ import type { Dismiss } from './contents';
 
 type Props = {
   currentQty?: number;
-  /** How many there are to choose from. */
+  /** The number of quantities to choose from, starting with `minQty`. */
   maxQty?: number;
   minQty?: number;
-  /** Else the first tap answers. */
+  /** Adds a button that confirms the quantity. Without it, the first tap confirms. */
   renderUpdateCTA?: boolean;
   renderRightCTA?: () => ReactNode;
   dismiss: Dismiss<number>;

@@ -4,15 +4,18 @@ import type { ChannelInventory } from '@/records/product';
 import type { Confirmation } from '@/store/confirmation';
 import type { CustomPickerProps } from '@/ui/forms/CustomPicker';
 
-/** How a popup ends. Only a completed one answers; without an error, any other counts as cancelled. */
+/**
+ * How a popup has ended. Only a completed popup has an answer. Any other was cancelled, or has failed if there is an
+ * `error`.
+ */
 export type CloseResult<Answer = unknown> = { completed: true; value?: Answer } | { completed: false; error?: unknown };
 
 export type Dismiss<Answer = unknown> = (result: CloseResult<Answer>) => void;
 
-/** What a popup shows: a component that ends it by `dismiss`. */
+/** The component that a popup shows. It closes the popup by calling `dismiss`. */
 export type PopupContent<Props, Answer = undefined> = (props: Props & { dismiss: Dismiss<Answer> }) => ReactNode;
 
-/** The contents by name, with what they are given and what they answer. Those of a feature stand in its own folder. */
+/** All popups by name, with their props and answers. The components of a feature are in its own folder. */
 export interface Popups {
   ErrorPopup: typeof import('./ErrorPopup').ErrorPopup;
   ConfirmPopup: typeof import('./ConfirmPopup').ConfirmPopup;
@@ -48,7 +51,7 @@ export type PopupLoaders = { [Name in PopupName]?: () => Popups[Name] };
 
 const loaders: PopupLoaders = {};
 
-/** The app does it at its start. A content is loaded when it is first shown. */
+/** The app calls this at its start. A popup's content is loaded when it is first shown. */
 export const registerPopups = (more: PopupLoaders): void => void Object.assign(loaders, more);
 
 export function contentOf(name: PopupName) {

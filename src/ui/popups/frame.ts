@@ -1,7 +1,7 @@
 import { createContext, use, useEffect } from 'react';
 import { navigation } from '@/platform/navigation';
 
-/** What a content asks of the popup around it, for as long as the popup is open. */
+/** Lets the content of a popup control the popup around it while it is open. */
 export function createFrame(componentId: string) {
   let holders = 0;
   let writers = 0;
@@ -9,11 +9,11 @@ export function createFrame(componentId: string) {
   let step: string | undefined;
   let leave: (() => unknown) | undefined;
   const isKeptOpen = () => holders > 0 && !isOver;
-  // Links and other screens close popups as well.
+  // Deep links and other screens can close popups, too, so the navigation must know.
   const tell = () => navigation.mergeOptions(componentId, { staysOpen: isKeptOpen() });
   return {
     isKeptOpen,
-    /** Until the function it returns is called. Several may ask for it at the same time. */
+    /** Keeps the popup open until the returned function is called. Several components can do this at the same time. */
     keepOpen() {
       holders += 1;
       tell();
@@ -22,35 +22,35 @@ export function createFrame(componentId: string) {
         tell();
       };
     },
-    /** Whether something stands in it that was typed and would go with it. */
+    /** True if closing the popup would lose text that was typed. */
     isWrittenIn: () => writers > 0,
-    /** Until the function it returns is called. */
+    /** Marks typed text as unsaved until the returned function is called. */
     holdText() {
       writers += 1;
       return () => {
         writers -= 1;
       };
     },
-    /** The content has given its answer; nothing holds the popup any longer. */
+    /** Called when the content has given its answer. Nothing keeps the popup open any longer. */
     release() {
       isOver = true;
       tell();
     },
-    /** Names the dialog after the step it shows, and tells whether that took the place of another one. */
+    /** Names the dialog after its current step. Returns true if this step replaces another one. */
     enter(title: string) {
       const isReplacing = step !== undefined && step !== title;
       step = title;
       navigation.mergeOptions(componentId, { topBar: { title: { text: title } } });
       return isReplacing;
     },
-    /** How the step in view is left for the one before, until the function it returns is called. */
+    /** Sets how the back key leaves the current step, until the returned function is called. */
     leaveBy(way: () => unknown) {
       leave = way;
       return () => {
         if (leave === way) leave = undefined;
       };
     },
-    /** Whether there was a step to leave. */
+    /** Goes back to the previous step. Returns false if there is none. */
     leaveStep() {
       const way = leave;
       way?.();
@@ -69,13 +69,15 @@ export const FrameContext = createContext<Frame>({
   leaveBy: () => nothing,
 });
 
-/** While this holds, nothing closes the popup around the component: an order may be on its way. */
+/**
+ * While `isKept` is true, the shopper cannot close the popup around the component, because an order may be in progress.
+ */
 export function useKeepPopupOpen(isKept: boolean): void {
   const { keepOpen } = use(FrameContext);
   useEffect(() => (isKept ? keepOpen() : undefined), [keepOpen, isKept]);
 }
 
-/** While this holds, no touch beside the popup around the component closes it: something was typed, and not saved. */
+/** While `isTyped` is true, a tap beside the popup does not close it, because typed text would be lost. */
 export function useUnsavedChanges(isTyped: boolean): void {
   const { holdText } = use(FrameContext);
   useEffect(() => (isTyped ? holdText() : undefined), [holdText, isTyped]);

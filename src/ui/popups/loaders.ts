@@ -1,6 +1,6 @@
 import type { PopupLoaders } from './contents';
 
-/** The kit's own contents, for the app's registry. */
+/** The popups that features share. */
 export const kitPopups = {
   ErrorPopup: () => (require('./ErrorPopup') as typeof import('./ErrorPopup')).ErrorPopup,
   ConfirmPopup: () => (require('./ConfirmPopup') as typeof import('./ConfirmPopup')).ConfirmPopup,

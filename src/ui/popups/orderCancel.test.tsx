@@ -11,7 +11,7 @@ type Asked = { guid?: string; cancelOrder?: Cancellation; orderStatus?: string }
 const press = async (id: string) => {
   await fireEvent.press(await screen.findByTestId(`OrderCancel.${id}.ID`));
 };
-/** Opens the popup over a screen and goes on to the question whether the person is sure. */
+/** Opens the popup over a screen. */
 async function open({ guid, cancelOrder, orderStatus }: Asked) {
   const fetchOrderDetails = { code: '7', orderStatus };
   const replies = { order: { cancelOrder, fetchOrderDetails, fetchOrderHistory: () => new Promise(() => {}) } };
@@ -28,7 +28,7 @@ const pressAt = async (id: string, place: { pageX: number; pageY: number }) => {
 };
 const untilPressIsFree = () => new Promise((resolve) => setTimeout(resolve, 510));
 
-test('an order is cancelled for the reason that was chosen', async () => {
+test('an order is cancelled with the selected reason', async () => {
   const { onDismiss, answer } = await open({ guid: 'g1', cancelOrder: { canceled: true } });
   await press('OtherReason');
   await fireEvent.changeText(await screen.findByTestId('OrderCancel.OrderCancelMessage.ID'), 'I found a better one');
@@ -51,7 +51,7 @@ test('an order is cancelled for the reason that was chosen', async () => {
   expect(answer.mock.calls).toEqual([[true]]);
 });
 
-test('an order is cancelled however its good news is left', async () => {
+test('onDismiss is called even if the back key closes the success message', async () => {
   const { onDismiss } = await open({ guid: 'g1', cancelOrder: { canceled: true } });
   await press('ContinueButton');
   await screen.findByText(/Are you sure/);
@@ -62,11 +62,11 @@ test('an order is cancelled however its good news is left', async () => {
   expect(onDismiss).toHaveBeenCalledTimes(1);
 });
 
-test('a double tap goes on to the question and does not answer it', async () => {
+test('a double tap opens the confirmation, but does not confirm it', async () => {
   await open({ guid: 'g1', cancelOrder: { canceled: true } });
   await pressAt('ContinueButton', { pageX: 190, pageY: 700 });
   await screen.findByText(/Are you sure/);
-  // However leisurely it was.
+  // Even if the second tap comes late.
   await act(untilPressIsFree);
   await pressAt('ContinueButton', { pageX: 192, pageY: 703 });
   expect(vellsDataSource.order.cancelOrder).not.toHaveBeenCalled();
@@ -80,8 +80,8 @@ test.each([
   ['one that comes too late', { canceled: false, errorCode: 'REMORSE_PERIOD_OVER' }, /period of order cancellation/],
   ['a failure', new Error('The shop is closed'), /Something went wrong/],
   ['a bad connection', new VellsException({ errorType: 'NetworkError' }), /check your Internet connection/],
-  ['an answer that nobody has heard', new VellsException({ errorType: 'OutcomeUnknown' }), /can't tell yet/],
-])('%s says why, and the list tells how far the order is', async (_what, cancelOrder, message) => {
+  ['a lost answer', new VellsException({ errorType: 'OutcomeUnknown' }), /can't tell yet/],
+])('%s is explained, and the list of orders reloads', async (_what, cancelOrder, message) => {
   await open({ guid: 'g1', cancelOrder });
   await press('ContinueButton');
   await screen.findByText(/Are you sure/);
@@ -90,7 +90,7 @@ test.each([
   expect(vellsDataSource.order.fetchOrderHistory).toHaveBeenCalledTimes(1);
 });
 
-test('an order that a press before has cancelled is cancelled, though the shop refuses to do it again', async () => {
+test('an order that an earlier request has cancelled counts as cancelled, even if the shop refuses', async () => {
   await open({ guid: 'g1', cancelOrder: { canceled: false }, orderStatus: 'Canceled' });
   await press('ContinueButton');
   await screen.findByText(/Are you sure/);
@@ -98,7 +98,7 @@ test('an order that a press before has cancelled is cancelled, though the shop r
   expect(await screen.findByText('Your order has been cancelled')).toBeOnTheScreen();
 });
 
-test('an order without its number is not asked for', async () => {
+test('an order without an id cannot be cancelled, and no request is sent', async () => {
   await open({ cancelOrder: { canceled: true } });
   await press('ContinueButton');
   expect(await screen.findByText(/Something went wrong/)).toBeOnTheScreen();

@@ -29,7 +29,7 @@ declare module './contents' {
   }
 }
 
-/** Stands for a checkout, which can't be left while it places the order. */
+/** Stands for a checkout that cannot be closed while it places the order. */
 function OrderPopup({ dismiss }: { dismiss: Dismiss<string> }) {
   const [isPlacing, setIsPlacing] = useState(false);
   useKeepPopupOpen(isPlacing);
@@ -61,7 +61,7 @@ function FormPopup() {
   return <Text onPress={() => formik.setFieldValue('street', '1200 Congress Avenue')}>Write</Text>;
 }
 
-/** Stands for a bank's page: drawn in another place, it begins anew. */
+/** Stands for a bank's page, which starts again if it is mounted again. */
 function Page() {
   const [typed, setTyped] = useState('Password');
   return <Text onPress={() => setTyped('Cotton-2026')}>{typed}</Text>;
@@ -89,7 +89,7 @@ const touch = async (text: string) => {
 };
 const pressBack = () => act(async () => void back.press());
 
-/** Whatever the popup comes to, and how often. */
+/** Collects every outcome of the popup, to show that there is only one. */
 function watch(popup: Promise<unknown>) {
   const outcomes: unknown[] = [];
   popup.then(
@@ -107,7 +107,7 @@ beforeEach(async () => {
 });
 afterEach(() => jest.useRealTimers());
 
-test('the answer comes when the sheet has gone', async () => {
+test('the popup resolves after its sheet has closed', async () => {
   const outcomes = watch(showConfirmPopup({ message: 'Remove it?' }));
   await settle();
   await press('confirm');
@@ -119,8 +119,8 @@ test('the answer comes when the sheet has gone', async () => {
 
 test.each([
   ['the back key', () => void back.press()],
-  ['whoever closes all modals', () => void navigation.dismissAllModals()],
-])('%s cancels', async (_who, cancel) => {
+  ['code that closes all modals', () => void navigation.dismissAllModals()],
+])('%s cancels the popup', async (_who, cancel) => {
   const [error, confirm] = [watch(showErrorPopup()), watch(showConfirmPopup())];
   await settle();
   await act(async () => cancel());
@@ -130,7 +130,7 @@ test.each([
   expect([error, confirm]).toEqual([[false], [false]]);
 });
 
-test('an order that was placed is not lost to a late cancel', async () => {
+test('a late cancel does not replace a placed order', async () => {
   const outcomes = watch(showPopup('OrderPopup', {}, { cancelOnBackPressed: true }));
   await settle();
   await touch('Placed');
@@ -140,7 +140,7 @@ test('an order that was placed is not lost to a late cancel', async () => {
   expect(outcomes).toEqual(['order 1']);
 });
 
-test('a sheet that is on its way out takes no order', async () => {
+test('a popup that is closing accepts no order', async () => {
   const outcomes = watch(showPopup('OrderPopup', {}));
   await settle();
   await pressBack();
@@ -149,7 +149,7 @@ test('a sheet that is on its way out takes no order', async () => {
   expect(outcomes).toEqual([USER_CANCELLED_POPUP]);
 });
 
-test('a content fails with its own error, also when the person is quick to cancel', async () => {
+test('the content’s own error reaches the caller, even if the shopper cancels right after it', async () => {
   const outcomes = watch(showPopup('OrderPopup', {}));
   await settle();
   await touch('Refused');
@@ -158,13 +158,13 @@ test('a content fails with its own error, also when the person is quick to cance
   expect(outcomes).toEqual(['Card refused']);
 });
 
-test('nothing closes the popup while an order is on its way', async () => {
+test('nothing closes the popup while an order is in progress', async () => {
   const outcomes = watch(showPopup('OrderPopup', {}, { showCancelButton: true }));
   await settle();
   await touch('Hold on');
   await press('Close current screen');
   await pressBack();
-  // A link that arrives leads to another page.
+  // A deep link closes all modals to open another page.
   await act(async () => void navigation.dismissAllModals());
   await settle();
   expect(outcomes).toEqual([]);
@@ -174,7 +174,7 @@ test('nothing closes the popup while an order is on its way', async () => {
   expect(outcomes).toEqual([USER_CANCELLED_POPUP]);
 });
 
-test('a touch beside a popup closes it, but not with what somebody has written', async () => {
+test('a tap beside the popup closes it, unless something was typed', async () => {
   const options = { cancelOnBackPressed: true, showCancelButton: true };
   const untouched = watch(showPopup('FormPopup', {}, options));
   await settle();
@@ -193,7 +193,7 @@ test('a touch beside a popup closes it, but not with what somebody has written',
   expect(written).toEqual([USER_CANCELLED_POPUP]);
 });
 
-test('the keyboard takes nothing from whoever types on a page for payments', async () => {
+test('the keyboard does not reset a payment page in a popup', async () => {
   watch(showPopup('PagePopup', {}));
   await settle();
   await touch('Password');
@@ -204,7 +204,7 @@ test('the keyboard takes nothing from whoever types on a page for payments', asy
   expect(screen.getByText('Cotton-2026')).toBeVisible();
 });
 
-test('a popup that a new root takes away tells how its order has ended', async () => {
+test('a popup that a new root screen has removed still reports its order', async () => {
   const outcomes = watch(showPopup('OrderPopup', {}));
   await settle();
   await touch('Hold on');
@@ -216,7 +216,7 @@ test('a popup that a new root takes away tells how its order has ended', async (
   expect(outcomes).toEqual(['order 1']);
 });
 
-test('the dialog is called after the step it shows, and a new step is read out', async () => {
+test('the dialog is named after its current step, and a new step is announced', async () => {
   const focus = jest.spyOn(AccessibilityInfo, 'sendAccessibilityEvent');
   watch(showPopup('StepsPopup'));
   await settle();
@@ -227,11 +227,11 @@ test('the dialog is called after the step it shows, and a new step is read out',
   expect(focus).toHaveBeenCalledTimes(1);
 });
 
-test('the back key leads from a step to the one before, and only then out of the popup', async () => {
+test('the back key leads to the previous step, and only the first step closes the popup', async () => {
   const outcomes = watch(showPopup('StepsPopup'));
   await settle();
   await pressBack();
-  // Who is quick presses twice, and would lose what he has typed in the step before.
+  // A quick second press must not lose what was typed in the previous step.
   await pressBack();
   await settle();
   expect(screen.getByLabelText('Overview')).toBeOnTheScreen();
@@ -241,7 +241,7 @@ test('the back key leads from a step to the one before, and only then out of the
   expect(outcomes).toEqual([USER_CANCELLED_POPUP]);
 });
 
-test('a cancel that needs a confirmation goes through only with it', async () => {
+test('a cancel that needs a confirmation closes the popup only after the confirmation', async () => {
   const outcomes = watch(showPopup('OrderPopup', {}, { showCancelButton: true, cancelNeedConfirm: true }));
   for (const answer of ['cancel', 'confirm']) {
     await settle();
@@ -256,11 +256,11 @@ test('a cancel that needs a confirmation goes through only with it', async () =>
   expect(outcomes).toEqual([USER_CANCELLED_POPUP]);
 });
 
-test('a popup that nobody has registered fails at once', async () => {
+test('a popup that is not registered rejects at once', async () => {
   await expect(showPopup('OpenWebPopup', { title: '', description: '', url: '' })).rejects.toThrow('OpenWebPopup');
 });
 
-test('a quantity is chosen first and taken by the button', async () => {
+test('the button confirms the selected quantity', async () => {
   const outcomes = watch(showQtySelectPopup(2, 5));
   await settle();
   await fireEvent.press(screen.getByLabelText('select 3'));
@@ -274,7 +274,7 @@ test.each([
   [1, false],
   [2, true],
 ])(
-  'with letters %i times as large, the buttons of a step on a small phone scroll along: %s',
+  'at font scale %i on a small phone, the buttons of a step scroll with its content: %s',
   async (fontScale, scrolls) => {
     const window = { width: 360, height: 640, scale: 2, fontScale };
     Dimensions.set({ window, screen: window });

@@ -15,24 +15,30 @@ const showError = (error: unknown, confirmText?: string) =>
     { spokenTitle: tr.string(trKeys.Error.AN_ERROR_OCCURRED) },
   ).catch(() => false);
 
-/** False when the back key has closed it; never fails, as there is nothing to tell of a failure to tell. */
+/**
+ * Resolves to false if the shopper closed the popup with the back key. Shows nothing if `error` only means that the
+ * shopper has cancelled something. Never rejects.
+ */
 export const showErrorPopup = async (error?: unknown): Promise<boolean> => isUserCancelled(error) || showError(error);
 
 export const showInvalidBenefitErrorPopup = (error?: unknown) =>
   showError(error, tr.string(trKeys.Common.GOT_IT).toUpperCase());
 
-/** True when the person confirms; never fails. */
+/** Resolves to true if the shopper confirms. Never rejects. */
 export const showConfirmPopup = (props: PopupProps<'ConfirmPopup'> = {}, options = byBackdrop): Promise<boolean> =>
   showPopup('ConfirmPopup', props, {
     spokenTitle: props.message || tr.string(trKeys.Common.CONFIRM_CANCEL_DEFAULT),
     ...options,
   }).then(Boolean, () => false);
 
-/** The same where both answers count: nothing when the person closes it. */
+/**
+ * Like `showConfirmPopup`, for questions where both answers count. Resolves to `undefined` if the shopper closes the
+ * popup.
+ */
 export const showChoicePopup = (props: PopupProps<'ConfirmPopup'>): Promise<boolean | undefined> =>
   showPopup('ConfirmPopup', props, { spokenTitle: props.message }).catch(() => undefined);
 
-/** False when it was cancelled; never fails. */
+/** Resolves to false if the popup was cancelled. Never rejects. */
 export const showBottomOverlay = (props: PopupProps<'BottomOverlay'>, options = byBackdrop) =>
   showPopup('BottomOverlay', props, { spokenTitle: props.title, ...options }).catch(() => false as const);
 
@@ -64,7 +70,7 @@ export const showOpenWebPopup = (props: PopupProps<'OpenWebPopup'>) =>
 export const showOrderCancelPopup = (props: PopupProps<'OrderCancelPopup'>) =>
   showPopup('OrderCancelPopup', props, { showCancelButton: true, spokenTitle: tr.string(trKeys.Order.CANCEL_ORDER) });
 
-/** Over in every case: what went wrong is told by the callback. */
+/** Always resolves. `setPaypalError` gets the error. */
 export const showPaypalExpressPopup = (setPaypalError: (error: unknown) => void): Promise<void> =>
   showPopup('PaypalExpressPopup', { setPaypalError }, byBackdropOrCross).catch(() => undefined);
 
@@ -91,7 +97,7 @@ type Question = {
   onConfirm?: () => void;
 };
 
-/** The phone's own dialog. It answers through the callbacks, not through the promise. */
+/** Opens the phone's native dialog. The answer comes through the callbacks, not through the promise. */
 export async function showConfirmationAlert({ title, message, ...answers }: Question): Promise<void> {
   alert(title, message, [
     { text: answers.cancelText, onPress: answers.onCancel },

@@ -8,7 +8,7 @@ import type { Product } from '@/records/product';
 
 type Shared = Partial<Pick<Product, 'vkcoBreadcrumbs' | 'merchantBadge' | 'baseProduct'>>;
 
-/** The service behind this address splits it at its own marks: only the name is encoded. */
+/** Only the name is encoded, because the link service needs the other parameters as they are. */
 function shareLink(productId: string, imageUrl: string, productName: string): string {
   const parameters = [
     `$deeplink_path=vell://app/shop/product/${productId}`,
@@ -36,7 +36,7 @@ function track(productId: string, productName: string, product: Shared, shared: 
   sent.catch(() => {});
 }
 
-/** Resolves as soon as the share sheet has been asked for. */
+/** Resolves as soon as the share sheet has been requested, and does not wait for the shopper. */
 export async function showShareProductPopup(
   productId: string,
   image: { url: string },

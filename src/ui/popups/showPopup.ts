@@ -1,17 +1,17 @@
 import { navigation } from '@/platform/navigation';
 import { type CloseResult, contentOf, type PopupAnswer, type PopupName, type PopupProps } from './contents';
 
-/** The message with which a cancelled popup fails. */
+/** Message of the error with which a cancelled popup rejects. */
 export const USER_CANCELLED_POPUP = 'User cancelled popup';
 
 export type PopupOptions = {
   /** A tap beside the sheet cancels. The hardware back key always does. */
   cancelOnBackPressed?: boolean;
-  /** Draws the row with the cross, the title and the right elements. */
+  /** Shows a row with a close button, the title and the right elements. */
   showCancelButton?: boolean;
-  /** Drawn in that row. */
+  /** Shown in the row of `showCancelButton`. */
   popupTitle?: string;
-  /** Read out when the popup opens, where the content draws its title itself. */
+  /** Announced when the popup opens. For popups whose content draws its own title. */
   spokenTitle?: string;
   rightElements?: { key: string; text: string; automationId?: string; onPress: () => void }[];
   cancelNeedConfirm?: boolean;
@@ -24,8 +24,8 @@ type Arguments<Name extends PopupName> =
     : [props: PopupProps<Name>, options?: PopupOptions];
 
 /**
- * Asks the person something in a sheet over the screen. Resolves with the answer when the sheet has gone, and fails
- * with what the content failed with, or with `USER_CANCELLED_POPUP`.
+ * Opens a popup in a sheet over the screen. Resolves to the answer after the sheet has closed. Rejects with the error
+ * of the content, or with `USER_CANCELLED_POPUP`.
  */
 export function showPopup<Name extends PopupName>(
   name: Name,

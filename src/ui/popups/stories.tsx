@@ -42,7 +42,7 @@ const open = async (show: () => unknown) => {
   try {
     await show();
   } catch {
-    // Cancelled.
+    // The popup was cancelled.
   }
 };
 

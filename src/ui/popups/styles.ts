@@ -3,7 +3,7 @@ import { StyleSheet } from '@/platform/ui';
 
 const header = { justifyContent: 'center', borderBottomWidth: 1, borderBottomColor: palette.rulerGrey } as const;
 
-/** What notices in popups have in common. */
+/** Shared styles of notices in popups. */
 export const ConfirmPopupStyles = StyleSheet.create({
   messageContainer: { ...header, minHeight: 72, paddingVertical: 12, paddingHorizontal: 24 },
   messageContainerWithX: {

@@ -15,7 +15,7 @@ import { pushProductDisplayScreen } from '@/ui/links';
 import { trackRecommendationClicks, trackRecommendationImpressions } from './recommendations';
 import { ProductListSkeleton } from './skeletons';
 
-/** Each service has names of its own for the same things. */
+/** Each recommendation service uses other names for the same fields. */
 export type RecommendedProduct = {
   key?: string;
   product_id?: string;
@@ -38,14 +38,14 @@ export type RecommendedProduct = {
 type Props = {
   products?: readonly RecommendedProduct[];
   title?: string;
-  /** The name of the carousel in analytics. */
+  /** The carousel's name in analytics. */
   analyticsTitle?: string;
-  /** The screen around it. */
+  /** The screen that contains the carousel. */
   componentId: string;
-  /** The currency, where the products don't name it. */
+  /** Currency of the prices. Defaults to the currency of each product. */
   isocode?: string;
   maxLength?: number;
-  /** The products come from a recommendation service, not from the shop. */
+  /** Set it if the products come from a recommendation service and not from the shop. Their prices have other names. */
   bigMargin?: boolean;
   fullScreen?: boolean;
   analyticsLocationCall: string;
@@ -53,7 +53,7 @@ type Props = {
 
 const ids = automation.id.Recommendation;
 
-/** From the lowest on: what it costs now, and what it cost before. */
+/** Returns the prices from the lowest to the highest: the current price first, then the previous ones. */
 export function recommendedPrices(product: RecommendedProduct, isFromService: boolean): number[] {
   const { regular_price, soft_mark_price, hard_mark_price, data } = product;
   const { regularPrice, softPrice, hardPrice } = data?.price ?? {};
@@ -66,7 +66,7 @@ export function recommendedPrices(product: RecommendedProduct, isFromService: bo
     .sort((a, b) => a - b);
 }
 
-/** Recommended products in a row. */
+/** A row of recommended products. */
 export function CarouselComponent({
   products = [],
   title,
@@ -168,7 +168,7 @@ const Tile = ({ product, name = '', prices: [now, ...before] }: TileProps) => (
   </Card>
 );
 
-/** The slides would be as high as the window. */
+/** Without a maximum height, the slides would be as high as the window. */
 const pictureRoom = 300;
 const textRoom = 130;
 

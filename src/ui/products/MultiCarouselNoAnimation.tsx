@@ -12,20 +12,20 @@ export type Slide = { url?: string } | string;
 type Props<Item extends Slide> = {
   items: readonly Item[];
   renderItem: (item: Item, position: number) => ReactNode;
-  /** The screen around it, where films are to play. */
+  /** The screen around the carousel. Videos play only if it is set. */
   componentId?: string;
-  /** That of the window, if left out. */
+  /** Defaults to the window's width. */
   imageWidth?: number;
   itemStyle?: StyleProp<ViewStyle>;
   onPDP?: boolean;
-  /** Spelt so. */
+  /** The misspelling is intentional. */
   isPageIndicatorOerlay?: boolean;
   onSlideChange?: (change: { currentIndex: number; nextIndex: number }) => void;
 };
 
 const urlOf = (item: Slide) => (typeof item === 'string' ? undefined : item.url);
 
-/** Pages of one width that snap into place, with a dot for each. */
+/** A carousel whose pages snap into place, with a dot for each page. */
 export function MultiCarouselNoAnimation<Item extends Slide>({
   items,
   renderItem,
@@ -47,14 +47,14 @@ export function MultiCarouselNoAnimation<Item extends Slide>({
     testID: id,
     data: items,
     horizontal: true,
-    // Tiles are reached by their link; browsers would stop at each list of pictures as well.
+    // Product tiles are reached by their link. Without this, the Tab key would also stop at each carousel.
     tabIndex: onPDP ? undefined : -1,
     decelerationRate: 0,
     snapToAlignment: 'start',
     snapToOffsets: items.map((_, at) => (at + 1) * width),
     showsHorizontalScrollIndicator: false,
     scrollEventThrottle: 16,
-    // A page comes when it is wanted: long lists hold many of these.
+    // Pages are drawn only when needed, because long lists contain many carousels.
     initialNumToRender: 1,
     windowSize: onPDP ? 3 : 1,
     keyExtractor: (item, at) => urlOf(item) || String(at),

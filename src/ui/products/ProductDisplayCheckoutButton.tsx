@@ -5,7 +5,7 @@ import { type StyleProp, StyleSheet, type ViewStyle } from '@/platform/ui';
 import { automation } from '@/ui/automation';
 import { CTAButton, CTAButtonPreset } from '@/ui/controls';
 
-/** Spelt so. */
+/** The misspelling is intentional. */
 export const ButtonType = {
   AVAILABLE: 0,
   UNAVIALBLE_NOTIFIED: 1,
@@ -19,7 +19,7 @@ type Props = {
   disabled?: boolean;
   loading?: boolean;
   addToCart?: () => unknown;
-  /** What a tap does while the button is disabled: it says why. */
+  /** Called by a tap while the button is disabled, to say why it is. */
   addToCartDisabled?: () => unknown;
   notifyMe?: () => unknown;
   product?: object;
@@ -39,11 +39,11 @@ const trackNotifyMeImpression = (product: object = {}) => {
   sendEvent('Notify Me Impression', { products: { ...product } });
 };
 
-/** Adds to the bag; for what has run out it offers to tell when it is back. */
+/** Adds a product to the bag. If the product is sold out, offers to notify the shopper when it is back. */
 export function ProductDisplayCheckoutButton({ buttonType, disabled = false, selectedVariant, ...props }: Props) {
   const tr = useTr();
   const isTold = useRef(false);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: another size is another offer
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another size is a new offer
   useEffect(() => {
     isTold.current = false;
   }, [selectedVariant]);
@@ -52,7 +52,7 @@ export function ProductDisplayCheckoutButton({ buttonType, disabled = false, sel
     isTold.current = true;
     trackNotifyMeImpression(props.product);
   });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: told when the offer appears, not at every drawing
+  // biome-ignore lint/correctness/useExhaustiveDependencies: reports the offer once, not after each render
   useEffect(() => tellOffer(), [buttonType]);
 
   const title = tr.string(titles[buttonType] ?? ADD_TO_BAG);

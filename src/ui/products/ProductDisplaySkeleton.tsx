@@ -5,7 +5,7 @@ import { automation } from '@/ui/automation';
 
 const { useNativeDriver, ...pulse } = helpers.skeletonAnimation;
 
-/** Stands in for a product; without the picture where that is there already. */
+/** Placeholder for a product that is loading. Has no picture if the real one is already visible. */
 export function ProductDisplaySkeleton({ hasPicture = true }: { hasPicture?: boolean }) {
   const { width } = useWindowDimensions();
   return (

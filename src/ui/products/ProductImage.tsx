@@ -28,7 +28,7 @@ type Props<Product extends Pictured> = {
   product: Product;
   showFavorited?: boolean;
   isFavorited?: boolean;
-  /** The heart is busy until it is over. */
+  /** The heart shows a spinner until the returned promise settles. */
   onFavoritesPress?: (product: Product) => unknown;
   onPress?: () => unknown;
   imageStyle?: StyleProp<ImageStyle>;
@@ -37,7 +37,9 @@ type Props<Product extends Pictured> = {
 const mostPictures = 5;
 const { ADD_TO_FAVORITES, REMOVE_FROM_FAVORITES } = trKeys.Favorites;
 
-/** The pictures of a tile, side by side, with a heart on top. Who cannot see them has the tile's link. */
+/**
+ * The pictures of a product tile, with a heart button on top. Screen readers skip the pictures and use the tile's link.
+ */
 export function ProductImage<Product extends Pictured>({
   images,
   formatGroup,
@@ -95,7 +97,7 @@ function Heart<Product extends Pictured>({ product, isFavorited, onPress }: Hear
     if (isBusy) return;
     setIsBusy(true);
     const rest = () => setIsBusy(false);
-    // What went wrong is told by whoever knows what was tried.
+    // The caller reports errors, because it knows what was tried.
     Promise.resolve(onPress?.(product)).then(rest, rest);
   };
   return (

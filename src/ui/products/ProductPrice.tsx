@@ -14,7 +14,7 @@ type FormattedPrice = Partial<
   Pick<Price, 'regularPriceFormattedValue' | 'softPriceFormattedValue' | 'hardPriceFormattedValue'>
 >;
 
-/** What is paid comes first, then what it cost before. Nothing is known without a regular price. */
+/** Returns the current price first, then the previous ones. Returns nothing without a regular price. */
 export function pricesOf(price: FormattedPrice = {}) {
   const { regularPriceFormattedValue: regular, softPriceFormattedValue, hardPriceFormattedValue } = price;
   return regular ? [hardPriceFormattedValue, softPriceFormattedValue, regular].flatMap((one) => one || []) : [];
@@ -27,7 +27,7 @@ export function ProductPrice({ price, index, ...looks }: Looks & { price?: Forma
 
 type NumericPrice = Partial<Pick<Price, 'regularPrice' | 'softPrice'>>;
 
-/** India's shop sends numbers, which are written the way the country does. */
+/** India's shop sends prices as numbers, so the app formats them. */
 export function ProductPriceMERAK({
   price: { regularPrice, softPrice } = {},
   automationID = automation.id.ProductDisplay.ProductPriceContainer,

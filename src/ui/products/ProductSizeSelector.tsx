@@ -9,16 +9,16 @@ type Props = SizeStock & {
   product: { variantWaist?: string[]; variantLength?: string[] };
   options: VariantOption[];
   currentOption?: VariantOption;
-  /** Without a size while only one of waist and length is chosen. */
+  /** Called without a size while only the waist or only the length is selected. */
   onChange: (size: VariantOption | undefined, tapped: TappedSize) => void;
   outOfStockUnselectable?: boolean;
-  /** For what comes in something else than sizes. */
+  /** For products that are sold in something other than sizes, such as amounts. */
   title?: string;
-  /** Says what is still to be chosen. */
+  /** Shows an error for each selection that is still missing. */
   isWanted?: boolean;
 };
 
-/** The selector that a product's sizes call for: none for what comes in one size only. */
+/** The size selector that fits the product. Draws nothing if there is only one size. */
 export function ProductSizeSelector({ product, isWanted = false, onChange, ...props }: Props) {
   const { options } = props;
   if (options.length === 0 || (options.length === 1 && options[0]?.displaySizeDescription === 'One Size')) return null;

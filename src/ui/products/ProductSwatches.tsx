@@ -8,9 +8,9 @@ import { Touchable } from '@/ui/controls';
 type Props = {
   swatches: Swatch[];
   handleClick: (code: string) => void;
-  /** Whether the colour on show can be bought. */
+  /** Whether the selected colour is available. */
   inStock?: boolean;
-  /** Another colour is on its way: one at a time. */
+  /** Another colour is loading, so no colour can be selected. */
   loading?: boolean;
 };
 
@@ -22,7 +22,7 @@ export function ProductSwatches({ swatches, handleClick, inStock = false, loadin
   const shown = swatches
     .filter(({ code, purchasable, imageUrl }) => code && (!isMerak || (purchasable && imageUrl)))
     .sort((a, b) => numberOf(a) - numberOf(b));
-  // Their place is kept until they are known.
+  // While no colours are known, the empty row keeps their place.
   if (swatches.length > 0 && shown.length === 0) return null;
   return (
     <ScrollView

@@ -7,7 +7,7 @@ export function ProductTitle({ productName, productCode = '' }: { productName?: 
   return (
     <View style={styles.productTitleContainer}>
       <Text
-        // As many words in large letters as in small ones.
+        // A larger font gets more lines, so that the same number of words is visible.
         numberOfLines={Math.ceil(2 * fontScale)}
         style={styles.productTitle}
         testID={format(automation.id.Search.ProductTitle, { index: productCode })}

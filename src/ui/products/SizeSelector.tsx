@@ -8,10 +8,10 @@ import { QtySelectorStyles as styles } from './selectorStyles';
 
 type Props = SizeStock & {
   options: VariantOption[];
-  /** The caller keeps the choice, so that what is shown is what he sells. */
+  /** The caller holds the selection, so that the shopper buys the size that is shown. */
   currentOption?: VariantOption;
   onSizeChange: (variant: VariantOption) => void;
-  /** Otherwise a size that has run out can still be chosen, such as to hear when it is back. */
+  /** By default, sold-out sizes can be selected, for example to be notified when they are back. */
   outOfStockUnselectable?: boolean;
   itemWidth?: number;
   title?: string;
@@ -20,10 +20,9 @@ type Props = SizeStock & {
 
 const ids = automation.id.SizeSelection;
 
-/** For amounts, and for sizes that are words. */
+/** Width for amounts, and for sizes that are words. */
 const wideItem = 60;
 
-/** One row of sizes. */
 export function SizeSelector({ options, currentOption, onSizeChange, ...props }: Props) {
   const tr = useTr();
   const items = options

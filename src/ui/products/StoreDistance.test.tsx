@@ -6,7 +6,7 @@ const Distance = (store: { latitude?: number; longitude?: number }) => (
   <StoreDistance kilometres={useStoreDistance(store)} />
 );
 
-test('the distance of the store on show, however late that of another one comes', async () => {
+test('the distance belongs to the current store, even if the one of another store arrives later', async () => {
   const answers: ((kilometres: string) => void)[] = [];
   jest
     .spyOn(nearby, 'getStoreDistanceFromCurrentLocation')
@@ -16,7 +16,7 @@ test('the distance of the store on show, however late that of another one comes'
   expect(screen.toJSON()).toBeNull();
   await act(async () => answers[1]?.('10'));
   await act(async () => answers[0]?.('99'));
-  // Americans read miles.
+  // The American edition shows miles.
   expect(screen.getByText('6.21 mi')).toBeVisible();
   await rerender(<Distance />);
   await act(async () => answers[2]?.(''));

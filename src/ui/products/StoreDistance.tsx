@@ -8,7 +8,10 @@ import { automation } from '@/ui/automation';
 
 type Place = { latitude?: number; longitude?: number };
 
-/** In kilometres from here, once the phone has found out. Nothing where it may not tell; nobody is asked for it. */
+/**
+ * Returns the distance from the phone to the store in kilometres, as soon as it is known. Does not ask for permission:
+ * without it, the distance stays unknown.
+ */
 export function useStoreDistance({ latitude, longitude }: Place = {}): number | undefined {
   const [measured, setMeasured] = useState<Place & { kilometres: number }>();
   useEffect(() => {
@@ -21,7 +24,7 @@ export function useStoreDistance({ latitude, longitude }: Place = {}): number | 
       isWanted = false;
     };
   }, [latitude, longitude]);
-  // What was measured for another store is not shown beside this one.
+  // The last measured distance may belong to another store.
   const isOurs = measured?.latitude === latitude && measured?.longitude === longitude;
   return (isOurs && measured?.kilometres) || undefined;
 }

@@ -2,14 +2,14 @@ import type { ReactNode } from 'react';
 import { Grid, type GridProps } from '@/framework/Grid';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from '@/platform/ui';
 
-/** Between the middle of the grid and a tile. */
+/** Space between the centre of the grid and a tile. */
 const gap = 5;
 
-/** What is left for a tile in a window of this width. */
+/** Returns the width of a tile in a window of this width. */
 export const tileWidth = (windowWidth: number) => windowWidth / 2 - gap;
 
 type Props<Item> = Omit<GridProps<Item>, 'columns' | 'renderItem'> & {
-  /** The column is 0 or 1. */
+  /** `column` is 0 or 1. */
   renderItem: (item: Item, column: number) => ReactNode;
   keyExtractor?: (item: Item, column: number) => string;
   viewStyle?: StyleProp<ViewStyle>;

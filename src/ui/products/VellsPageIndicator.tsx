@@ -9,13 +9,13 @@ type Props = {
   style?: StyleProp<ViewStyle>;
   dotStyle?: StyleProp<ViewStyle>;
   dotActiveStyle?: StyleProp<ViewStyle>;
-  /** Outlines, for what lies on pictures. */
+  /** Adds outlines, for dots on top of pictures. */
   showStroke?: boolean;
 };
 
 const isVideo = (item: unknown) => (item as { format?: string } | undefined)?.format === 'Video';
 
-/** A dot for each picture and a play sign for each film. */
+/** Shows a dot for each picture and a play icon for each video. */
 export function VellsPageIndicator({ currentIndex, items = [], showStroke = false, ...looks }: Props) {
   return (
     <View
@@ -29,7 +29,7 @@ export function VellsPageIndicator({ currentIndex, items = [], showStroke = fals
           const Sign = isCurrent ? SvgRes.VellsPlayIconDarkGrey : SvgRes.VellsPlayIconLightGrey;
           return (
             <View
-              // biome-ignore lint/suspicious/noArrayIndexKey: a dot is its place
+              // biome-ignore lint/suspicious/noArrayIndexKey: dots have no other identity than their position
               key={at}
               testID={`product-video-pagination-dot-${at}`}
               style={isCurrent ? styles.svgIndicatorSelected : styles.svgIndicator}
@@ -40,7 +40,7 @@ export function VellsPageIndicator({ currentIndex, items = [], showStroke = fals
         }
         return (
           <View
-            // biome-ignore lint/suspicious/noArrayIndexKey: a dot is its place
+            // biome-ignore lint/suspicious/noArrayIndexKey: dots have no other identity than their position
             key={at}
             testID={`product-image-pagination-dot-${at}`}
             style={[

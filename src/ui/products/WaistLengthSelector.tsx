@@ -9,7 +9,7 @@ import { HorizontalPicker } from '@/ui/picker';
 import { QtySelectorStyles as styles } from './selectorStyles';
 
 type SizeChange = {
-  /** Which of the two rows was tapped, and on what. */
+  /** The waist or length that was tapped. */
   tapped: Measures;
   isWaistSelected: boolean;
   isLengthSelected: boolean;
@@ -19,9 +19,11 @@ type Props = SizeStock & {
   options: VariantOption[];
   waists: readonly string[];
   lengths: readonly string[];
-  /** The caller keeps the choice; only half a choice is kept here. */
+  /**
+   * The caller holds the selected size. This component only keeps a waist or length until the other one is selected.
+   */
   currentOption?: VariantOption;
-  /** Without a size until both measures are chosen. */
+  /** Called without a size until both waist and length are selected. */
   onSizeChange: (variant: VariantOption | undefined, change: SizeChange) => void;
   outOfStockUnselectable?: boolean;
   waistError?: boolean;
@@ -47,11 +49,11 @@ const rows = {
   },
 };
 
-/** Two rows: waists, and the lengths that the chosen waist comes in. */
+/** Shows two rows: the waists, and the lengths that exist for the selected waist. */
 export function WaistLengthSelector({ options, waists, lengths, currentOption, onSizeChange, ...props }: Props) {
   const tr = useTr();
   const [half, setHalf] = useState<Measures>({});
-  // Another colour may not come in it.
+  // The product may not exist in this waist or length in another colour.
   const ownChoice = isMade(options, half) ? half : {};
   const chosen = currentOption ? measuresOf(currentOption) : ownChoice;
 

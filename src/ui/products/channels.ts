@@ -1,8 +1,8 @@
 type Sold = { channels?: readonly string[] };
 
-/** For members of the loyalty programme, whoever is looking. */
+/** Returns true if the product is for members of the loyalty programme, no matter who is using the app. */
 export const isMemberExclusive = ({ channels = [] }: Sold) => channels.includes('MEMBER_EXCLUSIVE');
 
-/** Wears the programme's badge, which only its members see. */
+/** Returns true if the product shows the loyalty programme's badge, which only members see. */
 export const isGoldLoopProduct = ({ channels = [] }: Sold, loyaltyCustomer = false) =>
   loyaltyCustomer && channels.includes('APP_EXCLUSIVE');

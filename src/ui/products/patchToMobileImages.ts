@@ -4,7 +4,7 @@ const renditions = {
   Grid_Desktop: 'grid_desktop_full',
 };
 
-/** The picture server keeps every picture in several sizes, whose name stands between two "$" in the address. */
+/** The image server has several sizes of each picture. The name of the size is between two "$" in the address. */
 export const patchToMobileImages = ({ images }: { images?: { url?: string }[] }) =>
   Object.entries(renditions).map(([format, rendition]) => ({
     format,

@@ -19,16 +19,16 @@ test.each([
   [{ ...regular, ...hard }, ['$29.99', '$59.50']],
   [{ ...regular, ...soft, ...hard }, ['$29.99', '$39.99', '$59.50']],
   [{ ...soft, regularPriceFormattedValue: '' }, []],
-])('%j: what is paid comes first', (price, shown) => expect(pricesOf(price)).toEqual(shown));
+])('the current price comes first: %j', (price, shown) => expect(pricesOf(price)).toEqual(shown));
 
-test('recommended products name their prices in two ways', () => {
+test('recommended products have two formats for their prices', () => {
   expect(recommendedPrices({ regular_price: 98, soft_mark_price: 68.6, hard_mark_price: null }, true)).toEqual([
     68.6, 98,
   ]);
   expect(recommendedPrices({ data: { price: { regularPrice: 98, hardPrice: 0 } } }, false)).toEqual([98]);
 });
 
-test('the badge of the programme is for its members, the label for everybody', () => {
+test('only members see the programme’s badge, but everybody sees the label "member exclusive"', () => {
   const [forApp, forMembers] = [{ channels: ['APP_EXCLUSIVE'] }, { channels: ['MEMBER_EXCLUSIVE'] }];
   expect([isGoldLoopProduct(forApp, true), isGoldLoopProduct(forApp), isGoldLoopProduct(forMembers, true)]).toEqual([
     true,
@@ -42,7 +42,7 @@ test('the badge of the programme is for its members, the label for everybody', (
   ]);
 });
 
-test('a picture is asked for in another size', () => {
+test('the address of a picture is changed to another size', () => {
   const [first] = patchToMobileImages({ images: [{ url: 'https://x/1.jpg?$quick$&a=1' }] });
   expect(first).toEqual({ format: 'Grid_Mobile', imageType: 'PRIMARY', url: 'https://x/1.jpg?$grid_mobile_full$&a=1' });
   expect(patchToMobileImages({ images: [{}] })[0]?.url).toBe('');
@@ -56,7 +56,7 @@ function Tile({ name }: { name: string }) {
 }
 
 test('a grid that grows draws only its new rows', async () => {
-  // The list goes on working after the test has seen enough.
+  // The list would keep its timers running after the test.
   jest.useFakeTimers();
   const renderItem = (name: string) => <Tile name={name} />;
   const view = await render(<TwoColumnsGrid data={['a', 'b', 'c']} renderItem={renderItem} />);
@@ -67,7 +67,7 @@ test('a grid that grows draws only its new rows', async () => {
   jest.useRealTimers();
 });
 
-test('the heart is busy until the favourite is stored, and takes no further press meanwhile', async () => {
+test('the heart shows a spinner until the favourite is saved, and ignores further presses until then', async () => {
   let finish = () => {};
   const press = jest.fn(() => new Promise<void>((_, reject) => (finish = () => reject(new Error()))));
   const product = { code: '1', name: 'Jeans' };

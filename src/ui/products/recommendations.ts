@@ -5,7 +5,7 @@ import type { RecommendedProduct } from './CarouselComponent';
 
 type Recommendation = { recommendedProducts?: readonly unknown[]; cartProducts?: readonly unknown[] };
 
-/** Whether there is anything for a carousel of recommendations. The services name their lists differently. @public */
+/** Returns true if there are recommendations to show. Each service has another name for its list. @public */
 export function displayRecommendedProducts(recommendation?: Recommendation, cartProducts?: readonly unknown[]) {
   if (!productRecommendationsEnabled()) return false;
   const lists = [recommendation?.recommendedProducts, recommendation?.cartProducts ?? cartProducts];
@@ -18,7 +18,7 @@ export const trackRecommendationImpressions = (location: string, products: unkno
 export const trackRecommendationClicks = (product_id: string | undefined, products: unknown, recommendation?: string) =>
   track('Recommendations Clickthrough', { product_id, products, recommendation });
 
-/** As the carousel shows them, each with the currency of its price. */
+/** Converts similar products for the carousel, each with the currency of its price. */
 export const similarProducts = ({ data }: SimilarProducts): RecommendedProduct[] =>
   (data.getSimilarRecos ?? []).map(({ productDetail }) => ({
     title: productDetail.title,

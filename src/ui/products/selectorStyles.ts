@@ -1,9 +1,9 @@
 import { palette, typography } from '@/design/theme';
 import { StyleSheet } from '@/platform/ui';
 
-/** Headings and messages of the size selectors. */
+/** Shared styles of the size selectors. */
 export const QtySelectorStyles = StyleSheet.create({
-  // To both edges of the screen, where half a size shows that there are more.
+  // Reaches both edges of the screen, where a size that is cut off shows that there are more.
   picker: { marginHorizontal: -24 },
   qtyText: { ...typography.header4, marginVertical: 20 },
   waistErrorMessage: { ...typography.meta, color: palette.darkRed, marginTop: 18, marginBottom: 13 },

@@ -4,7 +4,7 @@ import { TwoColumnsGrid } from './TwoColumnsGrid';
 
 const { useNativeDriver, ...pulse } = helpers.skeletonAnimation;
 
-/** What stands in for products that are on their way. */
+/** Placeholder for products that are loading. */
 export function ProductListSkeleton({ fillAmount = 6 }: { fillAmount?: number }) {
   return (
     <AnimatedView {...pulse} aria-hidden style={styles.skeleton}>

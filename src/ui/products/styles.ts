@@ -3,7 +3,7 @@ import { StyleSheet } from '@/platform/ui';
 
 const label = { paddingTop: 2, paddingHorizontal: 16 } as const;
 
-/** What the tiles of all lists have in common. */
+/** Shared styles of the product tiles in all lists. */
 export const ProductListItemStyles = StyleSheet.create({
   productImageContainer: { position: 'relative' },
   productImage: { ...helpers.productImageDimensions, backgroundColor: palette.skeletonGrey },
@@ -22,7 +22,7 @@ export const ProductListItemStyles = StyleSheet.create({
     boxShadow: '4px 0 4px rgba(0, 0, 0, 0.1)',
   },
   productTitleContainer: { paddingTop: 5, paddingHorizontal: 15 },
-  // A browser would fill padding with the next line of a name that is cut off.
+  // A margin, because browsers would show the next line of a shortened name in the padding.
   productTitle: { ...typography.meta, letterSpacing: 0, marginBottom: 5, paddingRight: 10 },
   productPriceContainer: {
     flexDirection: 'row',

@@ -23,7 +23,7 @@ type Props = {
 
 const ids = automation.id.ProductReviewSummary;
 
-/** The way to the reviews, or the invitation to write the first one. */
+/** Opens the reviews, or invites the shopper to write the first one. */
 export function ProductDisplayReviewSummary({
   componentId,
   name = '',

@@ -8,10 +8,10 @@ import { Touchable } from '@/ui/controls';
 import { openReviews } from './openReviews';
 
 type Props = {
-  /** May have a fraction. */
+  /** Can have decimals. */
   rating?: number;
   reviewCount?: number | string;
-  /** With this and the next two the row opens the reviews. */
+  /** If `componentId`, `contentLocale` and `pc9` are set, a tap opens the reviews. */
   componentId?: string;
   contentLocale?: string;
   pc9?: string;

@@ -13,12 +13,12 @@ export type CartCountPreset = (typeof CartCountPreset)[keyof typeof CartCountPre
 
 const icons = [SvgRes.CartDark, SvgRes.CartLight, SvgRes.CartActive] as const;
 
-// Shared by all badges: a tap on the next screen's badge just after the first is the same tap.
+// Shared by all headers: a quick second tap on the next screen's bag icon counts as the same tap.
 const openCart = debouncePress(() => {
   navShowModal({ name: 'CartScreen' }).catch(() => {});
 });
 
-/** The bag in a header, there only while something is in it. */
+/** The bag icon in a header. Hidden while the bag is empty. */
 export function CartCountContainer({ preset, automationId }: { preset: CartCountPreset; automationId?: string }) {
   const tr = useTr();
   const dispatch = useAppDispatch();
@@ -27,7 +27,7 @@ export function CartCountContainer({ preset, automationId }: { preset: CartCount
   const isActive = preset === CartCountPreset.active;
   const Icon = icons[preset];
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each header asks once, when it comes
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each header fetches once, when it mounts
   useEffect(() => {
     if (isAppReady && !isActive) throttledFetchCart(dispatch).catch(() => {});
   }, []);

@@ -9,7 +9,7 @@ import { automation } from '@/ui/automation';
 import { Touchable } from '@/ui/controls';
 import { HeaderStyles } from './headerStyles';
 
-/** Where guests choose country and language. */
+/** Opens the choice of country and language. Only guests see it. */
 export function CountryFlag({ titleScreen }: { titleScreen?: TextKey }) {
   const tr = useTr();
   const isocode = useAppSelector(({ baseStore }) => baseStore.data.country?.isocode);
@@ -25,7 +25,7 @@ export function CountryFlag({ titleScreen }: { titleScreen?: TextKey }) {
       testID={automation.id.CountryAndLanguageScreen.CountryFlag}
       style={HeaderStyles.flagTouch}
       onPress={() => {
-        // On the screen of that choice itself there is nothing to open.
+        // The shopper is already on the screen that this button opens.
         if (titleScreen !== trKeys.Settings.COUNTRY_LANGUAGE)
           navShowPopover({ name: 'LanguageSelectionScreen' }).catch(() => {});
       }}

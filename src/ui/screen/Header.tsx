@@ -24,13 +24,13 @@ import { StepIndicators, type Steps } from './StepIndicator';
 import { ScreenTheme } from './theme';
 
 export type HeaderProps = ElementHost & {
-  /** Wins over `titleScreen`, also when it is empty. */
+  /** Takes precedence over `titleScreen`, even if it is empty. */
   title?: string;
   titleScreen?: TextKey;
-  /** Spoken where no title is shown. */
+  /** Announced by screen readers if no title is visible. */
   accessibilityTitle?: TextKey;
   stepIndicator?: Steps;
-  /** Floats over the content. */
+  /** The header floats over the content. */
   fullScreen?: boolean;
   leftElements?: HeaderElement[];
   rightElements?: HeaderElement[];
@@ -39,11 +39,11 @@ export type HeaderProps = ElementHost & {
   showTotalPoints?: boolean;
   showCountrySelector?: boolean;
   showSearchBar?: boolean;
-  /** With scan to learn only. */
+  /** Has an effect only if the feature "scan to learn" is on. */
   showSearchAndScanBar?: boolean;
   showScannerSearchBarHeaderTitle?: boolean;
   useFullScreenSearchBar?: boolean;
-  /** Swallows the hardware back key. */
+  /** Makes the hardware back key do nothing. */
   skipBackhandler?: boolean;
   imageBackgroundSource?: ImageSourcePropType;
 };
@@ -51,9 +51,9 @@ export type HeaderProps = ElementHost & {
 function useHardwareBack({ skipBackhandler, ...screen }: HeaderProps) {
   const press = useEffectEvent(() => {
     if (skipBackhandler) return true;
-    // While another one slides in, this has not disappeared yet.
+    // While another screen slides in, this one is still mounted and must not react.
     if (screen.componentId !== navigation.tree().front) return false;
-    // A screen with a last step of its own decides itself whether it goes away.
+    // If the screen has its own `onDismissOrPop`, that function decides whether the screen closes.
     void closeScreen(screen, !screen.onDismissOrPop);
     return true;
   });
@@ -95,7 +95,9 @@ export function Header(props: HeaderProps) {
   );
 }
 
-/** The icons beside the texts don't grow at all. */
+/**
+ * Texts in the header grow only a little with the phone's font size, because the icons beside them do not grow at all.
+ */
 const largestText = 1.4;
 
 const titleStyle = ({ theme }: HeaderProps) =>
@@ -114,7 +116,7 @@ const Title = ({ text, isShown, ...props }: HeaderProps & { text: string; isShow
   </Text>
 );
 
-/** A long title leaves it to them. */
+/** Minimum width for the icons, so that a long title leaves them enough space. */
 const roomFor = (icons: number) => ({ minWidth: 13 + 44 * icons });
 
 type Laid = HeaderProps & { titleView: ReactNode };
@@ -166,7 +168,7 @@ function StandardHeader({ titleView, isLong, ...props }: Laid & { isLong: boolea
   );
 }
 
-/** The search header of a shopper who may stand in a store. */
+/** A search header that also offers to scan if the shopper is in a store. */
 function ScanHeader(props: Laid) {
   const storeMode = useAppSelector(({ appGlobal }) => appGlobal.storeMode);
   const [isStoreModeActive, setIsStoreModeActive] = useState(false);
@@ -176,7 +178,7 @@ function ScanHeader(props: Laid) {
   return <SearchHeader {...props} isStoreModeActive={isStoreModeActive} />;
 }
 
-/** The search has the row to itself, except for the bag where no tab holds it. */
+/** The search field fills the row. The bag icon is beside it only if the app has no tab for the bag. */
 function SearchHeader({ titleView, isStoreModeActive, ...props }: Laid & { isStoreModeActive?: boolean }) {
   const { componentId, navTransitionType, showCountrySelector, title } = props;
   const hasCart = useAppSelector(({ cart }) => (cart.miniCart ?? 0) > 0);

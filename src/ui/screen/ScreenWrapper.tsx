@@ -12,17 +12,17 @@ import {
 
 type Props = {
   style?: StyleProp<ViewStyle>;
-  /** An address, or a picture of the app. */
+  /** A URL, or an image resource of the app. */
   backgroundImage?: string | ImageSourcePropType;
-  /** An address. */
+  /** A URL. */
   backgroundVideo?: string;
   children?: ReactNode;
 };
 
-/** Loaded with the first film that is drawn: few screens have one. */
+/** Loads the video module only if a screen has a background video, because few screens do. */
 const loadVideo = () => (require('@/platform/video') as typeof import('@/platform/video')).Video;
 
-/** What nearly every screen stands in. */
+/** The container of nearly every screen. */
 export function ScreenWrapper({ style, backgroundImage, backgroundVideo, children }: Props) {
   const [isLoading, setIsLoading] = useState(true);
   return (

@@ -21,12 +21,12 @@ export const openScanner = () => void navShowModal({ name: 'ScanToLearnScreen' }
 type Props = {
   componentId: string;
   showScanAndSearch?: boolean;
-  /** The shopper stands in a store: the list opens for scanning. */
+  /** The shopper is in a store, so the search opens in scan mode. */
   isStoreModeActive?: boolean;
   onScanIconClick?: () => void;
 };
 
-/** Looks like a text field, and opens the screen that has one. */
+/** A button that looks like a text field and opens the search screen. */
 export function SearchBar({ componentId, showScanAndSearch, isStoreModeActive = false, onScanIconClick }: Props) {
   const tr = useTr();
   const placeholder = tr.string(trKeys.Search.SEARCH_INPUT_PLACEHOLDER);

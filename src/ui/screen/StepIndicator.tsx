@@ -23,7 +23,7 @@ export const StepIndicators = ({ total, current }: Steps) => (
     style={styles.row}
   >
     {Array.from({ length: total }, (_, at) => (
-      // biome-ignore lint/suspicious/noArrayIndexKey: steps are told apart by their place only
+      // biome-ignore lint/suspicious/noArrayIndexKey: steps have no other identity than their position
       <StepIndicator key={at} active={at === current - 1} minimised={total > 4} />
     ))}
   </View>

@@ -5,14 +5,17 @@ import { events } from '@/platform/events';
 export type Closing = {
   componentId: string;
   navTransitionType?: NavTransitionType;
-  /** The screen's own last step. Where the header doesn't close the screen itself, it can keep it by not failing. */
+  /**
+   * The screen's own action when it is closed. If the header does not close the screen itself, the screen stays open
+   * unless this action rejects.
+   */
   onDismissOrPop?: (componentId: string) => unknown;
   dismissAllModals?: boolean;
 };
 
 /**
- * Whatever the screen's own step comes to, a failure of it leaves the screen: that is how a confirmed cancel of a login
- * arrives here, and nobody must be stuck behind another one.
+ * Closes a screen and runs its own action, `onDismissOrPop`. If that action rejects, the screen closes in any case: a
+ * login that the shopper has cancelled rejects, and after any other error the shopper must still be able to leave.
  */
 export async function closeScreen(screen: Closing, navigates = true): Promise<void> {
   const { componentId, onDismissOrPop, dismissAllModals } = screen;

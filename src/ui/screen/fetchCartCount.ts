@@ -1,18 +1,18 @@
 import { vellsDataSource } from '@/data';
 import { ApiRequestStatus, actionCreators, type Dispatch, getState, startBagReading } from '@/store';
 
-/** One window for the whole app, however many headers are drawn. */
+/** All headers together fetch the count only once within this time, in milliseconds. */
 const fetchWindow = 10_000;
 let fetchedAt = Number.NEGATIVE_INFINITY;
 
-/** The whole bag brings the count along. */
+/** Returns true if the full bag is being fetched or was just fetched, because it contains the count. */
 function isWholeBagComing() {
   const { status, statusChangedAt } = getState().cart.requests.fetchCart;
   const isRead = status === ApiRequestStatus.Success && Date.now() - statusChangedAt < fetchWindow;
   return isRead || status === ApiRequestStatus.Pending;
 }
 
-/** A failed request leaves the last count. */
+/** Fetches the number of products in the bag. If the request fails, the last number stays. */
 export async function throttledFetchCart(dispatch: Dispatch): Promise<void> {
   const now = Date.now();
   if (now - fetchedAt < fetchWindow || isWholeBagComing()) return;

@@ -29,7 +29,7 @@ export const HeaderElementPreset = {
 } as const;
 export type HeaderElementPreset = (typeof HeaderElementPreset)[keyof typeof HeaderElementPreset];
 
-/** An own drawing wins over the preset. */
+/** `render` takes precedence over `preset`. */
 export type HeaderElement = {
   key: string;
   preset?: HeaderElementPreset;
@@ -59,11 +59,11 @@ export const HeaderElementPresetCombo = {
   collapse: [{ key: 'collapse', preset: collapse }],
 } satisfies Record<string, HeaderElement[]>;
 
-/** What the elements need to know of the header that they stand in. */
+/** What the elements need to know about the header that contains them. */
 export type ElementHost = Closing & {
   theme?: ScreenTheme;
   useSmallIcon?: boolean;
-  /** Back goes one step back in the screen, and the cross is the screen's own. */
+  /** The back button returns to the previous step, and the close button calls `onStepIndicatorHeaderDismiss`. */
   stepIndicatorHeader?: boolean;
   decrementStepIndicator?: () => void;
   onStepIndicatorHeaderDismiss?: () => unknown;
@@ -79,7 +79,8 @@ function BackButton({ host }: { host: ElementHost }) {
       source={isLight(host) ? imgRes.backDark : imgRes.backLight}
       automationId={ids.BackButton}
       accessibilityLabel={tr.string(trKeys.ImageAltText.BACK_BUTTON)}
-      // Like the phone's own key: a screen with a last step of its own decides itself whether it goes away.
+      // Does the same as the phone's back key: if the screen has its own `onDismissOrPop`, that function decides
+      // whether the screen closes.
       onDebouncedPress={() =>
         host.stepIndicatorHeader ? host.decrementStepIndicator?.() : closeScreen(host, !host.onDismissOrPop)
       }
@@ -201,7 +202,7 @@ const controls: Partial<Record<string, HeaderElementPreset>> = {
   showActionableModal: HeaderElementPreset.noActionCloseButton,
 };
 
-/** The way out that fits how the screen was opened; some have none. */
+/** The back or close button that fits how the screen was opened. Some screens have none. */
 export function WayOut({ host }: { host: ElementHost }) {
   const preset = controls[host.navTransitionType ?? ''];
   return preset === undefined ? null : presets[preset](host);

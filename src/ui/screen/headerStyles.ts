@@ -4,7 +4,7 @@ import { StyleSheet } from '@/platform/ui';
 
 const inset = () => (device.os === 'ios' ? device.topInset : 42);
 
-/** Of the standard header, the phone's own bar included. */
+/** Height of the standard header, including the phone's status bar. */
 export const headerHeight = () => 52 + inset();
 
 const title = {
@@ -23,7 +23,7 @@ const container = {
 } as const;
 
 export const HeaderStyles = StyleSheet.create({
-  /** Around a screen and its header. */
+  /** Contains a screen and its header. */
   HeaderHoc: { flex: 1, backgroundColor: palette.white },
   content: { flex: 1 },
   container: { ...container, minHeight: headerHeight() + 7 },
@@ -39,7 +39,7 @@ export const HeaderStyles = StyleSheet.create({
   },
   withSecondRow: { minHeight: headerHeight() + 50 },
   row: { width: '100%', flexDirection: 'row', alignItems: 'center', pointerEvents: 'box-none' },
-  /** As high as an icon: the title keeps its place where there is none. */
+  /** As high as an icon, so that the title keeps its place if there are no icons. */
   side: {
     flexGrow: 1,
     flexBasis: 0,
@@ -55,7 +55,7 @@ export const HeaderStyles = StyleSheet.create({
   wideForGuests: { flexBasis: 177 },
   title,
   titleDark: { ...title, color: palette.white },
-  /** For titles that are only spoken. */
+  /** For titles that only screen readers announce. */
   visibilityOff: { position: 'absolute', opacity: 0, width: 0 },
   spoken: { position: 'absolute', width: 1, height: 1 },
   fullRow: { width: '100%' },
@@ -65,7 +65,7 @@ export const HeaderStyles = StyleSheet.create({
   smallIconBox: { width: 22, height: 24, marginRight: 15, alignItems: 'center', justifyContent: 'center' },
   backgroundPicture: { width: '100%', minHeight: 110 },
   picture: { ...StyleSheet.absoluteFill, width: '100%', height: '100%' },
-  /** White icons must stand out from any picture. */
+  /** Darkens the background picture, so that white icons are visible on it. */
   shade: { ...StyleSheet.absoluteFill, backgroundColor: palette.black, opacity: 0.4 },
   searchRow: { width: '100%', flexDirection: 'row', alignItems: 'center', marginTop: 4 },
   search: { flex: 1, height: '100%' },

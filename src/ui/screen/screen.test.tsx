@@ -16,14 +16,14 @@ test.each([
   ['showActionableModal', 'Close current screen'],
   ['showModalNoAction', undefined],
   [undefined, undefined],
-])('a screen opened by %s is left by "%s"', async (navTransitionType, name) => {
+])('a screen opened by %s is closed with the button "%s"', async (navTransitionType, name) => {
   await renderScreen('WebViewScreen', { navTransitionType, headerTitle: 'Help' });
   expect(screen.getByRole('heading', { name: 'Help' })).toBeOnTheScreen();
   const labels = screen.queryAllByRole('button').map(({ props }) => props['aria-label'] ?? props.accessibilityLabel);
   expect(labels).toEqual(name ? [name] : []);
 });
 
-describe('closing', () => {
+describe('closing a screen with', () => {
   const dismissModal = jest.spyOn(navigation, 'dismissModal');
   const told: unknown[] = [];
   events.on('event::PageClosed', () => told.push('closed'));
@@ -34,10 +34,10 @@ describe('closing', () => {
   afterAll(() => dismissModal.mockRestore());
 
   test.each([
-    ['a step that keeps the screen', false, async () => {}, 0],
-    ['a step that fails', false, () => Promise.reject(new Error('No connection')), 1],
-    ['a step that fails after the screen has gone', true, () => Promise.reject(new Error('No connection')), 1],
-    ['no step', true, undefined, 1],
+    ['an action that keeps it open', false, async () => {}, 0],
+    ['an action that fails', false, () => Promise.reject(new Error('No connection')), 1],
+    ['an action that fails after it has closed', true, () => Promise.reject(new Error('No connection')), 1],
+    ['no action', true, undefined, 1],
   ])('%s', async (_what, navigates, onDismissOrPop, times) => {
     await closeScreen({ componentId: 'a', onDismissOrPop }, navigates);
     expect(dismissModal).toHaveBeenCalledTimes(times);
@@ -46,7 +46,7 @@ describe('closing', () => {
   });
 });
 
-test('the back key closes the front screen, and one without a way back swallows it', async () => {
+test('the back key closes only the front screen, and does nothing if skipBackhandler is set', async () => {
   navigation.register('Plain', () => ({ component: () => null }));
   const closed = jest.fn();
   await renderScreen('WebViewScreen', { headerOnDismissOrPop: closed });
@@ -65,7 +65,7 @@ test('the back key closes the front screen, and one without a way back swallows 
   expect(closed).toHaveBeenCalledTimes(1);
 });
 
-test('the arrow back leaves it to the last step of a page whether that goes away', async () => {
+test('the back button leaves it to the screen’s own action whether the screen closes', async () => {
   const pop = jest.spyOn(navigation, 'pop').mockResolvedValue('');
   const isSure = jest.fn(async () => {});
   await renderScreen('WebViewScreen', { headerOnDismissOrPop: isSure, navTransitionType: 'push' });
@@ -75,7 +75,7 @@ test('the arrow back leaves it to the last step of a page whether that goes away
   pop.mockRestore();
 });
 
-test('the bag is counted once for many headers, and shown when something is in it', async () => {
+test('several headers fetch the bag count once, and show the bag icon if the bag is not empty', async () => {
   const rightHeaderElements = ['a', 'b'].map((key) => ({ key, preset: 5 }));
   await renderScreen('WebViewScreen', { rightHeaderElements }, { state, replies: bag });
   expect(await screen.findAllByRole('button', { name: 'Go to cart' })).toHaveLength(2);
@@ -84,7 +84,7 @@ test('the bag is counted once for many headers, and shown when something is in i
   expect(navigation.tree().modals).toHaveLength(1);
 });
 
-test('a count that fails leaves the way to the bag', async () => {
+test('the bag icon stays if the count cannot be fetched', async () => {
   const rightHeaderElements = [{ key: 'a', preset: 5 }];
   const later = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 60_000);
   const replies = { cart: { fetchCart: undefined } };
@@ -101,13 +101,13 @@ test('a count that fails leaves the way to the bag', async () => {
 test.each([
   ['beside the search', [], 1],
   ['in a tab', [{ feature: 'app_bag_bottomnav', enabled: true }], 0],
-])('the shop leads to the bag %s', async (_where, features, buttons) => {
+])('the shop screen shows the bag %s', async (_where, features, buttons) => {
   const shop = { ...state, cart: { miniCart: 2 }, baseStore: { data: { features } } };
   await renderScreen('WebViewScreen', { useFullScreenSearchBar: true }, { state: shop as never, replies: bag });
   expect(screen.queryAllByRole('button', { name: 'Go to cart' })).toHaveLength(buttons);
 });
 
-test('titles follow the language', async () => {
+test('titles change with the language', async () => {
   await renderScreen('WebViewScreen', { headerTitleScreen: 'Bag.SHOPPING_BAG' });
   expect(screen.getByText('Shopping Bag')).toBeOnTheScreen();
   await act(async () => tr.setLocale('fr-CA'));

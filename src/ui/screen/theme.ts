@@ -1,6 +1,6 @@
 import { createContext } from 'react';
 
-/** Of a screen: dark letters on a light ground, or the other way round. */
+/** The theme of a screen. Light means dark text on a light background, and dark means the opposite. */
 export const ScreenTheme = { light: 1, dark: 2 } as const;
 export type ScreenTheme = (typeof ScreenTheme)[keyof typeof ScreenTheme];
 

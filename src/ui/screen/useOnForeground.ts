@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { appState } from '@/platform/device';
 
-/** The app comes back from the background: much may have happened elsewhere in the meantime. */
+/** Calls `run` whenever the app returns from the background, because data may have changed in the meantime. */
 export function useOnForeground(run: () => unknown): void {
   const wasAway = useRef(false);
   const comeBack = useEffectEvent(run);

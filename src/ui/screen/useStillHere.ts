@@ -2,13 +2,14 @@ import { useEffect, useRef, useState } from 'react';
 import { rememberPerson } from '@/core/person';
 
 /**
- * For whoever has waited: tells whether the step is still shown, to the person who began it. Nobody's address may land
- * in the account of the next one, and a step that was left leads nowhere.
+ * Returns a function to call after an `await`. It returns true if the component is still mounted and the same person
+ * still uses the app. If not, drop the answer: it could save an address in the next person's account, or open a screen
+ * from a step that the shopper has left.
  *
- * A step that lies below another screen counts as shown. What else can be asked after a wait:
- * - `isInView` of `useVisits`: whether no other screen covers this one; popups don't count
- * - `createRaceGuard` in `core/waiting`: whether nobody has asked anew since
- * - `rememberPerson` in `core/person`: the person alone, outside of components; flows see to it themselves
+ * A component below another screen is still mounted. Other checks after an `await`:
+ * - `isInView` of `useVisits`: no other screen covers this one; popups don't count
+ * - `createRaceGuard` in `core/waiting`: there is no newer request
+ * - `rememberPerson` in `core/person`: only the person, for code outside components; flows check this themselves
  */
 export function useStillHere() {
   const [isSamePerson] = useState(rememberPerson);

@@ -27,7 +27,10 @@ type Shared =
   | 'useFullScreenSearchBar'
   | 'useSmallIcon';
 
-/** How a screen and its header look. A screen sets it once, whoever opens it may differ, and it can change later. */
+/**
+ * The look of a screen and its header. The screen sets it, the code that opens the screen can change it, and the screen
+ * can update it later.
+ */
 export type ScreenStyle = Pick<HeaderProps, Shared> & {
   headerTitle?: string;
   headerTitleScreen?: TextKey;
@@ -40,7 +43,7 @@ export type ScreenStyle = Pick<HeaderProps, Shared> & {
   headerHideDismissOrPop?: boolean;
   hideHeader?: boolean;
   style?: StyleProp<ViewStyle>;
-  /** The step that the header's back control has gone to. */
+  /** The step to which the header's back button has returned. */
   hasStepDecremented?: number;
 };
 
@@ -48,13 +51,13 @@ export type StyledScreenProps = ScreenProps &
   ScreenStyle & {
     navTransitionType?: NavTransitionType;
     updateScreenStyle: (update: ScreenStyle) => void;
-    /** Another one after each change of language, for what has to be made anew then. */
+    /** Changes with the language, for everything that must be created again then. */
     languageUpdateKey: string;
   };
 
 const canColourStatusBar = () => device.os === 'ios' || device.apiLevel > 27;
 
-/** The header draws the title; here it names the dialog that a screen is when it lies over others. */
+/** The header draws the title. Here it names the dialog for screen readers, if the screen opens over others. */
 function titleOption({ headerTitle, headerTitleScreen, accessibilityHeaderTitle }: ScreenStyle) {
   const key = headerTitleScreen ?? accessibilityHeaderTitle;
   const text = headerTitle || (key && tr.string(key));
@@ -74,7 +77,7 @@ const screenOptions = ({ theme, ...titles }: ScreenStyle): Options => ({
 type Given = ScreenProps & ScreenStyle & { navTransitionType?: NavTransitionType };
 type Screen = ComponentType<StyledScreenProps>;
 
-/** Gives a screen the frame that nearly all have: header, status bar, theme. */
+/** Adds a header, a status bar style and a theme to a screen. Nearly all screens use it. */
 export function withScreenStyle<Props extends ScreenProps>(Screen: ComponentType<Props>, options: ScreenStyle) {
   const ScreenStylerHOC = (given: Omit<Props, keyof StyledScreenProps> & Given) => (
     <StyledScreen Screen={Screen as unknown as Screen} options={options} given={given as Given} />
@@ -100,15 +103,15 @@ function StyledScreen({ Screen, options, given }: { Screen: Screen; options: Scr
     return () => tr.removeLocaleListener(renewTabs);
   }, []);
 
-  // The same function as long as the screen lives, so that effects can name it.
+  // Stays the same function while the screen is mounted, so that effects can depend on it.
   function updateScreenStyle(update: ScreenStyle) {
-    // Many screens tell their title after each drawing, which must not draw them again.
+    // Many screens set their title after each render. That must not cause another render.
     const isKnown = ([name, value]: [string, unknown]) => isEqual(latest.current[name as keyof ScreenStyle], value);
     if (Object.entries(update).every(isKnown)) return;
     const before = screenOptions(latest.current);
     latest.current = { ...latest.current, ...update };
     const options = screenOptions(latest.current);
-    // What concerns this screen alone must not draw the tab bar and all others anew.
+    // Merging options redraws the tab bar and all screens, so it happens only if the options have changed.
     if (!isEqual(options, before)) navigation.mergeOptions(componentId, options);
     setUpdates((earlier) => ({ ...earlier, ...update }));
   }
@@ -148,7 +151,10 @@ function StyledScreen({ Screen, options, given }: { Screen: Screen; options: Scr
             decrementStepIndicator={decrementStepIndicator}
           />
         )}
-        {/* The phone's own keys lie over the screen: a button below them would lead out of the app. */}
+        {/*
+         * The phone's navigation keys cover the bottom of the screen. Without this space, a tap on a button there
+         * would leave the app.
+         */}
         <View style={[HeaderStyles.content, !style.isFullScreen && { paddingBottom: bottom }]}>
           <Screen
             {...style}

@@ -14,7 +14,7 @@ const sectionRow = {
 
 const column = { flexGrow: 1, flexShrink: 1, flexBasis: 120 * PixelRatio.getFontScale() };
 
-/** What the steps, popups and summaries of the checkout have in common, in all editions. */
+/** Shared styles of the checkout's steps, popups and summaries, in all editions. */
 export const CheckoutStyles = StyleSheet.create({
   title: { ...typography.header4, textAlign: 'center' },
   itemCount: { ...typography.meta, textAlign: 'center' },
@@ -29,7 +29,7 @@ export const CheckoutStyles = StyleSheet.create({
   basicCenteredRow: row,
   sectionRow,
   sectionRowDisabled: { ...sectionRow, opacity: 0.5 },
-  // Long words or large letters send it below the title.
+  // Moves below the title if long words or a large font need the space.
   sectionRight: {
     ...row,
     flexGrow: 1,
@@ -38,14 +38,14 @@ export const CheckoutStyles = StyleSheet.create({
     justifyContent: 'flex-end',
   },
   sectionRightText: { ...typography.meta, flexShrink: 1, textAlign: 'right' },
-  /** What is wrong with one of them moves neither. Large letters send the second below the first. */
+  /** An error below one column does not move the other. With a large font, the second column moves below the first. */
   twoColumns: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 30, alignItems: 'flex-start' },
   twoColumnsLeft: column,
   twoColumnsRight: column,
 
   textPrimary: typography.metaBold,
   textSecondary: typography.meta,
-  /** Behind a mark in the same line. */
+  /** For text after an icon in the same line. */
   textBesideMark: { ...typography.meta, flexShrink: 1 },
   textSecondaryWithMargin: { ...typography.meta, marginHorizontal: 12 },
   textNotice: typography.formNotice,

@@ -3,7 +3,7 @@ import { StyleSheet } from '@/platform/ui';
 
 const link = { ...typography.meta, textDecorationLine: 'underline' } as const;
 
-/** Signing in, registering and the pages before them. */
+/** Shared styles of the login and registration pages, and of the pages that lead to them. */
 export const LoginScreenStyles = StyleSheet.create({
   loyaltyLogo: { alignSelf: 'center' },
   setting: { position: 'absolute', right: 12 },
@@ -32,5 +32,5 @@ export const LoginScreenStyles = StyleSheet.create({
   joinButton: { marginTop: 32 },
 });
 
-/** Europe's pages look the same. @public */
+/** Europe uses the same styles. @public */
 export const LoginScreenStylesVKE = LoginScreenStyles;

@@ -17,7 +17,7 @@ type Props = ScreenProps & {
 const fade = (opacity: Animated.Value, toValue: number, delay: number) =>
   Animated.timing(opacity, { toValue, delay, duration: 300, useNativeDriver: true });
 
-/** A band over the header, or below it, that goes by itself, or at a touch. */
+/** A short message over the header, or below it if `isLow` is set. It disappears by itself, or when it is tapped. */
 export function ToastNotificationOverlay({ componentId, message, type, isLow, onEnd }: Props) {
   const { top } = useSafeAreaInsets();
   const [opacity] = useState(() => new Animated.Value(0));
@@ -27,7 +27,7 @@ export function ToastNotificationOverlay({ componentId, message, type, isLow, on
     if (isEnded.current) return;
     isEnded.current = true;
     opacity.stopAnimation();
-    // It may have gone with its host; the next toast is due in any case.
+    // The overlay may already have disappeared with its screen. The next toast must follow in any case.
     await navDismissOverlay(componentId).catch(() => {});
     onEnd();
   }

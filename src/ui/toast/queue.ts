@@ -4,7 +4,7 @@ import { navDismissOverlay, navShowOverlay } from '@/core/navigation';
 export type ToastType = 'neutral' | 'negative';
 type Toast = { message?: string; type?: ToastType; isLow?: boolean };
 
-/** One toast at a time, each for its full time, whatever screens come and go. */
+/** Shows one toast at a time, each for its full time, even if the screen changes. */
 export class NotificationQueue {
   static instance?: NotificationQueue;
   static getInstance() {
@@ -34,7 +34,7 @@ export class NotificationQueue {
     const passProps = { message, type, isLow, onEnd: this._onEnd, resetNotifications: this.resetQueue };
     const id = navShowOverlay('ToastNotificationOverlay', passProps);
     this.#shown = { message, id };
-    // A toast that could not be shown must not hold up those behind it.
+    // A toast that cannot be shown must not block the next ones.
     id.catch(this._onEnd);
   }
 
@@ -53,19 +53,19 @@ export class NotificationQueue {
     const shown = this.#shown;
     if (!shown || !messages.includes(shown.message)) return;
     await shown.id.then(navDismissOverlay).catch(ignore);
-    // It may have been tapped away at the same time.
+    // The shopper may have tapped the toast away at the same time.
     if (this.#shown === shown) this._onEnd();
   }
 
   isEmpty = () => this.notifications.length === 0;
 }
 
-/** Tells the person something in passing. "negative" is for what went wrong. A low one leaves the header free. */
+/** Shows a short message. The type "negative" is for errors. `isLow` keeps the header free. */
 export function ToastNotification(message?: string, type: ToastType = 'neutral', isLow?: boolean): void {
   NotificationQueue.getInstance().enqueue({ message, type, isLow });
 }
 
-/** Takes back what belongs to a screen that the person has left. */
+/** Removes the toasts of a screen that the shopper has left. */
 export function withdrawToasts(messages: string[]): void {
   void NotificationQueue.getInstance().withdraw(messages);
 }

@@ -23,7 +23,7 @@ afterEach(async () => {
   jest.useRealTimers();
 });
 
-test('toasts come one after the other, each for its time, and go at a touch', async () => {
+test('toasts appear one after the other, each for its full time, and disappear when tapped', async () => {
   for (const message of ['One', '', 'Two', 'Three']) ToastNotification(message);
   await pass(100);
   expect(shown()).toEqual(['One']);
@@ -34,11 +34,11 @@ test('toasts come one after the other, each for its time, and go at a touch', as
   await pass(10_000);
   expect(shown()).toEqual([]);
   expect(NotificationQueue.getInstance().notificationShowing).toBe(false);
-  // Whoever does not see them hears them.
+  // Screen readers announce each toast.
   expect(stage.calls('device', 'announce').map(({ args }) => args[0])).toEqual(['One', 'Two', 'Three']);
 });
 
-test('what belongs to a screen that has gone is taken back, whether it is shown or still waits', async () => {
+test('the toasts of a closed screen are removed, whether they are visible or still waiting', async () => {
   for (const message of ['One', 'Two', 'Three']) ToastNotification(message);
   await pass(100);
   withdrawToasts(['One', 'Two']);
@@ -51,7 +51,7 @@ test('what belongs to a screen that has gone is taken back, whether it is shown 
   expect(NotificationQueue.getInstance().notificationShowing).toBe(false);
 });
 
-test('one that cannot be shown or taken away does not hold up the next', async () => {
+test('a toast that cannot be shown or removed does not block the next one', async () => {
   const showOverlay = jest.spyOn(navigation, 'showOverlay').mockRejectedValueOnce(new Error('No root'));
   const dismissOverlay = jest.spyOn(navigation, 'dismissOverlay').mockRejectedValueOnce(new Error('Gone already'));
   for (const message of ['One', 'Two', 'Three']) ToastNotification(message, 'negative');

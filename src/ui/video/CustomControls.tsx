@@ -6,7 +6,7 @@ import { SvgMarkup } from '@/platform/drawing';
 import { StyleSheet, View } from '@/platform/ui';
 import { Touchable, useScreenReader } from '@/ui/controls';
 
-/** Shown controls go by themselves; each change begins the wait anew. */
+/** Hides the controls after `hideAfter` milliseconds. Each change starts this time again. */
 export function useControls(hideAfter: number, startsShown: boolean) {
   const [shown, setShown] = useState({ isShown: startsShown });
   useEffect(() => {
@@ -25,13 +25,13 @@ type Props = {
   isPaused: boolean;
   toggleAudio: () => void;
   togglePlay: () => void;
-  /** Into the full screen or out of it, where there is one. */
+  /** Opens or closes the full screen. Left out if the video has none. */
   fullScreen?: { isOpen: boolean; toggle: () => void };
 };
 
 export function CustomControls({ enableAudioControls = true, isMuted, isPaused, fullScreen, ...props }: Props) {
   const tr = useTr();
-  // Whoever hears the screen can't bring them back with a tap on the film.
+  // Screen reader users cannot bring the controls back with a tap on the video, so the controls stay.
   const isHeard = useScreenReader();
   if (!(props.isShowingControls || isHeard) || props.hideCustomControls) return null;
   const PlayIcon = isPaused ? SvgRes.Play : SvgRes.Pause;

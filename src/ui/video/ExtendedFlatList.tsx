@@ -13,10 +13,10 @@ type Videos = {
 
 const ListContext = createContext<Partial<Videos>>({});
 
-/** Which video of the list around it may play. Empty outside of one. */
+/** Says which video of the surrounding list may play. Empty outside such a list. */
 export const useFlatList = () => use(ListContext);
 
-/** Anything may stand in a list; only some of it is a film. */
+/** A list can contain anything. Only some items are videos. */
 type MaybeVideo = { media?: { videoUrl?: string } | null; format?: string };
 
 const holdsVideo = (item: unknown) => {
@@ -24,7 +24,7 @@ const holdsVideo = (item: unknown) => {
   return Boolean(media?.videoUrl) || format === 'Video';
 };
 
-/** Of those in view the one that plays goes on; else the first of them begins. */
+/** Returns the video to play: the current one while it is visible, otherwise the first visible one. */
 export const nextActive = (viewable: number[], active?: number) =>
   active !== undefined && viewable.includes(active) ? active : viewable[0];
 
@@ -32,7 +32,7 @@ const halfSeen = { itemVisiblePercentThreshold: 51, waitForInteraction: false };
 
 type Props<Item> = FlatListProps<Item> & { componentId: string; ref?: ComponentProps<typeof FlatList<Item>>['ref'] };
 
-/** A list in which one video plays at a time, and only while it can be seen. */
+/** A list that plays one video at a time, and only while that video is visible. */
 export function ExtendedFlatList<Item>({ componentId, ref, onViewableItemsChanged, ...props }: Props<Item>) {
   const list = useRef<FlatListInstance>(null);
   const [viewableVideos, setViewableVideos] = useState<number[]>([]);
@@ -44,7 +44,7 @@ export function ExtendedFlatList<Item>({ componentId, ref, onViewableItemsChange
   useEffect(() => {
     const subs = [
       didAppearListener((screen) => setIsScreenInView(screen.componentId === componentId)),
-      // A screen under a popup was in view all along, so it doesn't appear again.
+      // A screen below a popup stays visible, so there is no `didAppear` event when the popup closes.
       navigation.on('modalDismissed', ({ uncoveredId }) => {
         if (uncoveredId === componentId) setIsScreenInView(true);
       }),

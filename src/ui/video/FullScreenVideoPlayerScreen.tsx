@@ -4,7 +4,7 @@ import { ScreenTheme, ScreenWrapper, withScreenStyle } from '@/ui/screen';
 import { Video, type VideoProps } from './Video';
 
 function FullScreenVideoPlayer(video: VideoProps) {
-  // Its buttons stand in the corners.
+  // The buttons are in the corners, so they need the safe area.
   const { top: paddingTop, bottom: paddingBottom } = useSafeAreaInsets();
   return (
     <ScreenWrapper style={[styles.ground, { paddingTop, paddingBottom }]}>
@@ -13,7 +13,7 @@ function FullScreenVideoPlayer(video: VideoProps) {
   );
 }
 
-/** Only a film that leaves its place in a page opens it, and takes it away again. */
+/** Only `NativeVideo` opens and closes this screen, when a video changes to the full screen and back. */
 export const FullScreenVideoPlayerScreen = withScreenStyle(FullScreenVideoPlayer, {
   theme: ScreenTheme.dark,
   headerTitle: '',

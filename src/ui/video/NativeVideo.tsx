@@ -9,7 +9,7 @@ import { Video as Player, type VideoProps as PlayerProps, type VideoHandle } fro
 import { CustomControls } from './CustomControls';
 import type { VideoProps } from './Video';
 
-/** What is left out stays as it is. */
+/** Settings that are left out stay as they are. */
 export type VideoSettings = { paused?: boolean; muted?: boolean; position?: number };
 
 type Props = Pick<PlayerProps, 'onEnd' | 'onLoad' | 'onPlaybackRateChange' | 'onProgress'> & {
@@ -31,7 +31,7 @@ const fullScreenOptions: Options = {
   overlay: { interceptTouchOutside: true },
 };
 
-/** The film in its frame with its controls, and its way into the full screen and back. */
+/** A video with its controls, which can change to the full screen and back. */
 export function NativeVideo({ ref, position, ...props }: Props) {
   const { video, isMuted, isPaused, setVideoSettings } = props;
   const { componentId, controls, hideNativeControls = false, isFullScreenVideo = false, resizeMode = 'none' } = video;

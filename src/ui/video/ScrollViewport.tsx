@@ -16,7 +16,10 @@ type Viewport = {
 
 const ViewportContext = createContext<Viewport>({});
 
-/** A scroll view whose parts can learn how much of them is seen. They are told when scrolling has come to rest. */
+/**
+ * A scroll view whose children can find out with `useViewport` how much of them is visible. They are updated when the
+ * scrolling ends.
+ */
 export function ScrollViewport({ ref, children, ...props }: ComponentProps<typeof ScrollView>) {
   const [node, setNode] = useState<ScrollViewInstance | null>(null);
   const [place, setPlace] = useState<Pick<Viewport, 'contentOffset' | 'layoutMeasurement'>>({});
@@ -54,12 +57,15 @@ type Measurable = {
   ) => void;
 };
 
-/** Nothing until the part has been measured, which happens once, and nothing outside a `ScrollViewport`. */
+/**
+ * Returns the visible part as a fraction from 0 to 1. Returns nothing until the part has been measured, which happens
+ * once, or outside a `ScrollViewport`.
+ */
 export function useViewport(part: () => Measurable | null | undefined): { percentVisible?: { y: number } } {
   const { contentOffset, layoutMeasurement, scrollViewNode } = use(ViewportContext);
   const [frame, setFrame] = useState<LayoutRectangle>();
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the part is looked for whenever the viewport changes
+  // biome-ignore lint/correctness/useExhaustiveDependencies: tries to measure again whenever the viewport changes
   useEffect(() => {
     if (frame || !scrollViewNode || !layoutMeasurement) return;
     const timer = setTimeout(() => {

@@ -7,15 +7,14 @@ import { NativeVideo, type VideoSettings } from './NativeVideo';
 
 export type VideoProps = Pick<PlayerProps, 'source' | 'poster' | 'repeat' | 'resizeMode' | 'onProgress' | 'testID'> & {
   componentId: string;
-  /** Its place in the list around it. */
+  /** Index of the video in the surrounding list. */
   videoIndex?: number;
   paused?: boolean;
   muted?: boolean;
   /** In seconds. */
   startingTime?: number;
-  /** Whether there are any. */
   controls?: boolean;
-  /** Small controls that come with a tap; else there is a full screen as well. */
+  /** Shows small controls after a tap. Without it, there is also a button for the full screen. */
   hideNativeControls?: boolean;
   hideCustomControls?: boolean;
   enableAudioControls?: boolean;
@@ -24,13 +23,13 @@ export type VideoProps = Pick<PlayerProps, 'source' | 'poster' | 'repeat' | 'res
   onPlay?: () => void;
   onPause?: () => void;
   onVideoMount?: () => void;
-  /** With the time at which it was first shown. */
+  /** `shownAt` is the time at which the video was mounted. */
   onVideoUnmount?: (shownAt: number) => void;
   onFullScreenPress?: () => void;
   onFullScreenClose?: (position: number, isMuted: boolean, isPaused: boolean) => void;
 };
 
-/** A film that plays while the list around it lets it, which is one at a time and only in view. */
+/** A video that plays only while the surrounding list allows it: one video at a time, and only while it is visible. */
 export function Video(props: VideoProps) {
   const { videoIndex = 0, startingTime = 0, hideNativeControls = false } = props;
   const list = useFlatList();
@@ -55,7 +54,9 @@ export function Video(props: VideoProps) {
     return () => unmounted(shownAt);
   }, []);
 
-  /** Also while it has no turn: the full screen hands back where it stopped before this screen is in view again. */
+  /**
+   * Also works while the video may not play: the full screen returns its position before this screen is visible again.
+   */
   function setVideoSettings({ paused = isPauseWanted, muted = isMuted, position: place }: VideoSettings) {
     setIsPauseWanted(paused);
     setIsMuted(muted);
@@ -70,7 +71,7 @@ export function Video(props: VideoProps) {
     setIsPauseWanted(startsPaused);
   }
 
-  /** The player may stop or go on by itself, at the end of the film for one. */
+  /** The player may stop or continue by itself, for example at the end of the video. */
   function rateChanged({ playbackRate }: { playbackRate: number }) {
     const isStanding = playbackRate === 0;
     if (!isActive || isStanding === isPauseWanted) return;

@@ -19,7 +19,7 @@ test.each([
   ['cut at the bottom', { y: 150, height: 100 }, 0.5],
   ['higher than the view', { y: 50, height: 400 }, 1],
   ['empty', { y: 150, height: 0 }, 0],
-])('a part that is %s', (_what, part, fraction) => {
+])('the visible fraction of a part that is %s', (_what, part, fraction) => {
   expect(visibleFraction(part, view)).toBeCloseTo(fraction);
 });
 
@@ -28,7 +28,7 @@ test.each([
   [[2, 3], 3, 3],
   [[4], 3, 4],
   [[], 3, undefined],
-])('of %j after %s plays %s', (viewable, active, next) => {
+])('with %j visible and %s playing, the next video is %s', (viewable, active, next) => {
   expect(nextActive(viewable, active)).toBe(next);
 });
 
@@ -46,7 +46,7 @@ const Feed = ({ componentId }: ScreenProps) => (
   />
 );
 
-test('one film plays at a time, and none behind another screen', async () => {
+test('one video plays at a time, and none behind another screen', async () => {
   const playing = new Set<string>();
   jest.spyOn(platform, 'Video').mockImplementation(({ paused, testID = '' }: platform.VideoProps) => {
     if (paused) playing.delete(testID);
@@ -84,7 +84,7 @@ const Page = ({ componentId }: ScreenProps) => (
   />
 );
 
-test('a film goes into the full screen and comes back where it stopped', async () => {
+test('a video opens in the full screen and returns to the position where it stopped', async () => {
   const shown = new Map<string, platform.VideoProps>();
   const seek = jest.fn();
   jest.spyOn(platform, 'Video').mockImplementation(({ ref, ...props }: platform.VideoProps) => {
@@ -117,7 +117,7 @@ test('a film goes into the full screen and comes back where it stopped', async (
   expect(shown.get('inline')).toMatchObject({ paused: true, muted: false });
 });
 
-test('whoever hears the screen keeps the buttons of a film, which go for all others until they tap it', async () => {
+test('the buttons of a video disappear after a while, but stay for screen reader users', async () => {
   jest.useFakeTimers();
   jest.spyOn(platform, 'Video').mockImplementation(() => <View />);
   const film = <Video componentId="film" source={{ uri: 'a' }} controls isFullScreenVideo />;

@@ -3,7 +3,7 @@ import { trKeys, useTr } from '@/i18n';
 import type { WebViewHandle } from '@/platform/webview';
 import { FailureNotice } from '@/ui/controls';
 
-/** In place of a page that cannot be had now. */
+/** Replaces a web page that cannot be loaded. */
 export function PageFailure({ view }: { view: RefObject<WebViewHandle | null> }) {
   const tr = useTr();
   return (

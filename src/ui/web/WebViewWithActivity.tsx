@@ -16,13 +16,16 @@ import { entrance, pageScript } from './pageScripts';
 
 type Props = {
   url?: string;
-  /** Shown where there is no address. */
+  /** Shown if there is no `url`. */
   html?: string;
-  /** Run on the page's site once, before the page is there. */
+  /** Runs once on the page's site, before the page loads. */
   js?: string;
   /** The phone's back key goes back in the page's history. */
   enableBackButton?: boolean;
-  /** What the page is told of the member after each load: "trackingId", "locationId" or both with a comma between. */
+  /**
+   * What the page learns about the member after each load: "trackingId", "locationId", or both with a comma between
+   * them.
+   */
   postOnLoad?: string;
   successAnalytics?: () => void;
   onNavStateChange?: (event: { url: string }) => void;
@@ -33,14 +36,15 @@ function openOutside({ url }: { url: string }) {
   if (isWebPage(url) || isForPhone(url)) links.open(url).catch(ignore);
 }
 
-/** The app's one browser: for the pages of the brand, and of those who work for it. */
+/** The app's web view, for pages of the brand and of its service providers. */
 export function WebViewWithActivityWrapper(props: Props) {
   const { url, html = '', js, enableBackButton = false, postOnLoad, onNavStateChange } = props;
   const view = useRef<WebViewHandle>(null);
   const [shownUrl, setShownUrl] = useState(url);
   /**
-   * Whose page is on show. A foreign one counts as soon as the view goes there, one of ours only when it has loaded:
-   * a foreign page could name an address of ours, never arrive there, and pass for it.
+   * The page that is visible. A foreign page counts as soon as the view starts to open it, but a trusted page only
+   * after it has loaded. Otherwise a foreign page could start to open a trusted address, never arrive there, and be
+   * trusted itself.
    */
   const [page, setPage] = useState(url);
   const currentPage = useRef(url);
@@ -49,7 +53,7 @@ export function WebViewWithActivityWrapper(props: Props) {
 
   useEffect(() => (isOurs ? trackStoryboardView(view.current) : undefined), [isOurs]);
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: pages that change their address without loading need it too
+  // biome-ignore lint/correctness/useExhaustiveDependencies: pages may change their address without loading
   useEffect(() => {
     const timer = setTimeout(() => view.current?.inject(script), isMerak ? 1000 : 300);
     return () => clearTimeout(timer);
@@ -87,7 +91,7 @@ export function WebViewWithActivityWrapper(props: Props) {
     props.successAnalytics?.();
     if (!postOnLoad || !isTrustedPage(event.url)) return;
     const message = await memberMessage(postOnLoad, props.userUid);
-    // Finding the store takes its time, and the person may have left for another site.
+    // Finding the store takes some time, and the view may show another site by now.
     if (message && isTrustedPage(currentPage.current)) view.current?.post(message, new URL(event.url).origin);
   }
 
@@ -105,7 +109,8 @@ export function WebViewWithActivityWrapper(props: Props) {
       mayLocate={isOurs}
       activityIndicatorProps={{ size: 'large', color: palette.activityIndicatorGrey }}
       onNavigation={navigated}
-      // Who pays has to go on here. All others keep the page that they are at.
+      // Payment pages must continue in this view. Other pages stay open, and their new windows open in the phone's
+      // browser.
       onWindow={onNavStateChange ? undefined : openOutside}
       onLoadEnd={loaded}
       onMessage={(message) => isTrustedPage(currentPage.current) && hearPage(message)}

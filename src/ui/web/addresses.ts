@@ -1,22 +1,22 @@
 import { env, webAddress } from '@/env';
 
 /**
- * Nothing else is shown as a page: no files of the phone, no scripts written as an address. Of "https://a\@b" an iPhone
- * would open b, where `URL` reads a.
+ * Only http and https addresses are shown as a page: no files of the phone, and no scripts. Backslashes are refused,
+ * because an iPhone opens the host b for "https://a\@b", but `URL` reads the host a.
  */
 export function isWebPage(url: string): boolean {
   try {
     return !url.includes('\\') && ['http:', 'https:'].includes(new URL(url).protocol);
   } catch {
-    // No URL, or one with so many slashes that parsing it exceeds the stack.
+    // This is no URL, or it has so many slashes that parsing it exceeds the stack.
     return false;
   }
 }
 
-/** For the phone itself: it dials, or begins a letter or a message. */
+/** Links that the phone handles itself: calls, e-mails and text messages. */
 export const isForPhone = (url: string): boolean => /^\s*(tel|mailto|sms):/i.test(url);
 
-/** Whether a page belongs to a site that may talk to the app and learn who the member is. */
+/** Returns true if the page's site may send messages to the app and learn who the member is. */
 export const isTrustedPage = (url?: string): boolean =>
   url !== undefined &&
   isWebPage(url) &&

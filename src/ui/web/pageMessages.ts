@@ -17,7 +17,7 @@ function parse(data: string): Record<string, unknown> {
   }
 }
 
-/** What a page asks the app for. Links from outside can show any page, so only the brand's own are heard. */
+/** Handles a message from a page. Only the brand's own pages are accepted, because a deep link can open any page. */
 export function hearPage({ data, url }: { data: string; url: string }): void {
   if (!isTrustedPage(url)) return;
   const { action, eventName, eventProperties, deeplink } = parse(data);
@@ -27,13 +27,16 @@ export function hearPage({ data, url }: { data: string; url: string }): void {
   else if (action === 'DEEPLINK' && typeof deeplink === 'string') runtime.handleDeepLink(deeplink).catch(ignore);
 }
 
-/** By the names under which a page asks for them. */
+/** The data that a page can request, by the names it uses. */
 const claims: Record<string, (uid: string) => unknown> = {
   trackingId: md5,
   locationId: () => getRadarLocationId().catch(ignore),
 };
 
-/** Who the member is and which store they stand in, signed for the brand's pages. Nothing without a key to sign with. */
+/**
+ * Resolves to a signed message that says who the member is and in which store. Resolves to `undefined` if there is no
+ * key to sign with.
+ */
 export async function memberMessage(postOnLoad: string, uid = ''): Promise<string | undefined> {
   const { signingKey } = env.app.webPages;
   if (!signingKey) return undefined;

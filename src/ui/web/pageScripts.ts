@@ -5,7 +5,7 @@ const siteHeaders = ['header', 'div.modal', 'div.header > div.header-row > div.n
 
 const hostOf = (address: string) => address.replace(/^https?:\/\//, '').replace(/\/.*/, '');
 
-/** What makes no sense inside the app, by the site that the address lies on. */
+/** Returns the selectors of the site's elements that are useless inside the app. */
 function hiddenParts(url: string): string[] {
   const { narVarReturnDomain, webPages } = env.app;
   if (url.includes(`${hostOf(narVarReturnDomain)}/vell`)) return ['hamburger-menu > .hamburger-menu'];
@@ -22,7 +22,7 @@ function hiddenParts(url: string): string[] {
   return [];
 }
 
-/** These are drawn late by scripts of the page, so they are looked for several times. */
+/** Scripts of the page add these elements late, so the app looks for them several times. */
 const lateParts = [
   { selector: 'iframe#launcher' },
   {
@@ -52,20 +52,23 @@ const clickScript = `
 var more = document.querySelector('.zf-mtb-xs-25 > .zf-mlr-sm-30');
 if (more) more.click();`;
 
-/** The script is run again and again, the recorder must load once. */
+/** The page script runs repeatedly, but the recorder must load only once. */
 const recorder = () => {
   const script = webviewStoryboardScript();
   return script && `if (!document.getElementById('_cls_detector')) { ${script} }`;
 };
 
 /**
- * An empty page of the same site, which leads on to the address. What runs here is done before the page itself can read
- * what the site has stored.
+ * Returns an empty page of the same site, which runs `js` and then opens the address. So `js` has finished before the
+ * real page reads the site's storage.
  */
 export const entrance = (url: string, js: string) =>
   `<script>try {${js}} finally { location.replace(${JSON.stringify(new URL(url).href)}); }</script>`;
 
-/** Run in every page of a view that was opened with this address. Only pages of ours are recorded. */
+/**
+ * Returns the script that runs in every page of a web view that was opened with this address. Only trusted pages are
+ * recorded.
+ */
 export function pageScript(url = '', isRecorded = false): string {
   const parts = hiddenParts(url);
   const isMemberPage = url.startsWith(env.app.webPages.mainSite) && url.includes('/features/vellsallday');

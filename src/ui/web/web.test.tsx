@@ -42,7 +42,7 @@ test.each([
   expect([isWebPage(url), isTrustedPage(url)]).toEqual([isPage, isTrusted]);
 });
 
-test('only the brand’s own pages can make the app do something', () => {
+test('only the brand’s own pages can control the app', () => {
   const dismissAll = jest.spyOn(navigation, 'dismissAllModals').mockResolvedValue();
   const messages = [
     { action: 'DEEPLINK', deeplink: 'vell://app/favorites' },
@@ -63,7 +63,7 @@ test('only the brand’s own pages can make the app do something', () => {
   dismissAll.mockRestore();
 });
 
-test('the message for a page says what it asked for, signed', async () => {
+test('the signed message contains only the data that the page has requested', async () => {
   jest.spyOn(geofencing, 'permission').mockResolvedValue('GRANTED_FOREGROUND');
   jest
     .spyOn(geofencing, 'search')
@@ -93,7 +93,7 @@ async function openShop(js?: string) {
     script: () => view?.injectedScript,
     source: () => view?.source,
     say: (data: string, url: string) => view?.onMessage?.({ data, url }),
-    /** The view is on its way to these, one after the other. */
+    /** The view starts to open these addresses, one after the other. */
     go: (...urls: string[]) =>
       act(async () => {
         for (const url of urls) view?.onNavigation?.({ url });
@@ -106,7 +106,7 @@ async function openShop(js?: string) {
   };
 }
 
-test('the member’s token never reaches a page that came in the meantime', async () => {
+test('the member’s token never reaches a page that has opened in the meantime', async () => {
   const { post, load } = await openShop();
   await load(shop, 'https://example.com/');
   expect(post).not.toHaveBeenCalled();
@@ -115,7 +115,7 @@ test('the member’s token never reaches a page that came in the meantime', asyn
 });
 
 test.each(['forget()', 'nothing.toForget()'])(
-  '%s ends before the page is there, which comes in any case',
+  '%s runs before the page opens, and the page opens even if it fails',
   async (js) => {
     const { source } = await openShop(js);
     const { html, baseUrl } = source() as { html: string; baseUrl: string };
@@ -129,7 +129,7 @@ test.each(['forget()', 'nothing.toForget()'])(
   },
 );
 
-test('a foreign page is neither recorded nor heard, whatever address it tries', async () => {
+test('a foreign page is not recorded and cannot send messages, even on its way to a trusted one', async () => {
   initializeStoryboard();
   const recorded = () => stage.calls('replay').map(({ op }) => op);
   const { script, say, go, load } = await openShop();
@@ -155,14 +155,14 @@ test.each([
   [`${webPages.knowledgeBase}/hc/en-us`, ['recent-activity-block', 'iframe#launcher'], ['hamburger-menu']],
   [webPages.indiaSite.toUpperCase(), ['top-banner'], ['div.navbar']],
   ['https://example.com/', [], ['querySelector']],
-])('%s hides what makes no sense in the app', (url, present, absent) => {
+])('elements that are useless inside the app are hidden: %s', (url, present, absent) => {
   const script = pageScript(url);
   expect(() => new Function(script)).not.toThrow();
   for (const part of present) expect(script).toContain(part);
   for (const part of absent) expect(script).not.toContain(part);
 });
 
-test('what a page opens in a window of its own leaves the page alone, unless somebody pays there', async () => {
+test('a page’s new window opens in the phone’s browser, except during a payment', async () => {
   const views: webview.WebViewProps[] = [];
   jest.spyOn(webview, 'WebView').mockImplementation((props: webview.WebViewProps) => {
     views.push(props);
