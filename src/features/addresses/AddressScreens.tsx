@@ -21,7 +21,7 @@ function ListScreen() {
   const tr = useTr();
   const book = useSavedAddresses();
   const isBusy = useAppSelector(({ addresses }) => addresses.hasPendingRequest);
-  // Without an address a new one is added.
+  // Without an address, the form adds a new one.
   const openForm = (edited?: Address) =>
     void navShowModal({ name: 'AddEditShippingAddressScreen', passProps: { edited } }).catch(ignore);
   return (

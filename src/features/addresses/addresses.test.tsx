@@ -33,7 +33,7 @@ describe('India', () => {
     return verify;
   }
 
-  test('the pin code tells the state, and the shop gets it by its name', async () => {
+  test('the pin code sets the state, and the shop gets the full name of the state', async () => {
     await openForm((pinCode) => ({ delivery_codes: pinCode === '500001' ? codes('TS') : [] }));
     const add = jest.spyOn(merakDataSource.user, 'addSavedAddress').mockResolvedValue({ id: 'Home' });
     jest.spyOn(vellsDataSource.user, 'fetchUser').mockResolvedValue(member as never);
@@ -60,13 +60,13 @@ describe('India', () => {
     expect(sent?.visibleInAddressBook).toBeUndefined();
   });
 
-  test('a long address is refused, not cut: the parcel would go without the end of it', async () => {
+  test('an address that is too long is refused and not cut, because a parcel needs all of it', async () => {
     await openForm(() => ({}));
     await userEvent.setup().type(screen.getByTestId(form.Address), 'Flat 302, '.repeat(7));
     expect(await screen.findByText('Maximum length is 65 characters')).toBeOnTheScreen();
   });
 
-  test('a place that could not be asked about can be asked about again', async () => {
+  test('the check of a pin code can be repeated after it has failed', async () => {
     let isDown = true;
     const verify = await openForm(() => {
       if (isDown) throw new Error('down');
@@ -80,7 +80,7 @@ describe('India', () => {
     expect(verify).toHaveBeenCalledTimes(2);
   });
 
-  test('an address that the bag does not take is said to fail', async () => {
+  test('an address that cannot be set in the bag shows an error', async () => {
     enter('merak');
     const country = { isocode: 'IN' };
     const region = { isocode: 'Karnataka' };
@@ -116,7 +116,7 @@ const AddressStep = ({ store, ...ways }: AddressFormProps & { store: ComponentPr
   </Provider>
 );
 
-test('Europe: what was typed stays until its owner has said that it may go, also if he presses back twice', async () => {
+test('Europe: unsaved input is only discarded if the shopper agrees, and not by pressing back twice', async () => {
   enter('vke');
   const [onLeave, ignored] = [jest.fn(), jest.fn()];
   const ways = { isCheckoutMode: true, onLeave, onCheck: ignored, onPickupPoint: ignored, onSaved: ignored };
@@ -138,7 +138,7 @@ test('Europe: what was typed stays until its owner has said that it may go, also
   await waitFor(() => expect(onLeave).toHaveBeenCalled());
 });
 
-test('an address can be replaced by a pick-up location while it is edited in the checkout', async () => {
+test('an address that is edited in the checkout can be replaced by a pick-up location', async () => {
   enter('vke');
   const ignored = () => {};
   const ways = { isCheckoutMode: true, onLeave: ignored, onCheck: ignored, onPickupPoint: ignored, onSaved: ignored };
@@ -150,7 +150,7 @@ test('an address can be replaced by a pick-up location while it is edited in the
   expect(screen.getByText(/^find a pickup location/i)).toBeOnTheScreen();
 });
 
-test('a member who has moved corrects an old address by the rules of the new country', async () => {
+test('a member who has moved to another country can correct an old address by the rules of the new country', async () => {
   enter('vke');
   const [onCheck, ignored] = [jest.fn(), () => {}];
   const ways = { isCheckoutMode: true, onLeave: ignored, onCheck, onPickupPoint: ignored, onSaved: ignored };
@@ -167,7 +167,7 @@ test('a member who has moved corrects an old address by the rules of the new cou
   expect(onCheck.mock.calls[0]?.[0]).toMatchObject({ country, postalCode: '1010', town: 'Wien' });
 });
 
-describe('the check', () => {
+describe('the address verification', () => {
   const country = { isocode: 'US' };
   const place = { line1: '1 Main St', town: 'Austin', postalCode: '78701', country };
   const entered = { firstName: 'Ann', ...place, defaultAddress: true };
@@ -181,7 +181,10 @@ describe('the check', () => {
   }
 
   test.each<[string, () => unknown]>([
-    ['who has left it', () => navigation.setRoot({ stack: { children: [{ component: { name: 'UpgradeScreen' } }] } })],
+    [
+      'a shopper who has left the screen',
+      () => navigation.setRoot({ stack: { children: [{ component: { name: 'UpgradeScreen' } }] } }),
+    ],
     ['the next person', () => setCurrentMember('nina@example.com')],
   ])('saves nothing for %s', async (_who, change) => {
     setCurrentMember('sam@example.com');
@@ -198,7 +201,7 @@ describe('the check', () => {
     expect(closeForm).not.toHaveBeenCalled();
   });
 
-  test('tells whoever has not waited that his address could not be saved', async () => {
+  test('shows an error if saving fails after the shopper has left the screen', async () => {
     let refuse = (_reason: Error) => {};
     const addSavedAddress = () =>
       new Promise((_resolve, reject) => {
@@ -211,34 +214,37 @@ describe('the check', () => {
   });
 
   test.each([
-    ['the service fails, too', new Error('down'), 1],
-    ['the address is fine', sure, 0],
-  ])('lets people try again when the shop fails, and only doubts what is in doubt: %s', async (_why, reply, doubts) => {
-    let refusal: Error | undefined = new Error('refused');
-    const addSavedAddress = jest.fn(() => refusal ?? { id: '1' });
-    const fetchSavedAddresses = { addresses: [] };
-    const closeForm = await open('vka', {
-      misc: { verifyAddress: reply },
-      user: { addSavedAddress, fetchSavedAddresses },
-    });
-    if (doubts) await press(check.UseEnteredAddressCTA);
-    await fireEvent.press(await screen.findByText('CONTINUE'));
-    refusal = undefined;
-    await new Promise((resolve) => setTimeout(resolve, 500));
-    expect(screen.queryAllByTestId(check.AddressError)).toHaveLength(doubts);
-    await press(check.UseEnteredAddressCTA);
-    await waitFor(() => expect(closeForm).toHaveBeenCalled());
-    expect(addSavedAddress).toHaveBeenLastCalledWith(
-      expect.objectContaining({ line1: '1 Main St', lastName: 'Ann', avsVerified: !doubts }),
-    );
-  });
+    ['the service fails', new Error('down'), 1],
+    ['the address is confirmed', sure, 0],
+  ])(
+    'offers a retry if the shop refuses the address, and shows a warning only for unverified addresses: %s',
+    async (_why, reply, doubts) => {
+      let refusal: Error | undefined = new Error('refused');
+      const addSavedAddress = jest.fn(() => refusal ?? { id: '1' });
+      const fetchSavedAddresses = { addresses: [] };
+      const closeForm = await open('vka', {
+        misc: { verifyAddress: reply },
+        user: { addSavedAddress, fetchSavedAddresses },
+      });
+      if (doubts) await press(check.UseEnteredAddressCTA);
+      await fireEvent.press(await screen.findByText('CONTINUE'));
+      refusal = undefined;
+      await new Promise((resolve) => setTimeout(resolve, 500));
+      expect(screen.queryAllByTestId(check.AddressError)).toHaveLength(doubts);
+      await press(check.UseEnteredAddressCTA);
+      await waitFor(() => expect(closeForm).toHaveBeenCalled());
+      expect(addSavedAddress).toHaveBeenLastCalledWith(
+        expect.objectContaining({ line1: '1 Main St', lastName: 'Ann', avsVerified: !doubts }),
+      );
+    },
+  );
 
   const formerHome = { id: '2', defaultAddress: true };
 
   test.each([
-    ['the bag gets the address', { guid: 'g', deliveryAddress: formerHome }, 1, 0],
-    ['without a bag it goes into the address book', {}, 0, 1],
-  ])('is left out where Europe’s shop does not send from stores: %s', async (_what, cart, toBag, toBook) => {
+    ['the address goes to the bag', { guid: 'g', deliveryAddress: formerHome }, 1, 0],
+    ['without a bag, the address goes to the address book', {}, 0, 1],
+  ])('is skipped if the European shop does not ship from stores: %s', async (_what, cart, toBag, toBook) => {
     const addAndSetShippingAddress = jest.fn(() => ({ id: '1' }));
     const addSavedAddress = jest.fn(() => ({ id: '1' }));
     const fetchSavedAddresses = { addresses: [] };

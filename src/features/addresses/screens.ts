@@ -3,7 +3,7 @@ const check = () => (require('./AddressScreens') as typeof import('./AddressScre
 
 const list = () => (require('./AddressScreens') as typeof import('./AddressScreens')).ShippingDetailsScreen;
 
-/** A loader for each screen, by the name that opens it. Europe's older names lead to the same. */
+/** A loader for each screen, by the name that opens it. Europe's older names open the same screens. */
 export const screens = {
   ShippingDetailsScreen: list,
   AddEditShippingAddressScreen: form,

@@ -2,40 +2,46 @@ import type { Address } from '@/records/address';
 import type { PickupLocation } from '@/records/store';
 import type { StyledScreenProps } from '@/ui/screen';
 
-/** `address` is as the shop keeps it, with its id. `isInBag`: it has become the bag's delivery address, too. */
+/**
+ * `address` is the address as the shop has saved it, with its id. `isInBag` is true if it is now the delivery address
+ * of the bag, too.
+ */
 export type Saved = { isInBag: boolean; address: Address };
 
-/** The same form and the same check stand in the checkout and on screens of the account. They know neither. */
+/**
+ * The address form and the verification are used both in the checkout and on screens of the account. These callbacks
+ * lead to the next step in either of them.
+ */
 type Host = {
   isCheckoutMode: boolean;
   onSaved: (saved: Saved) => unknown;
-  /** Nothing was changed, or the shopper has given up. */
+  /** Called if nothing was changed, or if the shopper cancels. */
   onLeave: () => unknown;
 };
 
 export type AddressFormProps = Host & {
-  /** The saved address that is changed; without it a new one is added. */
+  /** The saved address to edit. Without it, the form adds a new address. */
   edited?: Address;
-  /** What was typed before, when the shopper comes back from the check. */
+  /** What was typed before, if the shopper comes back from the verification. */
   entered?: Partial<Address>;
-  /** Starts with the search for a pickup point, where there is one. */
+  /** Starts with the search for a pickup point, if the edition offers pickup points. */
   isForPickup?: boolean;
-  /** Has the address checked, which then also saves it. India saves at once. */
+  /** Opens the verification, which then also saves the address. Not used in India, where the form itself saves it. */
   onCheck: (entered: Partial<Address>, edited?: Address) => unknown;
   onPickupPoint: (location: PickupLocation) => unknown;
-  /** Only on a screen, whose header names what is done. */
+  /** Sets the title in the header. Missing in the checkout, where the form is not a screen. */
   updateScreenStyle?: StyledScreenProps['updateScreenStyle'];
 };
 
 export type AddressCheckProps = Host & {
   entered: Partial<Address>;
   edited?: Address;
-  /** Back to the form, with what was entered. */
+  /** Leads back to the form, which still contains what was entered. */
   onEdit: () => unknown;
 };
 
 export type PickupContactProps = Pick<Host, 'onLeave'> & {
   location: PickupLocation;
-  /** The pickup point is the bag's delivery address now. */
+  /** Called when the pickup point has become the delivery address of the bag. */
   onSaved: () => unknown;
 };

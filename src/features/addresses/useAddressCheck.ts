@@ -9,10 +9,16 @@ import type { Values } from './model/values';
 import type { AddressCheckProps } from './types';
 import { useSaveAddress } from './useSaveAddress';
 
-/** `suggestions`: what the shopper chooses from. Not there where the address is fine, or nobody asks. */
+/**
+ * `suggestions` are the addresses that the shopper can choose from. They are missing if the address is correct or does
+ * not need to be checked.
+ */
 type Verdict = { isSure: boolean; commercial?: boolean; suggestions?: Values[] };
 
-/** The address service knows many addresses, but not all: who lives where it knows nothing can go on all the same. */
+/**
+ * The address service does not know all addresses. If it fails or finds nothing, the shopper can still use the entered
+ * address.
+ */
 async function askService(dispatch: Dispatch, entered: Values): Promise<Verdict> {
   const reply = await chainActionCreators()
     .addresses.verifyAddress(dispatch, entered)
@@ -27,7 +33,7 @@ async function askService(dispatch: Dispatch, entered: Values): Promise<Verdict>
   return { isSure: false, suggestions: suggestions.filter(({ line1 }) => line1) };
 }
 
-/** Has an address checked and saves it: as it is if that is fine, else as the shopper decides. */
+/** Checks an address and saves it. If the service does not confirm the address, the shopper decides what to save. */
 export function useAddressCheck({ entered, ...host }: AddressCheckProps) {
   const dispatch = useAppDispatch();
   const isStillHere = useStillHere();
@@ -58,13 +64,13 @@ export function useAddressCheck({ entered, ...host }: AddressCheckProps) {
     const isAsked = addressEdition().isChecked?.(getState().baseStore.data);
     const found = isAsked ? await askService(dispatch, entered) : { isSure: false };
     if (!isStillHere()) return;
-    // What could not be saved stays before the shopper, who can try again.
+    // If saving fails, the address stays on the screen, so that the shopper can try again.
     if (found.suggestions || !(await save(entered, found))) setVerdict(found);
   });
   useEffect(() => void once(check), [once]);
 
   return {
-    /** Not there while the address is checked, or saved at once. */
+    /** Undefined while the address is being checked, or saved without a question. */
     verdict,
     isSaving,
     save: (address: Values, verdict: Verdict) => once(async () => void (await save(address, verdict))),

@@ -18,7 +18,7 @@ import { useSaveAddress } from './useSaveAddress';
 
 const { Checkout, Common } = trKeys;
 
-/** What the form holds and does. It stays while the shopper has a look at the pickup points. */
+/** The state and the actions of the address form. They are kept while the shopper looks at the pickup points. */
 export function useAddressForm({
   isCheckoutMode,
   edited,
@@ -54,7 +54,7 @@ export function useAddressForm({
     },
   });
 
-  // For the form itself, what comes back from the check is as untouched as a saved address.
+  // What comes back from the verification is not saved yet, but the form counts it as unchanged.
   useUnsavedChanges(entered !== undefined);
 
   async function remove(address: Address) {
@@ -76,7 +76,7 @@ export function useAddressForm({
   const removeOnce = useSingleFlight();
 
   async function leave() {
-    // What comes back from the check is not saved either, unless the bag has it.
+    // What comes back from the verification is not saved yet either, unless the bag already uses it.
     const inBag = getState().cart.data.deliveryAddress;
     const isUnsaved = entered && !(inBag && isSame(fields, entered, inBag));
     if (edition.asksBeforeLeaving && (formik.dirty || isUnsaved)) {
@@ -89,7 +89,7 @@ export function useAddressForm({
       };
       const options = { cancelOnBackPressed: true, spokenTitle: message };
       const wantsToSave = await showPopup('ConfirmPopup', texts, options).catch(ignore);
-      // A second press on the way back turns the question away. That is no answer: what was typed stays.
+      // Pressing back again closes this question without an answer, so the form stays open with what was typed.
       if (wantsToSave === undefined || !isStillHere()) return;
       if (wantsToSave) return void formik.submitForm();
     }

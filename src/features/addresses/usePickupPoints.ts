@@ -18,7 +18,10 @@ async function textForHere(byPostalCode: boolean) {
 const near = async (points: PickupLocation[], kilometres: number) =>
   (await getPickUpLocationByProximity(points, kilometres)) ?? [];
 
-/** Searches by town, address or postal code, or around the phone. It begins with what was found last. */
+/**
+ * Searches for pickup points by town, address or postal code, or around the phone. It starts with the results of the
+ * last search.
+ */
 export function usePickupPoints() {
   const dispatch = useAppDispatch();
   const isStillHere = useStillHere();
@@ -54,7 +57,7 @@ export function usePickupPoints() {
     search: () => void ask(find(text).then((all) => (isAroundPhone ? near(all, distance) : all))),
     locate,
     isLost,
-    /** Only what lies within the distance is shown. */
+    /** If true, only points within the distance are shown. */
     isAroundPhone,
     showAll() {
       setIsAroundPhone(false);

@@ -10,7 +10,9 @@ type Host = Pick<AddressFormProps, 'isCheckoutMode' | 'edited' | 'onSaved'>;
 
 const { SHIPPING_ADDRESS_ADDED, SHIPPING_ADDRESS_UPDATED } = trKeys.Checkout;
 
-/** Keeps an entered address, with or without a check before, and leads on. Fails where it can't be saved. */
+/**
+ * Returns a function that saves an entered address and then calls `onSaved`. It rejects if the address cannot be saved.
+ */
 export function useSaveAddress({ isCheckoutMode, edited, onSaved }: Host) {
   const tr = useTr();
   const dispatch = useAppDispatch();
@@ -21,7 +23,7 @@ export function useSaveAddress({ isCheckoutMode, edited, onSaved }: Host) {
       ? await change(dispatch, { ...address, id: edited.id }, isCheckoutMode)
       : await add(dispatch, address, isCheckoutMode);
     ToastNotification(tr.string(edited ? SHIPPING_ADDRESS_UPDATED : SHIPPING_ADDRESS_ADDED));
-    // The checkout's bag follows the address, also where the shopper has not waited for it.
+    // In the checkout, `onSaved` also updates the bag, so it must run even if the shopper has left this step.
     if (isCheckoutMode || isStillHere()) onSaved(saved);
   };
 }

@@ -4,8 +4,8 @@ import { addressEdition } from './editions';
 import { isWhole } from './model/saved';
 
 /**
- * The member's address book, read anew whenever somebody looks into it. `isRead`: that has just been done, and is done
- * again only where it failed.
+ * The member's address book, which is read again whenever it is opened. With `isRead`, it has just been read, and is
+ * only read again if that failed.
  */
 export function useSavedAddresses({ isRead = false } = {}) {
   const dispatch = useAppDispatch();

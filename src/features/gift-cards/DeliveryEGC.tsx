@@ -15,7 +15,7 @@ import { type EGiftCardValues, greetingOf } from './model/greeting';
 
 const { Checkout, GIFT_CARD } = trKeys;
 
-/** In the checkout, what is written on the e-gift card in the bag can be changed. */
+/** The step of the checkout where the shopper changes the text and the recipient of the e-gift card in the bag. */
 export function DeliveryEGCsDetailsContainer({ onGoToOverview }: { onGoToOverview: () => void }) {
   const tr = useTr();
   const dispatch = useAppDispatch();
@@ -57,7 +57,7 @@ export function DeliveryEGCsDetailsContainer({ onGoToOverview }: { onGoToOvervie
 
 type RowProps = { recipientEmail?: string; goToDeliveryEGC: () => void; disabled?: boolean };
 
-/** The row that leads there. */
+/** The row of the checkout that opens this step. */
 export function DeliveryEGCOverviewContainer({ recipientEmail, goToDeliveryEGC, disabled }: RowProps) {
   const tr = useTr();
   return (

@@ -15,19 +15,19 @@ type Props = {
   ctaTitle?: string;
   ctaDisabled?: boolean;
   ctaOnDebouncedPress?: (values: EGiftCardValues) => void | Promise<void>;
-  /** The form is right, but its owner still lacks something. */
+  /** Called if the form is valid but the parent has set `ctaDisabled`, because something else is missing. */
   ctaOnDebouncedPressWhenDisabled?: (values: EGiftCardValues) => void | Promise<void>;
   isLoading?: boolean;
   children?: ReactNode;
   childrenPosition?: 'TOP' | 'BOTTOM';
-  /** The scroll view around it, if there is one. */
+  /** The scroll view around the form, if there is one. */
   parentRef?: RefObject<ScrollViewInstance | null>;
 };
 
 const ids = automation.id.EGiftCardScreen;
 const { Checkout, GIFT_CARD, ProductDisplay } = trKeys;
 
-/** Who an e-gift card is for, from whom, and what it says. */
+/** The sender, the recipient and the text of an e-gift card. */
 export function EGiftCardForm({
   initialValues,
   withSubmitButton = false,
@@ -44,7 +44,7 @@ export function EGiftCardForm({
   const config = { initialValues: { ...noGreeting, ...initialValues }, validationSchema: () => greetingRules(tr) };
   const formik = useForm<EGiftCardValues>({
     ...config,
-    // Formik only takes a promise for an end.
+    // Formik ends the submission by itself only if this returns a promise.
     onSubmit: async (values) => (ctaDisabled ? ctaOnDebouncedPressWhenDisabled : ctaOnDebouncedPress)?.(values),
   });
   const { values } = formik;
@@ -62,7 +62,7 @@ export function EGiftCardForm({
       </Text>
       <TextInputField
         {...textContentPresets.firstName}
-        // The phone only knows its owner.
+        // The phone would fill in the name of its owner, and not of the recipient.
         autoComplete="off"
         formik={formik}
         fieldName="to"

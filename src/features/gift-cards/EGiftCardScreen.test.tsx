@@ -4,7 +4,7 @@ import { vellsDataSource } from '@/data';
 import { navigation } from '@/platform/navigation';
 import { stage } from '@/platform/stage';
 
-test('a design that cannot be read leaves the chosen one, with its value', async () => {
+test('if a design cannot be loaded, the previous one stays selected', async () => {
   const designs = ['red', 'blue'].map((code) => ({ code, colorName: code, imageUrl: `https://x.localhost/${code}` }));
   const read = ({ pc_9: code }: { pc_9: string }) => {
     if (code === 'blue') throw new Error('Down');
@@ -23,7 +23,7 @@ test('a design that cannot be read leaves the chosen one, with its value', async
   expect(screen.getByRole('radio', { name: 'red' })).toBeChecked();
 });
 
-test('what is written on an e-gift card waits only where the bag has to be emptied for it', async () => {
+test('the text of an e-gift card is only kept while the shopper has to empty the bag for it', async () => {
   const id = (name: string) => screen.getByTestId(`EGiftCardScreen.${name}.ID`);
   let totalItems = 1;
   const cart = {
@@ -52,7 +52,7 @@ test('what is written on an e-gift card waits only where the bag has to be empti
   await screen.unmount();
 
   totalItems = 0;
-  // The bag itself would open over the next page on a slow machine.
+  // Replaced by a mock, because on a slow machine the real bag would open above the next page of this test.
   const showModal = jest.spyOn(navigation, 'showModal').mockResolvedValue('bag');
   await open();
   await fireEvent.press(id('BuyNowBtn'));
@@ -66,19 +66,22 @@ test('what is written on an e-gift card waits only where the bag has to be empti
   expect(id('To').props.value).toBe('');
 });
 
-test.each(['EGiftCardScreen', 'PhysicalGiftCardsScreen'])('%s reports the chosen value like a size', async (name) => {
-  const variantOptions = [{ code: 'any-25', displaySizeDescription: '$25' }];
-  const cart = { giftCardDetails: { code: 'any', name: 'Any', variantOptions }, eGiftCardSwatches: { swatches: [] } };
-  await renderScreen(name, {}, { replies: { cart } as never });
-  await fireEvent.press(await screen.findByRole('radio', { name: /25/ }));
-  const size = { size_type: 'single', selected_size: '$25' };
-  expect(stage.calls('analytics', 'track').map(({ args }) => args)).toContainEqual([
-    'Size Tile Click',
-    expect.objectContaining(size),
-  ]);
-});
+test.each(['EGiftCardScreen', 'PhysicalGiftCardsScreen'])(
+  '%s reports the selected value in the same way as a product size',
+  async (name) => {
+    const variantOptions = [{ code: 'any-25', displaySizeDescription: '$25' }];
+    const cart = { giftCardDetails: { code: 'any', name: 'Any', variantOptions }, eGiftCardSwatches: { swatches: [] } };
+    await renderScreen(name, {}, { replies: { cart } as never });
+    await fireEvent.press(await screen.findByRole('radio', { name: /25/ }));
+    const size = { size_type: 'single', selected_size: '$25' };
+    expect(stage.calls('analytics', 'track').map(({ args }) => args)).toContainEqual([
+      'Size Tile Click',
+      expect.objectContaining(size),
+    ]);
+  },
+);
 
-test('who presses again while the page of a gift card closes has bought one', async () => {
+test('pressing again while the page of a gift card closes does not buy a second card', async () => {
   const values = [{ code: 'card-25', displaySizeDescription: '$25' }];
   const cart = {
     giftCardDetails: { code: 'card', name: 'Card', variantOptions: values },

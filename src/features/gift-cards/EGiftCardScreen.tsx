@@ -26,7 +26,7 @@ import { useDesigns } from './useDesigns';
 const ids = automation.id.EGiftCardScreen;
 const { GIFT_CARD } = trKeys;
 
-/** Why the bag takes no e-gift card: these are ordered alone. */
+/** Why an e-gift card cannot be added to the bag: each must be ordered alone. */
 type Refusal = 'otherItems' | 'onePerOrder';
 
 function Notes({ refusal }: { refusal?: Refusal }) {
@@ -57,7 +57,7 @@ function Notes({ refusal }: { refusal?: Refusal }) {
   );
 }
 
-/** The bag may have changed on another device. */
+/** Reads the bag first, because it may have changed on another device. */
 async function whyNot(fetchCart: () => Promise<unknown>): Promise<Refusal | undefined> {
   await fetchCart().catch(ignore);
   const { hasGiftCardEntries, totalItems } = getState().cart.data;
@@ -67,7 +67,10 @@ async function whyNot(fetchCart: () => Promise<unknown>): Promise<Refusal | unde
 
 type Choice = { card: string; value: VariantOption };
 
-/** What the bag has refused because of other things in it: emptying that means leaving the screen. */
+/**
+ * What the shopper has entered for an e-gift card that did not fit into the bag. It is kept because the shopper must
+ * leave this screen to empty the bag.
+ */
 let draft: { greeting: EGiftCardValues; chosen?: Choice; isSamePerson: () => boolean } | undefined;
 
 type PurchaseProps = { card: Product; scroller: RefObject<ScrollViewInstance | null> };
@@ -78,7 +81,7 @@ function Purchase({ card, scroller }: PurchaseProps) {
   const isStillHere = useStillHere();
   const place = useRef(0);
   const [earlier] = useState(() => (draft?.isSamePerson() ? draft : undefined));
-  // Each design has values of its own.
+  // Each design has its own list of values.
   const [chosen, setChosen] = useState(earlier?.chosen);
   const value = chosen?.card === card.code ? chosen.value : undefined;
   const [isValueWanted, setIsValueWanted] = useState(false);
@@ -206,7 +209,7 @@ const Screen = () => (
   </ScreenWrapper>
 );
 
-/** Sells the gift card that comes by e-mail. */
+/** Sells gift cards that are sent by e-mail. */
 export const EGiftCardScreen = withScreenStyle(Screen, {
   theme: ScreenTheme.light,
   headerTitleScreen: trKeys.Settings.E_GIFT_CARDS,

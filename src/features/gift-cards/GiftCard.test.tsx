@@ -15,7 +15,7 @@ const calls = { giftCardApplied: jest.fn(), giftCardRemoved: jest.fn(), setFormi
 beforeEach(async () => {
   stage.reset();
   jest.clearAllMocks();
-  // What was taken off has to be gone without it.
+  // A removed card must disappear even if the bag cannot be read.
   jest.spyOn(cart, 'fetchCart').mockRejectedValue(new Error('No connection'));
   await render(
     <Provider store={openStore()}>
@@ -25,7 +25,7 @@ beforeEach(async () => {
 });
 
 const press = (button: string) => fireEvent.press(screen.getByTestId(`PaymentDetails.${button}.ID`));
-// Two taps at once are one.
+// The app ignores a second tap within half a second.
 const takeBreath = () => act(() => new Promise((resolve) => setTimeout(resolve, 500)));
 
 async function enter(number: string, pin: string) {
@@ -33,7 +33,7 @@ async function enter(number: string, pin: string) {
   await fireEvent.changeText(screen.getByTestId('PaymentDetails.GiftCardPinInput.ID'), pin);
 }
 
-test('a card that is refused can be typed again; an applied one shows its end and can be taken off', async () => {
+test('a refused card can be entered again, and an applied card shows its last digits and can be removed', async () => {
   const apply = jest
     .spyOn(cart, 'applyGiftCard')
     .mockRejectedValueOnce(createAndLogVellsError({ errorType: 'GiftCardInvalid' }));
@@ -73,7 +73,7 @@ test('a card that is refused can be typed again; an applied one shows its end an
   expect(calls.giftCardRemoved).toHaveBeenCalledTimes(1);
 });
 
-test('a card that pays nothing can make room for another one', async () => {
+test('a card without a balance can be removed and replaced by another one', async () => {
   const empty = { additionalPaymentInfos: [{ number: '0000', appliedAmount: { value: 0 } }] } as unknown as Cart;
   jest.spyOn(cart, 'applyGiftCard').mockResolvedValueOnce(undefined);
   jest.mocked(cart.fetchCart).mockResolvedValueOnce(empty);
@@ -86,7 +86,7 @@ test('a card that pays nothing can make room for another one', async () => {
   expect(await screen.findByTestId('PaymentDetails.GiftCardNumberInput.ID')).toBeVisible();
 });
 
-test('a card that was taken is no failure where the bag is read only at the second try', async () => {
+test('an applied card shows no error if the bag can only be read at the second attempt', async () => {
   jest.spyOn(cart, 'applyGiftCard').mockResolvedValueOnce(undefined);
   jest.mocked(cart.fetchCart).mockRejectedValueOnce(new Error('No connection')).mockResolvedValueOnce(paid);
   await press('AddGiftCard');

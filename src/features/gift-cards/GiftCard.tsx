@@ -16,15 +16,15 @@ import { useAppliedCard } from './useAppliedCard';
 type Props = {
   giftCardApplied: () => void;
   giftCardRemoved: () => void;
-  /** A number that was typed but not applied must not be forgotten when the shopper goes on. */
+  /** Gives the form to the payment step, which warns the shopper about a number that was typed but not applied. */
   setFormikRef: (form: FormHandle & { isValid: boolean }) => void;
-  /** Of the step around it. */
+  /** The scroll view of the payment step. */
   scrollViewRef: RefObject<ScrollViewInstance | null>;
 };
 
 const ids = automation.id.PaymentDetails;
 const { GIFT_CARD, ImageAltText } = trKeys;
-/** Number and PIN of a gift card that pays a part of the bag, or all of it. */
+/** The number and the PIN of a gift card that pays for the bag, or for a part of it. */
 export function GiftCardContainer({ giftCardApplied, giftCardRemoved, ...form }: Props) {
   const tr = useTr();
   const { card, refusal, apply, remove } = useAppliedCard({ giftCardApplied, giftCardRemoved });
@@ -98,7 +98,7 @@ function CardForm({ setFormikRef, scrollViewRef, apply }: FormProps) {
   const tr = useTr();
   const formik = useForm({ initialValues: noCard, validationSchema: () => cardRules(tr), onSubmit: apply });
   const { isSubmitting, submitCount } = formik;
-  // Before anything is typed there is nothing to apply, though nothing is wrong either.
+  // An empty form has no errors, but there is nothing to apply yet.
   const isValid = formik.dirty && formik.isValid;
   const report = useEffectEvent(() => setFormikRef({ ...formik, isValid }));
   // biome-ignore lint/correctness/useExhaustiveDependencies: what the step asks it for

@@ -94,7 +94,7 @@ function Screen() {
   );
 }
 
-/** Everything about gift cards: two kinds to buy, and what is left on one. */
+/** Sells both kinds of gift cards, and shows the balance of a card. */
 export const GiftCardsScreen = withScreenStyle(Screen, {
   theme: ScreenTheme.light,
   headerTitleScreen: trKeys.Settings.GIFT_CARDS,

@@ -23,7 +23,7 @@ import { CardPicture, designStyles } from './parts/CardPicture';
 const ids = automation.id.PhysicalGiftScreen;
 const { Bag, GIFT_CARD, ProductDisplay } = trKeys;
 
-/** Value, number and the way into the bag. */
+/** Adds gift cards to the bag, after the shopper has selected their value and quantity. */
 function Purchase({ card, scrollToEnd }: { card: Product; scrollToEnd: () => void }) {
   const tr = useTr();
   const dispatch = useAppDispatch();
@@ -56,7 +56,7 @@ function Purchase({ card, scrollToEnd }: { card: Product; scrollToEnd: () => voi
     await chainActionCreators()
       .cart.addCartItem(dispatch, { variantCode, quantity })
       .then(() => openBag(isStillHere()), explain);
-    // Not before the page has gone: an impatient press on its way out bought a second card.
+    // Not earlier, because another press while the page is closing would buy a second card.
     setIsAdding(false);
   }
 
@@ -146,7 +146,7 @@ const Screen = () => (
   </ScreenWrapper>
 );
 
-/** Sells the gift card that comes by post. */
+/** Sells gift cards that are sent by post. */
 export const PhysicalGiftCardsScreen = withScreenStyle(Screen, {
   theme: ScreenTheme.light,
   headerTitleScreen: trKeys.Settings.GIFT_CARDS,

@@ -3,7 +3,10 @@ import { delayNavigation, navDismissAll, navShowModal } from '@/core/navigation'
 import { tr, trKeys } from '@/i18n';
 import { ToastNotification } from '@/ui/toast';
 
-/** The card is in the bag: whatever was open on the way is over. Whoever has gone elsewhere only reads it. */
+/**
+ * Call this after a card was added to the bag. It closes all modals and opens the bag. A shopper who has left the page
+ * in the meantime only sees a short message.
+ */
 export async function openBag(isWaiting: boolean) {
   if (!isWaiting) return ToastNotification(tr.string(trKeys.Bag.ITEM_ADDED_TO_BAG));
   await navDismissAll().catch(ignore);

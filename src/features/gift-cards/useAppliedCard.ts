@@ -14,7 +14,7 @@ const amountNow = () => getState().cart.data.additionalPaymentInfos?.[0]?.applie
 
 type Choices = { giftCardApplied: () => void; giftCardRemoved: () => void };
 
-/** The gift card that pays for the bag, of which there can be one. */
+/** The gift card that pays for the bag. A bag can have only one. */
 export function useAppliedCard({ giftCardApplied, giftCardRemoved }: Choices) {
   const tr = useTr();
   const dispatch = useAppDispatch();
@@ -40,7 +40,10 @@ export function useAppliedCard({ giftCardApplied, giftCardRemoved }: Choices) {
     trackGiftCardApplied(amount);
   }
 
-  /** The bag may have changed elsewhere. Or the card was taken, and only the bag could not be read. */
+  /**
+   * Reads the bag again. It may have changed on another device, or the card was applied and only reading the bag
+   * failed.
+   */
   async function settleRefused(error: Partial<VellsException>) {
     explain(error);
     await fetchCart();

@@ -3,14 +3,14 @@ import type { Product, Swatch } from '@/records/product';
 import { chainActionCreators, useAppDispatch } from '@/store';
 import { useLatestAnswer } from '@/ui/useLatestAnswer';
 
-/** The designs of the e-gift card, the first of them chosen. Each is a product of its own. */
+/** The designs of the e-gift card. Each is a product of its own. The first one is selected at the start. */
 export function useDesigns() {
   const dispatch = useAppDispatch();
   const { eGiftCardDetailsPc9, eGiftCardSwatches, giftCardDetails } = chainActionCreators().cart;
   const range = useLatestAnswer<{ card: Product; designs: Swatch[] }>();
   const chosen = useLatestAnswer<{ card: Product; design: Swatch } | undefined>();
 
-  /** One that cannot be read leaves the last one in view. */
+  /** If the new design cannot be loaded, the previous one stays. */
   const choose = (design: Swatch) =>
     chosen.ask(
       eGiftCardDetailsPc9(dispatch, { pc_9: design.code }).then(

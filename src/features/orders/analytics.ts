@@ -16,7 +16,7 @@ export const OrderTracking = {
 type OrderEvent = (typeof OrderTracking)[keyof typeof OrderTracking];
 export const trackOrder = (name: OrderEvent, order_id: OrderId = 0) => sendEvent(name, { order_id });
 
-/** From where a return or exchange was started. */
+/** The place in the app where the shopper started the return or exchange. */
 export const StartExchangeReturnOptions = {
   Item: 'Order Details Item',
   Order: 'Order Details Order',
@@ -48,6 +48,6 @@ export const trackBuyAgainNavigation = (order: OrderId = '', line: Line = {}) =>
 type Step = 'policy' | 'via happy returns' | "at vell's stores" | 'by mail' | 'close';
 export type ReturnEvent = { section: 'returns' | 'exchanges'; email?: string; order?: string };
 
-/** The services know nobody: an empty address has a hash as well. */
+/** Without an e-mail address, the event contains the hash of an empty text. */
 export const trackExchangeReturns = ({ section, email = '', order }: ReturnEvent, action_detail: Step) =>
   sendEvent('After Order Click', { section, action_detail, customer_user_id: hashedId(email), order_id: order });

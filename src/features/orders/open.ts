@@ -17,16 +17,19 @@ const client = VellsClient.getInstance;
 
 const show = (name: string, passProps?: Props) => navShowModal({ name, passProps }).catch(ignore);
 
-/** Back ends still write addresses without encryption, which only this machine may do without. Others are no pages. */
+/**
+ * Back ends still send addresses with "http:". This changes them to "https:", except for the local back end. Returns
+ * undefined if the text is not a web address.
+ */
 export function securePage(address = ''): string | undefined {
   if (!isWebPage(address)) return undefined;
   return address.replace(/^https?:/i, isThisMachine(new URL(address).host) ? 'http:' : 'https:');
 }
 
-/** For the store where the order waits. */
+/** Shows the order number as a barcode, which the pickup store scans. */
 export const showCode = (orderNumber: string) => show('OrderHistoryBarcodeScreen', { orderNumber });
 
-/** What was bought, to look at it again or to buy it once more. */
+/** Opens the page of a product or gift card, where it can be bought again. */
 export function goToProduct({ product, skuCode, styleName }: Line) {
   if (styleName === VellDTO.GiftCardType.PGC) return show('PhysicalGiftCardsScreen');
   if (styleName === VellDTO.GiftCardType.EGC) return show('EGiftCardScreen');
@@ -35,7 +38,7 @@ export function goToProduct({ product, skuCode, styleName }: Line) {
   return show('ProductDisplayScreen', { productId, headerTitle: styleName || product?.name });
 }
 
-/** The parcel's own page; without one, where the shop's site finds orders. */
+/** Opens the tracking page of the parcel or, without one, the page where the shop's site finds orders. */
 export const goToTrackOrder = (trackingUrl?: string) =>
   gotoWebView(securePage(trackingUrl) ?? getLocalizedLink(Order.TRACK_ORDER_URL), tr.string(Order.TRACK_ORDER));
 
@@ -44,7 +47,7 @@ export function goToTrackReturn({ code }: Details, trackingUrl?: string) {
   goToTrackOrder(trackingUrl);
 }
 
-/** Europe's returns are followed on the site of the country's shop. */
+/** Europe's returns are tracked on the site of the country's shop. */
 export function goToVKETrackReturn({ code }: Details, country?: Partial<Country>) {
   if (code) trackReturnClick(code);
   const values = { language: client().getLanguageCode(), country: country?.isocode?.toUpperCase() };
@@ -55,7 +58,7 @@ export const navigateToReturnPolicy = () => gotoWebView(client().getReturnPolicy
 
 export type ReturnedOrder = { code?: string; returnLink?: string; email?: string };
 
-/** All ways to return or exchange something of the order. */
+/** Opens the screen with all ways to return or exchange products of the order. */
 export function goToExchangeAndReturns(
   componentId: string,
   { code, returnLink }: Details,
@@ -67,7 +70,7 @@ export function goToExchangeAndReturns(
   return navPush(componentId, { name: 'ExchangeReturnsScreen', passProps }).catch(ignore);
 }
 
-/** India's site has a page for each order, from which it can also be sent back. */
+/** India's site has a page for each order, where products can also be returned. */
 export function goToOrderPage({ orderDetails, orderHistory }: IndianRow, email = '', title: TextKey) {
   const url = tr.string(Order.RETURN_ORDER_URL_MERAK, {
     env: env.app.vells.merakReturnsReturnDomain,

@@ -26,16 +26,26 @@ const sent = { shippingGroupData: [{ orderLineDetails: [shirt], groupDate: '3/05
 const waiting = { processingGroupData: [{ orderLineDetails: [tee] }] };
 
 test.each<[string, string, Details, OrderStatus]>([
-  ['vka_local', 'something still waits', { processingGroup: waiting, shippingGroup: sent }, OrderStatus.PROCESSING],
-  ['vka_local', 'all is sent', { shippingGroup: sent }, OrderStatus.SHIPPING],
-  ['vka_local', 'it was cancelled', { orderStatus: 'Canceled', processingGroup: waiting }, OrderStatus.CANCELLED],
-  ['vke_local', 'each line was cancelled', { cancelledGroup: { x: [{}] } }, OrderStatus.CANCELLED],
+  [
+    'vka_local',
+    'some products are not shipped yet',
+    { processingGroup: waiting, shippingGroup: sent },
+    OrderStatus.PROCESSING,
+  ],
+  ['vka_local', 'everything is shipped', { shippingGroup: sent }, OrderStatus.SHIPPING],
+  [
+    'vka_local',
+    'the order was cancelled',
+    { orderStatus: 'Canceled', processingGroup: waiting },
+    OrderStatus.CANCELLED,
+  ],
+  ['vke_local', 'every line was cancelled', { cancelledGroup: { x: [{}] } }, OrderStatus.CANCELLED],
   ['vke_local', 'one line was cancelled', { cancelledGroup: { x: [{}] }, shippingGroup: sent }, OrderStatus.SHIPPING],
-  ['merak_local', 'it was cancelled', { orderStatus: 'Cancelled' }, OrderStatus.CANCELLED],
-  ['merak_local', 'it has arrived', { orderStatus: 'Delivered', shippingGroup: sent }, OrderStatus.DELIVERED],
-  ['merak_local', 'all came back', { returnGroup: { returnGroupData: [{}] } }, OrderStatus.RETURNED],
-  ['merak_local', 'nothing is known', {}, OrderStatus.SHIPPING],
-])('in %s %s', (edition, _what, details, status) => {
+  ['merak_local', 'the order was cancelled', { orderStatus: 'Cancelled' }, OrderStatus.CANCELLED],
+  ['merak_local', 'it was delivered', { orderStatus: 'Delivered', shippingGroup: sent }, OrderStatus.DELIVERED],
+  ['merak_local', 'everything was returned', { returnGroup: { returnGroupData: [{}] } }, OrderStatus.RETURNED],
+  ['merak_local', 'nothing is known about it', {}, OrderStatus.SHIPPING],
+])('status of an order in %s if %s', (edition, _what, details, status) => {
   enterEnvironment(edition);
   expect(getOrderStatus(details)).toBe(status);
 });
@@ -43,18 +53,18 @@ test.each<[string, string, Details, OrderStatus]>([
 const hour = 3_600_000;
 const placed = '2027-03-05T10:00:00+00:00';
 test.each<[string, number, Details, boolean]>([
-  ['an hour after', hour, { enableCancellation: true }, true],
-  ['a second later', hour + 1000, { enableCancellation: true }, false],
-  ['at once, where the shop refuses', 0, { enableCancellation: false }, false],
-  ['at once, as an e-gift card', 0, { enableCancellation: true, eGiftCardOrder: true }, false],
-  ['at once, in part cancelled already', 0, { enableCancellation: true, cancelledGroup: {} }, false],
+  ['one hour after it was placed', hour, { enableCancellation: true }, true],
+  ['more than one hour after it was placed', hour + 1000, { enableCancellation: true }, false],
+  ['if the shop does not allow it', 0, { enableCancellation: false }, false],
+  ['if it is an e-gift card', 0, { enableCancellation: true, eGiftCardOrder: true }, false],
+  ['if a part of it was cancelled already', 0, { enableCancellation: true, cancelledGroup: {} }, false],
 ])('whether an order can be cancelled %s', (_when, age, orderDetails, expected) => {
   const order = { orderHistory: { purchaseDate: placed }, orderDetails };
   expect(showOrderCancel(order, true, Date.parse(placed) + age)).toBe(expected);
   expect(showOrderCancel(order, false, Date.parse(placed))).toBe(false);
 });
 
-test.each([placed, '2027-03-05T10:00:00', '2027-03-05'])('returns are open for a month from %s', (date) => {
+test.each([placed, '2027-03-05T10:00:00', '2027-03-05'])('returns are possible for one month after %s', (date) => {
   const at = (now: string) => isReturnAvailable(date, Date.parse(now));
   expect([at('2027-04-04'), at('2027-04-06'), isReturnAvailable(undefined)]).toEqual([true, false, false]);
 });
@@ -72,10 +82,14 @@ const paid = (price: number, transactions: object[], more: Details = {}): Detail
 const exchanged: Details = { returnGroup: { returnGroupData: [{ orderReturnType: 'Exchange' }, {}] } };
 
 test.each<[string, Details, string[]]>([
-  ['nothing came back', paid(80, [charge(80)]), ['TOTAL $80.00']],
-  ['a part came back', paid(80, [charge(80), refund(30)]), ['REFUND -$30.00', 'TOTAL $50.00']],
-  ['all came back', paid(50, [refund(50)]), ['REFUND TOTAL $50.00']],
-  ['all came back, told in texts', paid('50.00' as never, [refund(50)]), ['REFUND TOTAL $50.00']],
+  ['nothing was refunded', paid(80, [charge(80)]), ['TOTAL $80.00']],
+  ['a part was refunded', paid(80, [charge(80), refund(30)]), ['REFUND -$30.00', 'TOTAL $50.00']],
+  ['everything was refunded', paid(50, [refund(50)]), ['REFUND TOTAL $50.00']],
+  [
+    'everything was refunded, and amounts are sent as text',
+    paid('50.00' as never, [refund(50)]),
+    ['REFUND TOTAL $50.00'],
+  ],
   [
     'the first return was an exchange',
     paid(50, [refund(20), refund(10)], exchanged),
@@ -87,33 +101,33 @@ test.each<[string, Details, string[]]>([
     ['GIFT CARD - $30.00', 'TOTAL $70.00'],
   ],
   [
-    'a gift card paid all',
+    'a gift card paid everything',
     paid(100, [charge(120)], { billingInfo: [giftCard] }),
     ['GIFT CARD - $120.00', 'TOTAL $0.00'],
   ],
   [
-    'a gift card paid a part, and a part came back',
+    'a gift card paid a part, and a part was refunded',
     paid(100, [refund(20), charge(30)], { billingInfo: [giftCard] }),
     ['GIFT CARD - $30.00', 'REFUND -$20.00', 'TOTAL $50.00'],
   ],
   [
-    'a gift card paid a part, and all but the delivery came back',
+    'a gift card paid a part, and everything except the delivery was refunded',
     paid(110, [charge(25), charge(85), refund(100)], { billingInfo: [giftCard] }),
     ['GIFT CARD - $10.00', 'REFUND -$100.00', 'TOTAL $0.00'],
   ],
-  ['nobody knows', {}, ['TOTAL 0']],
-])('what an order cost when %s', (_when, details, expected) => {
+  ['there are no details', {}, ['TOTAL 0']],
+])('the amounts of an order if %s', (_when, details, expected) => {
   const always = ['SUBTOTAL', 'SHIPPING', 'ESTIMATED TAX'];
   const lines = shown(orderAmounts(tr, details)).filter(({ label }) => !always.includes(label));
   expect(lines.map(({ label, value }) => `${label} ${value}`)).toEqual(expected);
 });
 
-test('sums of refunds are exact, and a total below nothing is none', () => {
+test('refunds are added without rounding errors, and a negative total is not shown', () => {
   expect(getRefundAmount(paid(1, [refund(0.1), refund(0.2)]))).toBe(0.3);
   expect(totalOf(paid(-1, []))).toBeUndefined();
 });
 
-test('in India the returns say what has come back', () => {
+test('in India the refund is the sum of the refunds of all returns', () => {
   const returns = [{ refundTotal: '500' }, { refundTotal: 250 }, {}];
   expect(getRefundTotal({ returnGroup: { returnGroupData: returns } })).toBe(750);
 });
@@ -124,9 +138,9 @@ test.each([
   [{ paymentOption: 'OTHERS', cardCardType: 'KLPN' }, 'klarna_paynow'],
   [{ paymentOption: 'OTHERS', cardCardType: 'VISA' }, undefined],
   [{}, undefined],
-])('%j was paid by %s', (payment, mode) => expect(getPaymentMode(payment)).toBe(mode));
+])('the payment %j has the payment method %s', (payment, mode) => expect(getPaymentMode(payment)).toBe(mode));
 
-test('where an order goes, in one line', () => {
+test('the delivery address is shown in one line', () => {
   const details = { shippingAddress: { addressLine1: '1 Main', postalCode: '1' } };
   expect(shippingLine(tr, details, false)).toBe('Ship: 1 Main, 1');
 });
@@ -157,7 +171,7 @@ const history = (total: number, { currentPage = 0 } = {}): OrderList => ({
 const member = { user: { data: { uid: 'sam@example.com' } } };
 const silent = { fetchRetailOrderHistory: new Error('Out of order') };
 
-test('whoever opens his orders again sees none from before, reads why, and can try again', async () => {
+test('reopening the purchase history without a connection hides the old orders, shows the error and offers a retry', async () => {
   const answers = [createAndLogVellsError({ errorType: 'NetworkError' }), { orders: [] }];
   const replies = { order: { ...silent, fetchOrderHistory: () => answers.shift() } };
   const state = { ...member, orderHistory: { data: { orders: [entry(7)] } } };
@@ -170,7 +184,7 @@ test('whoever opens his orders again sees none from before, reads why, and can t
   expect(await screen.findByText('You do not have any purchases')).toBeOnTheScreen();
 });
 
-test("India's orders come page by page, each of them once", async () => {
+test("India's orders are loaded page by page, and each page only once", async () => {
   enterEnvironment('merak_local');
   const pages = [{}, { FromOrderHeaderKey: 'b' }];
   const first = { orders: [{ code: '1' }], pagination: { currentPage: 0, totalPages: 2, pages } };
@@ -179,7 +193,7 @@ test("India's orders come page by page, each of them once", async () => {
     .spyOn(merakDataSource.orderHistory, 'fetchPurchaseHistory')
     .mockImplementation(async () => answers.shift() as PurchaseList);
   await renderScreen('OrderHistoryScreen', {}, { state: member });
-  // The list's height changes as its spinner comes and goes.
+  // The height of the list changes when its spinner appears and disappears.
   for (const distanceFromEnd of [20, 100, 20])
     await fireEvent(await screen.findByTestId('purchases'), 'endReached', { distanceFromEnd });
   expect(await screen.findByText('Order #2')).toBeOnTheScreen();
@@ -189,7 +203,7 @@ test("India's orders come page by page, each of them once", async () => {
 test.each([
   ['POS-0412-1', 'fetchRetailOrderDetails', { orderId: 'POS-0412-1' }],
   ['12-SCO-1', 'fetchOrderDetails', { email: 'sam@example.com', orderNumber: '12-SCO-1' }],
-] as const)('the receipt %s comes from %s', async (id, operation, asked) => {
+] as const)('the receipt %s is read with %s', async (id, operation, asked) => {
   const read = { fetchRetailOrderDetails: {}, fetchOrderDetails: {} };
   const fetchRetailOrderHistory = { purchase_history: [{ unique_transaction_id: id }] } as object;
   const replies = { order: { ...read, fetchRetailOrderHistory, fetchOrderHistory: { orders: [] } } };
@@ -199,7 +213,7 @@ test.each([
   await waitFor(() => expect(vellsDataSource.order[operation]).toHaveBeenCalledWith(asked));
 });
 
-test('a link leads to an order that is older than the first page', async () => {
+test('a link opens an order that is not on the first page of the list', async () => {
   const fetchOrderDetails = async ({ orderNumber }: { orderNumber: string }) =>
     ({ code: orderNumber, shippingGroup: sent }) as unknown as OrderDetails;
   const replies = { order: { ...silent, fetchOrderHistory: () => history(40), fetchOrderDetails } };
@@ -208,7 +222,7 @@ test('a link leads to an order that is older than the first page', async () => {
   expect(await screen.findByText('SHIPPED ON MARCH 05')).toBeOnTheScreen();
 });
 
-test('an order whose details failed with the list never seems to have cost nothing', async () => {
+test('an order without details reads them again, and shows no total until then', async () => {
   const answers = [new Error('Down'), { code: '7', shippingGroup: sent }];
   const fetchOrderDetails = () => answers.shift();
   const order = { orderHistoryDetails: { orderHistory: { orderId: '7' } }, email: 'sam@example.com' };
@@ -221,7 +235,7 @@ test('an order whose details failed with the list never seems to have cost nothi
 });
 
 test.each([
-  ['that is not theirs', {}, 'showOverlay', 'Order not found'],
+  ['if the member has no such order', {}, 'showOverlay', 'Order not found'],
   [
     'without a connection',
     createAndLogVellsError({ errorType: 'NetworkError' }),
@@ -229,12 +243,12 @@ test.each([
     'check your Internet connection',
   ],
   [
-    'that nobody tells of in time',
+    'if the answer takes too long',
     createAndLogVellsError({ errorType: 'RequestTimeout' }),
     'showModal',
     'check your Internet connection',
   ],
-] as const)('a link to an order %s says why it opens none', async (_what, fetchOrderDetails, way, said) => {
+] as const)('a link to an order shows an error %s', async (_what, fetchOrderDetails, way, said) => {
   const show = jest.spyOn(navigation, way);
   const replies = { order: { ...silent, fetchOrderHistory: { orders: [] }, fetchOrderDetails } };
   await renderScreen('OrderHistoryScreen', { deeplink: { orderNumber: '7' } }, { replies, state: member });
@@ -272,7 +286,7 @@ test.each<[string, string, object, string[]]>([
   ['OrderHistoryBarcodeScreen', 'vka_local', {}, ['Order #']],
   ['ExchangeReturnsScreen', 'vka_local', {}, ['FIND A RETURN BAR']],
   ['ReturnsExchangeScreen', 'vke_local', {}, ['Start Your Exchange']],
-])('%s of %s bears that hardly anything is known', async (name, edition, props, texts) => {
+])('%s in %s can be drawn with hardly any data', async (name, edition, props, texts) => {
   enterEnvironment(edition);
   await renderScreen(name, props);
   for (const text of texts) expect(await screen.findAllByText(text, { exact: false })).not.toHaveLength(0);
@@ -280,8 +294,8 @@ test.each<[string, string, object, string[]]>([
 
 test.each([
   ['that was cancelled', OrderStatus.CANCELLED, 'Order Cancelled'],
-  ['that has come back', OrderStatus.RETURNED, 'Order #7'],
-])('an order %s cannot be sent back', async (_which, status, said) => {
+  ['that was already returned', OrderStatus.RETURNED, 'Order #7'],
+])('an order %s cannot be returned', async (_which, status, said) => {
   enterEnvironment('merak_local');
   const orderHistory = { code: '7', ExtnShippedDate: new Date().toISOString() };
   const orderHistoryDetails = { orderHistory, orderDetails: { code: '7', processingGroup: waiting }, status };
@@ -291,11 +305,11 @@ test.each([
 });
 
 test.each<[string, Details, number]>([
-  ['is made ready', { processingGroup: waiting }, 1],
-  ['is ready', { readyForPickupGroup: { readyForPickupData: [{ orderLineDetails: [tee] }] } }, 2],
-  ['is sent', { pickupInfo: undefined }, 0],
+  ['is being prepared', { processingGroup: waiting }, 1],
+  ['is ready for pickup', { readyForPickupGroup: { readyForPickupData: [{ orderLineDetails: [tee] }] } }, 2],
+  ['is shipped', { pickupInfo: undefined }, 0],
   ['is cancelled', { orderStatus: 'Canceled', cancelledGroup: waiting }, 0],
-])('how often the code for the store is offered for an order that %s', async (_state, more, codes) => {
+])('how many buttons open the pickup code if an order %s', async (_state, more, codes) => {
   const people = { pickupInfo: { name: 'Sam' }, alternatePickupInfo: { name: ' ' } };
   const orderDetails = { code: '7', storeAddress: { displayName: 'Soho' }, ...people, ...more };
   const orderHistoryDetails = { orderHistory: { orderId: '7' }, orderDetails, status: getOrderStatus(orderDetails) };
@@ -320,7 +334,7 @@ test.each<[string, object, string[], string[]]>([
     ['EXCHANGED ON MARCH 05'],
     ['When can I expect my refund?'],
   ],
-])('a return that is %s', async (_state, more, texts, others) => {
+])('the texts of a return that is %s', async (_state, more, texts, others) => {
   enterEnvironment('vke_local');
   const orderDetails = { currencyIso: 'GBP', returnGroup: { returnGroupData: [{ ...back, ...more }] } };
   const features = [{ feature: 'app_return_exchange_enhancement', enabled: true }];
@@ -338,7 +352,7 @@ test.each<[string, object, string[], string[]]>([
 const detailsClicks = () =>
   stage.calls('analytics', 'track').filter(({ args: [event] }) => event === 'CR Order Details Click').length;
 
-test('a press on "Order Details" is reported, and a link to an order is not', async () => {
+test('a press on "Order Details" is reported to analytics, but opening an order from a link is not', async () => {
   const fetchOrderDetails = async ({ orderNumber }: { orderNumber: string }) =>
     ({ code: orderNumber, shippingGroup: sent }) as unknown as OrderDetails;
   const replies = { order: { ...silent, fetchOrderHistory: () => history(20), fetchOrderDetails } };
@@ -354,7 +368,7 @@ test('a press on "Order Details" is reported, and a link to an order is not', as
 test.each([
   ['a shirt', 1, 'Linen Shirt'],
   ['an e-gift card', 0, 'EGC'],
-])('the parcel with %s has %i buttons to track it', async (_what, buttons, styleName) => {
+])('a parcel with %s has %i tracking buttons', async (_what, buttons, styleName) => {
   const line = { ...shirt, styleName };
   const group = { orderLineDetails: [line], trackingUrl: 'https://track.example.com/1' };
   const row = {
@@ -369,7 +383,7 @@ test.each([
 
 const indianLine = (name: string) => ({ orderLineDetails: [{ product: { name } }] });
 
-test('in India parcels without lines are counted, and empty returns are not', async () => {
+test('in India the numbering counts parcels without lines, but no empty returns', async () => {
   enterEnvironment('merak_local');
   const orderDetails = {
     shippingGroup: { shippingGroupData: [indianLine('Jeans'), { groupDate: placed }] },
@@ -388,7 +402,7 @@ test('in India parcels without lines are counted, and empty returns are not', as
   expect(screen.queryByText('REFUND PROCESS')).toBeNull();
 });
 
-test('a receipt from a till shows digits beside a card, and an address beside an account', async () => {
+test('a receipt from a till shows the last digits of a card, and the e-mail address of other payment methods', async () => {
   const billingAddress = { email: 'sam@example.com' };
   const orderDetails = {
     billingInfo: [
@@ -405,7 +419,7 @@ test('a receipt from a till shows digits beside a card, and an address beside an
   expect(screen.getAllByText('When can I expect my refund?')).toHaveLength(2);
 });
 
-test('a receipt that is booked on the account names the number of each product', async () => {
+test('a receipt that is booked on the account shows the number of each product', async () => {
   const entries = [{ productCode: '00505-1', skuCode: '100000001', productName: 'Jeans' }];
   await renderScreen('OrderHistoryRetailDetailsScreen', { orderHistoryDetails: { orderHistory: { entries } } });
   expect(await screen.findByText('ID: 00505-1')).toBeOnTheScreen();

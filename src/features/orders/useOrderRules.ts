@@ -2,10 +2,10 @@ import { appCancelOrder, returnTrackingEnabled } from '@/core/featureFlags';
 import { isVka } from '@/env';
 import { useAppSelector } from '@/store';
 
-/** What may be done with an order where the shopper buys. */
+/** What shoppers may do with their orders in this shop. */
 export const useOrderRules = () => ({
   canCancel: useAppSelector(appCancelOrder),
   tracksReturns: useAppSelector(returnTrackingEnabled),
-  /** Elsewhere returns begin on the shop's site. */
+  /** In the other editions, returns start on the shop's site. */
   startsReturns: isVka,
 });

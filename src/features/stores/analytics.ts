@@ -6,7 +6,7 @@ import type { FoundStore } from '@/records/store';
 export const trackStoreDetails = (properties: { cta?: string; store?: string }) =>
   track('BOPIS Store Details', properties);
 
-/** What a search has found; without a town and a state it tells nothing. */
+/** Reports the result of a search. Sends nothing if the address does not contain a town and a state. */
 export function trackSearchResults(address: string, distance: number, stores: FoundStore[], inStock: FoundStore[]) {
   const [city, state] = address.split(',');
   if (state === undefined) return;
@@ -22,10 +22,10 @@ export function trackSearchResults(address: string, distance: number, stores: Fo
 
 type Chosen = Pick<FoundStore, 'storeName' | 'isCurbsideAllowed' | 'isInstorePickupAllowed'>;
 
-/** Chosen on its own page, a store also tells what it offers. */
+/** For a store that was selected on its own page, the services of the store are reported, too. */
 export function trackChoice({ storeName: store = '', ...offers }: Partial<Chosen>, distance: number, onPage: boolean) {
   const selected = (store_services: string) => track('BOPIS Store Selected', { store, distance, store_services });
-  // The service is spelt so where the events are read.
+  // The misspelling is intentional: the reports use it.
   if (onPage && offers.isCurbsideAllowed) selected('crubside');
   if (onPage && offers.isInstorePickupAllowed) selected('pickup-in-store');
   track('Instore Click', sanitize({ store, click_type: 'add' }));

@@ -4,7 +4,10 @@ import { modalGone, navShowModal } from '@/core/navigation';
 import type { FoundStore } from '@/records/store';
 import { actionCreators, chainActionCreators, type Dispatch, getState } from '@/store';
 
-/** Makes a store the shopper's own on every screen. Rejects when the shop did not take it. */
+/**
+ * Saves the shopper's preferred store and reads it again, so that all screens show it. Rejects if the shop does not
+ * accept it.
+ */
 export async function savePreferredStore(dispatch: Dispatch, storeId = '') {
   const { shopTheStore } = chainActionCreators();
   await shopTheStore.updatePreferredStore(dispatch, { storeId });
@@ -12,7 +15,10 @@ export async function savePreferredStore(dispatch: Dispatch, storeId = '') {
   return shopTheStore.fetchPreferredStore(dispatch);
 }
 
-/** The same for a bag with things to pick up, which move along: what cannot follow gives the shopper his old store back. */
+/**
+ * Does the same for a bag with pickups, and moves them to the new store. If that fails, the shopper gets the old store
+ * back.
+ */
 export async function moveToStore(dispatch: Dispatch, storeId = '') {
   const { cart, shopTheStore } = chainActionCreators();
   const { cart: bag, shopTheStore: own } = getState();
@@ -24,13 +30,13 @@ export async function moveToStore(dispatch: Dispatch, storeId = '') {
     if (former) await savePreferredStore(dispatch, former).catch(ignore);
     throw error;
   }
-  // The shop has moved it: who opens the bag reads it again.
+  // The shop has already moved the pickups. If reading fails here, the bag is read again when it is opened.
   await cart.fetchCart(dispatch).catch(ignore);
 }
 
 /**
- * Chooses a store for the shopper. There is one for everything that is picked up, so a bag with such things is asked
- * about first. Tells whether the store is his now: he may have thought better of it.
+ * Sets the shopper's preferred store. All pickups of a bag use the same store, so a shopper with pickups in the bag
+ * must confirm the change first. Resolves to true if the store was set.
  */
 export async function chooseStore(dispatch: Dispatch, { storeId, storeName, displayName }: Partial<FoundStore>) {
   if (getCartType(getState().cart.data.entries) === CART_TYPE.SHIP_ONLY) await savePreferredStore(dispatch, storeId);

@@ -14,7 +14,7 @@ const dismissModal = jest.spyOn(navigation, 'dismissModal');
 const dismissAllModals = jest.spyOn(navigation, 'dismissAllModals');
 beforeEach(() => jest.clearAllMocks());
 const opened = () => openedBy(showModal);
-/** As links do. */
+/** Opens a page above the current screen, as a link does. */
 const openPage = () => act(() => navShowModal({ name: 'WebViewScreen', passProps: { url: 'https://example.com' } }));
 
 const variantOption = { code: '1234567890032', upc: '0123' };
@@ -40,9 +40,9 @@ describe('the search for a store', () => {
   };
 
   test.each([
-    ['as it was picked', undefined, { address: 'Austin, TX', latitude: 30.4019 }],
-    ['changed afterwards', 'Dallas, TX', { address: 'Dallas, TX', latitude: 0 }],
-  ])('a place %s is searched, and goes on with the position that belongs to it', async (_what, text, place) => {
+    ['a selected suggestion', undefined, { address: 'Austin, TX', latitude: 30.4019 }],
+    ['a text that was changed afterwards', 'Dallas, TX', { address: 'Dallas, TX', latitude: 0 }],
+  ])('the position of a place is only used if it belongs to the text: %s', async (_what, text, place) => {
     await renderScreen(
       'SelectStoreScreen',
       { variantOption },
@@ -58,13 +58,17 @@ describe('the search for a store', () => {
   });
 
   test.each([
-    ['nothing', found(), 'No stores with items in stock within 25 miles were found. Please try another location.'],
+    [
+      'an empty result',
+      found(),
+      'No stores with items in stock within 25 miles were found. Please try another location.',
+    ],
     [
       'a lost connection',
       Object.assign(new Error(), { uiMessage: 'Check your connection.' }),
       'Check your connection.',
     ],
-  ])('%s is told as what it is, and the place can be corrected', async (_what, answer, text) => {
+  ])('shows an error after %s, and the place can be corrected', async (_what, answer, text) => {
     await renderScreen(
       'SelectStoreScreen',
       { variantOption, address: 'Austin, TX' },
@@ -76,7 +80,7 @@ describe('the search for a store', () => {
     expect(opened()).toEqual([]);
   });
 
-  test('a page that a link has opened meanwhile is not covered by the list', async () => {
+  test('the list does not open above a page that a link has opened in the meantime', async () => {
     let answer = (_found: unknown) => {};
     const asked = new Promise((resolve) => {
       answer = resolve;
@@ -92,7 +96,7 @@ describe('the search for a store', () => {
     expect(opened()).toMatchObject([{ name: 'WebViewScreen' }]);
   });
 
-  test('a late answer to fewer letters does not replace the newest places', async () => {
+  test('a late answer to an older text does not replace the newest suggestions', async () => {
     const answers: ((found: unknown) => void)[] = [];
     const ask = jest.spyOn(places, 'getAutocompletePredictions');
     ask.mockImplementation(() => new Promise((done) => answers.push(done as (found: unknown) => void)));
@@ -107,7 +111,7 @@ describe('the search for a store', () => {
     ask.mockRestore();
   });
 
-  test('a suggested place that cannot be looked up says why it is not taken', async () => {
+  test('a suggested place that cannot be looked up shows an error', async () => {
     jest.spyOn(places, 'lookUpPlaceByID').mockRejectedValueOnce(new Error('No connection'));
     await renderScreen('SelectStoreScreen', {});
     await fireEvent.changeText(field(), 'Aust');
@@ -115,7 +119,7 @@ describe('the search for a store', () => {
     expect(await screen.findByText(/check your Internet connection/)).toBeVisible();
   });
 
-  test('who is in Brooklyn, which is no town of its own, can search around himself', async () => {
+  test('the current location can be used even if its address has a district instead of a town, as in Brooklyn', async () => {
     const brooklyn: Place = {
       placeID: 'b',
       location: { latitude: 40.69, longitude: -73.99 },
@@ -134,7 +138,7 @@ describe('the search for a store', () => {
     await waitFor(() => expect(opened()).toMatchObject([{ name: 'SelectStoreListScreen', latitude: 40.69 }]));
   });
 
-  test('a phone that finds no place reports no answer to the location prompt', async () => {
+  test('sends no event about the location prompt if the phone finds no place', async () => {
     jest.spyOn(places, 'getCurrentPlace').mockResolvedValueOnce([]);
     await renderScreen('SelectStoreScreen', {});
     await fireEvent.press(screen.getByText('Use Current Location'));
@@ -142,7 +146,7 @@ describe('the search for a store', () => {
     expect(stage.calls('analytics', 'track').map(({ args }) => args[0])).not.toContain('BOPIS Location Prompt');
   });
 
-  test('where the phone may not tell its place, a town can still be typed', async () => {
+  test('without access to the phone’s location, a town can still be typed', async () => {
     await renderScreen(
       'SelectStoreScreen',
       {},
@@ -162,7 +166,7 @@ describe('the list of stores', () => {
   const rows = () => screen.queryAllByText(/^Store \d$/).map(({ props }) => props.children);
   const near = { address: 'Austin, US-TX', latitude: 30, longitude: -97, radius: 25, variantOption };
 
-  test('what is confirmed is the store that is marked, whatever the rows have become', async () => {
+  test('the button confirms the selected store, even if the rows have changed in the meantime', async () => {
     const onSelectStore = jest.fn();
     const found = [storeWith('1', 0), storeWith('2', 3), storeWith('3', 9)];
     await renderScreen('SelectStoreListScreen', { ...near, found, onSelectStore });
@@ -177,11 +181,11 @@ describe('the list of stores', () => {
   });
 
   test.each([
-    ['where the choice began', {}, 'saved', [1, 0, 1]],
-    ['the modal where it began', { dismissModal: true }, 'saved', [0, 1, 1]],
-    ['nowhere while the shopper reads a page above it', {}, 'covered', [0, 0, 0]],
-    ['nowhere when the store is refused', {}, 'refused', [0, 0, 0]],
-  ])('leads back to %s', async (_where, props, end, steps) => {
+    ['closes together with all other modals', {}, 'saved', [1, 0, 1]],
+    ['closes alone if the selection began in a modal', { dismissModal: true }, 'saved', [0, 1, 1]],
+    ['stays open if another page covers it', {}, 'covered', [0, 0, 0]],
+    ['stays open if the store is refused', {}, 'refused', [0, 0, 0]],
+  ])('after a selection, the list %s', async (_where, props, end, steps) => {
     const goOn = jest.fn();
     const taken = () => [dismissAllModals, dismissModal, goOn].map(({ mock }) => mock.calls.length);
     let answer = () => {};
@@ -201,10 +205,14 @@ describe('the list of stores', () => {
   });
 
   test.each([
-    ['the search below, which has led here', { found: [storeWith('1', 5)] }, []],
-    ['a search of its own', {}, [{ name: 'SelectStoreScreen', address: 'Austin, TX', dismissModal: undefined }]],
-  ])('another place is looked for in %s', async (_which, props, searches) => {
-    // A choice after it has to find its way back to where all this began.
+    ['the search screen below the list', { found: [storeWith('1', 5)] }, []],
+    [
+      'a new search screen if there is none below',
+      {},
+      [{ name: 'SelectStoreScreen', address: 'Austin, TX', dismissModal: undefined }],
+    ],
+  ])('changing the place opens %s', async (_which, props, searches) => {
+    // The new search must get the same `dismissModal`, so that a selection there returns to the right screen.
     await renderScreen(
       'SelectStoreListScreen',
       { ...near, ...props },
@@ -216,7 +224,7 @@ describe('the list of stores', () => {
     expect(opened()).toHaveLength(searches.length);
   });
 
-  test('a store that is only looked for opens wherever it is tapped', async () => {
+  test('if stores cannot be selected, a tap anywhere on a store opens its page', async () => {
     await renderScreen('SelectStoreListScreen', { ...near, isExchangeReturns: true, found: [storeWith('1', 5)] });
     await fireEvent.press(screen.getByText('Store 1'));
     expect(await screen.findByText('Get Directions')).toBeOnTheScreen();
@@ -234,7 +242,7 @@ describe('the list of stores', () => {
   });
 });
 
-describe('another store for a bag with things to pick up', () => {
+describe('a new preferred store for a bag with pickups', () => {
   const deliveryMode = { code: 'pickup-in-store' };
   const own = { data: { preferredStore: { storeId: '1' } } };
   const shopTheStore = {
@@ -243,26 +251,29 @@ describe('another store for a bag with things to pick up', () => {
   };
 
   test.each([
-    ['the old', { deliveryMode }, own, 'updateCartShopTheStore'],
-    ['the old', { deliveryMode }, own, 'fetchShopTheStorePreferredStore'],
+    ['the old preferred', { deliveryMode }, own, 'updateCartShopTheStore'],
+    ['the old preferred', { deliveryMode }, own, 'fetchShopTheStorePreferredStore'],
     ['the bag’s', { deliveryMode, deliveryPointOfService: { name: '1' } }, undefined, 'updateCartShopTheStore'],
-  ])('what cannot move is told, %s store holds, and the question stays', async (_whose, entry, shop, failing) => {
-    await renderScreen(
-      'ChangeStoreInfoScreen',
-      { storeId: '2', storeName: 'Soho' },
-      {
-        state: { cart: { data: { entries: [entry] } }, shopTheStore: shop } as never,
-        replies: { shopTheStore: { ...shopTheStore, [failing]: () => new Error('refused') } } as never,
-      },
-    );
-    await fireEvent.press(screen.getByTestId('SelectYourStore.ChangeStoreButton.ID'));
-    await waitFor(() => expect(opened()).toMatchObject([{ name: 'PopupScreen' }]));
-    expect(dismissModal).not.toHaveBeenCalled();
-    const { updateShopTheStorePreferredStore: save } = vellsDataSource.shopTheStore;
-    expect(jest.mocked(save).mock.calls).toEqual([[{ storeId: '2' }], [{ storeId: '1' }]]);
-  });
+  ])(
+    'a failure shows an error, restores %s store and keeps the question open',
+    async (_whose, entry, shop, failing) => {
+      await renderScreen(
+        'ChangeStoreInfoScreen',
+        { storeId: '2', storeName: 'Soho' },
+        {
+          state: { cart: { data: { entries: [entry] } }, shopTheStore: shop } as never,
+          replies: { shopTheStore: { ...shopTheStore, [failing]: () => new Error('refused') } } as never,
+        },
+      );
+      await fireEvent.press(screen.getByTestId('SelectYourStore.ChangeStoreButton.ID'));
+      await waitFor(() => expect(opened()).toMatchObject([{ name: 'PopupScreen' }]));
+      expect(dismissModal).not.toHaveBeenCalled();
+      const { updateShopTheStorePreferredStore: save } = vellsDataSource.shopTheStore;
+      expect(jest.mocked(save).mock.calls).toEqual([[{ storeId: '2' }], [{ storeId: '1' }]]);
+    },
+  );
 
-  test('what has moved has, though the bag cannot be read', async () => {
+  test('the question closes after the pickups have moved, even if the bag cannot be read', async () => {
     const cart = { fetchCart: () => new Error('Down') };
     const replies = { cart, shopTheStore: { ...shopTheStore, updateCartShopTheStore: () => ({}) } } as never;
     await renderScreen('ChangeStoreInfoScreen', { storeId: '2', storeName: 'Soho' }, { replies });
@@ -271,7 +282,7 @@ describe('another store for a bag with things to pick up', () => {
   });
 });
 
-test('hours of no day leave the rest of the store readable', async () => {
+test('opening hours without a day are left out, and the rest of the store is shown', async () => {
   const weekOpeningHours = [{ hours: '9:00 AM - 5:00 PM' }, { daysShort: 'Mon-Sat', hours: '10:00 AM - 8:00 PM' }];
   const store = { storeId: '1', displayName: 'Soho', weekOpeningHours };
   const replies = { storeInfo: { fetchStoreDetails: () => store } } as never;
@@ -279,7 +290,7 @@ test('hours of no day leave the rest of the store readable', async () => {
   expect(await screen.findByText('Mon - Sat')).toBeOnTheScreen();
 });
 
-test('a store whose place nobody knows is on no map', async () => {
+test('a store without a position is not on the map', async () => {
   const places = [
     { name: 'Soho', latitude: 51.5, longitude: -0.1 },
     { name: 'Camden', latitude: Number.NaN, longitude: Number.NaN },
@@ -293,7 +304,7 @@ test.each([
   ['2027-03-03T20:00:00', 'Open today until 19:00'],
   ['2027-03-06T12:00:00', undefined],
   ['2027-03-07T12:00:00', undefined],
-])('at %s a store in Europe tells of today: %s', async (time, told) => {
+])('at %s a European store shows for today: %s', async (time, told) => {
   jest.useFakeTimers({ now: new Date(time), doNotFake: ['setTimeout', 'setInterval', 'queueMicrotask', 'nextTick'] });
   const item = {
     StoreCode: '1',
@@ -310,7 +321,7 @@ test.each([
   jest.useRealTimers();
 });
 
-test('choosing a store keeps the member’s decision about e-mails', async () => {
+test('saving a preferred store does not change the member’s decision about e-mails', async () => {
   enterEnvironment('vke_local');
   const saveUser = jest.spyOn(vkeDataSource.user, 'saveUser').mockResolvedValue(undefined as never);
   const state = { user: { data: { uid: 'sam@example.com', userEmailSettingsOptIn: false } } };
@@ -325,7 +336,7 @@ test('choosing a store keeps the member’s decision about e-mails', async () =>
   );
 });
 
-test('who looks again on his way to a store, without a connection, still finds where it is', async () => {
+test('the list of stores stays if it cannot be loaded again after the phone has moved', async () => {
   enterEnvironment('vke_local');
   let latitude = 51.5;
   const get = () => ({ coords: { latitude, longitude: -0.1 } });

@@ -18,7 +18,7 @@ beforeEach(async () => {
   actionCreators.cart.init(dispatch);
 });
 
-test('a new address of the checkout stands chosen, whatever the shop makes of its state', async () => {
+test('a new address in the checkout is selected, even if the shop writes its state differently', async () => {
   await merakDataSource.auth.login({ username: 'asha@example.com', password: 'Cotton-2026' });
   const { address } = await merak.add(
     dispatch,
@@ -39,11 +39,11 @@ test('a new address of the checkout stands chosen, whatever the shop makes of it
   const saved = getState().user.data.addresses ?? [];
   expect(saved.length).toBeGreaterThan(1);
   expect(findChoice(saved, address)).toMatchObject({ line1: '7 Janpath' });
-  // Also where the answer was lost, and with it the id.
+  // The id is missing if the answer was lost.
   expect(findChoice(saved, { ...address, id: undefined })).toMatchObject({ line1: '7 Janpath' });
 });
 
-/** A member's parcel is to go to her home. */
+/** Fills a bag that goes to the member's home address. */
 async function sendHome() {
   await merakDataSource.auth.login({ username: 'asha@example.com', password: 'Cotton-2026' });
   const { addresses: [home] = [] } = await merakFlows.user.fetchUser(dispatch);
@@ -53,7 +53,7 @@ async function sendHome() {
   return home;
 }
 
-test('who corrects his address hears that the parcel in his bag still goes to the old one', async () => {
+test('correcting an address shows an error if the bag still goes to the old one', async () => {
   const home = await sendHome();
   await next({ route: 'POST */addresses/delivery', status: 503, times: 9 });
   await merak.change(dispatch, { ...home, line1: '3 Lotus Lane' }, false);
@@ -61,14 +61,14 @@ test('who corrects his address hears that the parcel in his bag still goes to th
   expect(showErrorPopup).toHaveBeenCalledTimes(1);
 });
 
-test('a present still goes to his parents when a member corrects his own address', async () => {
+test('correcting the home address does not change a bag that goes to another address', async () => {
   const home = await sendHome();
   await merakFlows.cart.setBillingAddress(dispatch, { ...home, addressName: 'Parents', line1: '7 Temple Street' });
   await merak.change(dispatch, { ...home, line1: '3 Lotus Lane' }, false);
   expect((await merakFlows.cart.fetchCart(dispatch)).deliveryAddress).toMatchObject({ line1: '7 Temple Street' });
 });
 
-test('who corrects his address hears nothing of a bag that he has ordered on another phone', async () => {
+test('correcting an address shows no error if the bag was already ordered on another phone', async () => {
   jest.mocked(showErrorPopup).mockClear();
   const home = await sendHome();
   actionCreators.cart.forceUpdate(dispatch, { guid: '5f0c9f6e-0000-4000-8000-000000000000' });
@@ -76,26 +76,29 @@ test('who corrects his address hears nothing of a bag that he has ordered on ano
   expect(showErrorPopup).not.toHaveBeenCalled();
 });
 
-test.each(['change', 'remove'] as const)('nobody orders until the bag follows an address: %s', async (way) => {
-  const home = await sendHome();
-  await next({ route: '* */addresses/*', delay: 200, times: 2 });
-  const corrected = { ...home, line1: '3 Lotus Lane' };
-  let isUnderWay = true;
-  const under = merak[way](dispatch, way === 'change' ? corrected : home, false).finally(() => {
-    isUnderWay = false;
-  });
-  while (isUnderWay) {
-    expect(isBagChanging(getState())).toBe(true);
-    await new Promise((resolve) => setTimeout(resolve, 20));
-  }
-  await under;
-  // The bag would take the old words from there again.
-  if (way === 'change') expect(getState().user.data.addresses).toMatchObject([corrected]);
-  expect(getState().cart.data.deliveryAddress?.line1).toBe(way === 'change' ? corrected.line1 : undefined);
-  expect(isBagChanging(getState())).toBe(false);
-});
+test.each(['change', 'remove'] as const)(
+  'an order is blocked until the bag has the right address again: %s',
+  async (way) => {
+    const home = await sendHome();
+    await next({ route: '* */addresses/*', delay: 200, times: 2 });
+    const corrected = { ...home, line1: '3 Lotus Lane' };
+    let isUnderWay = true;
+    const under = merak[way](dispatch, way === 'change' ? corrected : home, false).finally(() => {
+      isUnderWay = false;
+    });
+    while (isUnderWay) {
+      expect(isBagChanging(getState())).toBe(true);
+      await new Promise((resolve) => setTimeout(resolve, 20));
+    }
+    await under;
+    // Otherwise the bag would get the old address from here again.
+    if (way === 'change') expect(getState().user.data.addresses).toMatchObject([corrected]);
+    expect(getState().cart.data.deliveryAddress?.line1).toBe(way === 'change' ? corrected.line1 : undefined);
+    expect(isBagChanging(getState())).toBe(false);
+  },
+);
 
-test('a parcel goes to no address that was removed', async () => {
+test('a removed address is removed from the bag, too', async () => {
   const home = await sendHome();
   expect(getState().cart.data.deliveryAddress).toMatchObject({ line1: home.line1 });
   await merak.remove(dispatch, home);

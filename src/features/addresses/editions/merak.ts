@@ -136,7 +136,7 @@ export const merak: AddressEdition = {
     const changed = toShop(address);
     const edited = merak.addressesOf(getState())?.find(({ id }) => id === address.id);
     await updateSavedAddress(dispatch, changed);
-    // The checkout has more to do then.
+    // The checkout updates the bag itself, because it must also renew the reservation.
     if (!isCheckoutMode)
       await followInBag(dispatch, edited, () => merakFlows.cart.setBillingAddress(dispatch, changed));
     return { isInBag: false, address: changed };

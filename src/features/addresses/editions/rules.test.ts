@@ -11,7 +11,7 @@ type Values = Record<string, unknown>;
 
 const enter = (edition: string) => enterEnvironment(`${edition}_local`);
 
-/** What the form of a country says, by field. */
+/** Returns the error messages of the form, by field. */
 async function judge(country: string, values: Values) {
   const rules = schemaOf(addressEdition().fields(country), tr);
   const refusal = await rules.validate(values).catch((error: ValidationError) => error.inner);
@@ -21,7 +21,7 @@ async function judge(country: string, values: Values) {
 const person = { firstName: 'Ann', lastName: 'Lee', phone: '020 7946 0958', email: 'ann@example.com' };
 const state = { isocode: 'US-TX' };
 
-/** Somebody in every country that the shops send to. */
+/** A valid address for each country that the shops deliver to. */
 const homes: Record<string, Values> = {
   US: {
     firstName: 'Siobhán',
@@ -60,7 +60,7 @@ const homes: Record<string, Values> = {
 };
 
 beforeAll(() => {
-  // Only India's store keeps what is known of pin codes.
+  // Only India's store has a slice for pin codes.
   enter('merak');
   const store = openStore();
   pinCodeActionCreators.checkPinCodeEligibility.done(store.dispatch, {
@@ -71,7 +71,7 @@ beforeAll(() => {
 
 test.each(
   countryArray.filter(({ isoCode }) => isoCode !== 'JP').map(({ isoCode, region }) => [isoCode, region] as const),
-)('people in %s can have things sent home', async (country, edition) => {
+)('a valid address in %s is accepted', async (country, edition) => {
   enter(edition);
   expect(homes[country]).toBeDefined();
   expect(await judge(country, { ...person, region: state, ...homes[country] })).toEqual({});
@@ -107,7 +107,7 @@ test.each<[string, string, Values, Values]>([
   ['merak', 'IN', { postalCode: '560002' }, { postalCode: 'Please check your Internet connection and try again.' }],
   ['merak', 'IN', { phone: '5876543210' }, { phone: 'Please enter a valid phone number' }],
   ['merak', 'IN', { addressName: "Mum's #2" }, { addressName: 'Special characters are not allowed' }],
-])('%s, %s: %j', async (edition, country, values, messages) => {
+])('the error messages in %s, %s for %j', async (edition, country, values, messages) => {
   enter(edition);
   expect(await judge(country, { ...everywhere, ...homes[country], ...values })).toEqual(messages);
 });
@@ -127,7 +127,7 @@ test.each([
   ['vke', 'CH', 'postalCode', 'CH 8001', '8001'],
   ['vke', 'GB', 'postalCode', 'E1 6AN', 'E1 6AN'],
 ])(
-  '%s, %s: the %s that people write and phones fill in as %s is kept as %s',
+  '%s, %s: the %s is often typed or filled in as %s, and is changed to %s',
   async (edition, country, name, typed, kept) => {
     enter(edition);
     const field = addressEdition()

@@ -9,44 +9,47 @@ import type { Saved } from '../types';
 export type AddressFieldName =
   'firstName' | 'lastName' | 'line1' | 'line2' | 'town' | 'postalCode' | 'region' | 'email' | 'phone' | 'addressName';
 
-/** In what the address books of the editions differ. Views ask these entries, never which edition runs. */
+/** The differences between the editions' address books. Views read these entries and never ask which edition runs. */
 export type AddressEdition = {
-  /** For an address in this country, in the order in which they are asked for. */
+  /** The fields of an address in this country, in the order of the form. */
   fields: (country: string) => readonly Field<AddressFieldName>[];
   save: Record<'add' | 'edit', { title: TextKey; automationId: string }>;
-  /** The notice about required fields stands below them, not above. */
+  /** Shows the notice about required fields below the form instead of above it. */
   hasNoticeBelow?: boolean;
-  /** Asks whether changes shall be saved before it lets go of them. */
+  /** Asks whether to save changes before the shopper leaves the form. */
   asksBeforeLeaving?: boolean;
-  /** An address of the checkout is only kept if the shopper wants that. */
+  /** In the checkout, a new address is saved only if the shopper wants that. */
   isKeptOnDemand?: boolean;
   hasPickupPoints?: boolean;
-  /** Lists of addresses show it as well. */
+  /** Lists of addresses show the phone number, too. */
   showsPhone?: boolean;
 
-  /** Before an address is saved, the address service is asked. Without this entry it never is: India's would save it. */
+  /**
+   * Whether the address service checks an address before it is saved. Left out in India, because its service would
+   * already save the address during the check.
+   */
   isChecked?: (shop: Partial<BaseStore>) => boolean;
 
   addressesOf: (state: RootState) => readonly Address[] | undefined;
-  /** How the request for them stands. */
+  /** The status of the request for the saved addresses. */
   requestOf: (state: RootState) => RequestStatus | undefined;
   fetch: (dispatch: Dispatch) => Promise<unknown>;
-  // These read the list anew: whoever has gone back meanwhile sees it already.
+  // These three also read the list again. A shopper who has already gone back to it sees the change there.
   add: (dispatch: Dispatch, address: NewAddress, isCheckoutMode: boolean) => Promise<Saved>;
   change: (dispatch: Dispatch, address: Address, isCheckoutMode: boolean) => Promise<Saved>;
   remove: (dispatch: Dispatch, address: Address) => Promise<unknown>;
 
-  /** The step of the checkout that lets the shopper choose. */
+  /** The step of the checkout where the shopper selects an address. */
   choice: {
     confirm: { title: TextKey; automationId: string };
     add: TextKey;
-    /** Leads to the pickup points. Without it, the form for a new address does. */
+    /** The button for pickup points. Without it, they are offered in the form for a new address. */
     pickUp?: TextKey;
-    /** Also for a bag that goes nowhere yet; otherwise the form does. */
+    /** Opens this step even if the bag has no delivery address yet. Otherwise the form for a new address opens then. */
     comesFirst?: boolean;
-    /** Whether one can go on with this address; `saved` is not there until it is loaded. */
+    /** Whether the shopper can continue with this address. `saved` is undefined until the address book is loaded. */
     canUse: (selected: Address | undefined, saved?: readonly Address[]) => boolean;
-    /** Takes over what else gives the bag a new address meanwhile. */
+    /** If the bag gets another delivery address in the meantime, that address is selected. */
     followsBag?: boolean;
   };
 };

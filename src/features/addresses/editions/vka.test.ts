@@ -12,11 +12,11 @@ beforeEach(async () => {
   await vellsDataSource.auth.login(member);
 });
 
-test('a parcel goes to no address that was removed, and still to any other', async () => {
+test('removing an address also removes it from the bag, but only if the bag uses it', async () => {
   const { addresses: [first, second] = [] } = await vkaFlows.addresses.fetchSavedAddresses(dispatch);
   if (!first || !second) throw new Error('The member has two addresses');
   await vkaFlows.cart.addCartItem(dispatch, { variantCode: '10037000602830', quantity: 1 });
-  // On another phone.
+  // Changes the bag on the server only, as another phone would.
   await vellsDataSource.cart.setShippingAddress({ addressId: first.id });
   await vka.remove(dispatch, second);
   expect(getState().cart.data.deliveryAddress).toMatchObject({ line1: first.line1 });
@@ -25,7 +25,7 @@ test('a parcel goes to no address that was removed, and still to any other', asy
   expect(getState().cart.data.deliveryAddress).toBeUndefined();
 });
 
-test('an address is removed, and said to be, though the bag cannot be read', async () => {
+test('removing an address succeeds even if the bag cannot be read', async () => {
   const { addresses: [first] = [] } = await vkaFlows.addresses.fetchSavedAddresses(dispatch);
   if (!first) throw new Error('The member has an address');
   await vkaFlows.cart.addCartItem(dispatch, { variantCode: '10037000602830', quantity: 1 });
@@ -34,7 +34,7 @@ test('an address is removed, and said to be, though the bag cannot be read', asy
   await expect(vka.remove(dispatch, first)).resolves.toBeUndefined();
 });
 
-test('who removes one of two equal addresses still gets his parcel there', async () => {
+test('removing one of two identical addresses does not change the bag', async () => {
   await vkaFlows.cart.addCartItem(dispatch, { variantCode: '10037000602830', quantity: 1 });
   for (const _time of [1, 2]) await vellsDataSource.user.addSavedAddress({ ...home, line1: '12 Hill Road' });
   const { addresses = [] } = await vkaFlows.addresses.fetchSavedAddresses(dispatch);
@@ -45,9 +45,9 @@ test('who removes one of two equal addresses still gets his parcel there', async
   expect(getState().cart.data.deliveryAddress).toMatchObject({ line1: '12 Hill Road' });
 });
 
-test('a bag that waits goes where a corrected address says', async () => {
+test('correcting an address also corrects it in the bag, but only if the bag uses it', async () => {
   await vkaFlows.cart.addCartItem(dispatch, { variantCode: '10037000602830', quantity: 1 });
-  // On another phone.
+  // Changes the bag on the server only, as another phone would.
   await vellsDataSource.cart.addAndSetShippingAddress({ ...home, line1: '12 Hill Road', visibleInAddressBook: true });
   const { addresses = [] } = await vkaFlows.addresses.fetchSavedAddresses(dispatch);
   const mistyped = addresses.find(({ line1 }) => line1 === '12 Hill Road');

@@ -20,15 +20,15 @@ const line = (tr: Texts) => text().matches(ADDRESS_LINE_REGEX, tr.string(FormikP
 
 const longestPhone = 15;
 
-/** Another phone may have chosen the address since the bag was read, or ordered the bag. */
+/** Reads the bag first, because another phone may have changed its address or ordered it. */
 export async function isBagSentTo(dispatch: Dispatch, address: Address) {
   await vkaFlows.cart.fetchCart(dispatch).catch(ignore);
   return goesTo(getState().cart.data.deliveryAddress, address);
 }
 
 /**
- * The bag may keep a copy, and nobody wants his parcel where he lives no longer. Who removes one of two equal addresses
- * still lives there.
+ * Removes a deleted address from the bag, which may contain a copy of it. If the member has saved the same address
+ * twice, it is still valid, and the bag keeps it.
  */
 export async function forgetInBag(dispatch: Dispatch, address: Address, saved: readonly Address[] = []) {
   const isSavedTwice = saved.some((other) => other.id !== address.id && isSameAddress(other, address));
@@ -36,7 +36,10 @@ export async function forgetInBag(dispatch: Dispatch, address: Address, saved: r
   await forgetShippingAddress(dispatch).catch(showErrorPopup);
 }
 
-/** Nor where he has never lived: a bag that waits follows an address that was corrected. */
+/**
+ * Calls `send` to correct the address of the bag, but only if the bag goes to `edited`, the address before the
+ * correction.
+ */
 export async function followInBag(dispatch: Dispatch, edited: Address | undefined, send: () => Promise<unknown>) {
   if (edited && (await isBagSentTo(dispatch, edited))) await send().catch(showErrorPopup);
 }
@@ -104,7 +107,7 @@ export const vka: AddressEdition = {
   async change(dispatch, address, isCheckoutMode) {
     const edited = getState().addresses.data.addresses?.find(({ id }) => id === address.id);
     await updateSavedAddress(dispatch, address);
-    // The checkout has more to do then.
+    // The checkout updates the bag itself, because it must also renew the reservation.
     if (!isCheckoutMode)
       await followInBag(dispatch, edited, () => vkaFlows.cart.setShippingAddress(dispatch, { address }));
     return { isInBag: false, address };

@@ -8,7 +8,7 @@ const { dispatch, getState } = withStore('vke_local');
 
 const leeds = { town: 'Leeds', postalCode: 'LS1 4AP', country: { isocode: 'GB' }, region: undefined };
 
-test('an address is saved, though the bag that it was for has been ordered on another phone', async () => {
+test('an address is saved, even if the bag that it was meant for was ordered on another phone', async () => {
   await vellsDataSource.auth.login(member);
   await vkeFlows.cart.fetchCart(dispatch);
   actionCreators.cart.forceUpdate(dispatch, { guid: '5f0c9f6e-0000-4000-8000-000000000000' });
@@ -18,9 +18,9 @@ test('an address is saved, though the bag that it was for has been ordered on an
 });
 
 test.each([
-  ['stays where it is sent when an address is kept for later', true, false, '7 Quay Street'],
-  ['goes where its owner lives from now on', true, true, '8 Moor Lane'],
-  ['that goes to a place of its own stays so when its owner moves', false, true, '7 Quay Street'],
+  ['keeps its address if another one is added that is not the default', true, false, '7 Quay Street'],
+  ['changes from the old default address to the new one', true, true, '8 Moor Lane'],
+  ['keeps an address for one order if the member adds a new default address', false, true, '7 Quay Street'],
 ])('a bag %s', async (_what, isSentHome, defaultAddress, line1) => {
   await vellsDataSource.auth.login(member);
   await vkeFlows.cart.fetchCart(dispatch);

@@ -20,7 +20,10 @@ const isNumeric = (country: string) => numericPostalCode.includes(country);
 const limit = (number: number, tr: Texts) => [number, tr.string(errors.CHARACTERS_MAXIMUM, { number })] as const;
 const named = (tr: Texts) => text().required().matches(hasLetter, tr.string(FormikPresets.INVALID_VALUE_ERROR));
 
-/** Who moves takes his bag along, unless he has sent it elsewhere himself: to a pickup point, or to his mother. */
+/**
+ * Whether the bag goes to the member's default address. Only then may a new default address replace it: otherwise the
+ * shopper has chosen another destination, such as a pickup point.
+ */
 async function isBagSentHome(dispatch: Dispatch) {
   const home = vka.addressesOf(getState())?.find(({ defaultAddress }) => defaultAddress);
   return home !== undefined && (await isBagSentTo(dispatch, home));
@@ -75,7 +78,7 @@ export const vke: AddressEdition = {
       label: Form.POSTAL_CODE,
       preset: 'zip',
       isHalf: true,
-      // "A-1010" and "CH-8001" are what people write, and phones fill in.
+      // Shoppers often type the country, too, and phones fill it in: "A-1010" or "CH-8001".
       keep: (typed) => (isNumeric(country) ? typed.replace(/^[a-z]{1,2}\W*(?=\d)/i, '') : typed),
       rule: (_presets, tr) =>
         text()
@@ -115,7 +118,8 @@ export const vke: AddressEdition = {
   requestOf: vka.requestOf,
   fetch: vka.fetch,
   async add(dispatch, address, isCheckoutMode) {
-    // Whoever writes down an address for later has not sent his parcel there, and can do so without a bag.
+    // An address that is added in the account changes the bag only if it is the new default address and the bag goes to
+    // the old one. It can be saved without a bag.
     const isForBag = isCheckoutMode || (address.defaultAddress && (await isBagSentHome(dispatch)));
     if (!isForBag || !getState().cart.data.guid) return vka.add(dispatch, address, isCheckoutMode);
     const added = await vkeFlows.cart.addAndSetShippingAddress(dispatch, address);

@@ -10,7 +10,7 @@ const fields: Field[] = [
   { name: 'email', label: Form.EMAIL, preset: 'email', isHalf: true },
 ];
 
-test('labels mark what is required, and messages call it by its name', async () => {
+test('required fields have a star, and error messages contain the label', async () => {
   const name = tr.string(Form.FIRST_NAME);
   expect(fields.slice(0, 2).map((field) => labelOf(field, tr))).toEqual([`${name}*`, 'Apartment/Company']);
   await expect(schemaOf(fields, tr).validate({})).rejects.toMatchObject({
@@ -18,7 +18,7 @@ test('labels mark what is required, and messages call it by its name', async () 
   });
 });
 
-test('two labels that one word stands for are one', () => {
+test('a double label is shortened if both words have the same translation', () => {
   const town: Field = { name: 'town', label: [Form.TOWN, Form.CITY], preset: 'city' };
   expect(labelOf(town, tr)).toBe('Town/City');
   tr.setLocale('fr-CA');
@@ -26,7 +26,7 @@ test('two labels that one word stands for are one', () => {
   tr.setLocale('en');
 });
 
-test('two halves share a line', () => {
+test('two half-width fields share a line', () => {
   const lines = linesOf(fields).map((line) => line.map(({ name }) => name));
   expect(lines).toEqual([['firstName'], ['line2'], ['town', 'postalCode'], ['email']]);
 });

@@ -3,31 +3,31 @@ import { type Chain, isRequired } from '@/platform/forms';
 import { defineSchema, regexSchemaPresets, type textContentPresets } from '@/ui/forms';
 
 /**
- * One input of an address, or of a person: billing, pickup contact, pickup person and the buyer of a gift are lists of
- * the same fields. Leave out the fields that are not on show, and their rules are gone as well.
+ * One input of an address form. The forms for billing, pickup contact, pickup person and gift buyer are lists of the
+ * same fields. To hide a field, leave it out of the list, so that its rule is not applied either.
  */
 export type Field<Name extends string = string> = {
   name: Name;
-  /** Two are joined by a slash. What is required gets its star by itself. */
+  /** Two labels are joined by a slash. Required fields get their star automatically. */
   label: TextKey | readonly [TextKey, TextKey];
-  /** Which keyboard comes up, and how the phone fills it in. */
+  /** Decides which keyboard opens, and what the phone offers to fill in. */
   preset: keyof typeof textContentPresets;
-  /** What it is entered with, if it is no plain text. */
+  /** The kind of input, if it is not a plain text field. */
   input?: 'suggestions' | 'state' | 'pinCode';
-  /** Shares its line with the half beside it. */
+  /** Shares its line with the half-width field beside it. */
   isHalf?: boolean;
-  /** Judges the text without the white space around it. */
+  /** Checks the text without the white space around it. */
   rule?: (presets: ReturnType<typeof regexSchemaPresets>, tr: Texts) => Chain;
-  /** Says that nobody has to fill it in, where forms say so. */
+  /** Adds the word "optional" to the label. */
   isMarkedOptional?: boolean;
-  /** Stands before the text and is no part of it. */
+  /** Shown before the text, but not a part of it. */
   prefix?: TextKey;
-  /** What is kept of a text that was typed or filled in; all of it, if this is left out. */
+  /** Normalises a text that was typed or filled in. */
   keep?: (text: string) => string;
   automationId?: string;
 };
 
-/** "Town/City" is "Ville" in French: many languages have one word for both. */
+/** Many languages have one word for both labels: "Town/City" is "Ville" in French. */
 const nameOf = ({ label }: Field, tr: Texts) => [...new Set([label].flat().map((key) => tr.string(key)))].join('/');
 
 function ruleOf(field: Field, tr: Texts) {
@@ -51,7 +51,7 @@ export const schemaOf = (fields: readonly Field[], tr: Texts) =>
     ),
   );
 
-/** The fields of each line. */
+/** Groups the fields into lines. */
 export function linesOf<T extends Pick<Field, 'isHalf'>>(fields: readonly T[]) {
   const lines: T[][] = [];
   for (const field of fields) {

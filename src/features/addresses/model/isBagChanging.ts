@@ -1,8 +1,8 @@
 import { isSpecificRequestPending, type RootState } from '@/store';
 
 /**
- * Whether the bag, or where it goes, is about to be another one. The parcel follows a saved address that is corrected or
- * removed, and a pickup point, also where the shopper has not waited for that.
+ * Whether a running request may change the bag or its delivery address. Correcting or removing a saved address changes
+ * the bag, too, and so does choosing a pickup point. These requests continue even if the shopper has left the step.
  */
 export const isBagChanging = (state: RootState): boolean =>
   state.cart.hasPendingRequest ||

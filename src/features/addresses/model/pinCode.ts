@@ -1,13 +1,16 @@
 import { stateArray } from '@/commerce/regions';
 import type { CheckedPinCode } from '@/data/merak/misc';
 
-/** Whether parcels reach a place. What was asked about another code, on a product page perhaps, says nothing of it. */
+/**
+ * Whether parcels can be delivered to this pin code. Undefined if `check` belongs to another code, for example from a
+ * product page.
+ */
 export function isReached(check: Partial<CheckedPinCode> | undefined, pinCode: unknown): boolean | undefined {
   if (!pinCode || check?.checkedPinCode !== pinCode) return undefined;
   return Boolean(check.delivery_codes?.length);
 }
 
-/** The state in which the delivery service finds the code. It has short names of its own for some. */
+/** The state that the delivery service has found for the pin code. It uses its own short names for some states. */
 export function stateOfPinCode({ delivery_codes: [found] = [] }: Partial<CheckedPinCode>) {
   const { country_code, state_code = '' } = found?.postal_code ?? {};
   return stateArray.find(

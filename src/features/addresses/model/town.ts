@@ -6,14 +6,17 @@ const { Form } = trKeys;
 
 type Name = 'postalCode' | 'town' | 'region';
 
-/** Where an address of the Americas lies, for parcels and for bills. The ids are those of the form. */
+/**
+ * The fields for ZIP code, city and state in the Americas, for delivery and billing addresses. `ids` are the test ids
+ * of the form.
+ */
 export const americanTown = (country: string | undefined, ids: Record<Name, string>): Field<Name>[] => [
   {
     name: 'postalCode',
     label: Form.ZIP,
     preset: 'zip',
     isHalf: true,
-    // Nine digits are a ZIP with the four that many leave out, whatever stands between them.
+    // A ZIP code may have four more digits. They are separated by a hyphen, no matter what was typed.
     keep: (typed) => typed.replace(/^(\d{5})\W*(\d{4})$/, '$1-$2'),
     rule: ({ caPostalCode, zip }) => (country === 'CA' ? caPostalCode : zip).required(),
     automationId: ids.postalCode,

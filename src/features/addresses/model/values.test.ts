@@ -7,26 +7,26 @@ const home: Address = { id: '1', firstName: 'Sam', line1: '1 Main St', phone: '1
 const office: Address = { ...home, id: '2', line1: '2 Side St', phone: '222', email: undefined, defaultAddress: false };
 const member = { firstName: 'Sam', lastName: 'Rivera', uid: 'sam@example.com' };
 
-test('a new address begins with what is known of the member', () => {
+test('a new address starts with the known data of the member', () => {
   const alone = startOf({ fields, country, member, saved: [] });
   expect(alone).toMatchObject({ firstName: 'Sam', lastName: 'Rivera', email: member.uid, defaultAddress: true });
   const next = startOf({ fields, country, member, saved: [home, office] });
   expect(next).toMatchObject({ phone: '111', email: 'sam@home', defaultAddress: false, line1: '' });
-  // The others could not be read.
+  // Without `saved`: the address book could not be read.
   expect(startOf({ fields, country, member }).defaultAddress).toBeUndefined();
 });
 
-test('an address that is changed keeps what is its own', () => {
+test('an edited address keeps its own values, and only its empty fields are filled in', () => {
   const start = startOf({ fields, country, member, saved: [home, office], edited: office });
   expect(start).toMatchObject({ id: '2', phone: '222', email: 'sam@home', line1: '2 Side St', lastName: '' });
   const region = { isocode: 'US-PR', isocodeShort: 'PR', name: 'Puerto Rico' };
   expect(startOf({ fields, country, edited: { ...home, region } }).region).toEqual(region);
-  // The e-mail is new to this address, and worth saving.
+  // The e-mail address was filled in, so there is a change to save.
   expect(isSame(fields, start, office)).toBe(false);
 });
 
 test.each([
-  ['a new address that is saved on demand', { isKeptOnDemand: true }, false],
+  ['a new address that is saved only if the shopper wants it', { isKeptOnDemand: true }, false],
   ['a new address that is always saved', { isKeptOnDemand: false }, true],
   ['a changed address', { isKeptOnDemand: true, edited: office }, true],
   ['an address in an edition without this choice', {}, undefined],
@@ -40,7 +40,7 @@ test('an address from another country gets the country of the shop, and no state
   expect(startOf({ fields, country: canada, edited })).toMatchObject({ country: canada, region: undefined });
 });
 
-test('who comes back from the check finds what was typed', () => {
+test('after the address verification, the form still contains what was typed', () => {
   const entered = {
     ...home,
     ...office,
@@ -52,19 +52,19 @@ test('who comes back from the check finds what was typed', () => {
   expect(start).toMatchObject({ id: '2', email: '', line1: '3 New St', region: { name: 'Texas' } });
 });
 
-test('a corrected name is the only one that is saved', () => {
+test('if a name was corrected, the old full name is not saved', () => {
   const start = startOf({ fields, country, edited: { ...home, lastName: 'Rivera', full_name: 'Sam Rivera' } });
   expect(Object.values(tidy(fields, { ...start, lastName: 'Iyer' }))).not.toContain('Sam Rivera');
 });
 
-test('only an address that is kept can be the default one', () => {
+test('only an address that is saved can be the default address', () => {
   const sent = [true, false].map((visibleInAddressBook) =>
     tidy(fields, { defaultAddress: true, visibleInAddressBook }),
   );
   expect(sent.map(({ defaultAddress }) => defaultAddress)).toEqual([true, undefined]);
 });
 
-test('blanks around a text are no change', () => {
+test('white space around a text does not count as a change', () => {
   const saved = { ...home, lastName: 'Lee', region: { isocode: 'Karnataka' }, country: { isocode: 'IN' } };
   const start = startOf({ fields, country: saved.country, edited: saved });
   expect(start.region?.isocode).toBe('IN-KA');

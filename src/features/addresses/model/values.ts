@@ -12,18 +12,18 @@ type AddressField = Pick<Field<AddressFieldName>, 'name' | 'keep'>;
 type Start = {
   fields: readonly AddressField[];
   country: Country;
-  /** The saved address that is changed. */
+  /** The saved address that is being edited. */
   edited?: Address;
-  /** What was typed before. */
+  /** What the shopper has typed before. */
   entered?: Values;
   member?: Partial<User>;
-  /** The member's address book. */
+  /** The member's address book. Undefined until it is loaded. */
   saved?: readonly Address[];
   /** Whether a new address is saved only if the shopper wants that. Undefined where all addresses are saved. */
   isKeptOnDemand?: boolean;
 };
 
-/** What the shop knows of a person already, so that nobody has to tell it twice. */
+/** What the shop already knows about the member, so that the shopper need not type it again. */
 function known({ edited, member = {}, saved: [first] = [] }: Start): Values {
   const { firstName, lastName, defaultAddress, uid } = member;
   return {
@@ -33,7 +33,9 @@ function known({ edited, member = {}, saved: [first] = [] }: Start): Values {
   };
 }
 
-/** All that the form holds when it opens. What an address has itself is never replaced by what is known otherwise. */
+/**
+ * The values of the form when it opens. What is known about the member only fills fields that the address leaves empty.
+ */
 export function startOf(start: Start): Values {
   const { fields, country, edited, entered, saved, isKeptOnDemand } = start;
   const given: Values = { ...edited, ...entered };
@@ -43,34 +45,34 @@ export function startOf(start: Start): Values {
   const values: Values = {
     ...given,
     country,
-    // As long as nobody knows the others, the shop decides.
+    // The first address becomes the default address. If the address book could not be read, the shop decides.
     defaultAddress: given.defaultAddress ?? (saved && !edited && saved.length === 0),
   };
   if (isKeptOnDemand !== undefined) values.visibleInAddressBook ??= edited !== undefined || !isKeptOnDemand;
   for (const { name, keep = String } of fields) {
-    // India's saved addresses carry the name of the state in place of its code.
+    // India's saved addresses contain the name of the state instead of its code.
     if (name === 'region')
       values.region =
         given.region &&
         (findRegion(country.isocode, given.region.isocode) ?? (isFromElsewhere ? undefined : given.region));
-    // What was deleted a moment ago stays away.
+    // An empty text in `entered` stays empty, because the shopper has deleted it.
     else
       values[name] = keep(removeMultiSpaces(normaliseTypography(entered?.[name] ?? (given[name] || rest[name] || ''))));
   }
   return values;
 }
 
-/** What is saved of the values: nobody types two blanks on purpose. */
+/** Returns the values as they are saved, without superfluous white space. */
 export function tidy(fields: readonly AddressField[], values: Values): Values {
-  // The shop makes it of the names, which may have changed.
+  // The shop builds the full name from the first and last name, which may have changed.
   const tidied: Values = { ...values, full_name: undefined };
   for (const { name } of fields) if (name !== 'region') tidied[name] = removeMultiSpaces(values[name]);
-  // What is for one order only would be the default address of the next.
+  // An address for one order only must not become the default address.
   if (!values.id && values.visibleInAddressBook === false) tidied.defaultAddress = undefined;
   return tidied;
 }
 
-/** Nothing was changed, so there is nothing to save. */
+/** True if nothing was changed, so there is nothing to save. */
 export const isSame = (fields: readonly AddressField[], values: Values, edited: Address) =>
   Boolean(values.defaultAddress) === Boolean(edited.defaultAddress) &&
   fields.every(({ name }) => {

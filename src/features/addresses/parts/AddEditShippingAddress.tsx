@@ -18,7 +18,7 @@ import { ShippingTypes } from './ShippingTypes';
 const { Checkout, ShippingInformation } = trKeys;
 const ids = automation.id.ShippingAddressScreen;
 
-/** What was entered for one address is never laid over another one. */
+/** The `key` starts a new form for another address, so that the old input does not appear there. */
 export const AddEditShippingAddressContainer = (props: AddressFormProps) => (
   <Step key={props.edited?.id ?? ''} {...props} />
 );
@@ -31,11 +31,12 @@ function Step({ onPickupPoint, updateScreenStyle, ...props }: AddressFormProps) 
   const inBag = useAppSelector(({ cart }) => cart.data.deliveryAddress);
   const [pointId, setPointId] = useState(inBag?.cnC ? inBag.storeId : undefined);
   const search = usePickupPoints();
-  // Who has searched elsewhere since then no longer sees it, and would send his parcel to another town.
+  // After a new search, the list may no longer contain the selected point. It is not used then, because the shopper
+  // cannot see it any more.
   const chosen = search.points.find(({ storeId }) => storeId === pointId);
   const [wantsPickup, setWantsPickup] = useState(isForPickup);
 
-  // An address book has no use for a pickup point: it belongs to a bag.
+  // A pickup point belongs to a bag and not to the address book, so only the checkout offers it.
   const isPickupOffered = useAppSelector(clickAndCollect);
   const hasPickup = isCheckoutMode && Boolean(addressEdition().hasPickupPoints) && isPickupOffered;
   const hasChoice = useAppSelector(shipToAddress) && hasPickup;

@@ -10,13 +10,13 @@ type Props = {
   address: Partial<Address>;
   isChosen: boolean;
   onChoose: () => void;
-  /** Stands above and below the address. */
+  /** `title` is shown above the address, `children` below it. */
   title?: ReactNode;
   children?: ReactNode;
   automationId?: string;
 };
 
-/** One of several addresses. */
+/** A radio button for one of several addresses. */
 export function AddressChoice({ address, isChosen, onChoose, title, children, automationId }: Props) {
   const Circle = isChosen ? SvgRes.SelectedCircle : SvgRes.UnselectedCircle;
   return (

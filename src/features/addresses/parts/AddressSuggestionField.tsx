@@ -23,7 +23,7 @@ import { useLatestAnswer } from '@/ui/useLatestAnswer';
 import { useCountry } from '../useCountry';
 import type { SpecialFieldProps } from './FormFields';
 
-// Out here the flag is no hook to anybody, whatever its name says.
+// A feature flag, imported under another name because it is no React hook, although its own name looks like one.
 const suggest = (text: string, here: object, isocode: string) =>
   getAddressSuggestions(text, here, isocode, isSearchedNearby());
 
@@ -46,7 +46,7 @@ function SuggestionField({ fieldName, formik, onFocus, ...input }: SpecialFieldP
 
   const choose = ({ addressLabel, postalCode, city, stateCode }: Suggestion) => {
     const region = stateCode && edition().isRegionRequired && { region: findRegion(isocode, stateCode) };
-    // All at once: each of them alone would be judged beside what the others held before.
+    // Sets all values at once. One by one, each would be validated together with the old values of the others.
     formik.setValues((values: object) => ({
       ...values,
       [fieldName]: normaliseTypography(addressLabel),
@@ -70,7 +70,8 @@ function SuggestionField({ fieldName, formik, onFocus, ...input }: SpecialFieldP
         onFocus={onFocus}
         onBlur={() => formik.setFieldTouched(fieldName)}
         onChangeText={type}
-        // They stay while somebody goes through them with the keyboard, until another field is reached.
+        // The suggestions stay open while the shopper moves through them with the keyboard, until another field gets
+        // the focus.
         items={focusedFieldName === fieldName ? suggestions : []}
         itemRender={(suggestion, index) => (
           <DropdownItem
@@ -92,5 +93,5 @@ function SuggestionField({ fieldName, formik, onFocus, ...input }: SpecialFieldP
   );
 }
 
-/** The first line of an address, with suggestions that fill in the rest. */
+/** The first line of an address. A suggestion also fills in the town, the postal code and, where needed, the state. */
 export const AddressSuggestionField = withFieldWrapper(SuggestionField);

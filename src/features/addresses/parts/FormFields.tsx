@@ -9,7 +9,7 @@ import { AddressSuggestionField } from './AddressSuggestionField';
 import { PostalCodeField } from './PostalCodeField';
 import { StateField } from './StateField';
 
-/** What an input gets that is no plain text. It may fill in other fields of the same form. */
+/** The props of an input that is not a plain text field. It may also set other fields of the form. */
 export type SpecialFieldProps = {
   fieldName: string;
   formik: FormHandle;
@@ -41,7 +41,7 @@ function Input({ field, formik }: { field: Field; formik: FormHandle }) {
   );
 }
 
-/** Draws a list of fields inside a `FormWrapper`; `schemaOf` makes the form's rules of the same list. */
+/** Draws a list of fields inside a `FormWrapper`. Give the same list to `schemaOf` for the rules of the form. */
 export const FormFields = ({ fields, formik }: { fields: readonly Field[]; formik: FormHandle }) =>
   linesOf(fields).map(([left, right]) => {
     if (!left) return null;

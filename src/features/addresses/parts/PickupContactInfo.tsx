@@ -35,7 +35,7 @@ const fields: Field<'firstName' | 'lastName' | 'phone' | 'email'>[] = [
   { name: 'email', label: Form.EMAIL, preset: 'email', rule: ({ email }) => email.required() },
 ];
 
-/** The pickup point as the bag's delivery address, still without the person who comes. */
+/** The pickup point as the delivery address of the bag, still without the person who picks up the parcel. */
 const recordOf = (point: PickupLocation) => ({
   storeId: point.storeId,
   cnCVendorCode: (point.storeType ?? '').toUpperCase(),
@@ -50,7 +50,7 @@ const recordOf = (point: PickupLocation) => ({
   avsVerified: true,
 });
 
-/** Asks who comes to the pickup point. */
+/** Asks who picks up the parcel at the pickup point. */
 export function PickupContactInfoScreen({ location, onSaved, onLeave }: PickupContactProps) {
   const tr = useTr();
   const dispatch = useAppDispatch();
@@ -77,7 +77,7 @@ export function PickupContactInfoScreen({ location, onSaved, onLeave }: PickupCo
           () => true,
           (error: unknown) => void form.setStatus(createAndLogVellsError(error)),
         );
-      // The bag goes there now, also where the shopper has not waited for it.
+      // The bag goes to the pickup point now, even if the shopper has left this step.
       if (isSaved) onSaved();
     },
   });

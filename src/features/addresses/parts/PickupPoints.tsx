@@ -18,7 +18,7 @@ const { Checkout, FindMyStore, ImageAltText, LocationDetails, SelectStoreList, S
 type Search = ReturnType<typeof usePickupPoints>;
 type Choice = { chosen?: PickupLocation; onChoose: (storeId: string) => void };
 
-/** Where parcels can wait, around a place or around the phone. */
+/** Finds pickup points near a place or near the phone, and shows them in a list or on a map. */
 export function PickupPoints({ search, ...choice }: Choice & { search: Search }) {
   const tr = useTr();
   const { points, error, isPending, isAroundPhone, distance, isLost } = search;
@@ -150,7 +150,7 @@ const placeOf = ({ latitude, longitude }: PickupLocation) => ({
   longitude: Number(longitude),
 });
 
-/** The list says all of it, too. */
+/** The list shows the same points, for shoppers who cannot use a map. */
 function PointMap({ points, chosen, onChoose }: Points) {
   const shown = points.find(({ storeId }) => storeId === chosen?.storeId);
   const centre = shown ?? points[0];

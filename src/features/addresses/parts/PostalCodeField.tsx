@@ -13,7 +13,10 @@ import type { SpecialFieldProps } from './FormFields';
 
 const { FormikPresets, ImageAltText, Sweepstakes } = trKeys;
 
-/** India's pin code. Once it is whole, the delivery service tells whether parcels reach it, and in which state it lies. */
+/**
+ * India's pin code. When it is complete, the delivery service says whether parcels can be delivered there, and in which
+ * state it is.
+ */
 export function PostalCodeField({ formik, fieldName, ...input }: SpecialFieldProps) {
   const tr = useTr();
   const dispatch = useAppDispatch();
@@ -27,7 +30,7 @@ export function PostalCodeField({ formik, fieldName, ...input }: SpecialFieldPro
     if (!isWhole || reached !== undefined) return;
     chainActionCreators()
       .pinCode.verifyPinCodeEligibility(dispatch, pinCode)
-      // What was asked about a code that has changed since then is answered for nobody.
+      // Shows the error below the field. If the code has changed since the request, this only checks the new code.
       .catch(() => formik.setFieldTouched(fieldName));
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: each code is asked about once

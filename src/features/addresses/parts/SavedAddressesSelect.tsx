@@ -17,15 +17,14 @@ const ids = automation.id.ShippingAddressScreen;
 
 type Choice = {
   chosenId?: string;
-  /** Without it the addresses can only be edited, as in the account. */
+  /** Left out in the account, where addresses can only be edited. */
   onChoose?: (address: Address) => void;
-  /** A pickup point can't be. */
+  /** Left out for a pickup point, which cannot be edited. */
   onEdit?: (address: Address) => void;
 };
 
 type Props = Choice & { book: ReturnType<typeof useSavedAddresses> };
 
-/** The member's saved addresses. */
 export function SavedAddressesSelectContainer({ book: { saved, listed, request, load }, ...choice }: Props) {
   const tr = useTr();
   const groups: [TextKey, string, Address[]][] = [
@@ -55,7 +54,7 @@ export function AddressRow({ address, chosenId, onChoose, onEdit }: Choice & { a
   const tr = useTr();
   const { id, addressName, phone, firstName, line1 } = address;
   const isChosen = id === chosenId;
-  // Of two corrections on their way the older one may arrive last.
+  // Only one correction at a time: of two, the older one might arrive last.
   const isChanging = useAppSelector(isBagChanging);
   const edit = tr.string(Common.EDIT);
   const title = Boolean(addressName) && <Text style={CheckoutStyles.textPrimary}>{addressName}</Text>;
@@ -108,7 +107,7 @@ export function AddressRow({ address, chosenId, onChoose, onEdit }: Choice & { a
 const styles = StyleSheet.create({
   group: { paddingTop: 16 },
   row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'flex-start', justifyContent: 'flex-end', columnGap: 8 },
-  /** Large letters send the link below it. */
+  /** With large text, the link "Edit" moves below the address. */
   address: { flexGrow: 1, flexShrink: 1, flexBasis: 150 * PixelRatio.getFontScale() },
   plain: { paddingVertical: 13 },
   edit: { minHeight: 44, justifyContent: 'center', paddingHorizontal: 8, marginRight: -8 },

@@ -21,20 +21,23 @@ const { Checkout, ShippingInformation } = trKeys;
 const ids = automation.id.ShippingDetails;
 
 type Props = {
-  /** What the shopper has saved a moment ago. */
+  /** The address that the shopper has just saved. */
   added?: Address;
-  /** What stood chosen when he left the list. */
+  /** The address that was selected when the shopper left the list. */
   pickedBefore?: Address;
-  /** Makes it the bag's delivery address. Fails where that fails; the cart's request tells why. */
+  /** Sets the delivery address of the bag. If this rejects, the cart slice contains the reason. */
   saveShippingAddress: (address: Address) => Promise<unknown>;
   onGoToOverview: () => void;
-  /** `entered`: what the new one begins with. */
+  /** `entered` contains the initial values of the new address. */
   onStartAddAddress: (picked?: Address, entered?: Partial<Address>) => void;
   onStartEditAddress: (address: Address, picked?: Address) => void;
   onStartAddPickUpLocation: (picked?: Address) => void;
 };
 
-/** What the shopper has tapped; before that, where the bag goes already. A correction gives the bag a new copy. */
+/**
+ * The address that the shopper has tapped or, before that, the delivery address of the bag. A correction gives the bag
+ * a new copy of the address, so the selection must follow it.
+ */
 function usePicked(before?: Address) {
   const inBag = useAppSelector(({ cart }) => cart.data.deliveryAddress);
   const [known, setKnown] = useState(inBag?.id);
@@ -47,7 +50,7 @@ function usePicked(before?: Address) {
   return { inBag, picked: tapped ?? first, setPicked: setTapped };
 }
 
-/** The shopper chooses where the bag goes. */
+/** The step of the checkout where the shopper selects the delivery address. */
 export function ShippingDetailsContainer({ added, pickedBefore, saveShippingAddress, onGoToOverview, ...ways }: Props) {
   const tr = useTr();
   const { choice, isKeptOnDemand } = addressEdition();
@@ -63,7 +66,10 @@ export function ShippingDetailsContainer({ added, pickedBefore, saveShippingAddr
   const find = (meant?: Partial<Address>) => findChoice(book.listed, meant, [own, added]);
   const selected = find(picked) ?? find(inBag) ?? defaultOf(book.listed, shop);
 
-  /** The book does not have it: once corrected, it takes its own place in the bag. */
+  /**
+   * This address is not in the address book, so the form opens as for a new address. The result replaces this one in
+   * the bag.
+   */
   const editOwn = (address: Address) => ways.onStartAddAddress(selected, { ...address, id: undefined });
 
   const seen = useEffectEvent(() => {
@@ -73,13 +79,13 @@ export function ShippingDetailsContainer({ added, pickedBefore, saveShippingAddr
   useEffect(() => seen(), []);
 
   async function save() {
-    // The bag goes there already, and the shop knows no other way to it.
+    // `own` is already the delivery address. It is not saved, so the shop could not find it by its id.
     if (selected && selected !== own) {
       const isSaved = await saveShippingAddress(selected).then(
         () => true,
         () => false,
       );
-      // It may have been removed on another phone.
+      // The address may have been removed on another phone, so the list is read again.
       if (!isSaved) return book.load();
       if (!isStillHere()) return;
       trackCheckoutShippingStepCompleted(getState().cart.data);
@@ -89,7 +95,7 @@ export function ShippingDetailsContainer({ added, pickedBefore, saveShippingAddr
 
   const buttons = (
     <View style={CheckoutStyles.cTAContainer}>
-      {/* Above a long list nobody would see it. */}
+      {/* Shown here because the shopper would not see it above a long list. */}
       <ErrorLabelRedux storeKey="cart" request="setShippingAddress" />
       <ErrorLabelRedux storeKey="cart" request="setBillingAddress" />
       <CTAButton

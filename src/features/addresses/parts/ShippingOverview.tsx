@@ -14,7 +14,9 @@ import { addressEdition } from '../editions';
 const { Checkout, Error: errors } = trKeys;
 
 type Props = {
-  /** The bag's delivery address as the checkout shows it: an order in progress empties the store's bag. */
+  /**
+   * The delivery address as the checkout remembers it, because the store's bag is empty while an order is being placed.
+   */
   address?: Address;
   onGoToShipping: () => void;
   onGoToAddShippingAddress: () => void;
@@ -56,7 +58,7 @@ export function ShippingOverviewContainer({ address, onGoToShipping, onGoToAddSh
 }
 
 const styles = StyleSheet.create({
-  /** Its lines are as wide as it is: a long word breaks, and does not run into the title. */
+  /** Limits the width of the lines, so that a long word is broken and does not overlap the title. */
   address: { flexShrink: 1, marginLeft: 16 },
   line: { textAlign: 'right' },
 });

@@ -8,7 +8,7 @@ const { Checkout } = trKeys;
 
 type Props = { isPickup: boolean; onChange: (isPickup: boolean) => void };
 
-/** To somebody's door, or to a place where the parcel waits. */
+/** Offers delivery to an address or to a pickup point. */
 export function ShippingTypes({ isPickup, onChange }: Props) {
   const tr = useTr();
   const choices = [

@@ -4,7 +4,7 @@ import { PickerField } from '@/ui/forms';
 import { useCountry } from '../useCountry';
 import type { SpecialFieldProps } from './FormFields';
 
-/** One of the states of the address's country. */
+/** Offers the states of the address's country. */
 export function StateField({ label, ...field }: SpecialFieldProps) {
   const tr = useTr();
   const { isocode } = useCountry(field.formik.values);

@@ -14,7 +14,7 @@ import { Frame } from './Frame';
 const texts = trKeys.ShippingInformation;
 const ids = automation.id.ShippingDetails;
 
-/** Shows an entered address beside what the address service suggests, if that is not the same. */
+/** Shows the entered address beside the suggestions of the address service, if the service could not confirm it. */
 export function VerifyShippingAddressContainer(props: AddressCheckProps) {
   const { isCheckoutMode, entered, onEdit, onLeave } = props;
   const tr = useTr();
@@ -59,7 +59,8 @@ export function VerifyShippingAddressContainer(props: AddressCheckProps) {
       isCheckoutMode={isCheckoutMode}
       title={tr.string(texts.VERIFY_SHIPPING_ADDRESS)}
       titleId={ids.VerifyShippingAddress}
-      // Whoever sees a slip of his here corrects it, and types nothing twice. What is being saved is in the list.
+      // Leads back to the form, which still contains what was typed. While the address is being saved, this leads to
+      // the list, where it will appear.
       onBack={isSaving ? onLeave : onEdit}
       backId={ids.Minus}
       contentStyle={[CheckoutStyles.content, styles.content]}

@@ -12,7 +12,7 @@ const digits = (length: number, message: string) =>
     .required(message)
     .matches(new RegExp(`^\\d{${length}}$`), message);
 
-/** Both as they are printed on the card. */
+/** The number and the PIN have as many digits as on the printed card. */
 export const cardRules = (tr: Texts) =>
   defineSchema({
     giftCardNumber: digits(21, tr.string(ENTER_VALID_GIFT_CARD_NUMBER)),

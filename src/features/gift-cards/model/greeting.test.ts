@@ -13,13 +13,9 @@ const refused = (change: object) =>
 test.each<[string, object, string[]]>([
   ['needs no message', {}, []],
   ['needs both names', { to: '', from: '' }, ['to', 'from']],
+  ['needs a valid e-mail address', { recipientEmail: 'ann@a', recipientEmailConfirm: 'ann@a' }, ['recipientEmail']],
   [
-    'goes to an address that can exist',
-    { recipientEmail: 'ann@a', recipientEmailConfirm: 'ann@a' },
-    ['recipientEmail'],
-  ],
-  [
-    'goes to an address typed twice, letter by letter',
+    'needs the same e-mail address twice, with the same capital letters',
     { recipientEmailConfirm: 'Ann@a.co' },
     ['recipientEmailConfirm'],
   ],

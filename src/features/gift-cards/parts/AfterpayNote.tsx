@@ -3,7 +3,7 @@ import { typography } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
 import { StyleSheet, Text, View } from '@/platform/ui';
 
-/** Gift cards are paid at once. */
+/** Says that gift cards cannot be bought with this payment method. */
 export function AfterpayNote({ ids }: { ids: { text: string; picture: string } }) {
   const tr = useTr();
   return (

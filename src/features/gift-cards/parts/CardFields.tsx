@@ -12,11 +12,11 @@ type Props = {
   formik: FormHandle & { submitForm: () => unknown };
   ids: { number: FieldIds; pin: FieldIds };
   onFocus?: () => void;
-  /** Beside the PIN. */
+  /** Shown beside the PIN. */
   children?: ReactNode;
 };
 
-/** Number and PIN of a gift card. As long as nothing is typed, each says what it expects. */
+/** The number and the PIN of a gift card. An empty field shows a hint. */
 export function CardFields({ formik, ids, onFocus, children }: Props) {
   const tr = useTr();
   const draw = (fieldName: string, label: TextKey, hint: TextKey, { field, hint: hintId }: FieldIds) => {
@@ -25,12 +25,12 @@ export function CardFields({ formik, ids, onFocus, children }: Props) {
       <View style={styles.field}>
         <TextInputField
           {...textContentPresets.cardNumber}
-          // The phone would fill in the number of a credit card, in both.
+          // Otherwise the phone would fill in the number of a credit card in both fields.
           autoComplete="off"
           formik={formik}
           fieldName={fieldName}
           label={tr.string(label)}
-          // A letter brings the card in groups of digits, and a copy of it often has a blank at its end.
+          // The number is printed in groups of digits, and copied text often ends with a space.
           updateValue={(text) => text.replace(/[\s-]/g, '')}
           editable={!formik.isSubmitting}
           automationId={field}

@@ -5,12 +5,11 @@ import { Image, ScrollView, StyleSheet, Text, View } from '@/platform/ui';
 type Props = {
   picture?: { url?: string; altText?: string };
   name: string;
-  /** Small pictures of what there is to choose from. */
+  /** Small pictures of the available designs. */
   designs: ReactNode;
   ids: { picture: string; name: string };
 };
 
-/** What the card looks like. */
 export const CardPicture = ({ picture, name, designs, ids }: Props) => (
   <>
     {Boolean(picture?.url) && (

@@ -12,7 +12,7 @@ const ids = automation.id.GiftCardsAccountScreen;
 test.each<[VellsErrorType, RegExp]>([
   ['GiftCardInvalid', /Invalid gift card number or PIN/],
   ['NetworkError', /check your Internet connection/],
-])('a card is called invalid only by the shop: %s', async (errorType, text) => {
+])('an error says that the card is invalid only if the shop has refused it: %s', async (errorType, text) => {
   jest.spyOn(vellsDataSource.cart, 'checkGiftCardBalance').mockRejectedValue(createAndLogVellsError({ errorType }));
   await render(
     <Provider store={openStore()}>

@@ -19,7 +19,7 @@ const fieldIds = {
   pin: { field: ids.GiftCardPin, hint: ids.GiftCardPinValid },
 };
 
-/** Tells what is left on a gift card. Its PIN is typed anew for each question. */
+/** Shows the balance of a gift card. The PIN must be typed again for each request. */
 export function CheckBalance({ parentRef }: { parentRef: RefObject<ScrollViewInstance | null> }) {
   const tr = useTr();
   const dispatch = useAppDispatch();
@@ -33,7 +33,7 @@ export function CheckBalance({ parentRef }: { parentRef: RefObject<ScrollViewIns
       const check = chainActionCreators().giftCard.checkGiftCardBalance(dispatch, { giftCardNumber: number, pin });
       const answer = await check.then(
         ({ giftCardBalance: balance = 0 }) => ({ balance }),
-        // A bad connection says nothing against the card.
+        // A lost answer does not mean that the card is invalid.
         (error: unknown) => ({
           failure: isAnswerLost(error) ? messageOf(error) : tr.string(GIFT_CARD.CHECK_BALANCE_ERROR),
         }),
@@ -43,7 +43,7 @@ export function CheckBalance({ parentRef }: { parentRef: RefObject<ScrollViewIns
       setFound({ number, ...answer });
     },
   });
-  // Of the card whose number stands there.
+  // The balance is only shown as long as the number has not changed.
   const balance = found?.number === formik.values.giftCardNumber ? found.balance : undefined;
   return (
     <View style={styles.section}>

@@ -17,12 +17,12 @@ import { ShippingInfoDetail } from './parts/ShippingInfo';
 import { Amounts, Payment, ShippingAddress } from './parts/Summary';
 import { ThankYou } from './parts/ThankYou';
 
-/** Thanks for the order, and says what happens next, as far as the edition's shop tells it. */
+/** Thanks the shopper for the order. Some editions also show delivery and pickup details here. */
 function Thanks(confirmation: Confirmation) {
   const { cartType, emailID, order } = confirmation;
   const { showShippingOnOrderConfirmation: tellsDelivery } = edition();
   const isByEmail = Boolean(order.entries?.[0]?.egiftCardExtraInfo);
-  // An order that cannot be read yet tells no day.
+  // An order that cannot be read yet has no delivery date.
   const hasDay = Boolean(order.estimatedDeliveryDate) || isPreOrderBackOrderCart(order.entries);
   return (
     <>
@@ -49,7 +49,7 @@ function Thanks(confirmation: Confirmation) {
   );
 }
 
-/** Shows once more what was ordered. */
+/** The full summary of the order: products, address, payment and amounts. */
 function Summary(confirmation: Confirmation) {
   const { availableCoupons, order } = confirmation;
   return (

@@ -4,7 +4,10 @@ import { storedText } from '@/core/storage';
 
 const hasOrdered = storedText('APP_REVIEW_HAS_PLACED_ORDER_WITH_APP');
 
-/** Once, with the first order of this phone: also who is not asked in the end, since others were just asked, had his turn. */
+/**
+ * Asks for a review after the first order on this phone. This happens only once, even if `showReviewModal` skips the
+ * question because the app has asked for a rating recently.
+ */
 export async function askForReview() {
   if (await hasOrdered.get()) return;
   await hasOrdered.set('true').catch(ignore);

@@ -28,11 +28,16 @@ const promised = (shipVia: string) => ({
 });
 
 test.each([
-  ['the carrier promises a day', { ...promised('DHL') }, {}, '15/03/2024'],
-  ['another carrier does', { ...promised('UPS') }, { estimatedDeliveryDate: '03/20/24 10:00' }, '20/03/2024'],
-  ['only the way of delivery has a day', {}, { estimatedDeliveryDate: 'Monday, March 18th' }, '18/03/2024'],
-  ['there is only a text', { deliveryModes: [] }, { estimatedDeliveryDate: 'In a week' }, 'In a week'],
-])('when a parcel comes: %s', (_why, more, order, day) => {
+  ['the chosen carrier has promised a date', { ...promised('DHL') }, {}, '15/03/2024'],
+  [
+    'only another carrier has promised a date',
+    { ...promised('UPS') },
+    { estimatedDeliveryDate: '03/20/24 10:00' },
+    '20/03/2024',
+  ],
+  ['only the delivery mode has a date', {}, { estimatedDeliveryDate: 'Monday, March 18th' }, '18/03/2024'],
+  ['the order has only a text', { deliveryModes: [] }, { estimatedDeliveryDate: 'In a week' }, 'In a week'],
+])('the confirmation shows the right delivery date if %s', (_why, more, order, day) => {
   const known = confirmed({ deliveryModes: [express], order: { deliveryMode: { code: 'x' }, ...order }, ...more });
   expect(deliveryDay(known, tr)).toBe(day);
 });
@@ -41,7 +46,7 @@ test.each([
   ['DEU', 'EUR', '10€'],
   ['GBR', 'GBP', '£10'],
   ['CHE', 'CHF', '10 CHF'],
-])('what coins were worth in %s', (isocode3, currencyIso, amount) => {
+])('coins spent in %s are shown with their value in the local currency', (isocode3, currencyIso, amount) => {
   const loyaltyCoupons = [
     { couponId: 'A', value: 10, pointsRequired: 500 },
     { couponId: 'B', value: 5, pointsRequired: 250 },
@@ -58,24 +63,24 @@ test.each([
   expect(spent('SPRING')).toBeUndefined();
 });
 
-test('a guest, too, reads where the confirmation goes', () => {
+test('a guest sees the e-mail address that the confirmation is sent to', () => {
   openStore();
   const order = { deliveryAddress: { email: 'ann@example.com' } } as PlacedOrder;
   expect(confirmationOf(readPurchase(), order).emailID).toBe('ann@example.com');
 });
 
-test('an order whose lines name no products is shown with those of the bag', () => {
+test('an order that is read without products is shown with the products of the bag', () => {
   openStore();
   const order = { code: '77', entries: [{ entryNumber: 0, quantity: 2 }] } as PlacedOrder;
   expect(confirmationOf({ ...readPurchase(), entries: [shirt] as never }, order).order.entries).toEqual([shirt]);
-  // The app was closed meanwhile, and nothing else is known.
+  // After a restart of the app, the products of the bag are not known either.
   expect(confirmationOf(readPurchase(order), order).order.entries).toEqual([]);
 });
 
 test.each([
   ['vke_local', '03/20/24 10:00'],
   ['vka_local', 'Monday, March 18th'],
-])('in %s the day of an order reads %s', (edition, day) => {
+])('in %s the delivery date of an order reads %s', (edition, day) => {
   enterEnvironment(edition);
   openStore();
   const order = { deliveryMode: { code: 'x' }, estimatedDeliveryDate: '03/20/24 10:00' } as PlacedOrder;
@@ -93,7 +98,7 @@ const show = (parts: Parts<Confirmation>) =>
 
 test.each<[string, string, Parts<Confirmation>, string[], string[]]>([
   [
-    'what is sent',
+    'an order that is shipped',
     'vka_local',
     {
       cartType: 'shipOnly',
@@ -103,7 +108,7 @@ test.each<[string, string, Parts<Confirmation>, string[], string[]]>([
     ['PICKUP DETAILS', 'Linen Shirt'],
   ],
   [
-    'one thing that is ordered ahead',
+    'a pre-order of one product',
     'vka_local',
     {
       cartType: 'shipOnly',
@@ -113,7 +118,7 @@ test.each<[string, string, Parts<Confirmation>, string[], string[]]>([
     [],
   ],
   [
-    'what is fetched',
+    'an order that is picked up',
     'vka_local',
     {
       cartType: 'bopisOnly',
@@ -132,7 +137,7 @@ test.each<[string, string, Parts<Confirmation>, string[], string[]]>([
   ],
   ['an order that cannot be read yet', 'vke_local', { order: { code: '77' } }, ['Order#: 77', 'Manage Order'], []],
   [
-    'a parcel whose day nobody knows',
+    'an order without a delivery date',
     'vka_local',
     { cartType: 'shipOnly', order: { code: '77' } },
     ['PURCHASE HISTORY'],
@@ -174,7 +179,7 @@ test.each<[string, string, Parts<Confirmation>, string[], string[]]>([
     ['PURCHASE HISTORY', 'THANK YOU FOR YOUR ORDER!'],
   ],
   [
-    'a payment that takes its time',
+    'an order with a pending payment',
     'merak_local',
     {
       cartType: 'shipOnly',
@@ -194,7 +199,7 @@ test.each<[string, string, Parts<Confirmation>, string[], string[]]>([
   for (const text of hidden) expect(screen.queryByText(text)).toBeNull();
 });
 
-test('a guest signs in to see what was ordered', async () => {
+test('a guest must sign in to see the purchase history', async () => {
   enterEnvironment('merak_local');
   const showModal = jest.spyOn(navigation, 'showModal');
   await show({ order: { code: '77' } });
@@ -204,9 +209,9 @@ test('a guest signs in to see what was ordered', async () => {
 });
 
 test.each([
-  ['that was cancelled meanwhile closes its confirmation, too', 'Canceled', 1],
-  ['that still stands leads back to its confirmation', 'Processing', 0],
-])('closing the history after an order %s', async (_what, orderStatus, closedAll) => {
+  ['also closes the confirmation if the order was cancelled in the meantime', 'Canceled', 1],
+  ['returns to the confirmation if the order was not cancelled', 'Processing', 0],
+])('closing the purchase history %s', async (_what, orderStatus, closedAll) => {
   enterEnvironment('vka_local');
   const signedIn = jest.spyOn(VellsClient.getInstance(), 'isGuestUser').mockReturnValue(false);
   const dismissAll = jest.spyOn(navigation, 'dismissAllModals');
@@ -222,7 +227,7 @@ test.each([
   signedIn.mockRestore();
 });
 
-test('notifications are offered until the phone is asked, and a review with the first order only', async () => {
+test('offers notifications until the permission is decided, and asks for a review only after the first order', async () => {
   enterEnvironment('vka_local');
   await kv.remove('APP_REVIEW_HAS_PLACED_ORDER_WITH_APP');
   const order = { order: { code: '77' } };

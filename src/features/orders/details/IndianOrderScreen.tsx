@@ -21,7 +21,6 @@ const { Order, OrderConfirmation } = trKeys;
 
 type Props = StyledScreenProps & { orderHistoryDetails: IndianRow };
 
-/** An order in India. */
 function IndianOrderPage({ orderHistoryDetails: row }: Props) {
   const tr = useTr();
   const email = useAppSelector(({ user }) => user.data.uid);

@@ -83,7 +83,7 @@ function OnlineOrderPage({ orderHistoryDetails: row, email, country, componentId
             id: automation.id.PurchaseHistory.CancelBtn,
           },
         ],
-        // Nobody goes to the store for what he has cancelled.
+        // A cancelled order cannot be picked up.
         button: code !== undefined &&
           status !== OrderStatus.CANCELLED &&
           storeAddress &&
@@ -98,7 +98,10 @@ function OnlineOrderPage({ orderHistoryDetails: row, email, country, componentId
   );
 }
 
-/** Without its details an order would seem to have cost nothing: what the list could not read is asked for once more. */
+/**
+ * If the list could not read the details of the order, this reads them again. Without them the order would seem to be
+ * free.
+ */
 function OnlineOrder(props: Props) {
   const { email = '', orderHistoryDetails: given } = props;
   const dispatch = useAppDispatch();

@@ -6,17 +6,17 @@ import { ScreenTheme, ScreenWrapper, type StyledScreenProps, withScreenStyle } f
 import { orderNumber } from '../model/texts';
 
 const { Order } = trKeys;
-/** The height of the screen for which the sizes are meant. */
+/** The sizes of the barcode were designed for a screen of this height. */
 const designHeight = 896;
 
 type Props = StyledScreenProps & { orderNumber?: string };
 
-/** The number of an order as a code for the store, along the phone's longer side. */
+/** The order number as a barcode for the store, turned by 90 degrees to use the longer side of the screen. */
 function PickupCode({ orderNumber: number = '' }: Props) {
   const tr = useTr();
   const { height, width } = useWindowDimensions();
   useFullBrightness('Error fetching current brightness');
-  // Below the header, which is not turned.
+  // The header is not turned, so its height is subtracted.
   const length = height - 140;
   return (
     <View style={styles.page}>

@@ -16,7 +16,10 @@ const ids = automation.id.OrderHistoryDetailsOnline;
 
 type Props = { store: NonNullable<Details['storeAddress']> };
 
-/** The store where the order waits, with the way to its page. The order knows its address only. */
+/**
+ * The pickup store, with a link to its page. An order contains only the store's address, so a press on the link
+ * searches for the store first.
+ */
 export function PickupStore({ store }: Props) {
   const tr = useTr();
   const dispatch = useAppDispatch();
@@ -36,7 +39,7 @@ export function PickupStore({ store }: Props) {
       (error: unknown) => ({ error }),
     );
     setIsSearching(false);
-    // The shopper may have gone on meanwhile.
+    // The shopper may have opened another screen in the meantime.
     if (!isWaiting()) return;
     if ('error' in outcome) return void showErrorPopup(outcome.error);
     const { cartStore } = outcome;

@@ -111,7 +111,7 @@ const TextBlock = ({ barcode, barcodeId, id, payments = [], texts, title }: Bloc
   </View>
 );
 
-/** All that there is to know of a purchase. Whatever is missing leaves no gap. */
+/** Shows any kind of purchase. Missing data leaves no gaps. */
 export function PurchaseDetails({ page, children }: { page: PurchasePage; children?: ReactNode }) {
   const { amounts, blocks, button, ids = {}, links, mark, sections, texts, title } = page;
   return (

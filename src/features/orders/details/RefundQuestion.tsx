@@ -4,7 +4,7 @@ import { Popover, PopoverPlacement, StyleSheet, Text, View } from '@/platform/ui
 import { Touchable } from '@/ui/controls';
 import type { Question } from './page';
 
-/** The question is the button: a press shows the answer below it. */
+/** A press on the question shows the answer in a bubble below it. */
 export const RefundQuestion = ({ answer, ids, onOpen, text, title }: Question) => (
   <Popover
     placement={PopoverPlacement.BOTTOM}

@@ -10,17 +10,17 @@ const { Order } = trKeys;
 type Numbered = typeof Order.SHIPMENT_NUMBER | typeof Order.RETURN_NUMBER;
 type Dated = typeof Order.SHIPPED_ON | typeof Order.PICKED_UP_ON | typeof Order.RETURNED_ON;
 
-/** Of several parcels or returns the newest stands first, and has the highest number. */
+/** The newest parcel or return comes first and has the highest number. A single one has no number. */
 export const numbered = (tr: Texts, text: Numbered, at: number, total: number, id: string): TextWithId | false =>
   total > 1 && { text: tr.string(text, { current: total - at, total }), id: format(id, { index: at }) };
 
-/** The id contains the date as it is shown. */
+/** The test id contains the date as it is shown. */
 export function dated(tr: Texts, text: Dated, day: string | undefined, pattern: string, id: string): TextWithId {
   const date = formatOrderHistoryDates(day, pattern, tr);
   return { text: tr.string(text, { date }), id: format(id, { index: date }) };
 }
 
-/** Draws the groups that have lines. Those without lines count, too, when the groups are numbered. */
+/** Draws only the groups that have lines. The numbering also counts those without lines. */
 export const filledSections = (
   groups: LineGroup[],
   draw: (group: LineGroup, at: number, total: number) => Section,

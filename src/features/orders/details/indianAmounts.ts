@@ -9,7 +9,10 @@ import type { Details } from '../model/records';
 const { Bag, OrderConfirmation: texts } = trKeys;
 const ids = automation.id.OrderHistoryDetailsOnline;
 
-/** What an order in India cost. Its header holds all that was added to the goods, or taken off. */
+/**
+ * The amounts of an order in India. `orderHeaderTotalPriceValue` is the sum of all charges and discounts, so the grand
+ * total without it is the price of the products.
+ */
 export function indianAmounts(tr: Texts, details: Details, total: number): Amount[] {
   const money = (amount: number) => formatCurrencyValue(amount, details.currencyIso);
   const discounts = (details.HeaderCharges ?? []).filter(({ ChargeCategory }) => ChargeCategory === 'OrderDiscount');

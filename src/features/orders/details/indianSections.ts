@@ -15,7 +15,7 @@ const { Order } = trKeys;
 
 const dayPattern = 'D MMMM YYYY';
 
-/** The lines of an order in India by where they are. */
+/** The lines of an Indian order, grouped by their status. */
 export function indianSections(tr: Texts, { orderDetails = {}, orderHistory }: IndianRow, track: () => void) {
   const { SearchCriteria1: parcel, currencyIso } = orderDetails;
   const buttons = [
@@ -36,7 +36,7 @@ export function indianSections(tr: Texts, { orderDetails = {}, orderHistory }: I
     });
   const showGroup = (key: string, lines: Line[] = [], isAgain = true) =>
     lines.map((line, at) => show(line, `${key}-orderIndex${at}`, isAgain));
-  /** Says how far the return of a line has come, and when the refund arrives. */
+  /** Adds the status of the return, and a question about the refund. */
   const asPending = (shown: ShownLine, { status = '' }: Line): ShownLine => ({
     ...shown,
     state: status

@@ -10,7 +10,7 @@ const { Bag, GIFT_CARD, Order } = trKeys;
 
 type Look = {
   key: string;
-  /** Of the purchase, for prices that the back end has not written itself. */
+  /** The currency of the purchase, for prices that the back end has not formatted. */
   currency?: string;
   /** The product number, which only receipts show. */
   code?: string;
@@ -25,7 +25,7 @@ function nameOf(tr: Texts, { freeGift, product, styleName }: Line) {
   return freeGift && name ? tr.string(Order.FREE_GIFT, { styleName: name }) : name;
 }
 
-/** A line of a purchase with whatever is known of it. */
+/** Returns what a purchase page shows of a line. Missing values are left out. */
 export function showLine(tr: Texts, line: Line, { key, currency, code, links = [], ids = {} }: Look): ShownLine {
   const { freeGift, imageUrl, priceFormattedValue, priceValue, quantity, skuColor, skuSize } = line;
   const name = nameOf(tr, line);

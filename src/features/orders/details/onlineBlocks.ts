@@ -41,7 +41,7 @@ export function shippingBlock(tr: Texts, to: Place | undefined): Block | undefin
   };
 }
 
-/** When the parcels should arrive, unless their lines have days of their own. */
+/** The delivery date of the order. It is left out if pre-ordered or back-ordered lines have their own dates. */
 function arrival(tr: Texts, details: Details) {
   if (linesIn(details, details.returnGroup ? 'returnGroup' : 'processingGroup').some(isAhead)) return undefined;
   const date = formatPromise(details.estimatedDeliveryDate, isVka ? 'M/D/YY' : 'D/M/YY', tr);
@@ -49,7 +49,7 @@ function arrival(tr: Texts, details: Details) {
   return joinTexts([label, { text: date, id: ids.DeliveryDate, isBold: true }], '');
 }
 
-/** How it comes, and whatever else is known of that. */
+/** The delivery mode and its cost, followed by the texts in `more`. */
 export function deliveryBlock(tr: Texts, details: Details, ...more: ConditionalList<TextWithId>): Block | undefined {
   const { currencyIso, estimatedDeliveryDate, orderShippingTotalPriceValue, shipViaDescription } = details;
   if (!shipViaDescription || !estimatedDeliveryDate) return undefined;
@@ -76,7 +76,7 @@ const personBlock = (title: string, person: Details['pickupInfo']) =>
     ],
   };
 
-/** Where an online order goes, who fetches it, and how it was paid. */
+/** The delivery address, the pickup and the payment of an online order. */
 export function onlineBlocks(tr: Texts, details: Details, isEGiftCard: boolean): ConditionalList<Block> {
   const { afterpayOrderId, alternatePickupInfo, billingInfo = [], pickupInfo, shippingAddress, storeAddress } = details;
   return [

@@ -14,7 +14,7 @@ import type { LineIds, ShownLine } from './page';
 const ids = automation.id.OrderHistoryDetailsOnline;
 const { Order } = trKeys;
 
-/** What the page of an order needs to know of its surroundings. */
+/** What the sections of an order page need besides the order itself. */
 export type Surroundings = {
   tr: Texts;
   componentId: string;
@@ -22,7 +22,7 @@ export type Surroundings = {
   country?: Partial<Country>;
   tooltips?: Partial<RefundToolTip>;
   tracksReturns: boolean;
-  /** The app leads to returns itself, and follows them parcel by parcel. */
+  /** Returns start in the app, and each return can be tracked on its own. Otherwise both happen on the shop's site. */
   startsReturns: boolean;
 };
 
@@ -47,10 +47,13 @@ function review(line: Line) {
   return navShowModal({ name: 'WriteReviewScreen', passProps: { entry: line } }).catch(() => {});
 }
 
-/** What can be done with a line depends on where it is. */
+/** The links below a line. They depend on the status of the line. */
 type Offers = { again?: boolean; giveBack?: boolean; review?: boolean };
 
-/** Draws the lines of one place, which the key names. Their ids contain `index`, or else the line's own place. */
+/**
+ * Prepares the lines of one group. `key` begins their React keys. Their test ids contain `index` or, without it, the
+ * position of the line.
+ */
 export type ShowLines = (key: string, lines: Line[] | undefined, offers?: Offers, index?: number) => ShownLine[];
 
 export const linesOf =

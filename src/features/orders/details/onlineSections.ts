@@ -14,7 +14,7 @@ import { returnSection } from './returnSection';
 const ids = automation.id.OrderHistoryDetailsOnline;
 const { Order } = trKeys;
 
-/** The lines of an order by where they are, from what waits for the shopper to what has gone. */
+/** The lines of an online order, grouped by status. Those that are ready for pickup come first. */
 export function onlineSections(row: OrderRow, around: Surroundings): ConditionalList<Section> {
   const { tr } = around;
   const { orderDetails: details = {}, orderLineItems } = row;
@@ -64,7 +64,7 @@ export function onlineSections(row: OrderRow, around: Surroundings): Conditional
           !isOrderHistoryForEGC(orderLineItems) && {
             label: tr.string(Order.TRACK_SHIPMENT),
             onPress: () => goToTrackOrder(group.trackingUrl),
-            // The button belongs to the first line, whose ids contain 0.
+            // This id always contains 0, because the button counts as part of the first line.
             id: format(ids.TrackShipment, { index: 0 }),
           },
       ],

@@ -3,12 +3,12 @@ import type { Amount, PaymentDetailsUI } from '@/ui/purchase';
 import type { Line } from '../model/records';
 import type { Action, ConditionalList, TextWithId } from '../parts/conditionalList';
 
-/** What a shopper may ask about a return, with the answer. */
+/** A question about a refund or an exchange, with its answer. */
 export type Question = {
   text: string;
   title: string;
   answer: string;
-  /** The answer opens as a card in the page, and not as a bubble over it. */
+  /** The answer opens as a card in the page instead of a bubble above it. */
   isCard?: boolean;
   onOpen?: () => void;
   ids: Partial<Record<'row' | 'text' | 'icon' | 'title' | 'answer', string>>;
@@ -16,16 +16,16 @@ export type Question = {
 
 export type ShownLine = {
   key: string;
-  /** How far a return has come. */
+  /** The status of a return. */
   state?: ConditionalList<TextWithId>;
   question?: Question | false;
-  /** What a press on the picture opens. */
+  /** The product that a press on the picture opens. */
   product: Line;
   hasPicture: boolean;
   name?: TextWithId | false;
   price?: TextWithId | false;
   details: ConditionalList<TextWithId>;
-  /** Side by side. */
+  /** Shown side by side. */
   sizes: ConditionalList<TextWithId>;
   note?: TextWithId | false;
   links: ConditionalList<Action>;
@@ -50,20 +50,20 @@ export type LineIds = Partial<
   >
 >;
 
-/** Lines that are in the same place: one parcel, one return, what still waits. */
+/** Lines with the same status, such as the contents of one parcel or one return. */
 export type Section = {
   key: string;
   id?: string;
   headings: ConditionalList<TextWithId>;
   buttons?: ConditionalList<Action>;
-  /** How far a return has come, where that is known. */
+  /** The status of a return, if it is known. */
   progress?: { status: string; onOpen: () => void } | false;
   lines: ShownLine[];
 };
 
 type Payment = ComponentProps<typeof PaymentDetailsUI> & {
   id?: string;
-  /** The brand of a card whose number stands in `text`. */
+  /** The brand of the card. `text` contains the last digits of its number. */
   card?: string;
   text?: TextWithId;
 };
@@ -77,11 +77,14 @@ export type Block = {
   payments?: Payment[];
 };
 
-/** Any purchase, wherever and however it was made: each kind says what it has of these, and all are drawn alike. */
+/**
+ * The contents of a purchase page. Online orders and store purchases of all editions are converted to this type, so
+ * that `PurchaseDetails` can draw them all.
+ */
 export type PurchasePage = {
   ids?: Partial<Record<'page' | 'header' | 'overview' | 'summary' | 'amounts', string>>;
   title: TextWithId;
-  /** Beside the title, such as that it was bought in a store. */
+  /** Shown beside the title, for example to mark a store purchase. */
   mark?: TextWithId;
   texts: ConditionalList<TextWithId>;
   links?: ConditionalList<Action>;

@@ -11,7 +11,7 @@ import type { Question, Section } from './page';
 const ids = automation.id.OrderHistoryDetailsOnline;
 const { Order } = trKeys;
 
-/** What has reached the shop may still wait for its money. */
+/** A return that the shop has received is still pending until the money is refunded. */
 const isPending = ({ orderLineDetails, pendingReturn }: LineGroup): boolean =>
   Boolean(pendingReturn) || orderLineDetails?.[0]?.orderLineStatus === 'Received';
 
@@ -22,7 +22,7 @@ const answers = {
   Exchange: 'narvar_exchange_message',
 } as const;
 
-/** When the money or the other size comes. */
+/** Asks when the refund or the replacement arrives. False if the shop has no answer for this kind of return. */
 function questionOf(
   { tr, tooltips }: Surroundings,
   { orderReturnType }: LineGroup,
@@ -55,7 +55,7 @@ function headingOf({ tr, tracksReturns }: Surroundings, group: LineGroup) {
   return tr.string(Order.RETURN_IN_PROGRESS).toUpperCase();
 }
 
-/** Something that goes back: how far it has come, and what the shopper gets for it. */
+/** Returns a function that prepares the section of one return or exchange: its status, tracking and refund question. */
 export function returnSection(details: Details, around: Surroundings, show: ShowLines) {
   const { tr, country, startsReturns, tracksReturns } = around;
   return (group: LineGroup, at: number, total: number): Section => {

@@ -12,13 +12,15 @@ import { useOpenIndianOrder } from './useOpenDetails';
 const { fetchPurchaseHistory } = merakFlows.orderHistory;
 type Pagination = { currentPage?: number; totalPages?: number } | undefined;
 
-/** The number of the page that follows. Nothing after the last one, or where nobody knows of any other. */
+/** Undefined after the last page, or if the number of pages is unknown. */
 function nextPage(pagination: Pagination): number | undefined {
   const next = (pagination?.currentPage ?? 0) + 1;
   return next < (pagination?.totalPages ?? 0) ? next : undefined;
 }
 
-/** What the member has ordered in India, where stores keep no account of it. */
+/**
+ * The purchase history in India. It contains only online orders, because stores do not report their purchases there.
+ */
 export function IndianHistory({ componentId, deeplink }: HistoryProps) {
   const dispatch = useAppDispatch();
   const { pagination, purchaseDetails, purchaseHistory } = useAppSelector((state) => state.orderHistory.data);
@@ -36,7 +38,7 @@ export function IndianHistory({ componentId, deeplink }: HistoryProps) {
     async openLinked(orderNumber, found) {
       const rows = join(found.purchaseHistory, found.purchaseDetails);
       const row = rows.find(({ orderHistory: { code } }) => code === orderNumber);
-      // The shop's site knows also those that are too old for the first page.
+      // The order may be on a later page of the list. The shop's site can show it anyway.
       if (row || nextPage(found.pagination)) await open(row ?? { orderHistory: { code: orderNumber } });
       else throw new Error('The member has no such order');
     },
@@ -58,7 +60,8 @@ export function IndianHistory({ componentId, deeplink }: HistoryProps) {
       draw={(row, index) => <IndianOrder {...{ componentId, row, index }} />}
       request={request}
       onRetry={read}
-      // A list tells of its end again whenever its height changes, also below the popup that says what went wrong.
+      // The list calls this again whenever its height changes, even below the error popup. `once` keeps it from trying
+      // again until the popup is closed.
       onEnd={() => once(loadPage)}
       isLoadingMore={isPending && nextPage(pagination) !== undefined}
     />

@@ -13,7 +13,7 @@ const OrderHistoryContainer = withRegion<HistoryProps>(western, western, indian)
 
 type Props = StyledScreenProps &
   HistoryProps & {
-    /** The order whose confirmation lies below this screen. */
+    /** The number of the order whose confirmation is open below this screen. */
     confirmedOrder?: string;
   };
 
@@ -22,7 +22,7 @@ function Screen({ componentId, confirmedOrder, deeplink, updateScreenStyle }: Pr
     data.orderDetails?.some(({ code, orderStatus }) => code === confirmedOrder && orderStatus === 'Canceled'),
   );
   useEffect(() => {
-    // The confirmation would still thank for the order.
+    // Otherwise the confirmation would still thank the shopper for the cancelled order.
     if (isCancelled) updateScreenStyle({ dismissAllModals: true });
   }, [isCancelled, updateScreenStyle]);
   return (

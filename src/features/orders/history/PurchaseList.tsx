@@ -10,12 +10,12 @@ type Props<Row> = {
   draw: (row: Row, index: number) => ReactElement;
   request: RequestStatus | undefined;
   onRetry: () => unknown;
-  /** Where the list goes on. */
+  /** Called at the end of the list, to load more. */
   onEnd?: () => unknown;
   isLoadingMore?: boolean;
 };
 
-/** Purchases of one kind, thousands of them if need be: only those in view are drawn. */
+/** A list of purchases of one kind. It can be very long, so only the rows in view are drawn. */
 export function PurchaseList<Row>({ rows, draw, request, onRetry, onEnd, isLoadingMore }: Props<Row>) {
   const tr = useTr();
   const empty = rows.length === 0 && (

@@ -23,20 +23,20 @@ const ids = automation.id.OrderHistoryInStore;
 
 type Booked = OrderRow['orderHistory'];
 
-/** `RecentHistory` stands in a card of the profile, which has its own links. */
+/** `RecentHistory` is for a card of the profile, which has its own links. */
 export const OrderHistoryType = { RecentHistory: 'RecentHistory', OrderHistory: 'OrderHistory' } as const;
 type OrderHistoryType = (typeof OrderHistoryType)[keyof typeof OrderHistoryType];
 
 type RetailProps = {
   componentId: string;
-  /** A row of the history, or the order alone. */
+  /** A row of the purchase history, or only its `orderHistory`. */
   order: OrderRow | Booked;
   historyType: OrderHistoryType;
-  /** Shows a few pictures only. */
+  /** Shows at most 6 pictures. */
   isForLoyalty?: boolean;
 };
 
-/** Something bought in a store and booked on the member's account. */
+/** A store purchase that is booked on the member's account. */
 export function OrderHistoryRetail({ componentId, order, historyType, isForLoyalty }: RetailProps) {
   const tr = useTr();
   const row: OrderRow = 'orderHistory' in order ? order : { orderHistory: order as Booked };
@@ -79,10 +79,10 @@ export function OrderHistoryRetail({ componentId, order, historyType, isForLoyal
   );
 }
 
-/** Purchases at a till with a scanner of the shopper's own are kept with the online orders. */
+/** Self-checkout purchases, whose numbers contain "SCO", are stored with the online orders. */
 const isSelfScanned = (id: string) => id.includes('SCO');
 
-/** What stands on a receipt is read when it is opened: something may have been brought back meanwhile. */
+/** The receipt is read when it is opened, because products may have been returned since the list was read. */
 function useOpenPurchase(order: TillPurchase) {
   const dispatch = useAppDispatch();
   const [isOpening, setIsOpening] = useState(false);
@@ -105,7 +105,7 @@ function useOpenPurchase(order: TillPurchase) {
       (error: unknown) => ({ error }),
     );
     setIsOpening(false);
-    // The shopper may have gone on meanwhile.
+    // The shopper may have opened another screen in the meantime.
     if (!isWaiting()) return;
     if ('error' in outcome) return void showErrorPopup(outcome.error);
     const passProps = { order, refundText, ...outcome };
@@ -114,7 +114,7 @@ function useOpenPurchase(order: TillPurchase) {
   return { open, isOpening };
 }
 
-/** Something bought at a till, as the stores themselves remember it. */
+/** A purchase at a till, from the stores' own records. */
 export function OrderHistoryInStore({ row: purchase }: RowProps<TillPurchase>) {
   const tr = useTr();
   const currency = useAppSelector((state) => dataProp(state, 'baseStore', 'defaultCurrency'))?.isocode;

@@ -13,7 +13,7 @@ import { useOrderPage } from './useOpenDetails';
 
 const { cms, orderHistory, orderHistoryInStore } = vkaFlows;
 
-/** What the member has bought online and, in a list of its own, at the tills of stores. */
+/** The purchase history of the Americas and Europe, with one tab for online orders and one for purchases at a till. */
 export function WesternHistory({ componentId, deeplink }: HistoryProps) {
   const dispatch = useAppDispatch();
   const [tab, setTab] = useState<Tab>('online');
@@ -28,7 +28,7 @@ export function WesternHistory({ componentId, deeplink }: HistoryProps) {
 
   const read = useHistory(deeplink, {
     load: () => orderHistory.fetchOrderHistory(dispatch, email),
-    /** One that is too old for the first page is asked for by its number. */
+    /** An order that is not on the first page of the list is read by its number. */
     async openLinked(orderNumber, found) {
       const listed = joinOrders(found.orders, found.orderDetails as Details[], ({ orderId }) => orderId);
       const row =
@@ -38,7 +38,7 @@ export function WesternHistory({ componentId, deeplink }: HistoryProps) {
     },
   });
 
-  // After the list has been made ready.
+  // This effect runs after that of `useHistory`, which clears the old list.
   const loadRest = useEffectEvent(() => {
     void loadInStore();
     cms.fetchRefundToolTip(dispatch).catch(ignore);

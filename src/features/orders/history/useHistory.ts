@@ -11,17 +11,20 @@ import { OrderHistoryPageNames, trackOrderHistoryPage } from '../analytics';
 
 export type HistoryProps = {
   componentId: string;
-  /** Opens this order once it is found. */
+  /** The order to open as soon as the list has been read. */
   deeplink?: { orderNumber?: string; email?: string; country?: Partial<Country> };
 };
 
 type Ways<Found> = {
   load: () => Promise<Found>;
-  /** Shows the order that a link names, and fails where the member has none of that number. */
+  /** Opens the order of a link. Rejects if the member has no order with this number. */
   openLinked: (orderNumber: string, found: Found) => Promise<unknown>;
 };
 
-/** Reads a member's orders anew, and follows the link that asked for one of them. Gives what reads them once more. */
+/**
+ * Reads the member's orders and then opens the order of the link, if there is one. Returns a function that reads the
+ * orders again.
+ */
 export function useHistory<Found>(deeplink: HistoryProps['deeplink'], { load, openLinked }: Ways<Found>) {
   const tr = useTr();
   const dispatch = useAppDispatch();
@@ -31,16 +34,17 @@ export function useHistory<Found>(deeplink: HistoryProps['deeplink'], { load, op
 
   const begin = useEffectEvent(async () => {
     trackOrderHistoryPage(OrderHistoryPageNames.PURCHASE_HISTORY);
-    // The shop takes its time until it tells that an order was cancelled, so that stays known.
+    // Clears the old list but keeps the details. The shop's lists show a cancellation only after a while, and until
+    // then these details remember it.
     const { orderDetails } = getState().orderHistory.data;
     actionCreators.orderHistory.forceUpdate(dispatch, { orderDetails }, { fullUpdate: true });
-    // Who finds the order in the list himself does not wait for the link any more.
+    // If the shopper opens another screen in the meantime, for example an order of the list, the link is ignored.
     const isWaiting = rememberScreen();
     const found = await read();
     if (!found || !deeplink?.orderNumber || !isWaiting()) return;
     await openLinked(deeplink.orderNumber, found).catch((error: unknown) => {
       if (!isWaiting()) return;
-      // Who has not been answered does not know whether there is such an order.
+      // After a lost answer nobody knows whether the order exists, so "not found" would be wrong.
       if (isAnswerLost(error)) void showErrorPopup(error);
       else ToastNotification(tr.string(trKeys.Order.ORDER_NOT_FOUND));
     });

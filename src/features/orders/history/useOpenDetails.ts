@@ -5,7 +5,6 @@ import { OrderTracking, trackOrder } from '../analytics';
 import type { IndianRow, OrderRow } from '../model/records';
 import { goToOrderPage } from '../open';
 
-/** Opens the page of an order. */
 export function useOrderPage(componentId: string) {
   const country = useAppSelector((state) => dataProp(state, 'baseStore', 'country'));
   const email = useAppSelector(({ user }) => user.data.uid);
@@ -15,7 +14,7 @@ export function useOrderPage(componentId: string) {
   };
 }
 
-/** The same for a press on "Order Details" in the Americas and Europe, which analytics count. */
+/** For a press on "Order Details" in the Americas and Europe, which is also reported to analytics. */
 export function useOpenDetails(componentId: string) {
   const open = useOrderPage(componentId);
   return (name: string, row: OrderRow<object>) => {
@@ -24,7 +23,7 @@ export function useOpenDetails(componentId: string) {
   };
 }
 
-/** Where India's order management tells nothing of an order, the shop's site still does. */
+/** Opens the page of the order or, if India's order management has no details about it, the shop's site. */
 export function useOpenIndianOrder(componentId: string) {
   const openDetails = useOrderPage(componentId);
   const email = useAppSelector(({ user }) => user.data.uid);

@@ -16,27 +16,30 @@ function giftCardOf(details: Details) {
   const at = billingInfo.findIndex(({ paymentOption }) => paymentOption === PaymentOption.GIFT_CARD);
   const number = billingInfo[at]?.cardAccountNumber;
   if (!number) return undefined;
-  // Each payment has its charge at its own place. What has come back may stand anywhere.
+  // The charges have the same order as the payments, but refunds may stand anywhere between them.
   const charges = transactionGroup?.transactionDetailData?.filter(
     ({ transactionType }) => transactionType !== 'Refund',
   );
   const charge = amountIn(charges?.[at]?.transactionAmountValue);
   const rest = getPriceMinusRefund(details);
-  // Where more has come back than was paid otherwise, the card has got some of it again.
+  // If the refund was more than what was paid by other methods, a part of it went back to the gift card.
   return { number, amount: getRefundAmount(details) > 0 && rest > 0 ? Math.min(charge, rest) : charge };
 }
 
-/** What the lines above it come to: what was not paid by gift card, and has not come back. Nothing where it makes no sense. */
+/**
+ * The total below the other amounts: the price without refunds and without the part that the gift card paid. Undefined
+ * if the price is negative.
+ */
 export function totalOf(details: Details): number | undefined {
   const price = amountIn(details.orderGrandTotalPriceValue);
   if (price < 0) return undefined;
   const rest = getPriceMinusRefund(details);
-  // Of an order that came back whole, this is the money that did.
+  // If everything was refunded, the total shows the refunded amount.
   if (rest <= 0) return price;
   return Math.max(0, roundToCents(rest - (giftCardOf(details)?.amount ?? 0)));
 }
 
-/** What an online order cost, in its own currency, and what has come back of it. */
+/** The amounts of an online order and its refunds, in the currency of the order. */
 export function orderAmounts(tr: Texts, details: Details): ConditionalList<Amount> {
   const money = (amount: number) => formatCurrencyValue(amount, details.currencyIso);
   const line = (label: keyof typeof texts, value: string, note?: string): Amount => ({

@@ -37,7 +37,7 @@ export function getOrderStatus(details: Details): OrderStatus {
   return details.orderStatus === 'Delivered' ? OrderStatus.DELIVERED : OrderStatus.SHIPPING;
 }
 
-/** An order as lists and its page show it, with whatever follows from its details. */
+/** Adds the lines and the status to an order, if its details are known. */
 export const rowOf = <Summary extends object>(orderHistory: Summary, orderDetails?: Details): OrderRow<Summary> => ({
   orderHistory,
   ...(orderDetails && {
@@ -47,7 +47,7 @@ export const rowOf = <Summary extends object>(orderHistory: Summary, orderDetail
   }),
 });
 
-/** Each order with its details, where they could be read. */
+/** Adds the details to each order, if they could be read. */
 export function joinOrders<Summary extends object>(
   orders: readonly Summary[] = [],
   details: readonly Details[] = [],
@@ -57,7 +57,7 @@ export function joinOrders<Summary extends object>(
   return orders.map((order) => rowOf(order, byNumber.get(numberOf(order))));
 }
 
-/** An order that is only known by its number was placed online. */
+/** An order that was opened by its number has no `channel`. Only online orders are opened like this. */
 export const isOnline = ({ orderHistory: { channel = 'Online' } }: OrderRow) => channel === 'Online';
 
 export const detailsScreenOf = (row: OrderRow) =>

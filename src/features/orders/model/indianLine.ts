@@ -4,7 +4,7 @@ import type { Line, Partly } from './records';
 
 type Product = Partly<PurchaseSummary['entries'][number]['product']>;
 
-/** India tells of a product what elsewhere stands in the line itself. */
+/** In India, the product contains some values that the line itself contains in other editions. */
 export function toIndianLine<Given extends Line & { product?: Product }>({ product, ...line }: Given): Line {
   const images = (product?.galleryImageList?.galleryImage ?? []).map(({ format = '', url = '' }) => ({ format, url }));
   return {

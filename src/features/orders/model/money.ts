@@ -5,10 +5,10 @@ import { readDate } from './dates';
 import { groupsIn } from './history';
 import { type Details, type IndianRow, type OrderRow, OrderStatus } from './records';
 
-/** Amounts come as numbers or as decimal texts. What is neither counts as nothing. */
+/** Amounts are sent as numbers or as text. Anything else counts as 0. */
 export const amountIn = (value: unknown): number => Number(value) || 0;
 
-/** What has come back. Refunds stand in the order of the returns, and an exchange gives no money back. */
+/** The sum of all refunds. They have the same order as the returns, and an exchange is not refunded. */
 export function getRefundAmount(details: Details = {}): number {
   const returns = groupsIn(details, 'returnGroup');
   const refunds = (details.transactionGroup?.transactionDetailData ?? [])
@@ -22,7 +22,7 @@ export function getRefundAmount(details: Details = {}): number {
 export const getPriceMinusRefund = (details: Details = {}): number =>
   roundToCents(amountIn(details.orderGrandTotalPriceValue) - getRefundAmount(details));
 
-/** The same in India, whose returns name their refunds themselves. */
+/** For India, where each return contains its own refund. */
 export const getRefundTotal = (details: Details | undefined): number =>
   roundToCents(sumBy(groupsIn(details, 'returnGroup'), ({ refundTotal }) => amountIn(refundTotal)));
 
@@ -35,7 +35,7 @@ export function showOrderCancel({ orderDetails, orderHistory }: OrderRow, isOffe
   return now - placed.valueOf() <= cancellationPeriod;
 }
 
-/** For a month from the day when the parcel came, or else was sent. */
+/** Returns are possible for one month after the delivery or, if its date is unknown, after the shipping. */
 export const isReturnAvailable = (date: string | undefined, now = Date.now()): boolean =>
   (readDate(date)?.add(1, 'month').valueOf() ?? 0) > now;
 

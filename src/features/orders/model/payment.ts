@@ -12,7 +12,7 @@ const options: Readonly<Record<string, string>> = {
   [PaymentOption.VENMO]: PaymentMode.venmo,
 };
 
-/** Among the other ways, these go by what stands in place of a card's brand. */
+/** For the payment option "OTHERS", the field for the brand of the card contains the payment method. */
 const others: Readonly<Record<string, string>> = {
   [CardType.KLARNA]: PaymentMode.klarna,
   [CardType.KLARNA_PAY_NOW]: PaymentMode.klarnaPayNow,
@@ -23,7 +23,7 @@ const others: Readonly<Record<string, string>> = {
   [CardType.DOTPAY]: PaymentMode.dotpay,
 };
 
-/** As the checkout calls the way in which an order was paid. Nothing for one that nobody knows. */
+/** Converts a payment of the order to the payment methods of the checkout. Undefined if the method is unknown. */
 export function getPaymentMode({ paymentOption = '', cardCardType = '' }: Paid): string | undefined {
   const option = paymentOption.toUpperCase();
   if (!option) return undefined;
@@ -32,7 +32,7 @@ export function getPaymentMode({ paymentOption = '', cardCardType = '' }: Paid):
   return option === PaymentOption.OTHERS ? others[cardCardType] : options[option];
 }
 
-/** For the row that draws it. */
+/** For the prop `expressPaymentDetails` of `PaymentDetailsUI`. */
 export const paymentDetails = ({ cardCardType = ' ', cardAccountNumber }: Paid) => ({
   cardType: { code: cardCardType.replace('_', '') },
   cardNumber: cardAccountNumber,

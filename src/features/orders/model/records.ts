@@ -1,35 +1,37 @@
 import type { PurchaseDetails, PurchaseSummary } from '@/records/india';
 import type { OrderDetails, OrderLine, OrderLineGroup, OrderListEntry, StorePurchase } from '@/records/order';
 
-/** The order services leave out whatever they don't know, so nothing in their records can be relied on. */
+/** Like `Partial`, but on all levels. The order services leave out every field that they do not know. */
 export type Partly<T> = T extends readonly (infer Item)[]
   ? Partly<Item>[]
   : T extends object
     ? { [Key in keyof T]?: Partly<T[Key]> }
     : T;
 
-/** Where the lines of an order are on their way to the shopper, or back. */
+/** The order services group the lines of an order by these statuses. */
 export type Stage =
   'processingGroup' | 'shippingGroup' | 'readyForPickupGroup' | 'pickedupGroup' | 'cancelledGroup' | 'returnGroup';
 
 export type Line = Partly<OrderLine> & {
-  /** In India, how far a return has come. */
+  /** In India, the status of the return. */
   status?: string;
 };
 export type LineGroup = Partly<OrderLineGroup>;
 
 type Payment = OrderDetails['billingInfo'][number] & { PaymentType: string; billingAddress: { email: string } };
 
-/** What is known of an order in any edition. Each stage holds one list, whose name differs between them. */
+/**
+ * The details of an order in any edition. Each stage contains one list, under a name that differs from stage to stage.
+ */
 export type Details = Partly<Omit<OrderDetails, Stage | 'billingInfo'>> &
   Partly<Omit<PurchaseDetails, keyof OrderDetails>> & { billingInfo?: Partly<Payment>[] } & {
     [Name in Stage]?: { [list: string]: LineGroup[] | undefined };
   };
 
-/** An order as the history hands it to its page. */
+/** An order of the purchase history, as its page receives it. */
 export type OrderRow<Summary = Partly<OrderListEntry>> = {
   orderHistory: Summary;
-  /** The rest is there once the details have been read. */
+  /** These fields are missing until the details have been read. */
   orderDetails?: Details;
   orderLineItems?: Line[];
   status?: OrderStatus;

@@ -19,11 +19,11 @@ export function toLine({ pc9, image_url, product_url, name, color, size, ...line
   };
 }
 
-/** Where it was bought, in one line. */
+/** The name and the address of the store, in one line. */
 export const storeLine = ({ name, addr_line_1, city, state, zip }: TillPurchase['store_info'] = {}): string =>
   [name, addr_line_1, city, state, zip].filter(Boolean).join(', ');
 
-/** A purchase at a till, told like an order. */
+/** Converts a purchase at a till to the format of an online order. */
 export function toOnlineOrderDetails(purchase: TillPurchase): Details {
   const { sales_line_items = [], return_line_items = [], billing_info = [] } = purchase;
   return {

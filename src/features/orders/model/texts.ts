@@ -14,7 +14,7 @@ export const itemCount = (tr: Texts, quantity = 0, isOne = quantity <= 1): strin
 
 export const orderNumber = (tr: Texts, number = '') => tr.string(Order.ORDER_NUMBER) + number;
 
-/** Where it is sent, in one line: an address, or the person who gets an e-gift card. */
+/** The delivery address or, for an e-gift card, the name of the recipient, in one line. */
 export function shippingLine(tr: Texts, { eGiftCardRecipientName, shippingAddress }: Details, isEGiftCard: boolean) {
   const ship = tr.withColon(tr.string(Order.SHIP));
   if (isEGiftCard) return `${ship} ${eGiftCardRecipientName ?? ''}`;
@@ -27,7 +27,7 @@ export function shippingLine(tr: Texts, { eGiftCardRecipientName, shippingAddres
 export const getDeliveryForEGC = (tr: Texts, { eGiftCardRecipientName = '' }: Details) =>
   `${tr.string(GIFT_CARD.SEND_TO).trim()} ${eGiftCardRecipientName}`;
 
-/** Something that was ordered before the warehouse has it. */
+/** A pre-order or back-order that has not reached the warehouse yet. */
 export const isAhead = ({ preOrder, backOrder, supplyType, isBopis }: Line) =>
   Boolean(preOrder || backOrder) && supplyType === 'ASN' && !isBopis;
 

@@ -2,7 +2,7 @@ import { ActivityIndicator, StyleSheet, View } from '@/platform/ui';
 import { TextWithVellsUnderline } from '@/ui/controls';
 import { type Action, type ConditionalList, shown } from './conditionalList';
 
-/** What else can be done with a purchase, side by side where there is room. */
+/** Links to other actions for a purchase. They are shown side by side if there is room. */
 export function Links({ of }: { of?: ConditionalList<Action> }) {
   const links = shown(of);
   if (links.length === 0) return null;

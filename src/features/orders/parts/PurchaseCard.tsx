@@ -37,22 +37,22 @@ export function Thumbnails({ lines, id, rowId }: Pictures) {
 }
 
 type Props = {
-  /** What the shopper wants to know first, such as that it was cancelled. */
+  /** Shown first, for example "Order Cancelled". */
   states?: ConditionalList<TextWithId>;
   date: TextWithId;
-  /** Beside the date, such as that it was bought in a store. */
+  /** Shown beside the date, for example to mark a store purchase. */
   mark?: TextWithId | false;
-  /** Number and size of the purchase, and what it cost. */
+  /** The order number, the number of products and the total. */
   summary?: TextWithId;
   notes?: ConditionalList<TextWithId>;
   pictures: Pictures;
   button?: Action | false;
   links?: ConditionalList<Action>;
-  /** Stands in a frame that has its own margins. */
+  /** The parent draws a frame with its own margins. */
   isFramed?: boolean;
 };
 
-/** A purchase of any kind in a list of them. */
+/** One purchase of any kind, in a list. */
 export function PurchaseCard({ states, date, mark, notes, links, ...card }: Props) {
   const { summary, pictures, button, isFramed } = card;
   return (

@@ -4,17 +4,20 @@ import { Image, type ImageStyle, StyleSheet, Text, View, type ViewStyle } from '
 import { securePage } from '../open';
 
 type Props = {
-  /** Of several, the first one. */
+  /** If there are several, the first one is shown. */
   imageUrl?: string | string[];
-  /** Stands in place of a picture that is missing. */
+  /** Shown instead of a missing picture. */
   errorText: string;
   imageStyle: ViewStyle & ImageStyle;
-  /** Fills its frame, for pictures that may lose an edge. */
+  /** Fills the whole frame, even if this cuts off the edges of the picture. */
   isCropped?: boolean;
   automationId?: string;
 };
 
-/** A product's picture, or in its place that there is none. One that comes late after all is shown. */
+/**
+ * Shows the picture of a product, or `errorText` if it cannot be loaded. If the picture still arrives later, it
+ * replaces the text.
+ */
 export function RemoteImage({ imageUrl, errorText, imageStyle, isCropped = false, automationId }: Props) {
   const uri = securePage([imageUrl].flat()[0]);
   const [failed, setFailed] = useState<string>();

@@ -2,7 +2,7 @@ import { typography } from '@/design/theme';
 import { Text } from '@/platform/ui';
 import type { TextWithId } from './conditionalList';
 
-/** The contents of a `Text`. */
+/** Use this inside a `Text`. */
 export const TextParts = ({ text: whole, parts = [{ text: whole }] }: TextWithId) =>
   parts.map(({ text, id, isBold }) =>
     id || isBold ? (

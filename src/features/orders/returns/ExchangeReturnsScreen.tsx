@@ -18,7 +18,7 @@ const { ExchangeReturns: texts } = trKeys;
 
 type Step = Parameters<typeof trackExchangeReturns>[1];
 
-/** Tells of the press, and once more when the page is there. */
+/** Reports the press, and then "close" as soon as the page has opened. */
 function open(step: Step, event: ReturnEvent, name: string, passProps: ScreenInput, hasOrder = true) {
   trackExchangeReturns(event, step);
   const { order: _order, ...unnamed } = event;
@@ -28,7 +28,10 @@ function open(step: Step, event: ReturnEvent, name: string, passProps: ScreenInp
   );
 }
 
-/** How to give something back or have it changed: for one order, or for whoever wants to know before buying. */
+/**
+ * The ways to return or exchange products. Without an order, this is general information for shoppers who want to know
+ * it before they buy.
+ */
 function ExchangeReturns({ code, email, returnLink }: ReturnedOrder) {
   const tr = useTr();
   const isFree = useAppSelector(freeReturnEnabled);

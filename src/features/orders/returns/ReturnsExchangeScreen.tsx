@@ -7,7 +7,7 @@ import { ScreenTheme, ScreenWrapper, withScreenStyle } from '@/ui/screen';
 
 const { ProductList, Returns } = trKeys;
 
-/** The portal writes country and language in small letters. */
+/** The returns portal expects country and language in lower case. */
 const portal = { useLanguageOnly: true, useLowerCaseValues: true };
 
 const ways = [
@@ -25,7 +25,7 @@ const ways = [
   },
 ];
 
-/** What becomes of something that does not fit, for shoppers who have not bought it yet. */
+/** General information about returns and exchanges, for shoppers who want to know it before they buy. */
 function ReturnsExchange() {
   const tr = useTr();
   const learnMore = tr.string(ProductList.LEARN_MORE);

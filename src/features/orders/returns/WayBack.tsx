@@ -10,14 +10,14 @@ type WayProps = {
   title: TextKey;
   logo?: Drawing;
   perks: readonly TextKey[];
-  /** Said louder, with check marks. */
+  /** Shown in bold, with check marks. */
   isPreferred?: boolean;
   button: TextKey;
   ids: Ids;
   onPress: () => unknown;
 };
 
-/** One way to return or exchange something, with what speaks for it. */
+/** One way to return or exchange products, with its advantages. */
 export function WayBack({ button, ids, isPreferred, logo: Logo, onPress, perks, title }: WayProps) {
   const tr = useTr();
   return (

@@ -2,7 +2,7 @@ import { env } from '@/env';
 import { type Texts, trKeys } from '@/i18n';
 import { type ReturnedOrder, securePage } from '../open';
 
-/** The services that take something back, with the order already filled in where there is one. */
+/** The web pages for returns. If there is an order, its number and the e-mail address are already filled in. */
 export function returnServices({ code = '', email = '', returnLink }: ReturnedOrder, tr: Texts) {
   const [number, address] = [encodeURIComponent(code), encodeURIComponent(email)];
   return {

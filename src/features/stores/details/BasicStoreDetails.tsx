@@ -10,7 +10,7 @@ import { StoreStatusLabel } from '../parts/StoreStatusLabel';
 const ids = automation.id.StoreDetails;
 const texts = trKeys.StoreDetails;
 
-/** Without a number where the store has never had the size. */
+/** `stockData` is missing if the store has never had the size. */
 type Stock = { productCode?: string; stockData?: { quantity: number } };
 type Props = { store: Partial<FoundStore>; measuredDistance?: number; stockData?: Stock; isRecommended: boolean };
 
@@ -23,7 +23,9 @@ export function BasicStoreDetails({ store, measuredDistance, stockData, isRecomm
   return (
     <View style={styles.section} testID={ids.BaseStoreDetails}>
       {stockData?.productCode && <StoreStockLabel quantity={stockData.stockData?.quantity} />}
-      {/* Nobody is told that a store is no distance away because the phone does not say where it is. */}
+      {/*
+       * If the position of the phone is unknown, the store's distance is 0. That would be wrong, so nothing is shown.
+       */}
       {Boolean(distance) && (
         <Text style={typography.info} testID={ids.Distance}>
           {distance}

@@ -11,7 +11,7 @@ import { trackStoreDetails } from '../analytics';
 const ids = automation.id.StoreDetails;
 const texts = trKeys.StoreDetails;
 
-/** Where the store is and how to call it, with the phone's own apps for both. */
+/** The address and the phone number of the store. The links open the phone's own apps for directions and calls. */
 export function StoreDetailRowsWithCTA({ store }: { store: Partial<FoundStore> }) {
   const tr = useTr();
   const { phone, storeName } = store;

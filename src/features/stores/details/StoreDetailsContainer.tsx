@@ -24,26 +24,28 @@ export type StoreDetailsProps = {
   componentId: string;
   navTransitionType?: NavTransitionType;
   storeRef?: StoreRef;
-  /** In kilometres from the phone, where the store itself tells no distance. */
+  /** The distance from the phone in kilometres, for a store without a distance of its own. */
   storeDistanceFallback?: () => number;
   storeStockDataFallback?: () => FoundStockData;
-  /** Where the bag or an order is picked up. Whoever has such a store is recommended none. */
+  /**
+   * The pickup store of the bag or of an order. If there is one, the store on this page is not marked as recommended.
+   */
   cartStore?: { storeId?: string };
   fromSelectStoreScreen?: boolean;
-  /** Only looks for a store, to take something back there. */
+  /** The shopper only wants to find a store, for example to return something, and cannot select it. */
   findAStore?: boolean;
   onSelectStore?: (store: Partial<FoundStore>) => unknown;
   onChangeStore?: () => unknown;
   changeButtonTitle?: string;
   onRemoveStore?: () => Promise<unknown>;
   onSaveStore?: () => Promise<unknown>;
-  /** Closes this screen when another store is looked for. */
+  /** Closes this screen when the shopper looks for another store. */
   dismissModal?: boolean;
 };
 
 type FoundStockData = Pick<StoreStock, 'productCode'> & { stockData: { quantity: number } };
 
-/** All about one store. What can be done with it depends on what the caller hands over. */
+/** The page of a store. Each of its buttons is shown only if its callback is given. */
 export function StoreDetailsContainer({ componentId, navTransitionType, ...props }: StoreDetailsProps) {
   const { findAStore = false, onSelectStore, onChangeStore, onRemoveStore, onSaveStore } = props;
   const tr = useTr();

@@ -4,7 +4,7 @@ import type { VellsException } from '@/core/errors';
 import type { FoundStore } from '@/records/store';
 import { chainActionCreators, useAppDispatch, useAppSelector } from '@/store';
 
-/** A store itself, or its number. Without either it is the one that was shown last. */
+/** A store or its id. Without either, the store that was loaded last is used. */
 export type StoreRef = string | Partial<FoundStore>;
 
 const isStoreRefTypeData = (ref: StoreRef): ref is Partial<FoundStore> => typeof ref === 'object' && !!ref.storeId;

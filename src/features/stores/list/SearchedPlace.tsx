@@ -13,7 +13,7 @@ const { FindMyStore, SelectStoreList, SelectYourStore } = trKeys;
 
 type Props = { place: string; radius: number; onChangePlace: () => unknown; onChangeRadius: (radius: number) => void };
 
-/** Around which place the list searches, and how far. Both can be changed. */
+/** The place and the radius of the search. The shopper can change both. */
 export function SearchedPlace({ place, radius, onChangePlace, onChangeRadius }: Props) {
   const tr = useTr();
   return (

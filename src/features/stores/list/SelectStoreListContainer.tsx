@@ -33,17 +33,17 @@ export type SelectStoreListProps = StoreSearch & {
   componentId: string;
   navTransitionType?: NavTransitionType;
   /**
-   * Takes the store that was chosen. The list then leads back to where the choice began, and does there what this
-   * resolves to, unless the shopper has gone elsewhere meanwhile.
+   * Called with the selected store. When it resolves, the list returns to where the selection began, and then calls the
+   * function that it resolved to. Neither happens if the shopper has opened another screen in the meantime.
    */
   onSelectStore?: (store: FoundStore) => Promise<(() => unknown) | undefined>;
-  /** The choice began in a modal, which stays open. */
+  /** The selection began in a modal, which stays open. */
   dismissModal?: boolean;
   isExchangeReturns?: boolean;
   found?: FoundStore[];
 };
 
-/** Stores near a place: to choose one, or only to look where they are. */
+/** Stores near a place, to select one or only to find it. */
 export function SelectStoreListContainer({ componentId, navTransitionType, ...props }: SelectStoreListProps) {
   const { address, variantOption, onSelectStore, dismissModal, isExchangeReturns: findAStore } = props;
   const tr = useTr();
@@ -86,7 +86,7 @@ export function SelectStoreListContainer({ componentId, navTransitionType, ...pr
   const place = removeCountryCode(address).trim();
   const changePlace = async () => {
     await navDismissOrPop(screen).catch(ignore);
-    // The search that has led here still stands below.
+    // The search screen that led here is still open below this one.
     if (props.found && !dismissModal) return;
     const passProps = {
       variantOption,

@@ -3,7 +3,7 @@ import { AnimatedView, StyleSheet, View } from '@/platform/ui';
 
 const { useNativeDriver, ...pulse } = helpers.skeletonAnimation;
 
-/** Stands in for stores that are on their way. */
+/** Shown while the stores are loading. */
 export const SelectStoreSkeleton = () => (
   <AnimatedView {...pulse} aria-hidden style={styles.page}>
     {['first', 'second', 'third', 'fourth'].map((row) => (

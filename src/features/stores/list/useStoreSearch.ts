@@ -4,7 +4,10 @@ import { useAppDispatch } from '@/store';
 import { useLatestAnswer } from '@/ui/useLatestAnswer';
 import { findStores, type StoreSearch } from '../search/findStores';
 
-/** The stores around a place, searched anew for each radius. `found` is what the screen before has found already. */
+/**
+ * The stores around a place. A new radius starts a new search. `found` contains the stores that the previous screen has
+ * already found.
+ */
 export function useStoreSearch(search: StoreSearch, found?: FoundStore[]) {
   const dispatch = useAppDispatch();
   const [radius, setRadius] = useState(search.radius);

@@ -19,7 +19,7 @@ import { useHere } from './useHere';
 const { FindMyStore } = trKeys;
 const distances = [5, 10, 15, 20, 25, 30, 50];
 
-/** Europe's stores around the phone. */
+/** Europe's stores near the phone. */
 export function FindMyStoreContainer() {
   const tr = useTr();
   const dispatch = useAppDispatch();
@@ -35,7 +35,8 @@ export function FindMyStoreContainer() {
     const asked = vkeFlows.stores.fetchStores(dispatch, { ...here, distance }).then(
       (stores) => ({ distance, stores }),
       (error) => {
-        // Only the phone has moved: whoever is on his way to a store still needs to know where it is.
+        // Only the position of the phone has changed. The old stores stay, because a shopper on the way to one of them
+        // still needs its address.
         if (found?.distance === distance) return found;
         throw error;
       },
@@ -96,7 +97,7 @@ export function FindMyStoreContainer() {
             />
           </Accordion>
           {error && <FailureNotice error={error} onRetry={load} />}
-          {/* Indoors a phone may take its time to find out where it is. */}
+          {/* Indoors, a phone may need some time to find its position. */}
           {(isPending || !(here || isRefused)) && !stores && <Spinner />}
           {listed.map((store) => (
             <StoreRow

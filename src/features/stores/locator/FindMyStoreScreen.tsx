@@ -3,7 +3,7 @@ import type { ScreenProps } from '@/platform/navigation';
 import { withRegion } from '@/ui/controls';
 import { ScreenTheme, ScreenWrapper, withScreenStyle } from '@/ui/screen';
 
-/** Elsewhere than in Europe stores are found by the search that pick-up has, too. */
+/** Outside Europe, stores are found with the same search as for a pickup. */
 function FindAStore(screen: ScreenProps) {
   const { SelectStoreContainer } =
     require('../search/SelectStoreContainer') as typeof import('../search/SelectStoreContainer');

@@ -9,7 +9,7 @@ import { weekOf } from './europeanHours';
 
 const { FindMyStore, ImageAltText, LocationDetails, StoreDetails } = trKeys;
 
-/** Of a store the distance comes as a text, such as "1.4". */
+/** The back end sends the distance of a store as text, such as "1.4". */
 export const getMetricDistance = (texts: Texts, distance: string | number) =>
   texts.number(Number(distance), { maximumFractionDigits: 1 }) + texts.string(LocationDetails.KM);
 

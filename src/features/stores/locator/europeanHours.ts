@@ -14,19 +14,19 @@ const weekDays = [
 ] as const;
 
 type Weekday = (typeof weekDays)[number][0];
-/** The service writes "0" where there is nothing. */
+/** The service sends "0" for missing values. */
 export const told = (text?: string) => (text && text !== '0' ? text : undefined);
 
 const hoursOn = (store: EuropeanStore, day: Weekday) => told(store[`StoreOpeningHoursOf${day}`]);
 
-/** The hours of a week as stores elsewhere tell them. */
+/** Converts the opening hours of a week to the format of the other editions. */
 export const weekOf = (store: EuropeanStore): OpeningHours[] =>
   weekDays.flatMap(([day]) => {
     const hours = hoursOn(store, day);
     return hours ? { daysShort: day.slice(0, 3), hours } : [];
   });
 
-/** One line for Monday to Friday where the store opens alike on all of them. */
+/** Monday to Friday share one line if the store has the same hours on all five days. */
 export function scheduleOf(store: EuropeanStore) {
   const lines = weekDays.map(([day, label]) => ({ label, hours: hoursOn(store, day) ?? '' }));
   const [monday, ...others] = lines.slice(0, 5);

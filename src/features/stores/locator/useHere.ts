@@ -5,7 +5,10 @@ import { getRequiredPermission, locationOffAlert, requestLocationPermission } fr
 import { appState } from '@/platform/device';
 import type { Coordinate } from '@/platform/map';
 
-/** Where the phone is, once it may tell. Whoever allows it in the phone's settings comes back to a full list. */
+/**
+ * The position of the phone. If the shopper allows access in the phone's settings, it is read as soon as they return to
+ * the app.
+ */
 export function useHere() {
   const [here, setHere] = useState<Coordinate>();
   const [isRefused, setIsRefused] = useState(false);

@@ -8,17 +8,17 @@ test.each([
   [1, 'few'],
   [4, 'few'],
   [5, 'enough'],
-])('%s units are "%s"', (quantity, level) => expect(stockLevel(quantity)).toBe(level));
+])('a stock of %s has the level "%s"', (quantity, level) => expect(stockLevel(quantity)).toBe(level));
 
 const [both, isBopis] = [{ isBopis: true, isCurbsideAllowed: true }, true];
 test.each([
   [{ ...both, isInstorePickupAllowed: true }, 'Curbside Pickup Available'],
   [{ ...both, isInstorePickupAllowed: false }, 'Curbside Pickup Only'],
-  // The shop's own record of a store does not say.
+  // The shop's own records of stores do not contain `isInstorePickupAllowed`.
   [both, 'Curbside Pickup Available'],
   [{ isBopis }, undefined],
   [{ isCurbsideAllowed: true }, 'In-Store Purchases Only'],
-])('%j hands orders out so: %s', (store, label) => {
+])('a store with %j shows the pickup service "%s"', (store, label) => {
   const service = pickupService(store);
   expect(service && tr.string(service.label)).toBe(label);
 });

@@ -3,12 +3,12 @@ import type { FoundStore } from '@/records/store';
 
 const { StoreDetails } = trKeys;
 
-/** Units of the size that the search was for. */
+/** The stock of the size that was searched for. */
 export const quantityOf = ({ stockData }: Partial<Pick<FoundStore, 'stockData'>>) => stockData?.stockData?.quantity;
 
 export type StockLevel = 'none' | 'few' | 'enough';
 
-/** Unknown where the store does not say. */
+/** Undefined if the store does not report its stock. */
 export function stockLevel(quantity?: number): StockLevel | undefined {
   if (quantity === undefined || Number.isNaN(quantity)) return undefined;
   if (quantity <= 0) return 'none';
@@ -20,7 +20,10 @@ type Service = { label: TextKey; info: TextKey; isAtCar: boolean };
 
 const curbside = { info: StoreDetails.CURBSIDE_AVAILABLE_INFO, isAtCar: true };
 
-/** How a store hands orders out, where there is something to say about it. Only some services tell all of it. */
+/**
+ * How shoppers get their orders at a store. Undefined if there is nothing special to say. Some services do not send all
+ * of these fields.
+ */
 export function pickupService({ isBopis, isCurbsideAllowed, isInstorePickupAllowed }: Offers): Service | undefined {
   if (!isBopis)
     return { label: StoreDetails.IN_STORE_ONLY, info: StoreDetails.IN_STORE_AVAILABLE_INFO, isAtCar: false };

@@ -10,16 +10,19 @@ type Props = {
   address: string;
   distance?: string;
   isChosen?: boolean;
-  /** Without it the place is only shown. */
+  /** Without it, the place cannot be selected. */
   onChoose?: () => unknown;
-  /** What a tap on such a place does. Screen readers and keyboards find a control of its own for it. */
+  /**
+   * Called for a tap on a place that cannot be selected. Screen readers and keyboards ignore this, so the row needs
+   * another control for the same action.
+   */
   onOpen?: () => unknown;
-  /** More about the place, in lines of its own. */
+  /** More lines about the place. */
   children?: ReactNode;
   ids?: { choice?: string; distance?: string; name?: string; address?: string };
 };
 
-/** A place to pick things up, to be chosen from a list of them. */
+/** A store or pickup point in a list. It is a radio button if it can be selected. */
 export function StoreChoice({ name, address, distance, isChosen = false, onChoose, onOpen, children, ids }: Props) {
   const tr = useTr();
   const Circle = isChosen ? SvgRes.SelectedCircle : SvgRes.UnselectedCircle;

@@ -7,15 +7,18 @@ type Placed = { name: string; latitude: number; longitude: number; isMarked?: bo
 type Props<Place extends Placed> = {
   region?: Region;
   places: Place[];
-  /** Where the shopper is. */
+  /** The position of the shopper. */
   here?: Coordinate;
   onPress: (place: Place) => unknown;
   style?: StyleProp<ViewStyle>;
 };
 
-/** Places on a map. Lists say all of it, too, for whoever has no map or cannot see one. */
+/**
+ * Shows places on a map. Always show a list with the same information, too, because some phones have no map and some
+ * shoppers cannot see it.
+ */
 export function StoreMap<Place extends Placed>({ region, places, here, onPress, style }: Props<Place>) {
-  // The list has the others.
+  // Places without a position appear only in the list.
   const located = places.filter(({ latitude, longitude }) => Number.isFinite(latitude) && Number.isFinite(longitude));
   const markers = located.map((place) => ({
     coordinate: { latitude: place.latitude, longitude: place.longitude },

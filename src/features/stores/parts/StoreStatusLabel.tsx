@@ -6,16 +6,16 @@ import type { FoundStore } from '@/records/store';
 
 type Props = {
   store: Partial<FoundStore>;
-  /** Names the day on which the store opens next. */
+  /** Adds the day to the time when the store opens next. */
   withDay?: boolean;
-  /** Shows the hours of the day where there would be the time of closing. */
+  /** For an open store, shows all hours of the day instead of only the closing time. */
   withHours?: boolean;
   style?: StyleProp<TextStyle>;
-  /** `open` and `closed` are for the word, `hours` and `opensAt` for the whole line. */
+  /** `open` and `closed` are the test ids of the word, `hours` and `opensAt` those of the whole line. */
   ids?: Partial<Record<'open' | 'hours' | 'closed' | 'opensAt', string>>;
 };
 
-/** Whether a store is open now, and until when or from when on. */
+/** Whether a store is open now, and when it closes or opens next. */
 export function StoreStatusLabel({ store, withDay, withHours = false, style, ids }: Props) {
   const tr = useTr();
   const { OPEN, CLOSED } = trKeys.StoreDetails;

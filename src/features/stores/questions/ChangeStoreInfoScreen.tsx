@@ -22,7 +22,10 @@ type Props = {
   storeId?: string;
 };
 
-/** What is picked up waits in one store, so a bag with such things moves along. */
+/**
+ * Asks the shopper to confirm another pickup store. All pickups of a bag use the same store, so those in the bag move
+ * to the new one.
+ */
 function ChangeStoreInfo({ storeName, storeId = '', ...screen }: Props) {
   const tr = useTr();
   const dispatch = useAppDispatch();

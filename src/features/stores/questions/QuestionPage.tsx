@@ -5,7 +5,7 @@ import { ScreenWrapper } from '@/ui/screen';
 
 type Props = { children: ReactNode; buttons: ReactNode; testID?: string };
 
-/** A short text in large letters, and below it what can be answered. */
+/** A short text in large letters, with the possible answers below it. */
 export const QuestionPage = ({ children, buttons, testID }: Props) => (
   <ScreenWrapper>
     <ScrollView style={styles.page} contentContainerStyle={styles.texts} testID={testID}>

@@ -25,10 +25,10 @@ type Props = Omit<TextInputWithLabelProps, 'value' | 'errorMode' | 'onFocus' | '
   FieldProps & {
     instruction?: string;
     maxSuggestions?: number;
-    /** What the control looks like that takes the place where the phone is. */
+    /** Draws the button that searches at the position of the phone. */
     renderCurrentLocationView?: () => ReactNode;
     searchType?: (type: SearchType) => void;
-    /** A place has been filled in. */
+    /** Called when a place has been filled in. */
     onAutocomplete?: () => void;
     currentLocationClicked?: () => void;
     locationAllowed?: (answer: 'allow' | 'do not allow') => void;
@@ -59,7 +59,7 @@ function PlaceField({
   const [predictions, setPredictions] = useState<Prediction[]>([]);
   const [failure, setFailure] = useState<TextKey>();
   const [isLocating, setIsLocating] = useState(false);
-  // Counts what has been typed, picked or located: whatever was asked before the newest of them is out of date.
+  // Counts what the shopper has typed, selected or located. An answer to an older request is ignored.
   const round = useRef(0);
   useEffect(
     () => () => {
@@ -75,7 +75,7 @@ function PlaceField({
     return () => own === round.current;
   };
 
-  /** The text comes last, since it brings the check with it. */
+  /** Sets the text last, because only this starts the validation. */
   const keep = ({ line1, ...place }: typeof noPlace & { line1?: string }) => {
     for (const [name, text] of Object.entries(place)) formik.setFieldValue(name, text, false);
     if (line1 !== undefined) formik.setFieldValue('line1', line1);
@@ -89,7 +89,7 @@ function PlaceField({
 
   const type = (text: string) => {
     const isNewest = begin();
-    // A place that was picked before says nothing about another text.
+    // The place that was selected before does not belong to the new text.
     keep(noPlace);
     formik.setFieldValue(fieldName, text);
     searchType?.('use address');
@@ -168,7 +168,7 @@ function PlaceField({
   );
 }
 
-/** A town, a region or a postal code, with the places that it may mean; or the place where the phone is. */
+/** An input for a town, region or postal code. It suggests matching places, and can use the position of the phone. */
 export const GooglePlacesSuggestionField = withFieldWrapper(PlaceField);
 
 const styles = StyleSheet.create({ location: { alignSelf: 'flex-start', minHeight: 32, justifyContent: 'center' } });

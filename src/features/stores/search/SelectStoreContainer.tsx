@@ -25,11 +25,11 @@ export type SelectStoreProps = Pick<StoreSearch, 'variantOption'> & {
   componentId: string;
   navTransitionType?: NavTransitionType;
   onSelectStore?: (store: FoundStore) => unknown;
-  /** Closes this screen before the list opens, and the list after a choice. */
+  /** Closes this screen before the list opens, and closes the list after a store was selected. */
   dismissModal?: boolean;
-  /** Only looks for a store, to take something back there. */
+  /** The shopper only wants to find a store, for example to return something, and cannot select it. */
   isExchangeReturns?: boolean;
-  /** What the form begins with. */
+  /** The initial values of the form. */
   address?: string;
   latitude?: string;
   longitude?: string;
@@ -41,7 +41,7 @@ const generateFormSchema = (tr: Texts) =>
     line1: regexSchemaPresets(tr).validCityAddress.required(tr.string(SelectYourStore.ADDRESS_CITY_ZIP_VALIDATION)),
   });
 
-/** Asks where to look for stores, and looks there before the list opens. */
+/** Asks where to look for stores. The list opens only if the search succeeds. */
 export function SelectStoreContainer({ componentId, navTransitionType, ...props }: SelectStoreProps) {
   const { variantOption, onSelectStore, dismissModal, isExchangeReturns } = props;
   const tr = useTr();
@@ -76,7 +76,7 @@ export function SelectStoreContainer({ componentId, navTransitionType, ...props 
         setNotice((error as VellsException).uiMessage || tr.string(trKeys.Error.UNEXPECTED));
         return;
       }
-      // Whoever has closed the screen meanwhile, or reads a page above it, does not want the list any more.
+      // If the shopper has closed this screen or opened another one above it, the list must not open any more.
       if (!isWaiting()) return;
       if (asksForStock(search) && found.length === 0) {
         setNotice(tr.string(SelectYourStore.NO_STORE_FOUND, { radius }));

@@ -3,21 +3,21 @@ import type { VariantOption } from '@/records/product';
 import type { FoundStore } from '@/records/store';
 import { chainActionCreators, type Dispatch } from '@/store';
 
-/** Where somebody looks for a store, and for what. */
+/** Where to search for stores, and for which product. */
 export type StoreSearch = {
   /** What was typed: a town, a region or a postal code. */
   address: string;
   latitude?: number;
   longitude?: number;
   radius: number;
-  /** Asks each store for its stock of this size. */
+  /** Asks each store for its stock of this size, too. */
   variantOption?: Partial<Pick<VariantOption, 'code' | 'upc'>>;
 };
 
 export const asksForStock = ({ variantOption }: Pick<StoreSearch, 'variantOption'>) =>
   Boolean(variantOption?.code && variantOption.upc);
 
-/** The nearest first. */
+/** The nearest store comes first. */
 export async function findStores(dispatch: Dispatch, search: StoreSearch): Promise<FoundStore[]> {
   const { address: query, latitude, longitude, radius, variantOption: { code, upc } = {} } = search;
   const place = { query, radius, latLong: { latitude, longitude } };

@@ -6,7 +6,10 @@ type Spent = Pick<Confirmation, 'availableCoupons' | 'country'> & {
   order: Pick<Confirmation['order'], 'appliedVouchers' | 'totalDiscounts'>;
 };
 
-/** What the member's vouchers cost in coins, and what they were worth. Nothing when there were none. */
+/**
+ * The coins that the member has paid for the vouchers of this order, and the value of these vouchers. Undefined if no
+ * coins were spent.
+ */
 export function coinsSpent({ order, availableCoupons, country }: Spent) {
   const { appliedVouchers = [], totalDiscounts } = order;
   const used = (availableCoupons?.loyaltyCoupons ?? []).filter(({ couponId }) =>
@@ -17,7 +20,8 @@ export function coinsSpent({ order, availableCoupons, country }: Spent) {
   const zone = country?.isocode3 ?? '';
   const symbol = getCurrencyForLoyaltyZone(zone);
   const currency = totalDiscounts?.currencyIso ?? 'EUR';
-  // Zones without a symbol of their own would get the euro's, also where nobody pays in euros.
+  // `getCurrencyForLoyaltyZone` returns "€" for zones without a symbol of their own, even if the shop uses another
+  // currency.
   const sign = symbol === '€' && currency !== 'EUR' ? ` ${currency}` : symbol;
   const value = sumBy(used, ({ value: worth = 0 }) => worth);
   return { coins, amount: normalizeCurrencyValue(zone, sign, value) };

@@ -5,7 +5,10 @@ import type { Confirmation } from '@/store/confirmation';
 
 const pattern = 'DD/MM/YYYY';
 
-/** When the parcel comes: what was promised for the chosen carrier, else for the order, else for the way of delivery. */
+/**
+ * Returns the date that was promised for the chosen carrier or, without one, the date of the order or of its delivery
+ * mode.
+ */
 export function deliveryDay({ order, deliveryModes, reservationDetails }: Confirmation, texts: Texts) {
   const { deliveryAddress, deliveryMode, estimatedDeliveryDate = '' } = order;
   const mode = deliveryModes.find(({ code }) => code === deliveryMode?.code);

@@ -17,7 +17,10 @@ const texts = trKeys.OrderConfirmation;
 
 type Status = Awaited<ReturnType<typeof permissions.check>>;
 
-/** Follows the phone, whose settings may have changed whenever the person comes back. Nothing until it has answered. */
+/**
+ * Checks the permission again whenever the shopper returns to the app, because the phone's settings may have changed.
+ * The status is undefined until the first answer.
+ */
 function useNotificationStatus() {
   const [status, setStatus] = useState<Status>();
   const check = () => permissions.check('notifications').then(setStatus, ignore);
@@ -32,7 +35,9 @@ function useNotificationStatus() {
   return { status, check };
 }
 
-/** Offers to tell how the order comes along, as long as the phone lets the app ask. */
+/**
+ * Offers notifications about the order. If the phone blocks them, this shows a link to the phone's settings instead.
+ */
 export function AllowNotification() {
   const tr = useTr();
   const { status, check } = useNotificationStatus();

@@ -18,7 +18,7 @@ import { Section } from './Section';
 const ids = automation.id.OrderConfirmationDetails;
 const texts = trKeys.OrderConfirmation;
 
-/** In one line what was ordered, and the way to the order on the web site. */
+/** The number of products, the total, and a link to the order on the web site. */
 export function Overview({ order: { totalItems, totalPriceWithTax } }: { order: PlacedOrder }) {
   const tr = useTr();
   const headerTitle = tr.string(texts.MANAGE_ORDER);
@@ -45,7 +45,7 @@ export function Overview({ order: { totalItems, totalPriceWithTax } }: { order: 
   );
 }
 
-/** How it comes, and when. */
+/** The delivery mode with its cost and the delivery date. */
 export function DeliveryMethod(confirmation: Confirmation) {
   const tr = useTr();
   const day = useAppSelector(() => deliveryDay(confirmation, tr));
@@ -73,7 +73,6 @@ export function DeliveryMethod(confirmation: Confirmation) {
   );
 }
 
-/** What the member's vouchers were bought with. */
 export function CoinsSpent(confirmation: Confirmation) {
   const tr = useTr();
   const spent = isLoyaltyEnabled() ? coinsSpent(confirmation) : undefined;

@@ -44,13 +44,12 @@ function OrderLine({ entry: { product, quantity, totalPrice }, index }: { entry:
   );
 }
 
-/** What was bought. */
 export const OrderLines = ({ entries }: { entries: CartEntry[] }) =>
   entries.map((entry, index) => <OrderLine key={entry.entryNumber} entry={entry} index={index} />);
 
 const styles = StyleSheet.create({
   line: { flexDirection: 'row', alignItems: 'center', gap: 16 },
-  // The shape of the pictures: a square would show its ground beside them.
+  // The product pictures have this shape. In a square, the background would show beside them.
   picture: { width: 90, height: 120, backgroundColor: palette.lightGrey },
   texts: { flex: 1, gap: 4 },
   detail: { ...typography.meta, color: palette.grey },

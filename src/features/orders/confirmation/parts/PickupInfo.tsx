@@ -17,7 +17,7 @@ const texts = trKeys.OrderConfirmation;
 
 type Props = Pick<Confirmation, 'preferredStoreData' | 'pickupSubscribedToSMS'>;
 
-/** Where the order waits, and what to do before and when one comes. */
+/** The pickup store, and what the shopper needs to know before and during the pickup. */
 export function PickupInfoDetail({ preferredStoreData, pickupSubscribedToSMS }: Props) {
   const tr = useTr();
   const messages = pickupSubscribedToSMS
@@ -96,7 +96,7 @@ const styles = StyleSheet.create({
   text: { ...typography.meta, textAlign: 'center' },
   store: { alignItems: 'center', gap: 12 },
   name: { ...typography.metaBold, textDecorationLine: 'underline', paddingVertical: 8 },
-  // It stands on grey.
+  // Black instead of grey, because the panel behind the text is grey.
   hours: { color: palette.black },
   button: { width: 263 },
   heading: { ...typography.header4, marginTop: 16 },

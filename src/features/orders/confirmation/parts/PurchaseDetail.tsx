@@ -18,7 +18,7 @@ function showHistory(confirmedOrder: string) {
   return navShowModal({ name, passProps: { confirmedOrder } }).then(() => trackProfileOpenSubScreen(name), ignore);
 }
 
-/** It belongs to members. */
+/** Only members have a purchase history, so a guest signs in first. */
 function openHistory(order: string) {
   trackOrderHistoryNavigation('Purchase History');
   const isGuest = VellsClient.getInstance().isGuestUser();
@@ -26,7 +26,7 @@ function openHistory(order: string) {
   return isGuest ? showLoginPopoverModal(true, undefined, true, show).catch(ignore) : show();
 }
 
-/** The way to the order. */
+/** Leads to the purchase history. */
 export function PurchaseDetail({ order }: { order: string }) {
   const tr = useTr();
   const { showShippingOnOrderConfirmation: isListedAtOnce } = edition();

@@ -5,7 +5,6 @@ import { StyleSheet, Text, View } from '@/platform/ui';
 
 type Props = { title: TextKey; titleId?: string; testID?: string; children: ReactNode };
 
-/** One thing to know about the order. */
 export function Section({ title, titleId, testID, children }: Props) {
   const tr = useTr();
   return (

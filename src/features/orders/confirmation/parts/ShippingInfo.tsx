@@ -8,7 +8,7 @@ import { automation } from '@/ui/automation';
 const ids = automation.id.OrderConfirmationDetails;
 const texts = trKeys.OrderConfirmation;
 
-/** When the parcel comes. */
+/** The delivery date. For pre-orders and back-orders, a general text is shown instead. */
 export function ShippingInfoDetail({ order: { entries = [], estimatedDeliveryDate } }: { order: PlacedOrder }) {
   const tr = useTr();
   if (isPreOrderBackOrderCart(entries))

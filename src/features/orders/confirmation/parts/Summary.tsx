@@ -11,7 +11,6 @@ import { Section } from './Section';
 const ids = automation.id.OrderConfirmationDetails;
 const { Bag, OrderConfirmation: texts } = trKeys;
 
-/** Where it is sent. */
 export const ShippingAddress = ({ order: { deliveryAddress } }: { order: PlacedOrder }) =>
   deliveryAddress?.line1 ? (
     <Section title={texts.SHIPPING} titleId={ids.Shipping}>
@@ -27,7 +26,6 @@ export const ShippingAddress = ({ order: { deliveryAddress } }: { order: PlacedO
     </Section>
   ) : null;
 
-/** How it was paid. */
 export function Payment({ order: { paymentInfo, paymentMethod } }: { order: PlacedOrder }) {
   if (!paymentMethod) return null;
   const cardType = paymentInfo?.cardType ?? { code: paymentMethod };
@@ -38,7 +36,6 @@ export function Payment({ order: { paymentInfo, paymentMethod } }: { order: Plac
   );
 }
 
-/** What it cost. */
 export function Amounts({ order, availableCoupons }: Pick<Confirmation, 'order' | 'availableCoupons'>) {
   const tr = useTr();
   const { appliedVouchers, deliveryCost, subTotal, totalDiscounts, totalPriceWithTax } = order;

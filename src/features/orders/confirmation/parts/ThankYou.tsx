@@ -51,7 +51,7 @@ function ThanksForGift({ emailID, gift }: { emailID: string; gift: EGiftCardDeta
   );
 }
 
-/** Or, while the payment takes its time, that the shop waits as well. */
+/** Thanks the shopper for the order. If the payment is still pending, this says so instead. */
 export function ThankYou({ order, emailID }: Pick<Confirmation, 'order' | 'emailID'>) {
   const tr = useTr();
   const isPending = showPendingOrder(order.paymentResponse, order.paymentMethod);
