@@ -1,7 +1,9 @@
 import { VellsClient } from '@/core/client';
 import { ApiRequestStatus, type RootState, requestResult } from '@/store';
 
-/** True even before the member's record is loaded, or if loading fails, because only members have a record. */
+/**
+ * True also while the member's record is loading or after loading has failed, because it is requested only for members.
+ */
 export function isSignedIn(state: RootState): boolean {
   const status = requestResult(state, 'user', 'fetchUser')?.status;
   return (

@@ -3,7 +3,7 @@ import { HttpClientErrorCodes } from '@/core/errors';
 import { type CancelToken, http } from '@/platform/http';
 
 export type Visit = {
-  /** Cancels the requests that use it when the screen closes. */
+  /** For requests that are cancelled when the screen closes. */
   token: CancelToken;
   isOver: () => boolean;
 };

@@ -28,7 +28,7 @@ const GivenCountry = ({ name, label }: { name: string; label: string }) => (
 
 type Props = {
   formik: FormHandle & { values: Values };
-  /** Replaces the default, which clears the language. */
+  /** Replaces the default handler, which clears the language when the country changes. */
   onCountryChange?: (country: Country) => void;
 };
 

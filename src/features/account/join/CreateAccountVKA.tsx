@@ -77,7 +77,7 @@ export function CreateAccountVKA(screen: CreateAccountProps) {
       formik={formik}
       inputAccessoryViewID="createAccount"
       contentContainerStyle={styles.content}
-      // The error is at the top of the form.
+      // Scrolls to the error at the top of the form.
       isShouldToScrollUp={isRefused}
       resetIsShouldToScrollUp={() => setIsRefused(false)}
     >

@@ -35,7 +35,7 @@ beforeEach(async () => {
   await renderScreen('OptionalRegistrationScreenVKE', { onFinishQuiz });
 });
 
-test('the answers are saved even if the first question has none', async () => {
+test('the answers are saved even if the first question has no answer', async () => {
   await fireEvent.press(await screen.findByText('Black'));
   await fireEvent.changeText(screen.getByTestId(ids.BirthdayInput), '05/11/1990');
   await fireEvent.press(screen.getByTestId(ids.SubmitCTA));

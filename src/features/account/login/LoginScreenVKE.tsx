@@ -53,7 +53,7 @@ export function LoginScreenVKE(login: LoginProps) {
       attempts.current += 1;
     },
     onRefused(email, error) {
-      // The error is at the top of the form.
+      // Scrolls to the error at the top of the form.
       setIsRefused(true);
       if (!error) return;
       sendNamedEvent('Error Message', { ...getGlobalProperties(), error_message: error.uiMessage });

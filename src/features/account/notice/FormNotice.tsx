@@ -24,7 +24,7 @@ type Piece = {
   /** Text around a link. Screen readers read it together with the link. */
   before?: TextKey;
   after?: TextKey;
-  /** Left out for screen readers, such as the last full stop. */
+  /** Screen readers skip this part, such as the last full stop. */
   isSilent?: boolean;
   automationId?: string;
 };

@@ -35,7 +35,7 @@ export const americanInfo: PersonalInfo<AmericanValues> = {
     return {
       ...values,
       preferences: { ...preferences, ...(birthDate && { birth_date: { month, year } }) },
-      // A new e-mail address ends the session, so an unchanged one is left out.
+      // Sending `newUid` ends the session, so it is sent only if the e-mail address has changed.
       ...(newUid.trim() !== uid && { newUid }),
     };
   },

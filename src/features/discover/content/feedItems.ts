@@ -139,7 +139,7 @@ export type ResolvedBlocks = Meta & {
   _contentType: 'scrolling_editorial';
   data: FeedStackItem[];
 };
-/** A scrolling story without blocks is an empty record. */
+/** A story to scroll through is an empty object if it has no blocks. */
 export type ResolvedEditorial = ResolvedPages | ResolvedBlocks | Record<string, never>;
 
 /** A card that the marketing service has selected for this shopper. Only that service knows its fields. */

@@ -19,7 +19,7 @@ export const CategoryTypeCMS = {
 export const labelOf = ({ link_text, category_link, product_link, custom_deep_link }: NavigationLink) =>
   link_text ?? category_link?.link_text ?? custom_deep_link?.link_text ?? product_link?.link_text ?? '';
 
-/** In the lower menus, a link has the name of its target. */
+/** In submenus, a link is shown with the name of its target. */
 export const targetLabelOf = (link: NavigationLink) =>
   (link.category_link ?? link.product_link ?? link.custom_deep_link)?.link_text || labelOf(link);
 

@@ -15,7 +15,7 @@ export const formatTransactionDate = (date: unknown) => (typeof date === 'string
 export const isExpired = ({ ExpirationDate }: Pick<CoinTransaction, 'ExpirationDate'>) =>
   Boolean(ExpirationDate) && dayjs(ExpirationDate).isBefore(dayjs(), 'day');
 
-/** The days are in the order in which they first appear. */
+/** Groups transactions by day. The days are in the order in which they first appear. */
 export const byDay = (transactions: CoinTransaction[]) =>
   Object.entries(groupBy(transactions, ({ TransactionDate }) => formatTransactionDate(TransactionDate) ?? ''));
 
@@ -24,7 +24,7 @@ const timeOf = ({ date }: Pick<PointsTransaction, 'date'>) => {
   return Number.isNaN(time) ? Number.POSITIVE_INFINITY : time;
 };
 
-/** The oldest day comes first. Transactions without a valid date come last. */
+/** Groups transactions by day, the oldest day first. Transactions without a valid date come last. */
 export const sortedByDay = (transactions: PointsTransaction[]) =>
   Object.entries(groupBy(sortBy(transactions, timeOf), ({ date }) => shortDay(date)));
 
