@@ -146,3 +146,32 @@ test.each([
   const [{ body } = { body: {} }] = await log('hpp-place-order');
   expect(body).toMatchObject(bill);
 });
+
+/** A payment whose bank never answers, because the shopper has left its page. */
+async function leaveBank() {
+  const desk = await openDesk(dispatch);
+  await choose(desk, 'paypal');
+  const isAtBank = new Promise<void>((resolve) => {
+    stage.once('cards', 'handleAction', () => {
+      resolve();
+      return new Promise(() => {});
+    });
+  });
+  const order = desk.order();
+  await isAtBank;
+  return { desk, order };
+}
+
+test('a shopper who has left the bank can choose another way to pay', async () => {
+  const { desk, order } = await leaveBank();
+  desk.goFrom(desk.view().place, { step: 'payment' });
+  await order;
+  expect(desk.view()).toMatchObject({ place: { step: 'payment' }, refusal: undefined, isOrdering: false });
+});
+
+test('a shopper who has left the bank can close the checkout, and the bag is free again', async () => {
+  const { desk, order } = await leaveBank();
+  desk.close();
+  await order;
+  expect(desk.onCheckoutPopupClose).toHaveBeenCalledTimes(1);
+});

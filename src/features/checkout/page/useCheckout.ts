@@ -19,6 +19,7 @@ export function useCheckout(props: CheckoutProps): { place: Place; page: Checkou
   const [view, draw] = useReducer(changeView, firstView);
   const [desk] = useState(() => createCheckoutController(dispatch, props, draw));
   const { place, offered, isOpening, hasFailed, isReserving, isOrdering, isTried, refusal } = view;
+  // Banks' pages and apps may be left without a word, so nothing is locked while one is open.
   const isAway = useSyncExternalStore(onBank, isAtBank);
   // An order empties the store's bag: what was ordered stays before the shopper until the popup has closed. And while it
   // opens, each answer changes something: all of it is shown at once.
