@@ -3,11 +3,13 @@ import { StyleSheet, Text, View } from '@/platform/ui';
 
 export type Amount = {
   label: string;
-  /** In words, with its currency. Empty while it is not known yet. */
+  /** Formatted with its currency. Empty while it is not known yet. */
   value?: string;
-  /** Behind the label. */
+  /** Shown in brackets after the label. */
   aside?: string;
-  /** Below the label. The total's note is about tax; the other notes name what reduces the price, such as a code. */
+  /**
+   * Shown below the label. The total's note is about tax. The other notes name what reduces the price, such as a code.
+   */
   note?: string;
   isTotal?: boolean;
   automationId?: string;
@@ -16,7 +18,7 @@ export type Amount = {
   noteId?: string;
 };
 
-/** What a bag or an order costs, line by line. Each is read out as one. */
+/** The costs of a bag or an order, line by line. Screen readers announce each line as a whole. */
 export const AmountLines = ({ amounts }: { amounts: readonly Amount[] }) =>
   amounts.map((amount) => (
     <View
@@ -44,7 +46,7 @@ export const AmountLines = ({ amounts }: { amounts: readonly Amount[] }) =>
 const styles = StyleSheet.create({
   line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'baseline', columnGap: 16, paddingVertical: 6 },
   label: { ...typography.meta, flexShrink: 1 },
-  // Beside large letters there may be no room for it; then it stands below.
+  // Moves below the label if a large font leaves no space beside it.
   value: { ...typography.meta, flexGrow: 1, flexShrink: 1, flexBasis: 100, textAlign: 'right' },
   total: typography.header3,
   note: typography.info,

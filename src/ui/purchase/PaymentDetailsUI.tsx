@@ -13,11 +13,11 @@ import { getCardImage, PaymentMark, paymentNameOf } from './marks';
 type Dates = Pick<PaymentInfo, 'expiryMonth' | 'expiryYear'>;
 
 type Props = {
-  /** One of `PaymentMode`; any other counts as a saved card. */
+  /** One of `PaymentMode`. Any other value counts as a saved card. */
   paymentMode?: string;
-  /** A saved card, or one that was used; for gift cards their number. */
+  /** A saved card, or the card of a placed order. For a gift card, this has only its number. */
   expressPaymentDetails?: Dates & { cardType?: { code?: string }; cardNumber?: string };
-  /** Entered in this checkout: in the Americas, and in Europe. */
+  /** The card that was entered in this checkout: `newCCInfo` in the Americas, `adyenCardInfo` in Europe. */
   newCCInfo?: Dates & { tokenInfo: { cardType?: string; maskedPan?: string } };
   adyenCardInfo?: { type?: unknown };
   venmoInfo?: { user?: string };
@@ -42,7 +42,7 @@ const markIds: Readonly<Record<string, string>> = {
   [PaymentMode.paypal]: ids.PaypalLabel,
   [PaymentMode.venmo]: ids.VenmoImg,
 };
-/** Their pictures alone are easily taken for buttons. */
+/** Without a name beside them, these pictures look like buttons. */
 const named: readonly string[] = [PaymentMode.apple, PaymentMode.googlePay];
 
 const Row = ({ children }: { children: ReactNode }) => <View style={styles.row}>{children}</View>;
@@ -86,7 +86,7 @@ function Afterpay({ afterPayOrderId, orderTotal }: Pick<Props, 'afterPayOrderId'
   );
 }
 
-/** In one line, how an order is or was paid. */
+/** Shows in one line how an order is or was paid. */
 export function PaymentDetailsUI({
   paymentMode = '',
   expressPaymentDetails,
@@ -112,7 +112,7 @@ export function PaymentDetailsUI({
           <Text style={CheckoutStyles.textSecondary}>****</Text>
         </Row>
       );
-    // Once the order is placed, it knows the card itself.
+    // A placed order knows its card.
     return saved;
   }
   if (paymentMode === PaymentMode.giftcard)

@@ -15,24 +15,25 @@ import {
   withShop,
 } from './lastOrderTesting';
 
-// Whatever way he pays, and whatever goes wrong at the shop: he is charged once, for one order, for what he saw.
+// For every payment method and every fault of the shop: the shopper is charged once, for one order, with the total that
+// was shown.
 
 withShop();
 
 const troubles: Record<string, (route: string) => object[]> = {
   'nothing goes wrong': () => [],
-  'the request gets lost': (route) => [{ route, drop: true }],
-  'the answer gets lost': (route) => [{ route, loseAnswer: true }],
-  'the answer gets lost, and the next look': (route) => [{ route, loseAnswer: true }, unread],
-  'a web page comes in its place': (route) => [{ route, status: 200, body: page }],
-  'a web page comes in place of its answer': (route) => [{ route, loseAnswer: true, status: 200, body: page }],
+  'the request is lost': (route) => [{ route, drop: true }],
+  'the answer is lost': (route) => [{ route, loseAnswer: true }],
+  'the answer is lost, and the first search fails': (route) => [{ route, loseAnswer: true }, unread],
+  'a web page intercepts the request': (route) => [{ route, status: 200, body: page }],
+  'a web page replaces the answer': (route) => [{ route, loseAnswer: true, status: 200, body: page }],
   'the gateway fails': (route) => [{ route, status: 502, body: page }],
-  'the shop breaks down over its answer': (route) => [{ route, loseAnswer: true, status: 500, body: {} }],
+  'the shop fails while sending its answer': (route) => [{ route, loseAnswer: true, status: 500, body: {} }],
 };
 
 const requests: [string, Pick<Way, 'route' | 'isSaidOnce'>][] = [
   ...Object.entries(ways),
-  // It holds the money before anything is ordered.
+  // This request holds the money before an order exists.
   ['Apple Pay', { route: 'POST *applepay/authorize-payment' }],
 ];
 const cases = requests.flatMap(([way, { route, isSaidOnce }]) =>
@@ -40,16 +41,13 @@ const cases = requests.flatMap(([way, { route, isSaidOnce }]) =>
     .filter((trouble) => !isSaidOnce || !trouble.includes('answer'))
     .map((trouble) => [way, trouble, route] as const),
 );
-test.each(cases)(
-  '%s, and %s (%s): charged once, for one order, and asked once at most',
-  async (name, trouble, route) => {
-    const { way, app, press, total } = await chooseWay(name);
-    await control({ next: troubles[trouble]?.(route) });
-    await pressUntilOrdered(app, () => Promise.all([press(), press()]).then(([end]) => end));
-    await expectOneOrder(app, total, way);
-    expect(app.asked.length).toBeLessThan(trouble === 'nothing goes wrong' ? 1 : 2);
-  },
-);
+test.each(cases)('%s, and %s (%s): one charge, one order, and at most one question', async (name, trouble, route) => {
+  const { way, app, press, total } = await chooseWay(name);
+  await control({ next: troubles[trouble]?.(route) });
+  await pressUntilOrdered(app, () => Promise.all([press(), press()]).then(([end]) => end));
+  await expectOneOrder(app, total, way);
+  expect(app.asked.length).toBeLessThan(trouble === 'nothing goes wrong' ? 1 : 2);
+});
 
 test.each([
   ['PayPal', () => ({ guid: 'its bag' })],
@@ -58,7 +56,7 @@ test.each([
   ['a new card', (allocatedOrderNumber) => ({ allocatedOrderNumber })],
   ['a gift card', () => ({})],
 ] satisfies [string, (number?: string) => object][])(
-  '%s, and the shop says no more of the order than it has to: he hears of it',
+  '%s: an answer with only the required fields still counts as an order',
   async (name, least) => {
     const { way, app, press, total } = await chooseWay(name);
     const { allocatedOrderNumber } = app.getState().cart.data;
@@ -69,7 +67,7 @@ test.each([
 );
 
 test.each(['a new card', 'a saved card', 'PayPal', 'a card in Europe', 'a trusted card in India'])(
-  '%s is declined: he hears so, and may pay at once, whatever the shop says of an order that never was',
+  '%s is declined: the shopper can pay again at once, whatever the shop says about an order',
   async (name) => {
     for (const order of [{ status: 403 }, { status: 500 }, { status: 200, body: { code: '1' } }]) {
       const { app, press } = await chooseWay(name);
@@ -90,7 +88,7 @@ const silences = {
 const withBank = Object.keys(ways).filter((way) => !ways[way]?.isCash);
 const open = withBank.flatMap((way) => Object.keys(silences).map((silence) => [way, silence] as const));
 test.each(open)(
-  '%s, unanswered, and the shop %s when it is asked for the order: he decides, once',
+  '%s without an answer, and the shop %s when asked for the order: the shopper decides once',
   async (name, silence) => {
     const { way, app, press } = await chooseWay(name, ['closes the page']);
     const trouble = silences[silence as keyof typeof silences];
@@ -107,7 +105,7 @@ test.each(open)(
   },
 );
 
-test('cash, unanswered, and the shop cannot tell of the order for a while: he is asked nothing, and hears of it later', async () => {
+test('cash without an answer: there is no question, and the order appears as soon as the shop finds it', async () => {
   const { way, app, press, total } = await chooseWay('cash');
   await control({
     next: [
@@ -124,7 +122,7 @@ test('cash, unanswered, and the shop cannot tell of the order for a while: he is
   await expectOneOrder(app, total, way);
 });
 
-test('a shop that takes its time over the order keeps nobody from deciding', async () => {
+test('the shopper can decide without waiting for a shop that is slow to find the order', async () => {
   const { app, press } = await chooseWay('a saved card');
   await disturb('a saved card', press, { drop: true });
   await press().catch(() => {});
@@ -138,21 +136,24 @@ test('a shop that takes its time over the order keeps nobody from deciding', asy
   expect(Date.now() - before).toBeLessThan(2000);
 });
 
-test.each(['a saved card', 'Klarna', 'UPI'])('%s, unanswered: he is asked no more the next day', async (name) => {
-  const { way, app, press } = await chooseWay(name, ['closes the page']);
-  await control({
-    next: [
-      { route: way.route, drop: true },
-      { ...unread, times: 99 },
-    ],
-  });
-  await press().catch(() => {});
-  wait(25 * 3600);
-  expect(await app.mayPay()).toBe(true);
-  expect(app.asked).toEqual([]);
-});
+test.each(['a saved card', 'Klarna', 'UPI'])(
+  '%s without an answer: there is no question after one day',
+  async (name) => {
+    const { way, app, press } = await chooseWay(name, ['closes the page']);
+    await control({
+      next: [
+        { route: way.route, drop: true },
+        { ...unread, times: 99 },
+      ],
+    });
+    await press().catch(() => {});
+    wait(25 * 3600);
+    expect(await app.mayPay()).toBe(true);
+    expect(app.asked).toEqual([]);
+  },
+);
 
-test('what was ordered in Europe is not called a failed payment because the shop does not find it for a moment', async () => {
+test('an order in Europe does not become a failed payment if the shop cannot find it at first', async () => {
   const way = ways['a card in Europe'] as Way;
   const first = await startApp(way);
   goToBank(first, []);

@@ -18,7 +18,7 @@ type Tell = (confirmation: Confirmation) => unknown;
 
 const show: Tell = (passProps) => navShowModal({ name: 'OrderConfirmationDetailsScreen', passProps });
 
-/** Shows the order that `find` gives. Fails where the payment was refused. */
+/** Shows the order that `find` resolves to. Rejects if the payment was refused. */
 async function showOrder(dispatch: Dispatch, tell: Tell, find: () => Promise<PlacedOrder | undefined>) {
   const isSamePerson = rememberPerson();
   // Read before `find`, which empties the bag and its delivery modes.
@@ -29,12 +29,12 @@ async function showOrder(dispatch: Dispatch, tell: Tell, find: () => Promise<Pla
   const purchase = { ...readPurchase(order), deliveryModes };
   trackOrderConfirmation(order, purchase.emailID);
   await tell(confirmationOf(purchase, order));
-  // What was ordered is still on the screens below.
+  // The screens below still show the ordered products.
   chainActionCreators().cart.fetchCart(dispatch).catch(ignore);
   return true;
 }
 
-/** Whoever asks while somebody looks gets the same answer, and the shopper one confirmation. */
+/** Calls at the same time share one search, so that the shopper sees only one confirmation. */
 const showLastOrder = singleFlight((dispatch: Dispatch, tell: Tell = show) =>
   showOrder(dispatch, tell, () => chainActionCreators().cart.settlePayment(dispatch)),
 );
@@ -44,7 +44,10 @@ function explain(refusal: unknown) {
   if (message) ToastNotification(message, 'negative');
 }
 
-/** Nobody can tell how the last payment has ended, so he decides. Gives whether he pays anew. */
+/**
+ * The outcome of the last payment is unknown, so the shopper decides. Resolves to true if the shopper wants to pay
+ * again.
+ */
 const askToPayAgain = singleFlight(async (dispatch: Dispatch, { bankPage }: Attempt, tell: Tell = show) => {
   const isSamePerson = rememberPerson();
   const { Checkout, Common } = trKeys;
@@ -63,20 +66,22 @@ const askToPayAgain = singleFlight(async (dispatch: Dispatch, { bankPage }: Atte
 });
 
 /**
- * Shows the confirmation of an order whose answer was lost, or whose app was ended before the shopper saw it.
- * `isEmptyBagInView`: the shopper sees an empty bag and cannot press a payment button, but an open payment may still be
- * waiting on the bank's page.
+ * Shows the order of the last payment if the shopper has not seen it yet, because its answer was lost or the app was
+ * closed. `isEmptyBagInView` returns true if the shopper sees an empty bag. There is no payment button there, but an
+ * open payment may still be waiting on the bank's page.
  */
 export async function showUnseenOrder(dispatch: Dispatch, isEmptyBagInView = () => false): Promise<void> {
-  // The first tab would take the place of what shows over a start. Whoever starts looks for himself then.
+  // While the app starts, its first tab would replace the confirmation. The start looks for the order itself
+  // afterwards.
   if (!getState().appGlobal.isAppReady || (await showLastOrder(dispatch).catch(explain)) || !isEmptyBagInView()) return;
   const open = await findOpenPayment();
   if (open?.bankPage && open.guid !== getState().cart.data.guid) await askToPayAgain(dispatch, open);
 }
 
 /**
- * May a payment begin? Ask before anything opens that may cost money. False: the shopper sees the order of the last one now,
- * or has gone back to it. `tell`: for a popup, which an order ends.
+ * Resolves to true if a payment may start. Call it before anything opens that may cost money. Resolves to false if the
+ * shopper now sees the order of the last payment, has gone back to that payment, or does not want to pay again.
+ * `showConfirmation` replaces the confirmation screen, for popups that an order closes.
  */
 export async function mayPay(dispatch: Dispatch, tell?: Tell): Promise<boolean> {
   stopWaitingForBank();
@@ -85,7 +90,7 @@ export async function mayPay(dispatch: Dispatch, tell?: Tell): Promise<boolean> 
     return false;
   });
   if (hasOrdered) return false;
-  // Whoever has left the bag over a wallet's payment, and is back there, would pay a second time.
+  // The shopper may have left the bag during a wallet's payment and come back. A second payment would charge twice.
   if (isPaying()) throw createAndLogVellsError({ devNote: 'Still paying', errorType: 'PaymentUnsettled' });
   const open = await findOpenPayment();
   return !open || askToPayAgain(dispatch, open, tell);

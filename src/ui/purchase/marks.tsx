@@ -7,7 +7,7 @@ import { automation } from '@/ui/automation';
 
 type Picture = Drawing | ImageSourcePropType;
 
-/** Pictures are bitmaps or drawings; a screen reader hears the name of either. */
+/** Pictures are bitmaps or SVG drawings. Screen readers announce the name of both. */
 function Mark({ picture: Picture, name, testID }: { picture: Picture; name?: string; testID?: string }) {
   const isSilent = !name;
   return (
@@ -41,12 +41,12 @@ const marks: Readonly<Record<string, { picture: Picture; name: TextKey }>> = {
 
 const markOf = (mode: string) => (Object.hasOwn(marks, mode) ? marks[mode] : undefined);
 
-/** What the shopper calls this way to pay; cards and India's ways have no name here. */
+/** Returns the name of the payment method for shoppers. Cards and India's payment methods have no name here. */
 export const paymentNameOf = (mode: string) => markOf(mode)?.name;
 
 type MarkProps = {
   mode: string;
-  /** Its name stands beside it. */
+  /** The name is already shown beside the picture. */
   isNamed?: boolean;
   testID?: string;
 };
@@ -59,14 +59,14 @@ export function PaymentMark({ mode, isNamed = false, testID }: MarkProps) {
   return <Mark picture={picture} name={isNamed ? undefined : tr.string(mark.name)} testID={testID} />;
 }
 
-/** A card of no known brand. */
+/** For cards of an unknown brand. */
 export const EncryptedCard = () => (
   <View style={styles.card}>
     <View style={styles.stripe} />
   </View>
 );
 
-/** By what the back ends call them, in small letters: the numbers are those of the card service. */
+/** The codes that the back ends use for each brand, in lower case. The numbers come from the card service. */
 const cards: Readonly<Record<string, { codes: string[]; picture: Picture }>> = {
   Visa: { codes: ['001', 'visa'], picture: SvgRes.Visa },
   Mastercard: {

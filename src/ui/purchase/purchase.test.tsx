@@ -6,7 +6,7 @@ import { AmountLines, getCardImage, PaymentDetailsUI } from '.';
 
 beforeEach(() => enterEnvironment('vka_local'));
 
-/** What one reads, and hears of the pictures, from left to right. */
+/** Returns the visible texts and the labels of the pictures, from left to right. */
 function content() {
   const found: string[] = [];
   const read = (node: unknown) => {
@@ -64,12 +64,12 @@ test.each([
   ['Master Card', '[Mastercard]'],
   ['KLAN', ''],
   ['', ''],
-])('the brand of "%s"', async (code, expected) => {
+])('the picture of the card type "%s"', async (code, expected) => {
   await render(getCardImage(code));
   expect(content()).toBe(expected);
 });
 
-test('each amount is heard with what it is for', async () => {
+test('screen readers announce each amount with its label', async () => {
   await render(<AmountLines amounts={[{ label: 'TOTAL', aside: 'Inclusive Of GST', value: '₹100' }]} />);
   expect(screen.getByLabelText('TOTAL Inclusive Of GST ₹100')).toBeVisible();
 });
