@@ -76,7 +76,7 @@ export function useAddressForm({
   const removeOnce = useSingleFlight();
 
   async function leave() {
-    // What comes back from the verification is not saved yet either, unless the bag already uses it.
+    // Values that come back from the verification are not saved yet, unless the bag already uses them.
     const inBag = getState().cart.data.deliveryAddress;
     const isUnsaved = entered && !(inBag && isSame(fields, entered, inBag));
     if (edition.asksBeforeLeaving && (formik.dirty || isUnsaved)) {

@@ -101,7 +101,7 @@ function CardForm({ setFormikRef, scrollViewRef, apply }: FormProps) {
   // An empty form has no errors, but there is nothing to apply yet.
   const isValid = formik.dirty && formik.isValid;
   const report = useEffectEvent(() => setFormikRef({ ...formik, isValid }));
-  // biome-ignore lint/correctness/useExhaustiveDependencies: what the step asks it for
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the payment step reads only these values
   useEffect(() => report(), [isValid, isSubmitting, submitCount]);
   return (
     <FormWrapper

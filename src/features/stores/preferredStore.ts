@@ -16,8 +16,8 @@ export async function savePreferredStore(dispatch: Dispatch, storeId = '') {
 }
 
 /**
- * Does the same for a bag with pickups, and moves them to the new store. If that fails, the shopper gets the old store
- * back.
+ * Saves the preferred store for a bag with pickups, and moves the pickups to this store. If that fails, the shopper
+ * gets the old store back.
  */
 export async function moveToStore(dispatch: Dispatch, storeId = '') {
   const { cart, shopTheStore } = chainActionCreators();

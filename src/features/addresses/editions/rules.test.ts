@@ -127,7 +127,7 @@ test.each([
   ['vke', 'CH', 'postalCode', 'CH 8001', '8001'],
   ['vke', 'GB', 'postalCode', 'E1 6AN', 'E1 6AN'],
 ])(
-  '%s, %s: the %s is often typed or filled in as %s, and is changed to %s',
+  '%s, %s: the %s is often typed or filled in as %s, and is saved as %s',
   async (edition, country, name, typed, kept) => {
     enter(edition);
     const field = addressEdition()

@@ -19,10 +19,10 @@ test.each<[string, Partial<Address>, string | undefined]>([
   ['by the address name in the copy', { id: '77', c_addressName: 'Home', line1: 'elsewhere' }, 'Home'],
   ['by its contents if the id is different', { ...office, id: '77', line1: ' 7 Brigade Road ', line2: '' }, 'Office'],
   ['if the state is given as a code', { ...office, id: '77', region: { isocode: 'IN-KA' } }, 'Office'],
-  ['but not if the person is different', { ...office, id: '77', firstName: 'Ravi' }, undefined],
+  ['not if the person is different', { ...office, id: '77', firstName: 'Ravi' }, undefined],
   ['by its contents if it has no id yet', { ...office, id: undefined }, 'Office'],
-  ['but not if only the street is the same', { ...office, id: '77', postalCode: '560002' }, undefined],
-])('the address of a bag is found among the saved addresses %s', (_how, inBag, found) => {
+  ['not if only the street is the same', { ...office, id: '77', postalCode: '560002' }, undefined],
+])('finding the address of a bag among the saved addresses: %s', (_how, inBag, found) => {
   expect(findChoice([home, office], inBag)?.id).toBe(found);
 });
 

@@ -30,7 +30,7 @@ test.each([
   ['a new address that is always saved', { isKeptOnDemand: false }, true],
   ['a changed address', { isKeptOnDemand: true, edited: office }, true],
   ['an address in an edition without this choice', {}, undefined],
-])('%s starts with visibleInAddressBook %s', (_what, start, isVisible) => {
+])('the initial visibleInAddressBook of %s', (_what, start, isVisible) => {
   expect(startOf({ fields, country, ...start }).visibleInAddressBook).toBe(isVisible);
 });
 

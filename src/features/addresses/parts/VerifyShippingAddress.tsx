@@ -86,7 +86,7 @@ export function VerifyShippingAddressContainer(props: AddressCheckProps) {
               <Text style={[CheckoutStyles.textSecondary, styles.hint]}>{hint}</Text>
               {suggestions?.map((address, at) => (
                 <AddressChoice
-                  // biome-ignore lint/suspicious/noArrayIndexKey: the list stays as it came
+                  // biome-ignore lint/suspicious/noArrayIndexKey: the order of the list never changes
                   key={at}
                   address={address}
                   isChosen={at === position}

@@ -22,7 +22,10 @@ export type Surroundings = {
   country?: Partial<Country>;
   tooltips?: Partial<RefundToolTip>;
   tracksReturns: boolean;
-  /** Returns start in the app, and each return can be tracked on its own. Otherwise both happen on the shop's site. */
+  /**
+   * True if returns start in the app and each return can be tracked on its own. Otherwise both happen on the shop's
+   * site.
+   */
   startsReturns: boolean;
 };
 

@@ -38,7 +38,7 @@ export function WesternHistory({ componentId, deeplink }: HistoryProps) {
     },
   });
 
-  // This effect runs after that of `useHistory`, which clears the old list.
+  // This effect runs after that of `useOrderHistory`, which clears the old list.
   const loadRest = useEffectEvent(() => {
     void loadInStore();
     cms.fetchRefundToolTip(dispatch).catch(ignore);

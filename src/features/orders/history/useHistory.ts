@@ -44,7 +44,7 @@ export function useHistory<Found>(deeplink: HistoryProps['deeplink'], { load, op
     if (!found || !deeplink?.orderNumber || !isWaiting()) return;
     await openLinked(deeplink.orderNumber, found).catch((error: unknown) => {
       if (!isWaiting()) return;
-      // After a lost answer nobody knows whether the order exists, so "not found" would be wrong.
+      // After a lost answer the order may exist, so "not found" would be wrong.
       if (isAnswerLost(error)) void showErrorPopup(error);
       else ToastNotification(tr.string(trKeys.Order.ORDER_NOT_FOUND));
     });

@@ -14,7 +14,7 @@ const ids = automation.id.NoSavedStore;
 
 type Props = { componentId: string; onSelectStore?: (store: FoundStore) => unknown };
 
-/** Tells members without a preferred store what it is good for. */
+/** Explains to members without a preferred store what it is for. */
 function NoSavedStore({ onSelectStore }: Props) {
   const tr = useTr();
   useEffect(() => track('Preferred Store', { store: 'no store', type: 'no store' }), []);
