@@ -78,7 +78,7 @@ export function Checkbox({
       style={[styles.row, Boolean(subLabelText) && styles.rowFromTop, disabled && styles.disabled, style]}
       onFocus={onFocus}
       onPress={() => {
-        // On phones, a tap does not focus the element.
+        // On phones a tap does not focus the element, so this is done here.
         onFocus?.();
         onDebouncedSelect();
       }}

@@ -52,12 +52,11 @@ async function cancelOrder(
     const { orderStatus } = await orderHistory.fetchOrderHistoryDetails(dispatch, { email, orderNumber });
     return { view: orderStatus === 'Canceled' ? 'success' : 'failure' };
   } catch (error) {
-    // The shop has not refused. The shopper reads about the connection and can try again, before it is too late to
-    // cancel.
+    // This is no refusal. The shopper reads that the connection failed, and can try again while there is time.
     if (isConnectionFailure(error)) return { view: 'unheard', uiMessage: (error as VellsException).uiMessage };
     return { view: 'failure' };
   } finally {
-    // In every case, the order may have a newer status than the list shows. The list reloads in the background.
+    // The list may show an old status, whatever the shop has answered. It reloads in the background.
     orderHistory.fetchOrderHistory(dispatch, email).catch(ignore);
   }
 }

@@ -57,7 +57,7 @@ export type StyledScreenProps = ScreenProps &
 
 const canColourStatusBar = () => device.os === 'ios' || device.apiLevel > 27;
 
-/** The header draws the title. Here it names the dialog for screen readers, if the screen opens over others. */
+/** The header draws the title. This one only names a modal screen for screen readers. */
 function titleOption({ headerTitle, headerTitleScreen, accessibilityHeaderTitle }: ScreenStyle) {
   const key = headerTitleScreen ?? accessibilityHeaderTitle;
   const text = headerTitle || (key && tr.string(key));
