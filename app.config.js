@@ -1,6 +1,6 @@
 const { withNativeProject } = require('./scripts/nativeProject.cjs');
 
-/** The files of a family that has four faces, as Android wants them told. */
+/** Lists the four files of a font family in Android's format. */
 const family = (fontFamily, folder, name) => ({
   fontFamily,
   fontDefinitions: ['400Regular', '700Bold', '400Regular_Italic', '700Bold_Italic'].map((face) => ({
@@ -13,9 +13,9 @@ const family = (fontFamily, folder, name) => ({
 const overpass = './node_modules/@expo-google-fonts/overpass/400Regular/Overpass_400Regular.ttf';
 
 const fonts = {
-  // Web pages inside the app name these files.
+  // Web pages inside the app refer to these files by name.
   fonts: ['./assets/fonts/Interstate-Regular.otf', './assets/fonts/Arial.ttf'],
-  // Because of the files Android takes the families for complete, and would write what is bold in a font of its own.
+  // With only the files above, Android would show bold text in another font, so each family lists all its faces.
   android: {
     fonts: [
       family('Arial', 'arimo', 'Arimo'),
@@ -35,14 +35,14 @@ module.exports = ({ config }) => ({
       NSPrivacyTrackingDomains: process.env.IOS_TRACKING_DOMAINS?.split(',') ?? [],
     },
   },
-  // The engine that `phone` runs the app in is older than the phones' own: this translates what it can't read.
+  // The script engine of `npm run phone` is older than those of real phones and needs newer syntax translated.
   ...(process.env.OLDER_ENGINE && { jsEngine: 'jsc' }),
   plugins: [
     ...config.plugins,
     ['expo-font', fonts],
-    // The shop's languages all run from left to right. On a phone in Arabic or Hebrew, Android would mirror its pages.
+    // All languages of the shop run from left to right. On Arabic and Hebrew phones, Android would mirror the screens.
     ['expo-localization', { supportsRTL: false }],
-    // The key belongs to the build machine. Without one the map stays empty; without any text it crashes.
+    // The key comes from the build machine. With a wrong key the map stays empty, but with an empty one it crashes.
     ['react-native-maps', { androidGoogleMapsApiKey: process.env.ANDROID_MAPS_KEY ?? 'missing' }],
     withNativeProject,
   ],

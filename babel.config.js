@@ -1,4 +1,5 @@
-// A component that the compiler would silently skip fails the build and says why; 'use no memo' opts out.
+// React Compiler silently skips components that it cannot compile. With this option, they fail the build and the reason
+// is shown. 'use no memo' excludes a component.
 module.exports = (api) => {
   api.cache(true);
   return { presets: [['babel-preset-expo', { 'react-compiler': { panicThreshold: 'all_errors' } }]] };

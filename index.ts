@@ -3,7 +3,7 @@ import { View } from '@/platform/ui';
 
 const address = new URLSearchParams(globalThis.location?.search);
 
-// An empty view in place of the app: what its start is measured against.
+// The benchmark compares the start of the app with this empty view.
 if (address.get('bench') === 'empty') {
   registerRootComponent(View);
 } else {

@@ -1,4 +1,4 @@
-// Asks for the fonts: nothing with letters is drawn before they are there.
+// Starts loading the fonts. No text is drawn before they are loaded.
 import './roots';
 import { initNewRelic } from '@/core/crashReporting';
 import { setIntroLanguage } from '@/core/language';
@@ -31,14 +31,14 @@ import { refreshBottomTabs, setActiveTab, updateCartBadge } from './tabs';
 globalThis.btoa ??= base64.encode;
 globalThis.atob ??= base64.decode;
 
-// The first screens speak before the launch gets to the language.
+// The first screens show text before the start has chosen the language.
 setIntroLanguage();
 
 const { isEnvReady, newRelic, version } = env.app;
 const firstScreen = isEnvReady ? 'PostLaunchSplashScreen' : 'EnvNotReadyScreen';
 
 for (const [name, load] of Object.entries(overlays)) navigation.register(name, load);
-// Before there is an app, so that its start is covered too.
+// Before the app is created, so that errors during its start are reported too.
 if (newRelic) initNewRelic(newRelic, version);
 
 const app = new KLApp({
@@ -90,5 +90,5 @@ if (isEnvReady) {
 watchStoreFences();
 watchAppState();
 
-// In place, so that a store build lacks it.
+// Loaded here and not with `import`, so that store builds do not contain it.
 if (__DEV__ || process.env.EXPO_PUBLIC_STAGE === '1') require('./catalogue');

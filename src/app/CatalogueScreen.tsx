@@ -24,7 +24,7 @@ const chapters: Chapter[] = [
 
 type Story = { name: string; draw: () => ReactNode };
 
-/** Everything that screens are made of, each piece by itself. */
+/** Shows each UI component by itself, for developers. */
 export function CatalogueScreen({ componentId }: ScreenProps) {
   const [shown, setShown] = useState<Story>();
   const [isDark, setIsDark] = useState(false);

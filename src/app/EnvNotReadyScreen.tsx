@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from '@/platform/ui';
 
-/** All that a build without its settings shows. In English only: nothing else of the app may be relied on here. */
+/** Shown if the build has no settings. In English only, because nothing else of the app may work here. */
 export function EnvNotReadyScreen() {
   return (
     <View role="main" style={styles.page}>

@@ -1,7 +1,7 @@
 import { palette } from '@/design/theme';
 import type { Options } from '@/platform/navigation';
 
-/** The empty window in which the launch begins. */
+/** The empty first screen. The start begins when it appears. */
 export function PostLaunchSplashScreen() {
   return null;
 }

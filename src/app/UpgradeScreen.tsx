@@ -47,7 +47,10 @@ function Upgrade({ upgradeSlotData, forceUpgrade, updateScreenStyle }: Props) {
   );
 }
 
-/** Leads to the store's page of the app. It never closes by itself, and cannot be closed when the version is too old. */
+/**
+ * Asks the shopper to update the app in the store. It never closes by itself, and cannot be closed if the version is
+ * too old.
+ */
 export const UpgradeScreen = withScreenStyle(Upgrade, {
   theme: ScreenTheme.light,
   isFullScreen: true,

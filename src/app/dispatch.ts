@@ -1,5 +1,5 @@
 import { runtime } from '@/core/runtime';
 import type { Dispatch } from '@/store';
 
-/** The store is made after the modules that send to it. */
+/** Uses the runtime, because the store is created after the modules that dispatch to it. */
 export const dispatch: Dispatch = (action) => runtime.dispatch(action);

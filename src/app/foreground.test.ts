@@ -31,7 +31,7 @@ beforeEach(() => {
   refresh.mockResolvedValue(undefined);
 });
 
-test('a return from the background brings everything up to date, one from a dialog of the phone nothing', async () => {
+test('a return from the background refreshes the data, closing a system dialog does not', async () => {
   await turn('inactive', 'active');
   expect(refresh).not.toHaveBeenCalled();
   await turn('inactive', 'background', 'active');
@@ -39,7 +39,7 @@ test('a return from the background brings everything up to date, one from a dial
   expect(showErrorPopup).not.toHaveBeenCalled();
 });
 
-test('without a connection nobody is bothered', async () => {
+test('a return to the app without a connection shows no error', async () => {
   refresh.mockRejectedValue({ errorType: 'NetworkError' });
   fetchMaintenance.mockRejectedValue({ errorType: 'NetworkError' });
   await turn('background', 'active');
@@ -48,7 +48,7 @@ test('without a connection nobody is bothered', async () => {
   expect(showErrorPopup).not.toHaveBeenCalled();
 });
 
-test('another failure is told, once while its message is open', async () => {
+test('other errors are shown, but only one popup at a time', async () => {
   refresh.mockRejectedValue(new Error('broken'));
   fetchMaintenance.mockResolvedValue(nothingToSay);
   let close = () => {};
@@ -66,7 +66,7 @@ test('another failure is told, once while its message is open', async () => {
   expect(showErrorPopup).toHaveBeenCalledTimes(2);
 });
 
-test('what was left behind is reported once for each leaving', async () => {
+test('abandoned items are reported once each time the shopper leaves the app', async () => {
   report.mockResolvedValue(undefined);
   await turn('background', 'active');
   expect(report).not.toHaveBeenCalled();

@@ -28,7 +28,10 @@ async function onBackground() {
   if (Object.values(abandonment).some((left) => left && left.length > 0)) await handleAbandonmentRequest(abandonment);
 }
 
-/** Without a connection the screens show what they have. One message at a time is enough, and none over a payment. */
+/**
+ * Refreshes the data after a return to the app. Without a connection, no error is shown and the screens keep their
+ * data. Other errors are shown one at a time, and never over a payment.
+ */
 const resume = singleFlight(async () => {
   try {
     await onResume();
@@ -40,7 +43,7 @@ const resume = singleFlight(async () => {
 
 let last = appState.current();
 
-/** On the way out some phones say "inactive" before "background": that counts as one leaving. */
+/** When the shopper leaves the app, some phones report "inactive" before "background". Both together count once. */
 function changed(status: AppStatus) {
   const before = last;
   last = status;

@@ -40,7 +40,7 @@ const fetchBaseStore = jest.spyOn(vellsDataSource.misc, 'fetchBaseStore');
 jest.spyOn(vellsDataSource.cms, 'fetchMaintenance').mockRejectedValue(new Error('not asked here'));
 
 const pass = (time: number) => act(async () => void (await jest.advanceTimersByTimeAsync(time)));
-/** Long enough for every transition, and for the waiting screen. */
+/** Runs an action, and then waits long enough for every transition and for the loading screen. */
 async function see<Result>(run: () => Promise<Result>) {
   const result = run();
   await pass(1000);
@@ -71,13 +71,13 @@ afterEach(async () => {
 const signedIn = () => credentialStore.setRefreshToken('sam');
 const intro = () => navigation.showModal({ component: { name: 'IntroScreen' } });
 
-test('a quick launch shows no waiting screen, also not later', async () => {
+test('a quick start never shows the loading screen', async () => {
   await see(hardRestart);
   expect(root()).toBe('tabs');
   expect(loadData).toHaveBeenCalledTimes(1);
 });
 
-test('what cannot be read at the start is asked for again without a word', async () => {
+test('data that cannot be loaded at the start is requested again without an error message', async () => {
   for (const _try of [1, 2, 3]) loadData.mockRejectedValueOnce(new Error('no answer'));
   await see(hardRestart);
   expect(loadData).toHaveBeenCalledTimes(1);
@@ -86,14 +86,14 @@ test('what cannot be read at the start is asked for again without a word', async
   expect(navigation.tree().modals).toEqual([]);
 });
 
-test('a link that has waited is followed, also while nobody says what this person should see', async () => {
+test('a waiting link is followed even if the personalised content never loads', async () => {
   jest.spyOn(target, 'prefetch').mockReturnValueOnce(new Promise(() => {}));
   actionCreators.appGlobal.deferredDeepLink(dispatch, '/discover');
   await see(softRestart);
   expect(getState().appGlobal.deferredDeepLink).toBe('');
 });
 
-test('while a member signs in again the launch waits below, and takes him along once', async () => {
+test('the start waits behind the login screen while a member signs in again, and then loads the data once', async () => {
   await signedIn();
   let answer = () => {};
   renewToken.mockImplementation(async () => {
@@ -114,7 +114,7 @@ test('while a member signs in again the launch waits below, and takes him along 
   expect(fetchBaseStore).toHaveBeenCalledTimes(1);
 });
 
-test('who gives up signing in again goes on as a guest', async () => {
+test('a member who cancels signing in again continues as a guest', async () => {
   await signedIn();
   renewToken.mockImplementation(async () => {
     await credentialStore.removeOnLogout();
@@ -125,30 +125,33 @@ test('who gives up signing in again goes on as a guest', async () => {
   expect(renewToken).toHaveBeenCalledTimes(2);
 });
 
-test('a guest sees the shop before he has a token', async () => {
+test('the shop opens for a guest before the guest token has arrived', async () => {
   renewToken.mockReturnValue(new Promise(() => {}));
   await see(hardRestart);
   expect([root(), renewToken.mock.calls.length]).toEqual(['tabs', 1]);
 });
 
 test.each([
-  ['on the introduction', [], fetchLaunchData],
+  ['on the intro screen', [], fetchLaunchData],
   ['in the open shop', [gated], fetchDataAfterGuestSignIn],
-])('who joins for another country %s goes on in the shop of that country', async (_where, features, goOn) => {
-  fetchBaseStore.mockImplementation(async ({ isoCode }) => {
-    const store = { ...shop(features), country: { isocode: isoCode } } as BaseStore;
-    return store;
-  });
-  await see(hardRestart);
-  await appStorage.country.setCountry('CA');
-  await see(goOn);
-  await pass(1000);
-  expect(root()).toBe('tabs');
-  expect(fetchBaseStore.mock.calls.map(([{ isoCode }]) => isoCode)).toEqual(['US', 'CA']);
-  expect(getState().baseStore.data.country?.isocode).toBe('CA');
-});
+])(
+  'a new member who chooses another country %s continues in the shop of that country',
+  async (_where, features, goOn) => {
+    fetchBaseStore.mockImplementation(async ({ isoCode }) => {
+      const store = { ...shop(features), country: { isocode: isoCode } } as BaseStore;
+      return store;
+    });
+    await see(hardRestart);
+    await appStorage.country.setCountry('CA');
+    await see(goOn);
+    await pass(1000);
+    expect(root()).toBe('tabs');
+    expect(fetchBaseStore.mock.calls.map(([{ isoCode }]) => isoCode)).toEqual(['US', 'CA']);
+    expect(getState().baseStore.data.country?.isocode).toBe('CA');
+  },
+);
 
-test('who has to sign in before the shop tells him of his last order gets in', async () => {
+test('a member who has to sign in while the app looks for the last order can still start a payment', async () => {
   await see(hardRestart);
   const settlePayment = jest.spyOn(chainActionCreators().cart, 'settlePayment');
   settlePayment.mockImplementation(async () => {
@@ -162,7 +165,7 @@ test('who has to sign in before the shop tells him of his last order gets in', a
   expect(pressed).toHaveBeenCalledWith(true);
 });
 
-test('the splash begins nothing when it comes into view again', async () => {
+test('the splash screen does not start the app again when it reappears', async () => {
   let load = (_store: BaseStore) => {};
   fetchBaseStore.mockImplementation(
     () =>
@@ -179,7 +182,7 @@ test('the splash begins nothing when it comes into view again', async () => {
   expect(root()).toBe('tabs');
 });
 
-test('a restart ends the launch that is under way', async () => {
+test('a restart cancels the start that is still running', async () => {
   const loads: ((store: BaseStore) => void)[] = [];
   fetchBaseStore.mockImplementation(() => new Promise((resolve) => loads.push(resolve)));
   await see(hardRestart);
@@ -192,7 +195,7 @@ test('a restart ends the launch that is under way', async () => {
   expect([root(), loads.length, loadData.mock.calls.length]).toEqual(['tabs', 2, 1]);
 });
 
-test('where guests may not look around, a sign-in leads from the introduction to the tabs', async () => {
+test('if guests may not browse, a sign-in leads from the intro screen to the tabs', async () => {
   fetchBaseStore.mockResolvedValue(shop([]));
   await see(hardRestart);
   expect(root()).toBe('IntroScreen');
@@ -200,7 +203,8 @@ test('where guests may not look around, a sign-in leads from the introduction to
   await see(fetchLaunchData);
   expect([root(), loadData.mock.calls.length]).toEqual(['tabs', 1]);
 
-  // Over the tabs, later: closed it changes nothing, a sign-in builds them anew.
+  // The intro screen can also open later, over the tabs. Closing it changes nothing, and a sign-in there rebuilds the
+  // tabs.
   const closed = await see(intro);
   await see(() => navigation.dismissModal(closed));
   await pass(1000);
@@ -214,9 +218,9 @@ test.each([
   ['fr-CA', ['en_CA', 'fr_CA'], 'vka_local', 'fr_CA', 'fr-CA'],
   ['es-US', ['en'], 'vka_local', 'en_US', 'en-US'],
   ['de-AT', ['en', 'de'], 'vke_local', 'de_AT', 'de-AT'],
-  // The back ends take Czech for English, so that is not stored.
+  // The back ends have no Czech and use English instead, so this language is not stored.
   ['cs-CZ', ['en'], 'vke_local', '', 'cs'],
-])('a phone that speaks %s, where the shop speaks %j', async (tag, languages, environment, stored, shown) => {
+])('the language on a phone set to %s, if the shop offers %j', async (tag, languages, environment, stored, shown) => {
   enterEnvironment(environment);
   openStore();
   const [languageCode = '', countryCode = ''] = tag.split('-');

@@ -30,12 +30,12 @@ async function initAppCountry() {
   await saveCountryToLocalStorage(await getAppCountry()).catch(ignore);
 }
 
-/** The phone's language where the country's shop speaks it, which only the shop can tell. */
+/** Uses the phone's language if the country's shop offers it. Only the base store says which languages that are. */
 async function initAppLanguage() {
   const country = await getAppCountry();
   const chosen = await appStorage.language.getLanguage();
   const spoken = chosen || getLocaleLanguage(true).slice(0, 2);
-  // What the back ends have no code for cannot be stored, and is found out anew each time.
+  // The back ends have no code for some languages. Such a language is not stored, but chosen again at each start.
   const isKnown = VellsClient.getInstance().formatLanguageCode(country, spoken).startsWith(spoken.toLowerCase());
   if (chosen || !isKnown) changeLanguage(chosen || spoken.toLowerCase());
   else await saveLanguageToLocalStorage(spoken, country, true).catch(ignore);
@@ -46,17 +46,20 @@ async function loadBaseStore() {
   await initAppLanguage();
 }
 
-/** Who joins chooses a country, and that may have another shop than the one that is open. */
+/** A new member chooses a country, which may have another shop than the one that is open. */
 const isElsewhere = async () => (await getAppCountry()) !== VellsClient.getInstance().getAppCountry();
 
 const stopOffline = (error: unknown) => {
   if (isConnectionFailure(error)) throw error;
 };
 
-/** A member gets in without a new token, where the shop answers: the first call that needs one asks again. */
+/**
+ * If the token renewal fails but the shop answers, the start continues: the first request that needs a token renews it.
+ */
 async function startAsMember() {
   const renewal = renewToken(VellsClient.getInstance());
-  // The shop's record says which tabs there are, so it is asked for twice before the app does without.
+  // The base store decides which tabs there are, so it is requested a second time before the start continues without
+  // it.
   const shop = loadBaseStore().catch((error) => {
     stopOffline(error);
     return loadBaseStore().catch(stopOffline);
@@ -64,7 +67,7 @@ async function startAsMember() {
   await Promise.all([shop, renewal.catch(edition().isTokenRequired ? stopOffline : ignore)]);
 }
 
-/** Resolves when the person has signed in, joined or chosen to go on. */
+/** Resolves when the shopper has signed in, joined or chosen to continue. */
 async function introduce(launch: Launch) {
   launch.phase = 'asking';
   await new Promise<void>((resolve, reject) => {
@@ -75,7 +78,7 @@ async function introduce(launch: Launch) {
   if (await isElsewhere()) await loadBaseStore();
 }
 
-/** Nobody waits for it, so what fails is asked for again without a word. */
+/** Nothing waits for this data, so failed requests are repeated without an error message. */
 async function fetchUserData() {
   const launch = currentLaunch();
   for (const pause of [0, 2_000, 10_000, 30_000]) {
@@ -90,18 +93,20 @@ async function fetchUserData() {
 }
 
 async function showShop(tab?: TabKey) {
-  // First, since no data is fetched before.
+  // Must come first, because no data is fetched before.
   actionCreators.appGlobal.markAppAsReady(dispatch, true);
   await setRootTabs(tab);
-  // The first tab has asked for its own data by now, which thus comes before the rest.
+  // The first tab has already requested its own data, which should arrive before the rest.
   void fetchUserData();
-  // A service that never answers must not hold back what follows.
+  // Not awaited, because a service that never answers must not stop the next steps.
   void prefetchTargetContent();
   await goToDeferredDeeplink().catch(ignore);
   await showUnseenOrder(dispatch);
 }
 
-/** From the country and the session to the tabs. Each step after a wait is for this launch alone. */
+/**
+ * Chooses country and language, restores the session and shows the tabs. Stops if a newer launch has begun meanwhile.
+ */
 export async function runLaunch(launch: Launch) {
   const isOver = () => launch !== currentLaunch();
   launch.phase = 'waiting';
@@ -115,11 +120,10 @@ export async function runLaunch(launch: Launch) {
   });
   await initAppCountry();
   await ((await credentialStore.getRefreshToken()) ? startAsMember() : loadBaseStore());
-  // Who gives up signing in again is a guest from here on.
+  // A member who has cancelled signing in again is a guest from here on.
   const isMember = Boolean(await credentialStore.getRefreshToken());
   if (isOver()) return;
-  // The base store says whether a guest may look around.
-  // Nobody waits for a guest's token but the calls that need it.
+  // The base store says whether guests may browse. The guest token is not awaited, because only some requests need it.
   if (!isMember && appGateIsCheckout()) renewToken(VellsClient.getInstance()).catch(ignore);
   else if (!isMember) await introduce(launch);
   if (isOver()) return;
@@ -128,14 +132,14 @@ export async function runLaunch(launch: Launch) {
   await qualtricsSurvey().catch(ignore);
 }
 
-/** For whoever has just signed in. A launch that is under way takes him along. */
+/** Call this after a sign-in. Shows the tabs again, or continues the start if it is still running. */
 export async function fetchLaunchData({ tab }: { tab?: TabKey } = {}) {
   const { phase, goOn } = currentLaunch();
   if (phase === 'done') await showShop(tab);
   else goOn?.();
 }
 
-/** The same where the tabs may stay. */
+/** Like `fetchLaunchData`, but keeps the tabs unless the country has changed. */
 export async function fetchDataAfterGuestSignIn() {
   if (currentLaunch().phase !== 'done') return;
   if (await isElsewhere()) {
@@ -144,6 +148,6 @@ export async function fetchDataAfterGuestSignIn() {
   }
   await fetchUserDataForAppLaunchOrResume(true);
   await goToDeferredDeeplink().catch(ignore);
-  // Not waited for: the look that is under way may wait for this very sign-in.
+  // Not awaited: a search for the last order may itself be waiting for this sign-in.
   void showUnseenOrder(dispatch);
 }

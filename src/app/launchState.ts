@@ -1,10 +1,13 @@
-/** The way from the icon to the tabs. */
+/** One start of the app, from the splash screen to the tabs. */
 export type Launch = {
-  /** `asking`: an introduction waits for the person. */
+  /** `asking`: the intro screen waits for the shopper. */
   phase: 'new' | 'waiting' | 'asking' | 'done';
-  /** Takes the person on from that introduction. */
+  /** Continues the start after the intro screen. */
   goOn?: () => void;
-  /** The member goes where he wants: a link leads there, or the start has led him on already. */
+  /**
+   * True once a link or the start itself has led the member somewhere. The app then no longer changes the tab by
+   * itself.
+   */
   hasArrived?: boolean;
 };
 
@@ -12,7 +15,7 @@ let launch: Launch = { phase: 'new' };
 
 export const currentLaunch = () => launch;
 
-/** There is one at a time: what an earlier one is still doing has no effect any more. */
+/** Only one launch is current. What an older one is still doing has no effect any more. */
 export const renewLaunch = () => {
   launch = { phase: 'new' };
 };

@@ -21,13 +21,13 @@ const record = (forced_version: string, soft_upgrade_version: string) => ({
 });
 
 test.each([
-  // Number by number: 6.9 is older than 6.10.
+  // Versions are compared number by number: 6.9 is older than 6.10.
   ['6.9.9', '6.11.0', 'invited'],
   ['6.9.9', '6.11.0', 'left alone'],
   ['6.11.0', '6.12.0', 'forced'],
   ['6.11.0', '6.12.0', 'forced'],
   ['6.0.0', '6.0.0', 'left alone'],
-])('below %s one has to upgrade, below %s one may, and is invited once: %s', async (forced, soft, expected) => {
+])('an upgrade is required below %s and offered once below %s: this shopper is %s', async (forced, soft, expected) => {
   fetchMaintenance.mockResolvedValue(record(forced, soft));
   expect(await checkForMaintenance()).toBe(expected === 'left alone' ? 'nothing' : 'upgrade');
   const [[layout] = []] = showModal.mock.calls;
@@ -39,13 +39,13 @@ test.each([
   ['an empty record', Promise.resolve({ entries: [] })],
   ['a record without versions', Promise.resolve({ entries: [{ configuration: {}, user_message: {} }] })],
   ['no answer', Promise.reject({ errorType: 'NetworkError' })],
-])('%s says nothing, and is no answer', async (_name, reply) => {
+])('%s opens no screen, and the result is "unknown"', async (_name, reply) => {
   fetchMaintenance.mockReturnValue(reply);
   expect(await checkForMaintenance()).toBe('unknown');
   expect(showModal).not.toHaveBeenCalled();
 });
 
-test('who has to upgrade may finish what he is doing, and nothing leads past the screen then', async () => {
+test('a required upgrade waits until the shopper has finished, and then cannot be closed', async () => {
   for (const name of ['HomeScreen', 'WebViewScreen', 'UpgradeScreen'])
     navigation.register(name, () => ({ component: () => null }));
   showModal.mockRestore();

@@ -9,7 +9,7 @@ import type { Maintenance } from '@/records/content';
 const checkEvery = 300_000;
 let nextCheck: ReturnType<typeof setTimeout> | undefined;
 
-/** What the upgrade screen says, under the names of its places. */
+/** Converts the record to the names that the upgrade screen uses for its texts. */
 const slotDataOf = ({ configuration, user_message }: Maintenance) => ({
   forcedVersion: configuration.forced_version,
   softUpgradeVersion: configuration.soft_upgrade_version,
@@ -19,17 +19,20 @@ const slotDataOf = ({ configuration, user_message }: Maintenance) => ({
 });
 export type UpgradeSlotData = ReturnType<typeof slotDataOf>;
 
-/** `skipped`: the app is in the background. `unknown`: the read failed, or its answer names no versions. */
+/** `skipped`: the app is in the background. `unknown`: the request failed, or its answer contains no versions. */
 type Answer = 'upgrade' | 'nothing' | 'skipped' | 'unknown';
 
-// Who may upgrade is invited once; who must is told each time.
+// An optional upgrade is offered only once, a required one at every check.
 let wasInvited = false;
 let mustUpgrade = false;
 
-/** The app is of no use any more until it is new: nothing leads past the screen that says so. */
+/** True if this version may no longer be used. Nothing then opens but the upgrade screen. */
 export const isTooOld = () => mustUpgrade;
 
-/** Asks whether this version may still be used. If not, the upgrade screen comes as soon as it disturbs nothing. */
+/**
+ * Checks whether there is a newer version that the shopper may or must install. The upgrade screen then opens as soon
+ * as `mayInterrupt` allows it, or at once with `force`.
+ */
 export async function checkForMaintenance(force = false): Promise<Answer> {
   if (appState.current() !== 'active') return 'skipped';
   try {
@@ -54,7 +57,9 @@ export async function checkForMaintenance(force = false): Promise<Answer> {
   }
 }
 
-/** Checks at once and then every few minutes. Ends with the upgrade screen or a failed check, until the next start. */
+/**
+ * Checks at once, and then every 5 minutes. Ends when the upgrade screen opens or a check fails, until the next start.
+ */
 export async function startMaintenanceLoop(): Promise<void> {
   clearTimeout(nextCheck);
   const answer = await checkForMaintenance();

@@ -3,7 +3,7 @@ import { isGuest } from '@/data/session';
 import { chainActionCreators, getState } from '@/store';
 import { dispatch } from './dispatch';
 
-/** Who is signed in, also while his record is on its way or out of reach. */
+/** Resolves to the id of the signed-in member, even if the member's data is still loading or cannot be loaded. */
 export async function getMemberId(): Promise<string | undefined> {
   const { uid } = getState().user.data;
   if (uid || (await isGuest())) return uid;

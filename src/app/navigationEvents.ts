@@ -7,7 +7,7 @@ import type { Sub } from '@/platform/events';
 import { navigation, type ScreenEvent } from '@/platform/navigation';
 import { noteTab, trackSectionsNavigation } from './tabs';
 
-/** The screens whose views are reported, by the names that reports use. */
+/** The screens whose views are reported, with their names in analytics. */
 const reportedNames: Readonly<Record<string, string>> = {
   HomeScreen: 'homepage',
   LoginScreen: 'login',
@@ -36,7 +36,7 @@ function didAppear({ componentId, componentName, passProps }: ScreenEvent) {
   if (componentName.includes('Overlay')) return;
   const { navTransitionType } = passProps as { navTransitionType?: string };
   const coversOthers = navTransitionType === 'showModal' || componentName === 'PopupScreen';
-  // A modal that comes back into view still lies over the same screen.
+  // A modal that reappears still covers the same screen as before.
   if (coversOthers && !NavigationService.getComponentUnderModal(componentId)) {
     const componentUnderModal = NavigationService.currentComponentId;
     NavigationService.setComponentUnderModal({ modalComponentId: componentId, componentUnderModal });
@@ -63,7 +63,10 @@ const register = (): Sub[] => [
 
 let subscriptions: Sub[] | undefined;
 
-/** Keeps `NavigationService` true. Listeners of a new root come after those that its screens have added. */
+/**
+ * Keeps `NavigationService` up to date. With `renew`, the listeners are registered again, so that they run after those
+ * of the new root's screens.
+ */
 export const NavigationEvents = {
   getInstance(renew = false) {
     if (subscriptions && !renew) return;

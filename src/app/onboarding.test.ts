@@ -9,16 +9,20 @@ type Case = { environment?: string; os?: string; isGated?: boolean; hasAnswered?
 
 test.each<[what: string, given: Case, shown: string[]]>([
   ['a new member', { onBoarded: false }, ['WelcomeOnboardingScreen']],
-  ['an onboarded one who never said whether he may be tracked', { onBoarded: true }, ['AppTrackingTransparencyScreen']],
-  ['the same where nobody is asked that', { onBoarded: true, os: 'android' }, []],
-  ['one who has said it', { onBoarded: true, hasAnswered: true }, []],
-  ['a new one where the answers to the phone count', { onBoarded: false, isGated: true }, []],
   [
-    'a new one in India, where they never do',
+    'an onboarded member who has not answered the tracking question',
+    { onBoarded: true },
+    ['AppTrackingTransparencyScreen'],
+  ],
+  ['the same member on Android, which has no such question', { onBoarded: true, os: 'android' }, []],
+  ['an onboarded member who has answered it', { onBoarded: true, hasAnswered: true }, []],
+  ['a new member in a shop open to guests', { onBoarded: false, isGated: true }, []],
+  [
+    'a new member in India, where this makes no difference',
     { onBoarded: false, isGated: true, environment: 'merak_local' },
     ['WelcomeOnboardingScreen'],
   ],
-])('what is put in front of %s', async (_what, given, shown) => {
+])('the onboarding screens for %s', async (_what, given, shown) => {
   const { environment = 'vka_local', os = 'ios', isGated = false, hasAnswered = false, onBoarded } = given;
   enterEnvironment(environment);
   stage.emit('device', 'change', { os, osVersion: '17.0' });

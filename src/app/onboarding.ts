@@ -12,7 +12,10 @@ const isGated = async () =>
 const isConsentMissing = async () =>
   isAppTrackingTransparencyAvailable() && !(await appStorage.appTrackingTransparency.isAppTrackingTransparencySet());
 
-/** Puts the questions in front that a member has not answered yet. Where guests may shop, the phone's answers count. */
+/**
+ * Opens the onboarding screen that the member has not finished yet. In shops open to guests, only the consent questions
+ * count.
+ */
 export async function checkOnboardingStatus({ onBoarded }: Partial<User>): Promise<void> {
   if (await isGated()) checkPermissionStatus().catch(ignore);
   else if (!onBoarded) showOnboarding('WelcomeOnboardingScreen');

@@ -24,9 +24,9 @@ beforeEach(async () => {
 });
 
 test.each([
-  ['who enjoys the app is asked for a review', [true], 1, 0],
-  ['who does not is asked what is wrong', [false, true], 0, 1],
-  ['and need not say it', [false, false], 0, 0],
+  ['a shopper who enjoys the app is asked for a review', [true], 1, 0],
+  ['a shopper who does not enjoy it is asked for feedback', [false, true], 0, 1],
+  ['a shopper may refuse to give feedback', [false, false], 0, 0],
 ])('%s', async (_who, answers, reviews, feedbacks) => {
   for (const given of answers) answer.mockResolvedValueOnce(given);
   await showReviewModal();
@@ -36,7 +36,7 @@ test.each([
   expect(showFeedback).toHaveBeenCalledTimes(feedbacks);
 });
 
-test('whom a link leads away from the question has said nothing against the app', async () => {
+test('a shopper who leaves the question through a link has not answered "no"', async () => {
   const tree = jest.spyOn(navigation, 'tree');
   answer.mockImplementation(async () => {
     tree.mockReturnValue({ modals: [], overlays: [], front: 'FavoritesScreen' });
@@ -48,7 +48,7 @@ test('whom a link leads away from the question has said nothing against the app'
   tree.mockRestore();
 });
 
-test('people are asked rarely, and once in a run at most', async () => {
+test('shoppers are asked at most every 120 days, and only once while the app runs', async () => {
   answer.mockResolvedValue(true);
   await kv.set('APP_REVIEW_PREVIOUS_REVIEW_TIMESTAMP', String(Date.now() - 119 * day));
   await showReviewModal();
@@ -62,7 +62,7 @@ test('people are asked rarely, and once in a run at most', async () => {
   expect(answer).toHaveBeenCalledTimes(1);
 });
 
-test('a phone that cannot store the time of a question says so, and asks it all the same', async () => {
+test('if the phone cannot store the time of a question, an error is shown and the question is still asked', async () => {
   answer.mockResolvedValue(true);
   const refusal = jest.spyOn(kv, 'set').mockRejectedValue(new Error('full'));
   await showReviewModal();
@@ -71,7 +71,7 @@ test('a phone that cannot store the time of a question says so, and asks it all 
   expect(answer).toHaveBeenCalledTimes(1);
 });
 
-test('a survey opens for whom the service wants to hear, and who is willing', async () => {
+test('a survey opens if the service selects the shopper and the shopper agrees', async () => {
   stage.on('survey', 'evaluate', { passed: true, surveyUrl: 'https://survey.localhost/?Q_Language=XX' });
   answer.mockResolvedValue(true);
   await qualtricsSurvey();

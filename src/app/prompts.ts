@@ -4,7 +4,7 @@ import { kv } from '@/platform/storage';
 import { actionCreators } from '@/store';
 import { dispatch } from './dispatch';
 
-/** Both prompts, for a survey and for a review, count as one: people are asked rarely, and once in a run at most. */
+/** When a prompt was last shown. Surveys and reviews share this time, so that shoppers are asked rarely. */
 export const lastPrompt = 'APP_REVIEW_PREVIOUS_REVIEW_TIMESTAMP';
 
 const day = 24 * 60 * 60 * 1000;
@@ -17,5 +17,5 @@ export async function didEnoughTimePass(key: string, days: number) {
   return Date.now() - last >= days * day;
 }
 
-/** Rejects if the phone cannot store it: the shopper would be asked too often. */
+/** Rejects if the phone cannot store the time, because the shopper would then be asked too often. */
 export const setLastTimeSinceShown = (key: string) => kv.set(key, String(Date.now()));

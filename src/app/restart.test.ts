@@ -18,17 +18,17 @@ function useApp() {
   devTools.addFeatureFlagOverride(dispatch, { feature: 'Favorites', enabled: true });
 }
 
-test('the next person finds nothing of the one before', async () => {
+test('a restart removes everything that belongs to the previous person', async () => {
   useApp();
   await hardRestart();
   expect(JSON.stringify(getState())).not.toMatch(/(of|by)-sam|sam@|vell:/);
   expect(getState().appGlobal.isAppReady).toBe(false);
   expect(setRoot).toHaveBeenCalledTimes(1);
-  // What a developer has switched is his own.
+  // Feature flags that a developer has changed are kept.
   expect(getState().devTools.featureFlagOverrides).toHaveLength(1);
 });
 
-test('a member who only changes the country stays signed in, and a new one is still to be welcomed', async () => {
+test('a member who only changes the country stays signed in, and a new member still gets the welcome', async () => {
   useApp();
   appGlobal.firstTimeUser(dispatch, true);
   await hardRestart(true);

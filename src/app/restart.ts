@@ -9,7 +9,7 @@ import { DeepLinking } from './links';
 
 const { appGlobal, loyalty, user, ...slices } = actionCreators;
 
-/** Begins the launch anew, with what the store holds. */
+/** Starts the app again, and keeps the content of the store. */
 export async function softRestart() {
   renewLaunch();
   DeepLinking.pause();
@@ -17,20 +17,20 @@ export async function softRestart() {
   await navigation.setRoot({ stack: { id: uuid4(), children: [{ component }] } }).catch(console.warn);
 }
 
-/** What pages of the account read for themselves is gone for the next try, and the rest is replaced by what comes now. */
+/** Clears the data that account pages load by themselves, so that they load it again, and refreshes all other data. */
 export async function readAnew() {
   const { loyalty, memberDetails, mySize, onboarding, orderHistory, paymentInfos } = actionCreators;
   for (const slice of [loyalty, memberDetails, mySize, onboarding, orderHistory, paymentInfos]) slice.init(dispatch);
   await runtime.onResume();
 }
 
-/** Forgets what the store holds of the person and the country before it begins the launch anew. */
+/** Removes the data of the person and the country from the store, and starts the app again. */
 export async function hardRestart(keepUser = false) {
   appGlobal.markAppAsReady(dispatch, false);
   for (const slice of Object.values(slices)) if ('init' in slice) slice.init(dispatch);
   if (!keepUser) {
     for (const slice of [user, loyalty]) slice.init(dispatch);
-    // Who has just joined for another country has yet to be welcomed there.
+    // A member who is kept may be new: they have just chosen another country, and still have to be welcomed there.
     appGlobal.firstTimeUser(dispatch, false);
   }
   clearWhatTheMemberLeft(dispatch);

@@ -16,7 +16,7 @@ const { Common, Feedback } = trKeys;
 const appSurveyImpression = (question: string) => track('AppStore Survey Step', { question });
 const appSurveyInteraction = (action_detail: 'Yes' | 'No') => track('AppStore Survey Interaction', { action_detail });
 
-/** Where the platform's store takes reviews of the app. */
+/** Returns the address of the app store's page for reviews. */
 function reviewLink() {
   const { appStore, playStore } = env.app.storeLinks;
   if (device.os === 'android') return `${playStore.replace(/^.*\/store\/apps\//, 'market://')}&showAllReviews=true`;
@@ -49,7 +49,7 @@ async function askForFeedback() {
   if (isWilling) showFeedback();
 }
 
-/** Who enjoys the app is asked for a review, who does not is asked what is wrong. */
+/** Asks shoppers who enjoy the app for a review, and all others for feedback. */
 export async function showReviewModal(force = false): Promise<void> {
   if (!force && (wasSurveyShown() || !(await didEnoughTimePass(lastPrompt, 120)))) return;
   await setLastTimeSinceShown(lastPrompt).catch(showErrorPopup);
@@ -61,7 +61,7 @@ export async function showReviewModal(force = false): Promise<void> {
   });
   appSurveyImpression(tr.string(Feedback.FEEDBACK_PROMPT_TITLE, AnalyticsLocale));
   surveyWasShown();
-  // A link that leads elsewhere takes the question away: that is no answer.
+  // A link that opened another screen has closed the question, so this is no answer.
   if (!enjoysIt && !isHere()) return;
   appSurveyInteraction(enjoysIt ? 'Yes' : 'No');
   if (enjoysIt) await reviewInStore();

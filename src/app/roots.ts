@@ -12,10 +12,10 @@ import { DeepLinking, QuickActionHelper } from './links';
 import { NavigationEvents } from './navigationEvents';
 import { showTabs } from './tabs';
 
-// They load while the launch asks its first questions, and nothing with letters is drawn before.
+// The fonts load while the start sends its first requests. No text is drawn before they are loaded.
 const fonts = loadFonts();
 
-/** After each change of root. */
+/** Call this after each change of the root. */
 export function callInstances(stackType: StackType) {
   const hadTabs = NavigationService.stackType === StackType.TAB_APP;
   NavigationService.setStackType(stackType);
@@ -36,7 +36,7 @@ export async function setRootTabs(initialTab?: TabKey) {
   callInstances(StackType.TAB_APP);
 }
 
-/** `onLoggedIn` is called when the person has signed in, joined or chosen to go on. */
+/** `onLoggedIn` is called when the shopper has signed in, joined or chosen to continue. */
 export async function setRootToIntroScreens(onLoggedIn: () => void) {
   const [country] = await Promise.all([appStorage.country.getCountry(), setIntroLanguage(), fonts]);
   const asksForCountry = isMerak && device.os === 'android' && !country;
@@ -48,10 +48,12 @@ export async function setRootToIntroScreens(onLoggedIn: () => void) {
   callInstances(StackType.SINGLE_SCREEN_APP);
 }
 
-/** A launch that takes no longer needs no waiting screen, which would only flash. */
+/** In milliseconds. If the start takes no longer, there is no loading screen, because it would only flash up. */
 const patience = 300;
 
-/** Takes the place of the splash, below whatever has been opened over it, if the launch still waits by then. */
+/**
+ * Replaces the splash screen with the loading screen if the start is still waiting. Screens that lie over it stay open.
+ */
 export async function setLoadingScreen(launch: Launch) {
   await Promise.all([fonts, new Promise((resolve) => setTimeout(resolve, patience))]);
   const splash = navigation.tree().root;

@@ -1,5 +1,5 @@
 import { overlays, screens } from './screens';
 
-test.each(Object.entries({ ...screens, ...overlays }))('%s loads a component of its own', (_name, load) => {
+test.each(Object.entries({ ...screens, ...overlays }))('%s loads its component', (_name, load) => {
   expect(['function', 'object']).toContain(typeof load());
 });

@@ -41,7 +41,7 @@ const features: Feature[] = [
 registerPopups(kitPopups);
 for (const { popups } of features) if (popups) registerPopups(popups);
 
-/** Everything that can be opened, by the name that opens it. */
+/** All screens that can be opened, by name. */
 export const screens: Screens = {
   EnvNotReadyScreen: () => (require('./EnvNotReadyScreen') as typeof import('./EnvNotReadyScreen')).EnvNotReadyScreen,
   FullScreenVideoPlayerScreen: () =>
@@ -58,7 +58,7 @@ export const screens: Screens = {
   ...Object.assign({}, ...features.map(({ screens }) => screens)),
 };
 
-/** Drawn above everything, without the frame of a screen. */
+/** Shown above all screens, without what `wrapScreen` adds to a screen. */
 export const overlays: Readonly<Record<string, () => Loaded>> = {
   ToastNotificationOverlay: () => ({
     component: (require('@/ui/toast/ToastNotificationOverlay') as typeof import('@/ui/toast/ToastNotificationOverlay'))

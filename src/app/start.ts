@@ -11,7 +11,7 @@ import { DeepLinking, goToDeferredDeeplink } from './links';
 import { checkForMaintenance, startMaintenanceLoop } from './maintenance';
 import { softRestart } from './restart';
 
-/** Tries until the app has started: behind the message there is nothing but a waiting screen. */
+/** Tries again until the app has started, because there is only a loading screen behind the error popup. */
 async function start() {
   const launch = currentLaunch();
   const isOver = () => launch !== currentLaunch();
@@ -27,23 +27,27 @@ async function start() {
   if (!isOver()) await startMaintenanceLoop();
 }
 
-/** The splash also comes back into view when something over it is closed; that begins nothing. */
+/** The splash screen also appears again when a screen over it is closed. That must not start the app again. */
 export async function followStart({ componentName }: Pick<ScreenEvent, 'componentName'>) {
   const { phase } = currentLaunch();
   if (componentName === 'PostLaunchSplashScreen' && phase === 'new') await start();
   if (componentName === 'IntroScreen') await checkForMaintenance();
-  // A start whose session is over waits there, also for whoever comes by the letter for a new password.
+  // If the session has expired, the start waits on the login screen. Links must work there, because the member may need
+  // the one from a password e-mail.
   if (componentName === 'LoginScreen' && phase === 'waiting') DeepLinking.getInstance();
 }
 
-/** For whoever has signed in on an introduction that lay over the tabs: they are built anew, for a member. */
+/**
+ * Call this after a sign-in on the intro screen. If it lay over the tabs, the app restarts and builds them for the
+ * member.
+ */
 export async function onLaunch() {
   const { phase, goOn } = currentLaunch();
   if (phase === 'done') await softRestart();
   else goOn?.();
 }
 
-/** An introduction over the tabs stops the app. Whoever closes it without signing in goes on where he was. */
+/** An intro screen over the tabs pauses the app. If the shopper closes it without signing in, the app continues. */
 export function resumeAfterIntro({ componentName }: Pick<ScreenEvent, 'componentName'>) {
   if (componentName !== 'IntroScreen' || currentLaunch().phase !== 'done' || getState().appGlobal.isAppReady) return;
   actionCreators.appGlobal.markAppAsReady(dispatch, true);

@@ -6,7 +6,7 @@ import { dispatch } from './dispatch';
 
 const storeTags = ['us-store', 'eu-store'];
 
-/** The app knows that the shopper is in a store until he leaves it. The first event of a batch decides. */
+/** Remembers that the shopper is in a store, until they leave it. Only the first event of a batch counts. */
 function followFences(batch: GeofenceEvents) {
   const [event] = batch.events;
   if (event?.type === RadarEventType.ENTERED_GEOFENCE && storeTags.includes(event.geofence?.tag ?? '')) {

@@ -14,7 +14,7 @@ const trackInteraction = (action_detail: 'yes' | 'no') => sendEvent('CSAT Intera
 
 const language = () => VellsClient.getInstance().getUserLanguage().toUpperCase();
 
-/** Gets the survey ready, unless somebody was asked something in the last three months. */
+/** Prepares the survey, unless the shopper was asked something in the last 90 days. */
 export async function qualtricsSurvey() {
   const { qualtrics } = env.app;
   if (!qualtrics || !(await didEnoughTimePass(lastPrompt, 90))) return;
@@ -49,7 +49,7 @@ async function ask(url: string) {
   navShowModal({ name: 'WebViewScreen', passProps }).catch(ignore);
 }
 
-/** Asks only whom the survey service wants to hear. */
+/** Asks only shoppers whom the survey service has selected. */
 export async function showQualtricsSurvey() {
   if (wasSurveyShown()) return;
   survey.evaluate(async ({ passed, surveyUrl }) => {

@@ -19,9 +19,9 @@ test.each([
   ['vka_local', ['Favorites', 'app_bag_bottomnav'], 'DISCOVER COMMERCE FAVORITES BAG PROFILE'],
   ['vka_local', ['app_bag_bottomnav'], 'DISCOVER COMMERCE BAG PROFILE'],
   ['vka_local', [], 'DISCOVER COMMERCE PROFILE'],
-  // India keeps both whatever its shop says.
+  // India has both tabs, no matter which features its shop reports.
   ['merak_local', [], 'DISCOVER COMMERCE FAVORITES BAG PROFILE'],
-  // Europe sells only where the country's shop says so.
+  // Europe has a shop tab only where the country's shop sells online.
   ['vke_local', ['Favorites'], 'DISCOVER FAVORITES PROFILE'],
   ['vke_local', ['Favorites', 'app_commerce_versioned'], 'DISCOVER COMMERCE FAVORITES PROFILE'],
 ])('the tabs of %s with %j', (edition, features, tabs) => {
@@ -29,6 +29,6 @@ test.each([
   expect(generateTabs().map(({ key }) => key)).toEqual(tabs.split(' '));
 });
 
-test('a place without a tab counts as the first one', () => {
+test('an unknown tab position counts as the first tab', () => {
   expect(getTabKey(7)).toBe('DISCOVER');
 });

@@ -64,11 +64,11 @@ const tabs = {
   },
 } satisfies Record<TabKey, object>;
 
-/** The bar as it was last built. */
+/** The tabs in the order in which they were last built. */
 let shown: TabKey[] = [];
 let shownBadge = '';
 
-/** Whether it is in the bar as that stands. */
+/** Returns true if the current tab bar has this tab. */
 export function hasTab(rootId: string): boolean {
   const { root } = navigation.tree();
   return root?.type === 'BottomTabs' && root.children.some(({ children }) => children[0]?.name === rootId);
@@ -102,7 +102,7 @@ function layoutOf(key: TabKey): StackLayout {
   return { stack: { ...(device.os === 'ios' && { id }), children, options } };
 }
 
-/** Flags and the kind of app are read anew, so that another country can have other tabs. */
+/** Reads the flags and the type of the app each time, because another country may have other tabs. */
 export function generateTabs(): { key: TabKey; layout: StackLayout }[] {
   const isShown: Record<TabKey, boolean> = {
     DISCOVER: true,
@@ -114,7 +114,7 @@ export function generateTabs(): { key: TabKey; layout: StackLayout }[] {
   return (Object.keys(tabs) as TabKey[]).filter((key) => isShown[key]).map((key) => ({ key, layout: layoutOf(key) }));
 }
 
-/** Replaces everything that is open. */
+/** Replaces all open screens. */
 export async function showTabs(initialTab?: TabKey) {
   const generated = generateTabs();
   shown = generated.map(({ key }) => key);
@@ -141,12 +141,12 @@ export const setActiveTab = (key: TabKey, componentId: string) =>
   navigation.mergeOptions(componentId, { bottomTabs: { currentTabIndex: positionOf(key) } });
 
 function bagBadge() {
-  // India's shop counts under one name only.
+  // India's shop sends only `totalItems`.
   const { totalItems, totalUnitCount = totalItems } = getState().cart.data;
   return String(totalUnitCount || '');
 }
 
-/** The tab of the bag counts along, whatever has changed the bag. */
+/** Keeps the number on the bag tab up to date, no matter what has changed the bag. */
 export function updateCartBadge() {
   const badge = bagBadge();
   if (badge === shownBadge) return;
@@ -164,7 +164,7 @@ type TabSelected = NavigationEvents['tabSelected'][0];
 export function trackSectionsNavigation({ selectedTabIndex, unselectedTabIndex }: Omit<TabSelected, 'byUser'>) {
   const { id, linkId } = tabs[getTabKey(selectedTabIndex)];
   if (selectedTabIndex === unselectedTabIndex) {
-    // iOS does it by itself.
+    // iOS returns to the first page of the tab by itself.
     if (device.os === 'android' && isBoth()) navigation.popToRoot(id).catch(() => {});
     return;
   }

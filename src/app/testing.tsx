@@ -22,13 +22,13 @@ export type Script = {
   replies?: {
     [Group in keyof VKADataSource]?: { [Name in keyof VKADataSource[Group]]?: Answer<VKADataSource[Group][Name]> };
   };
-  /** What the phone and outside services answer, by kind and operation; for `device` also what it is. */
+  /** What the phone and outside services answer, by kind and operation. For `device`, also its properties. */
   platform?: Record<string, Record<string, unknown>>;
-  /** What the store holds already. */
+  /** The initial content of the store. */
   state?: DeepPartial<RootState>;
 };
 
-/** What only the running app can do. Tests read from the runtime what was asked of it, or fill in more. */
+/** Calls that need the running app. Tests get mocks, which they can check or replace. */
 const appCalls = [
   'onLaunch',
   'fetchLaunchData',
@@ -65,7 +65,7 @@ function answer(reply: unknown) {
   };
 }
 
-/** The screens that were opened, popups included, with what they were given. */
+/** Returns all screens that were opened, including popups, each with its name and props. */
 export const openedBy = (showModal: jest.SpiedFunction<typeof navigation.showModal>) =>
   showModal.mock.calls.map(([layout]) => {
     const screen = 'stack' in layout ? layout.stack.children[0] : layout;
@@ -73,8 +73,8 @@ export const openedBy = (showModal: jest.SpiedFunction<typeof navigation.showMod
   });
 
 /**
- * Opens a screen as the app does, with a store of its own. Whatever it opens in turn is there as well, popups and
- * toasts included; a request without a scripted reply fails.
+ * Opens a screen as the app does, with its own store. Everything that it opens is drawn too, including popups and
+ * toasts. A request without a scripted reply fails.
  */
 export async function renderScreen(name: string, props: object = {}, { replies, platform, state }: Script = {}) {
   for (const [kind, answers] of Object.entries(platform ?? {})) {
@@ -90,7 +90,7 @@ export async function renderScreen(name: string, props: object = {}, { replies, 
       spy(vellsDataSource[group as keyof VKADataSource], operation as never, answer(reply));
 
   const store = openStore(merge({}, openStore().getState(), state));
-  // The mark of a developer's build belongs to no screen.
+  // The developer label is not part of the screen.
   store.dispatch(setGlobalData({ devMenuHidden: true }));
   fillRuntime({
     ...Object.fromEntries(appCalls.map((call) => [call, jest.fn(async () => {})])),
@@ -100,7 +100,7 @@ export async function renderScreen(name: string, props: object = {}, { replies, 
   for (const [screen, load] of Object.entries(screens)) navigation.register(screen, () => wrapScreen(load(), app));
   for (const [overlay, load] of Object.entries(overlays)) navigation.register(overlay, load);
 
-  // Before anything is drawn: what the last test has left open must not come back.
+  // Before anything is drawn, so that the screens of the last test do not come back.
   await navigation.setRoot({ stack: { children: [{ component: { name, passProps: props } }] } });
   await render(<NavigationHost />);
   return store;

@@ -42,18 +42,18 @@ test('nothing is fetched before the app is ready', async () => {
   expect(client.network.request).not.toHaveBeenCalled();
 });
 
-test('a guest has no record to fetch, and no failure stops him', async () => {
+test('a guest has no member data to fetch, and failed requests are ignored', async () => {
   await client.setHybrisAuthInfo({ accessToken: 'guest', guestMode: true });
   expect(await fetchUserDataForAppLaunchOrResume()).toBeUndefined();
   expect(fetchUser).not.toHaveBeenCalled();
 });
 
-test('a member whose token could not be renewed at the start is still asked for', async () => {
+test('the member’s data is fetched even if the token could not be renewed at the start', async () => {
   await credentialStore.setRefreshToken('sam');
   expect(await fetchUserDataForAppLaunchOrResume()).toMatchObject({ uid: sam.uid });
 });
 
-test('after a sign-in the bag is calculated anew before anything goes on, if it can be read at all', async () => {
+test('after a sign-in, the cart is recalculated first, but an error there stops nothing', async () => {
   await client.setHybrisAuthInfo({ accessToken: 'sam', uid: sam.uid, guestMode: false });
   fetchCart.mockRejectedValue(new Error('no bag'));
   expect(await fetchUserDataForAppLaunchOrResume(true)).toMatchObject({ uid: sam.uid });
@@ -70,7 +70,7 @@ test.each<[string, () => unknown]>([
   stage.reset();
 });
 
-test('who signs out while his bag is being read is not located under his name again', async () => {
+test('a member who logs out while the cart is loading is no longer located under their member ID', async () => {
   await client.setHybrisAuthInfo({ accessToken: 'sam', uid: sam.uid, guestMode: false });
   fetchCart.mockImplementation(async () => {
     client.removeHybrisAuthInfo();
@@ -80,7 +80,7 @@ test('who signs out while his bag is being read is not located under his name ag
   expect(stage.calls('geofencing', 'setUserId').at(-1)?.args).toEqual(['']);
 });
 
-test('without a shop the app starts anew in the member’s country, once', async () => {
+test('if the shop is unknown, the app restarts in the member’s country, but only once', async () => {
   await client.setHybrisAuthInfo({ accessToken: 'sam', uid: sam.uid, guestMode: false });
   for (const restarts of [1, 1]) {
     actionCreators.baseStore.init(dispatch);
@@ -90,7 +90,7 @@ test('without a shop the app starts anew in the member’s country, once', async
   }
 });
 
-/** Each edition has a data source of its own. */
+/** Each edition has its own data source, so each needs its own mock. */
 function enter(environment: string) {
   enterEnvironment(environment);
   jest.spyOn(vellsDataSource.user, 'fetchUser').mockResolvedValue(sam);
@@ -100,23 +100,26 @@ test.each([
   { place: 'the first tab', pages: ['DiscoverScreen'], moves: 1 },
   { place: 'a page over it that a link is just opening', pages: ['DiscoverScreen', 'UpcomingDropsScreen'], moves: 0 },
   { place: 'another tab', pages: ['CartScreen'], moves: 0 },
-])('India’s members go on to the shop from where a start leaves them: on $place', async ({ pages, moves }) => {
-  enter('merak_local');
-  await client.setHybrisAuthInfo({ accessToken: 'sam', uid: sam.uid, guestMode: false });
-  for (const name of pages) navigation.register(name, () => ({ component: () => null }));
-  // What is still moving in has not appeared yet.
-  NavigationService.setCurrentScreenName('DiscoverScreen');
-  await navigation.setRoot({ stack: { children: pages.map((name) => ({ component: { id: name, name } })) } });
-  const mergeOptions = jest.spyOn(navigation, 'mergeOptions').mockClear();
-  renewLaunch();
-  await fetchUserDataForAppLaunchOrResume();
-  expect(mergeOptions).toHaveBeenCalledTimes(moves);
-  // Who comes back to the app stays where he was.
-  await fetchUserDataForAppLaunchOrResume();
-  expect(mergeOptions).toHaveBeenCalledTimes(moves);
-});
+])(
+  'after a start, members in India go on to the shop tab only from the first tab: opened on $place',
+  async ({ pages, moves }) => {
+    enter('merak_local');
+    await client.setHybrisAuthInfo({ accessToken: 'sam', uid: sam.uid, guestMode: false });
+    for (const name of pages) navigation.register(name, () => ({ component: () => null }));
+    // A screen that is still sliding in has not been reported as the current one yet.
+    NavigationService.setCurrentScreenName('DiscoverScreen');
+    await navigation.setRoot({ stack: { children: pages.map((name) => ({ component: { id: name, name } })) } });
+    const mergeOptions = jest.spyOn(navigation, 'mergeOptions').mockClear();
+    renewLaunch();
+    await fetchUserDataForAppLaunchOrResume();
+    expect(mergeOptions).toHaveBeenCalledTimes(moves);
+    // After a return to the app, the member stays on the same tab.
+    await fetchUserDataForAppLaunchOrResume();
+    expect(mergeOptions).toHaveBeenCalledTimes(moves);
+  },
+);
 
-test('the questions to a new member of Europe’s programme come once, and keep nobody waiting once they are gone', async () => {
+test('new members in Europe get the last questions once, and the app continues when these are closed', async () => {
   enter('vke_local');
   actionCreators.baseStore.forceUpdate(dispatch, { ...shop, loyaltySystem: 'GOLDLOOP_GLOBAL' });
   BaseStore.setBaseStore({ loyaltySystem: 'GOLDLOOP_GLOBAL' });

@@ -28,7 +28,7 @@ import { checkOnboardingStatus } from './onboarding';
 import { hardRestart } from './restart';
 import { rootComponentIds, setActiveTab } from './tabs';
 
-/** Screens show for themselves what has failed. */
+/** Only logs the error, because the screens themselves show what has failed. */
 const catchFetchPromise = (error: unknown) => {
   createAndLogVellsError({ devNote: '(Non-blocking) Initial api data fetching error', error });
 };
@@ -81,11 +81,11 @@ const isShopKnown = () => Object.keys(getState().baseStore.data).length > 0;
 
 let hasRestarted = false;
 
-/** True when the app starts anew, now in the member's country. */
+/** Resolves to true if the app now restarts in the member's country. */
 async function failSafeBaseStoreToUserCountry(user: User) {
   if (isShopKnown()) return false;
   await chainActionCreators().baseStore.fetchBaseStore(dispatch, getUserCountry(user));
-  // The restart loads the store once more. Where that keeps failing, the one just fetched has to do.
+  // The restart fetches the base store again. If that keeps failing, the app uses this one and does not restart again.
   if (isMerak || hasRestarted) return false;
   hasRestarted = true;
   const isNow = mayInterrupt();
@@ -93,14 +93,14 @@ async function failSafeBaseStoreToUserCountry(user: User) {
   return isNow;
 }
 
-/** Resolves when the new member has answered the last questions of the European programme, or has left them. */
+/** Resolves when a new European member has answered the last questions, or has closed them. */
 const finishRegistration = () =>
   new Promise<void>((resolve) => {
     const name = 'OptionalRegistrationScreenVKE';
     modalGone(name).then(resolve);
     navShowModal({ name, passProps: { onFinishQuiz: resolve } }).then(
       () => actionCreators.appGlobal.firstTimeUser(dispatch, false),
-      // Nobody can answer what is not shown.
+      // The questions could not be shown, so there is no answer to wait for.
       () => resolve(),
     );
   });
@@ -123,7 +123,7 @@ async function fetchUser(recalculateCart: boolean, fetchContent: () => unknown):
   return user;
 }
 
-/** What the shop shows to everybody in its country needs no member, and doesn't wait for him. */
+/** Content that is the same for everyone in the country does not wait for the member's data. */
 async function fetchMemberData(recalculateCart: boolean): Promise<User | undefined> {
   const fetchContent = once(() => settled(contentFetches()));
   if (isShopKnown()) fetchContent();
@@ -142,7 +142,10 @@ async function fetchGuestData(): Promise<undefined> {
   await settled(fetches);
 }
 
-/** Once, from where a start leaves the member. He himself may have gone to another page meanwhile. */
+/**
+ * Takes the member from the first tab to the shop tab, once per start. Does nothing if the member has opened another
+ * page.
+ */
 function goOnToShop() {
   const launch = currentLaunch();
   if (launch.hasArrived) return;
@@ -150,7 +153,10 @@ function goOnToShop() {
   if (navigation.tree().front === rootComponentIds.discover) setActiveTab('COMMERCE', rootComponentIds.home);
 }
 
-/** Whenever the app becomes usable: after its start, a sign-in, or a return to it. Gives the member, if there is one. */
+/**
+ * Loads the data of the member or guest whenever the app becomes usable: after a start, a sign-in or a return to the
+ * app. Resolves to the member, or to `undefined` for a guest.
+ */
 export async function fetchUserDataForAppLaunchOrResume(recalculate = false): Promise<User | undefined> {
   if (!getState().appGlobal.isAppReady) return undefined;
   pushNotifications.resetBadge();

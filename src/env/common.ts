@@ -1,7 +1,7 @@
 import { expo } from '../../app.json';
 import type { CommerceSettings, Settings } from './types';
 
-/** What every build of every edition has in common. */
+/** The settings that are the same in all builds of all editions. */
 export const common = {
   name: 'Vells',
   version: expo.version,
@@ -29,7 +29,7 @@ export const commonCommerce = {
   recommendationModelComp: 'VKE-RECOS-PDP_COMPLEMENTARY-V1',
 } satisfies Partial<CommerceSettings>;
 
-/** What sets the Asian edition apart, on this machine as in the store. */
+/** The settings of the Asian edition that are the same in its local and its store build. */
 export const merakCommerce = {
   apiPathPrefix: '/omni-ecom-cnsmr-exp-api/v1',
   baseSiteIdTemplate: 'Vell{countryCode}',

@@ -2,7 +2,10 @@ import type { EditionCode } from './types';
 
 export const Regions = { VKA: 'vka', VKE: 'vke', MERAK: 'merak' } as const satisfies Record<string, EditionCode>;
 
-/** The entry of one edition, if the table has one. Tables are read when used, never while a module loads. */
+/**
+ * Returns the entry of one edition, if the table has one. Call this when the value is needed and never while a module
+ * loads, because tests change the edition.
+ */
 export function getRegionData<T>(table: Readonly<Record<EditionCode, T>>, region: EditionCode): T;
 export function getRegionData<T>(table: Readonly<Partial<Record<EditionCode, T>>>, region: EditionCode): T | undefined;
 export function getRegionData<T>(table: Readonly<Partial<Record<EditionCode, T>>>, region: EditionCode) {
@@ -12,13 +15,13 @@ export function getRegionData<T>(table: Readonly<Partial<Record<EditionCode, T>>
 const flagged = (flag: boolean) => flag;
 const always = () => true;
 
-/** What sets the editions apart: America's, Europe's and India's value of each trait. */
+/** The differences between the editions. Each value is given for the Americas, Europe and India. */
 export function traitsOf(region: EditionCode) {
   const choose = <T>(vka: T, vke: T, merak: T) => getRegionData({ vka, vke, merak }, region);
   return {
-    /** False: the base store decides whether the app sells. */
+    /** False: the base store decides whether the app sells online. */
     commerceSupported: choose(true, false, true),
-    /** False: the tabs of Europe. */
+    /** False: Europe has its own tabs. */
     commonBottomTabs: choose(true, false, true),
     showFavoritesInBottomTab: choose(flagged, flagged, always),
     showBagInBottomTab: choose(flagged, flagged, always),
@@ -28,25 +31,25 @@ export function traitsOf(region: EditionCode) {
     /** Addresses need a region (state). */
     isRegionRequired: choose(true, false, true),
     getGrantType: choose('refresh_token', 'refresh_token', 'refresh'),
-    /** An onboarded member is taken to the shop tab once the data is fresh. */
+    /** After the start, members who have finished the onboarding go on to the shop tab. */
     changeActiveTab: choose(false, false, true),
-    /** The checkout summary shows delivery date and tax. */
+    /** The checkout summary shows the delivery date and the tax. */
     isShowInfo: choose(true, true, false),
     displayPromoUtilities: choose(false, false, true),
     isRequiredDeliveryMode: choose(true, false, true),
-    /** Prices in summaries are written by the app, not by the back end. */
+    /** The app formats the prices in summaries itself, instead of using the back end's text. */
     formatPriceIcon: choose(false, false, true),
     showGeneralOrderConfirmation: choose(true, false, true),
     showShippingOnOrderConfirmation: choose(true, false, false),
     showSecurelySaveCard: choose(true, true, false),
-    /** Carousels show gallery images and prices written by the app. */
+    /** Carousels show gallery images, and prices that the app formats itself. */
     formatCarouselItems: choose(false, false, true),
     /** A new bag has no payment mode yet. */
     isEmptyPaymentMode: choose(false, false, true),
     showCardBillingAddress: choose(true, true, false),
     /** The bag's summary says that tax is included. */
     showTaxInfo: choose(false, false, true),
-    /** Images of the Discover feed follow the height of the screen. */
+    /** The height of images in the Discover feed depends on the height of the screen. */
     dynamicImageHeight: choose(false, false, true),
     showFitCompositionInfo: choose(true, true, false),
     showFullSizeImage: choose(true, true, false),

@@ -25,7 +25,7 @@ test.each([
   expect(chooseEnvironment(index, name).app.name).toBe(chosen);
 });
 
-test('while developing, the Americas edition talks to this machine', () => {
+test('in development, the app starts as the Americas edition with the local back end', () => {
   expect(env.app).toMatchObject({ regionCode: 'vka', isEnvReady: true, vells: { apiDomain: 'localhost:4010' } });
 });
 
@@ -33,13 +33,16 @@ test.each([
   ['vka_local', 'vka', [true, false, false], 'US'],
   ['vke_local', 'vke', [false, true, false], 'GB'],
   ['merak_local', 'merak', [false, false, true], 'IN'],
-] as const)('with %s all follows the edition', (name, region, flags, country) => {
-  const before = env;
-  setEnvironment(environments[name] ?? before);
-  expect([appRegion, getRegionSpecificData('vka', 'vke', 'merak')]).toEqual([region, region]);
-  expect([[isVka, isVke, isMerak], edition().getDefaultCountry]).toEqual([flags, country]);
-  setEnvironment(before);
-});
+] as const)(
+  'the environment %s selects its edition and everything that depends on it',
+  (name, region, flags, country) => {
+    const before = env;
+    setEnvironment(environments[name] ?? before);
+    expect([appRegion, getRegionSpecificData('vka', 'vke', 'merak')]).toEqual([region, region]);
+    expect([[isVka, isVke, isMerak], edition().getDefaultCountry]).toEqual([flags, country]);
+    setEnvironment(before);
+  },
+);
 
 test('a store build without its settings is not ready', () => {
   expect(environments.merak_store?.app).toMatchObject({ regionCode: 'merak', appEnv: 'store', isEnvReady: false });
@@ -52,6 +55,6 @@ test.each([
   ['api.vell.example', 'https://api.vell.example'],
   ['localhost.vell.example', 'https://localhost.vell.example'],
   ['notlocalhost', 'https://notlocalhost'],
-])('%s is reached by %s', (host, address) => {
+])('the address of the host %s is %s', (host, address) => {
   expect(webAddress(host)).toBe(address);
 });

@@ -9,7 +9,8 @@ export { webAddress } from './webAddress';
 
 export type EnvironmentIndex = Readonly<Record<string, Environment>>;
 
-// What a store installs knows no local environment. The condition stands here in full, or the module stays in the bundle.
+// Store builds must not contain the local environments. The whole condition must stand here, or the bundler keeps the
+// module.
 const local: EnvironmentIndex =
   __DEV__ || process.env.EXPO_PUBLIC_STAGE === '1' || process.env.EXPO_OS === 'web'
     ? (require('./local') as typeof import('./local')).localEnvironments
@@ -17,21 +18,24 @@ const local: EnvironmentIndex =
 
 export const environments: EnvironmentIndex = { ...local, merak_store: merakStore };
 
-/** The name may come from the page's address, or from an earlier build that knew other environments. */
+/** The name may be unknown, because it may come from the page's address or from an earlier build. */
 export function chooseEnvironment(index: EnvironmentIndex, name: string | undefined): Environment {
   const record = [String(name), 'prod', ...Object.keys(index)].find((known) => Object.hasOwn(index, known));
   if (record === undefined) throw new Error('This build has no environment');
   return index[record] as Environment;
 }
 
-/** The settings of this run. Only `setEnvironment` writes them and what follows from them. */
+/** The current settings. Only `setEnvironment` changes them and the values that depend on them. */
 export let env: Environment;
 export let appRegion: EditionCode;
 export let isVka: boolean;
 export let isVke: boolean;
 export let isMerak: boolean;
 
-/** The app calls it once, while this module loads: another choice counts after a reload. Tests go through all editions. */
+/**
+ * The app calls this only once, while this module loads, so another environment needs a reload. Tests call it to switch
+ * between the editions.
+ */
 export function setEnvironment(environment: Environment) {
   env = environment;
   appRegion = env.app.regionCode;
@@ -44,5 +48,5 @@ setEnvironment(chooseEnvironment(environments, environment.envName));
 
 export const getRegionSpecificData = <T>(vka: T, vke: T, merak: T) => getRegionData({ vka, vke, merak }, appRegion);
 
-/** What sets the editions apart, so that nobody has to ask which one this is. */
+/** The current edition's values, so that callers do not have to ask which edition this is. */
 export const edition = () => traitsOf(appRegion);

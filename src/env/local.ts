@@ -3,12 +3,12 @@ import { common, commonCommerce, merakCommerce } from './common';
 import type { CommerceSettings, EditionCode, Environment } from './types';
 import { webAddress } from './webAddress';
 
-// A built page is served by the back end itself; while developing, the two have ports of their own.
+// The back end serves the built page itself. During development, the page and the back end have different ports.
 const backEnd = (!__DEV__ && pageHost) || `localhost:${process.env.EXPO_PUBLIC_BACKEND_PORT ?? 4010}`;
 const port = backEnd.replace(/^.*:/, '');
 
-// One back end plays all sites, but each under its own name: the app tells services, payment pages and shop pages
-// apart by their hosts. Browsers look up "anything.localhost" on this machine.
+// One back end plays all sites, each with its own host name, because the app recognises services, payment pages and
+// shop pages by their hosts. Browsers resolve "anything.localhost" to this machine.
 const host = (name: string) => `${name}.localhost:${port}`;
 const site = (name: string) => webAddress(host(name));
 

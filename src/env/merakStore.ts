@@ -1,8 +1,8 @@
 import { common, commonCommerce, merakCommerce } from './common';
 import type { Environment } from './types';
 
-// Hosts, addresses and keys come from the variables of the machine that builds for the store; they are written into the
-// bundle one by one, so each stands here by its full name.
+// Hosts, addresses and keys come from environment variables of the machine that builds for the store. The bundler
+// replaces each variable with its value, so each must be written here with its full name.
 let complete = true;
 function given(value: string | undefined): string {
   complete &&= Boolean(value);
@@ -125,5 +125,8 @@ const settings: Environment['app'] = {
   },
 };
 
-/** The store build of the Asian edition. Without its settings it says that it is not ready, and calls nobody. */
+/**
+ * The store build of the Asian edition. If a setting is missing, the app says that it is not ready, and sends no
+ * requests.
+ */
 export const merakStore: Environment = { app: { ...settings, isEnvReady: complete } };

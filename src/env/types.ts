@@ -1,6 +1,7 @@
 /**
  * The settings of one build. A "host" has no scheme and no slash (a port is allowed), an "origin" is scheme and host
- * without a slash at the end, a "path" begins with a slash. Optional settings switch their feature off when absent.
+ * without a slash at the end, a "path" begins with a slash. A feature is switched off if its optional setting is
+ * missing.
  */
 export type Environment = { readonly app: Settings };
 
@@ -13,11 +14,11 @@ export type Settings = {
   regionCode: EditionCode;
   /** "store" is the store build; a value that contains "uat" allows developer overrides; exactly "uat" selects payment sandboxes. */
   appEnv: string;
-  /** False: the app shows that it is not ready and starts nothing. */
+  /** False: the app only shows that it is not ready. */
   isEnvReady: boolean;
   /** True: requests carry no default headers. */
   mock: boolean;
-  /** Written out in links and content as well, so it is "vell" in every edition. */
+  /** Links and content contain this scheme too, so it is the same in every edition. */
   urlScheme: 'vell';
   bundleIds: { android: string; ios: string };
   /** Shows the developer label on every screen. */
@@ -36,7 +37,7 @@ export type Settings = {
     canadaMerchantId: string;
     usMerchantId: string;
     vkeMerchantId: string;
-    /** Origin that the back end asks for a payment session; the app only hands it on. */
+    /** The back end requests the payment session from this origin. The app only passes it on. */
     sessionGateway: string;
     merchantDomain: string;
   };
@@ -45,7 +46,9 @@ export type Settings = {
   googlePayEnvironment: string;
   paypal: { supported: boolean; checkoutUrl: string };
   venmo: { merchantAccountId: string };
-  /** Its errors are told from others by this address, so it must not share its origin with the commerce API. */
+  /**
+   * The app recognises errors of this service by this address, so its origin must differ from that of the commerce API.
+   */
   cybersourceFlexUrl: string;
 
   /** Hosts of the two returns services; `happyReturns` is the sub-domain of `happyReturnsDomain`. */
@@ -53,25 +56,28 @@ export type Settings = {
   happyReturns: string;
   happyReturnsDomain: string;
 
-  /** Without a slash in front: it is joined to a path that ends in one. */
+  /** Has no slash at the start, because it is appended to a path that ends with one. */
   ccm: string;
   cmsContentStack: { zozUrl: string; merakUrl: string };
   /** Ends in "/hc"; its origin is the help centre of all link texts. */
   helpURL: string;
   webPages: {
     mainSite: string;
-    /** A card payment counts as returned once the page's address begins with this: payment pages need another origin. */
+    /**
+     * A card payment counts as finished once the web view's address begins with this, so payment pages need another
+     * origin.
+     */
     indiaSite: string;
-    /** Holds "{{country}}", filled with the country code. */
+    /** Contains "{{country}}", which is replaced with the country code. */
     countrySite: string;
     knowledgeBase: string;
     webChat: string;
-    /** Complete addresses; a query is appended to the first. */
+    /** Complete addresses. Query parameters are appended to the first one. */
     feedbackForm: string;
     giftCardHelp: string;
-    /** Hosts whose pages may receive the member's token and talk to the app. */
+    /** Hosts whose pages may get the member's token and send messages to the app. */
     trustedHosts: readonly string[];
-    /** Signs the token for web pages; without it none is sent. */
+    /** Signs the token for web pages. Without this key, no token is sent. */
     signingKey?: string;
   };
   privacyForm: { site: string; organisationId: string; formId: string };
@@ -84,7 +90,7 @@ export type Settings = {
   };
   storeFront: { apiDomain: string; authentication?: string };
   storeLinks: { appStore: string; playStore: string };
-  /** Photos in reviews, once the review service takes them. */
+  /** True once the review service accepts photos. */
   reviewPhotos: boolean;
 
   branchio: { linkDomain: string };
@@ -106,19 +112,19 @@ export type Settings = {
   responsys?: {
     endpointUrl: string;
     authorization: string;
-    /** Enciphered with `cryptoKeyValue`. */
+    /** Encrypted with `cryptoKeyValue`. */
     responsys_user_vells: string;
     responsys_password_vells: string;
     cryptoKeyValue: string;
   };
   codepush?: { apiUrl: string } & Record<'ios' | 'android', { name: string; deploymentKey: string }>;
-  /** The framework's own services, which only its ready-made components ask. */
+  /** The framework's own services. Only its ready-made components use them. */
   keelServices: { contentProduction: string; contentDevelopment: string; feedback: string };
 };
 
 export type CommerceSettings = {
   apiDomain: string;
-  /** Europe's must contain "/vma/", which payment calls replace by "/vma/payment/". */
+  /** For Europe it must contain "/vma/", which payment requests replace with "/vma/payment/". */
   apiPathPrefix: string;
   apiPathPrefixScan: string;
   merakApiPathCartPrefix: string;
@@ -131,9 +137,9 @@ export type CommerceSettings = {
   merakDeliveryCheckToken: string;
   clientId: string;
   clientSecret: string;
-  /** Reported to analytics for people without a customer id. */
+  /** Sent to analytics for people without a customer id. */
   anonymousVellId: string;
-  /** Holds "{countryCode}" once. */
+  /** Contains "{countryCode}" once. */
   baseSiteIdTemplate: string;
   countryCode: string;
   vkaLoyaltyVersion: string;

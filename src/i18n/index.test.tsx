@@ -12,14 +12,14 @@ afterEach(async () => {
 
 const inEdition = (regionCode: EditionCode): Environment => ({ ...started, app: { ...started.app, regionCode } });
 
-test('every key is a value of its own', () => {
+test('no two texts have the same key', () => {
   const keys = Object.values(trKeys).flatMap((section) => Object.values(section));
   expect(new Set(keys).size).toBe(keys.length);
   // @ts-expect-error a text that does not exist
   expect(trKeys.Bag.NO_SUCH_TEXT).toBeUndefined();
 });
 
-test('only the Americas speak Canadian', () => {
+test('only the Americas edition uses the Canadian texts', () => {
   const texts = (locale: string) => tr.string(trKeys.Error.INVALID_PROMO_CODE, { locale });
   expect(texts('en-CA')).toBe('Promo is invalid');
   expect(texts('fr-CA')).toBe('La promotion n’est pas valide');
@@ -28,7 +28,7 @@ test('only the Americas speak Canadian', () => {
   expect(texts('fr-FR')).not.toBe('La promotion n’est pas valide');
 });
 
-test('addresses lead to the sites of the build', () => {
+test('links in texts lead to the sites of this build', () => {
   const { webPages } = env.app;
   expect(tr.string(trKeys.Links.TERMS_OF_USE)).toBe(`${webPages.mainSite}/US/en_US/cms/termsofuse`);
   expect(tr.string(trKeys.DYNAMIC_LINKS.RETURN_URL, { country: 'de' })).toBe(
@@ -47,7 +47,7 @@ test.each(['sv', 'pl', 'da'])('return and help links open the European pages in 
   expect(addresses).toEqual([expect.stringContaining('/sv-SE/'), expect.stringContaining('/SE/sv/')]);
 });
 
-test('sentences name the shop as its customers do', () =>
+test('sentences show the shop’s public domain, even in a local build', () =>
   expect(tr.string(trKeys.PreLogin.LOGIN_INSTRUCTIONS_GOLDLOOP_GLOBAL)).toContain('your shop.vells.example account'));
 
 function Counter() {
@@ -56,7 +56,7 @@ function Counter() {
   return <Text onPress={() => setCount(count + 1)}>{`${string(trKeys.Common.CLOSE)} ${count}`}</Text>;
 }
 
-test('a component follows the language and keeps its state', async () => {
+test('a component changes its language and keeps its state', async () => {
   await render(<Counter />);
   await fireEvent.press(screen.getByText('Close 0'));
   await act(() => tr.setLocale('fr'));

@@ -9,11 +9,11 @@ import { createTranslator } from './translator';
 export type { TextKey } from './keys';
 export type { Price, Texts } from './translator';
 
-/** How a sentence names a site: also those on this machine read like a shop's. */
+/** The domain as it appears in a sentence. Local sites get the domain of a real shop. */
 const domain = (site: string) =>
   site.replace(/^https?:\/\/(www\.)?/, '').replace(/\.localhost(:\d+)?$/, '.vells.example');
 
-/** Placeholders that the settings of the build fill in every text. */
+/** Placeholders that are filled from the build's settings in every text. */
 function settings() {
   const { contactUs, happyReturnsDomain, helpURL, narVarReturnDomain, webPages } = env.app;
   return {
@@ -35,7 +35,7 @@ function settings() {
   };
 }
 
-/** For code that looks texts up anew each time. Components call `useTr`, or they keep the old language. */
+/** For code that looks up texts each time it runs. Components call `useTr`, or they would keep the old language. */
 export const tr = createTranslator(settings);
 
 const english = new Map([['en', () => enUS]]);
@@ -53,7 +53,8 @@ function subscribe(listener: () => void) {
 }
 
 /**
- * The texts for a component, drawn again in the new language after each change, with its state kept. The compiler
- * caches what is looked up on the imported `tr`, so functions called while drawing take the texts as an argument.
+ * Returns the texts for a component. When the language changes, the component is drawn again and keeps its state. React
+ * Compiler caches what a component reads from the imported `tr`, so functions called while drawing must get the texts
+ * as an argument.
  */
 export const useTr = () => useSyncExternalStore(subscribe, tr.current, tr.current);

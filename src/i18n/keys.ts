@@ -1,9 +1,9 @@
 declare const key: unique symbol;
 
-/** Names one text. Compare keys with `===` and keep them as they are; what they hold is nobody's business. */
+/** Identifies one text. Compare keys with `===`, and do not rely on what they contain. */
 export type TextKey = string & { readonly [key]: true };
 
-/** The form is chosen by the parameter `count`. */
+/** The parameter `count` selects the form. */
 export type Plural = { readonly zero: string; readonly one: string; readonly other: string };
 
 export type Table = { readonly [name: string]: string | Plural | Table };
@@ -14,7 +14,7 @@ export type Keys<T> = { readonly [K in keyof T]: T[K] extends string | Plural ? 
 export const isText = (entry: string | Plural | Table): entry is string | Plural =>
   typeof entry === 'string' || typeof entry.other === 'string';
 
-/** A section gets its keys when it is first read: a start needs few of them. */
+/** The keys of a section are created when it is first read, because the start needs only a few. */
 export function keysOf<T extends Table>(table: T, path = ''): Keys<T> {
   const keys: Record<string, string> = {};
   for (const [name, entry] of Object.entries(table)) {
@@ -34,7 +34,6 @@ export function keysOf<T extends Table>(table: T, path = ''): Keys<T> {
   return keys as Keys<T>;
 }
 
-/** What the table has under a key. */
 export function textIn(table: Table, key: TextKey): string | Plural | undefined {
   let entry: string | Plural | Table | undefined = table;
   for (const name of key.split('.')) {

@@ -24,11 +24,11 @@ const read = (...tables: Table[]): Texts =>
 
 type Language = {
   table: Table;
-  /** English tables over the American one, where the edition has any. */
+  /** English tables that the edition uses over the American one. */
   english?: Table[];
-  /** Only the English of another country. */
+  /** True for the English of another country, which is not a translation. */
   isEnglish?: boolean;
-  /** Words that do not belong in this language: another way to address people, or what was agreed against. */
+  /** Words that must not appear, such as the wrong form of address, or terms that were decided against. */
   avoid?: RegExp;
 };
 
@@ -54,11 +54,11 @@ const sorted = (text: string, pattern: RegExp) => String(text.match(pattern)?.so
 const bare = (text: string) => text.replace(placeholder, '');
 const folded = (text: string) => text.trim().replace(/\s+/g, ' ').toLowerCase();
 const isCapital = (text: string) => bare(text) === bare(text).toUpperCase();
-/** Three letters may be an abbreviation, whose capitals say nothing. */
+/** Texts of up to three letters may be abbreviations, so their capitals are not checked. */
 const isPhrase = (text: string) => (bare(text).match(/\p{L}/gu)?.length ?? 0) > 3;
 const ends = (text: string) => [/^\s/.test(text), /\s$/.test(text)].join();
 
-/** They read the same everywhere. */
+/** Names that are the same in every language. */
 const names = new Set([
   'Facebook',
   'Apple ID',
@@ -99,11 +99,11 @@ const names = new Set([
   'EN',
 ]);
 
-// A translation leaves out what has no words of its own: names, figures, web addresses and contact details.
+// Translations leave out texts that have no words to translate: names, numbers, web addresses and contact details.
 const hasWords = (text: string) =>
   /\p{L}/u.test(bare(text)) && !names.has(text) && !/^(https:|\{\{\w+\}\}($|\/))/.test(text);
 
-/** A screen's title is cut off on a small phone when it is longer. */
+/** Longer screen titles are cut off on a small phone. */
 const titleLength = 22;
 const source = join(__dirname, '..');
 const titles = new Set(
@@ -115,7 +115,7 @@ const titles = new Set(
     .map(([, key]) => key),
 );
 
-/** Whether something is wrong with the translation of one text. */
+/** Returns true if the translation of a text is wrong. */
 type Check = (text: string, english: string, key: string, language: Language) => boolean;
 
 const checks: Readonly<Record<string, Check>> = {
@@ -131,7 +131,7 @@ const checks: Readonly<Record<string, Check>> = {
     titles.has(key) && bare(text).length > titleLength && bare(text).length > bare(english).length,
 };
 
-/** By check and section, the keys that a check would name, and that are meant so. */
+/** Keys that a check reports although they are correct, by check and section. */
 type Exceptions = { [check: string]: { [section: string]: string[] } };
 
 function exceptionsOf(language: string) {
@@ -147,7 +147,7 @@ describe.each(Object.entries(languages))('%s', (name, language) => {
   const catalogue = read(enUS, ...(language.english ?? []));
   const texts = read(language.table);
 
-  test('has no text that the catalogue lacks', () => {
+  test('has no keys that are missing in English', () => {
     expect([...texts.keys()].filter((key) => !catalogue.has(key))).toEqual([]);
   });
 
@@ -158,13 +158,13 @@ describe.each(Object.entries(languages))('%s', (name, language) => {
     expect(wrong.map(([key]) => key).sort()).toEqual(meant(check));
   });
 
-  test('translates all but what stays English', () => {
+  test('translates all texts except those that stay English', () => {
     if (language.isEnglish) return;
     const missing = [...catalogue].filter(([key, text]) => hasWords(text) && !texts.has(key)).map(([key]) => key);
     expect(missing.sort()).toEqual(meant('english'));
   });
 
-  test('says the same thing in the same words', () => {
+  test('translates the same English text in the same way', () => {
     const translations = Map.groupBy(texts, ([key]) => folded(catalogue.get(key) ?? ''));
     const different = [...translations.values()].flatMap((entries) => {
       const [usual] = Object.entries(countBy(entries, ([, text]) => folded(text))).sort(([, a], [, b]) => b - a);

@@ -3,8 +3,8 @@ import type { Table } from './keys';
 import type { Tables } from './translator';
 
 /**
- * What each edition has beside American English, which stands behind all of them: a table leaves out what reads the
- * same there.
+ * The tables of each edition. Texts that they lack come from American English, so they leave out what is the same
+ * there.
  */
 export const translations: Readonly<Record<EditionCode, Tables>> = {
   vka: new Map<string, () => Table>([

@@ -1,6 +1,5 @@
 import { isText, type Plural, type Table } from './keys';
 
-/** Every text of a table, by its key. */
 export function textsByKey(table: Table, path = '', texts = new Map<string, string | Plural>()) {
   for (const [name, entry] of Object.entries(table)) {
     if (isText(entry)) texts.set(path + name, entry);

@@ -39,7 +39,7 @@ test.each([
   expect(tr.string(keys.Bag.ADD)).toBe(text);
 });
 
-test('a text that the table lacks comes in English, an empty one stays empty', () => {
+test('a text that the table lacks is shown in English, and an empty text stays empty', () => {
   const tr = translator();
   tr.setLocale('fr');
   expect(tr.string(keys.reviews.helpful.count, { count: 1 })).toBe('One person');
@@ -54,7 +54,7 @@ test.each([
   expect(translator().string(keys.reviews.helpful.count, { count })).toBe(text);
 });
 
-test('French alone sets a blank before a colon', () => {
+test('only French has a blank before a colon', () => {
   const tr = translator();
   const written = ['de-DE', 'fr-CA'].map((locale) => {
     tr.setLocale(locale);
@@ -63,14 +63,14 @@ test('French alone sets a blank before a colon', () => {
   expect(written).toEqual(['Taille:', 'Taille\u00a0:']);
 });
 
-test('fills the placeholders it is given and never what a caller passes', () => {
+test('fills the placeholders of the text, but not those inside a caller’s values', () => {
   const tr = translator();
   expect(tr.string(keys.Bag.ITEMS)).toBe('{{quantity}} items');
   expect(tr.string(keys.Bag.ITEMS, { quantity: '{{site}} $&', other: 1 })).toBe('{{site}} $& items');
   expect(tr.string(keys.Bag.SITE, { country: 'de' })).toBe('https://de.shop.example/help');
 });
 
-test('tells each listener of a new locale until it is removed', () => {
+test('calls each listener when the language changes, until it is removed', () => {
   const tr = translator();
   const heard: string[] = [];
   const once = (code: string) => {
@@ -84,7 +84,7 @@ test('tells each listener of a new locale until it is removed', () => {
   expect(heard).toEqual(['once fr', 'fr AJOUTER', 'en ADD']);
 });
 
-test('writes money and numbers as the language does', () => {
+test('formats money and numbers for the language', () => {
   const tr = translator();
   const exact = { toString: () => '1234.5' };
   expect(tr.currency({ value: exact, currencyCode: 'USD' })).toBe('$1,234.50');
@@ -95,7 +95,7 @@ test('writes money and numbers as the language does', () => {
   expect(() => tr.currency(1, 'no currency')).toThrow();
 });
 
-test('numbers keep their decimals, and French names none like one', () => {
+test('numbers keep their decimal places, and French uses the singular for zero', () => {
   const tr = createTranslator(() => ({}));
   const written = (locale: string) => {
     tr.setLocale(locale);

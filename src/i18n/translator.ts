@@ -3,7 +3,7 @@ import { type Plural, type Table, type TextKey, textIn } from './keys';
 
 export type TextOptions = { readonly locale?: string; readonly [parameter: string]: string | number | undefined };
 
-/** Amounts are exact decimals; a plain number does as well. */
+/** Amounts are exact decimals, but a plain number also works. */
 type Amount = number | { toString(): string };
 
 export type Price = { readonly value: Amount; readonly currencyCode: string };
@@ -13,19 +13,19 @@ type NumberOptions = { readonly minimumFractionDigits?: number; readonly maximum
 export type Texts = {
   string(key: TextKey, options?: TextOptions): string;
   number(value: number, options?: NumberOptions): string;
-  /** With so many decimals, also where they are zeros. */
+  /** Always shows this number of decimal places, even if they are zeros. */
   decimal(value: number, places: number): string;
-  /** Whether so many are named like one: in French none are, too. */
+  /** True if the count needs the singular. In French, zero does too. */
   isOne(count: number): boolean;
-  /** Throws on a currency code that does not exist. */
+  /** Throws if the currency code does not exist. */
   currency(price: Price): string;
   currency(amount: Amount, currencyCode: string): string;
-  /** A label with its colon, before which French sets a blank that never breaks. */
+  /** Adds a colon to a label. French has a non-breaking space before it. */
   withColon(label: string): string;
   currentLocale(): string;
 };
 
-/** By locale code in lower case. A table is loaded when a text of it is first needed. */
+/** By locale code in lower case. A table is loaded when one of its texts is first needed. */
 export type Tables = ReadonlyMap<string, () => Table>;
 
 type LocaleListener = (locale: string) => void;
@@ -40,7 +40,7 @@ function pluralForm({ zero, one, other }: Plural, count: TextOptions[string]) {
 
 const isPrice = (value: Price | Amount): value is Price => typeof value === 'object' && 'currencyCode' in value;
 
-/** `settings` are parameters of every text, such as the web sites that belong to the build. */
+/** `settings` fills placeholders in every text, such as the addresses of the build's web sites. */
 export function createTranslator(settings: () => TextOptions) {
   let locale = 'en';
   const sources: (() => Tables)[] = [];
@@ -64,7 +64,8 @@ export function createTranslator(settings: () => TextOptions) {
       const code = (options.locale ?? displayed()).toLowerCase();
       const entry = find(key, code) ?? find(key, code.replace(/[-_].*/, '')) ?? find(key, 'en') ?? '';
       const text = typeof entry === 'string' ? entry : pluralForm(entry, options.count);
-      // A setting may hold placeholders itself; what a caller passes is never filled again.
+      // The settings come first, because they may contain placeholders themselves. Values from the caller are not
+      // filled again.
       return text.includes('{{') ? fill(fill(text, settings()), options) : text;
     },
     number: (value, options) => numbers.format(value, displayed(), options),
@@ -84,7 +85,7 @@ export function createTranslator(settings: () => TextOptions) {
     ...textsIn(() => locale),
     /** The texts of a fixed language. */
     in: (code: string) => textsIn(() => code),
-    /** The texts of the language now displayed, as a new record after each change. */
+    /** The texts of the current language. Each change of language creates a new object. */
     current: () => current,
     setLocale(code: string) {
       locale = code;
@@ -97,7 +98,10 @@ export function createTranslator(settings: () => TextOptions) {
     removeLocaleListener(listener: LocaleListener) {
       listeners.delete(listener);
     },
-    /** What is added later comes first; a text it lacks is taken from the earlier tables of the same code. */
+    /**
+     * Tables that are added later come first. A text that they lack comes from the earlier tables of the same language
+     * code.
+     */
     addTranslations(tables: () => Tables) {
       sources.unshift(tables);
     },

@@ -38,10 +38,10 @@ async function clearSensitive() {
   alert(`Cleared: ${items.map(({ key }) => key).join(',')}`);
 }
 
-/** A cookie is as good as a password while its session lasts. */
+/** Hides the values, because a session cookie gives access like a password. */
 const cookieText = (all: object) => JSON.stringify(all, (name, value) => (name === 'value' ? hidden : value), 2);
 
-/** What the phone keeps for the app, to look at and to throw away. */
+/** Shows and clears the data that the phone stores for the app. */
 export function CookieManger() {
   const [data, setData] = useState<string>();
 

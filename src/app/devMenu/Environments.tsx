@@ -17,7 +17,7 @@ export const EnvironmentList = ({ onChoose }: { onChoose: (name: string) => void
   </>
 );
 
-/** Keys of services, whose names do not give them away. */
+/** Secret settings that `mask` does not hide, because their names do not show that they are secret. */
 const keys = [
   'clientKey',
   'cryptoKeyValue',

@@ -2,7 +2,7 @@ import { environments } from '@/env';
 import { settingsText } from './Environments';
 import { packageOf } from './releases';
 
-test('no key of a service can be read from the settings', () => {
+test('no secret key is visible in the environment settings', () => {
   const { app } = environments.vka_local as (typeof environments)[string];
   const secret = 'S3CRET';
   const record = {
@@ -32,7 +32,7 @@ test('no key of a service can be read from the settings', () => {
   expect(text).toContain(app.vells.apiDomain);
 });
 
-test('an update is asked for with the hash that it must have', () => {
+test('an update is requested with the hash that its package must have', () => {
   const release = {
     label: 'v12',
     upload_time: 0,

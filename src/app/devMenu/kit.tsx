@@ -14,7 +14,6 @@ export const MenuButton = ({
   </Pressable>
 );
 
-/** Data as a developer reads it. */
 export const asText = (data: unknown) => JSON.stringify(data, null, 2);
 
 export const menuStyles = StyleSheet.create({

@@ -5,7 +5,7 @@ import { MenuButton, menuStyles } from './kit';
 
 export type Deployment = { name: string; key: string };
 
-/** As the update service lists it. */
+/** A release as the update service lists it. */
 export type Release = {
   label: string;
   upload_time: number;
@@ -18,7 +18,7 @@ export type Release = {
   blob_url: string;
   package_hash: string;
   size: number;
-  /** In place of all others when the service has something to say. */
+  /** An error message of the service. The other fields are then missing. */
   message?: string;
 };
 

@@ -5,7 +5,7 @@ import type { AppConfig, FrameProps } from './types';
 
 type Props = { appConfig: AppConfig; hideDevMenu: FrameProps['hideDevMenu'] };
 
-/** Says what runs here, and opens the developer's menu. */
+/** Shows the app version and the environment, and opens the developer menu. */
 export function DevLabel({ appConfig, hideDevMenu }: Props) {
   const { packageJson, version, codePushVersionLabel = '' } = appConfig;
   const openDevMenu = () => {

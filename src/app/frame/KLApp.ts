@@ -11,16 +11,16 @@ import { defaultIdFromName, stackOf } from './tabs';
 import type { AppConfig, Screen } from './types';
 import { wrapScreen } from './wrapScreen';
 
-/** The names of the tabs' first screens, once there are tabs. */
+/** Returns the names of the tabs' first screens, or `undefined` before there are tabs. */
 function rootTabs() {
   const { root } = navigation.tree();
   return root?.type === 'BottomTabs' ? root.children.map(({ children }) => children[0]?.name) : undefined;
 }
 
-/** An app made of its configuration: the store, the registered screens and the first root. */
+/** An app described by its configuration. Creates the store, registers the screens and shows the first one. */
 export class KLApp {
   readonly api: KLNetwork;
-  /** There soon after the app was made, and before anything is drawn. */
+  /** Set shortly after the constructor has run, and before anything is drawn. */
   store!: Store<RootState>;
 
   constructor(readonly appConfig: AppConfig) {
@@ -85,7 +85,9 @@ export class KLApp {
     await navigation.setRoot({ stack: { children: [{ component: screen }] } });
   }
 
-  /** The first screen only leads on to the tabs: opened any earlier, a screen would stop that or be lost. */
+  /**
+   * Opens a screen as soon as the tabs are there. Before that, the start would remove it, or it would stop the start.
+   */
   openOverTabs(layout: ComponentLayout) {
     const appearances = navigation.on('didAppear', ({ componentId }) => {
       const tabs = rootTabs();
@@ -104,7 +106,7 @@ export class KLApp {
     await navigation.setRoot({ bottomTabs: { id: bottomTabsId, children, options: bottomTabsOptions } });
   }
 
-  /** While a developer keeps the last page, a reload opens it again. */
+  /** Remembers the current page, so that a reload can open it again if the developer has chosen "Keep Last Page". */
   screenChangeListener = async (event: ScreenEvent) => {
     if (!rootTabs()) return;
     try {

@@ -12,7 +12,7 @@ import type { Tab } from './types';
 
 const deprecated = (name: string) => console.warn(`${name} has been deprecated. Please use mergeOptions`);
 
-/** Navigation from one screen. Each call acts on that screen, unless it is given the id of another one. */
+/** Navigation for one screen. Each method acts on this screen, unless it gets the id of another one. */
 export class Navigator {
   constructor(
     readonly componentId: string,
@@ -32,7 +32,7 @@ export class Navigator {
   mergeOptions = (options: Options, componentId = this.componentId) => navigation.mergeOptions(componentId, options);
   bindNavigation = (view: BoundView, componentId = this.componentId) => navigation.bind(view, componentId);
 
-  // The rest is for screens that were written for an older navigation library.
+  // The remaining methods are for screens that were written for an older navigation library.
 
   handleDeepLink() {
     console.error('handleDeepLink is no longer offered by the navigation library');

@@ -4,7 +4,7 @@ import type { Navigator } from './Navigator';
 
 type Target = true | ComponentLayout;
 
-/** A screen for unknown names, which at once leads to the root of its stack or to another screen. */
+/** A screen for unknown names. It redirects to the root of its stack, or to another screen. */
 export const NotFound =
   (redirect: Target) =>
   ({ navigator }: { navigator: Navigator }) => <Redirect to={redirect} navigator={navigator} />;

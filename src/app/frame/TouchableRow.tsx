@@ -1,6 +1,6 @@
 import { StyleSheet, Text, TouchableHighlight } from '@/platform/ui';
 
-/** A row of the developer's menus. */
+/** A row of the developer menu. */
 export const TouchableRow = ({ text, onPress }: { text: string; onPress: () => void }) => (
   <TouchableHighlight role="button" underlayColor="#eee" style={styles.row} onPress={onPress}>
     <Text>{text}</Text>

@@ -1,4 +1,4 @@
 import { constants } from '@/platform/device';
 
-/** Only builds for developers have one. */
+/** Set only in builds for developers. */
 export const shouldShowDevMenu = () => constants?.ShowDevMenu === 'true';

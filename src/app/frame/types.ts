@@ -7,7 +7,7 @@ import type { Navigator } from './Navigator';
 
 type ButtonDeclaration = { button: TopBarButton; action: (navigator: Navigator) => void };
 
-/** What a screen may declare about itself, beside being a component. */
+/** A component, and what it may declare about its screen. */
 export type Screen = ComponentType<never> & {
   options?: Loaded['options'];
   leftButtons?: ButtonDeclaration[];
@@ -15,14 +15,14 @@ export type Screen = ComponentType<never> & {
   disableTracking?: boolean;
 };
 
-/** Loaders, so that a start runs only the screens that it draws. */
+/** Functions that load a screen, so that the start only loads the screens that it shows. */
 export type Screens = Readonly<Record<string, () => Screen>>;
 
 export type Tab = {
   name: string;
   id?: string;
   options?: Options;
-  /** Older words for what `options` says today. */
+  /** Outdated, like `icon` and `selectedIcon`: use `options`. */
   label?: string;
   icon?: ImageSourcePropType;
   selectedIcon?: ImageSourcePropType;
@@ -35,7 +35,7 @@ type StateLoader = (
 
 export type AppConfig = {
   screens: Screens;
-  /** Everything else is an app with tabs. */
+  /** By default, an app has tabs. */
   appType?: 'singleScreen' | 'tabs';
   /** The first screen of an app without tabs. */
   screen?: Component;
@@ -48,7 +48,7 @@ export type AppConfig = {
   cachedData?: StateLoader;
   uncachedData?: StateLoader;
   remote?: ConstructorParameters<typeof KLNetwork>[0];
-  /** Where a name leads that nobody has registered: to the root, to a layout, or to this screen. */
+  /** Used for names without a registered screen: goes to the root of the stack, to a layout, or to this screen. */
   notFoundRedirect?: true | { component: Component } | Screen;
   devMenuScreens?: Component[];
   version?: string;
@@ -58,7 +58,7 @@ export type AppConfig = {
   codePushVersionLabel?: string;
 };
 
-/** What the frame adds to the props that a screen was opened with. */
+/** The props that every screen gets in addition to its own. */
 export type FrameProps = {
   appConfig: AppConfig;
   api: KLNetwork;

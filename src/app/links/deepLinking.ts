@@ -14,24 +14,25 @@ import { dispatch } from '../dispatch';
 import { handleDeepLink } from './handleDeepLink';
 import { matchPath, parseLink } from './link';
 
-/** The link that has started the app is told by several services, and is followed once. */
+/** Several services report the link that has started the app, but it must be followed only once. */
 let isAnyHandled = false;
 
 /**
- * Phones hand the web links of the service to this app alone, since its site names the app. So these may carry what a
- * link with the app's scheme, which any app may claim, may not: the token of a letter.
+ * Reads a web link of the deep-link service. Phones open these links only in this app, because the site itself names
+ * the app. So they may contain the token of a password e-mail. Links with the app's own scheme may not, because any
+ * other app can claim that scheme.
  */
 function readWebLink(url: string): DeepLink | undefined {
   if (!isWebPage(url) || new URL(url).origin !== new URL(webAddress(env.app.branchio.linkDomain)).origin)
     return undefined;
-  // A token may hold any character, and the mails write it as it is.
+  // The e-mails write the token as it is, so a "+" in it does not stand for a blank.
   const query = new URLSearchParams(new URL(url).search.replaceAll('+', '%2B'));
   return { params: { ...Object.fromEntries(query), '+clicked_branch_link': true } };
 }
 
-/** Anybody can send a link. A foreign page that it names belongs in the phone's browser, which shows its address. */
+/** Anyone can send a link. Foreign pages open in the phone's browser, because it shows their address. */
 async function follow(link: string, open: (link: string) => Promise<void>) {
-  // iPhones know the app by a second scheme, too.
+  // Parsed unchanged first: iPhones also open the app by a second scheme, which `appLink` does not know.
   const { path = '' } = parseLink(link) ?? parseLink(appLink(link)) ?? {};
   const { url = link.trim() } = matchPath('/webview/:url', path) ?? {};
   await (isForeignPage(url) ? links.open(url) : open(link));
@@ -40,7 +41,7 @@ async function follow(link: string, open: (link: string) => Promise<void>) {
 function handleListenerUrl({ url }: { url: string }) {
   isAnyHandled = true;
   if (keepBankLink(url)) {
-    // A look that is under way may have missed the answer.
+    // A search for the order that is already running may have missed the bank's answer, so the app searches again.
     void showUnseenOrder(dispatch).then(() => showUnseenOrder(dispatch));
     return;
   }
@@ -54,7 +55,7 @@ function handleInitialUrl(url: string | null) {
   if (url && !isAnyHandled) handleListenerUrl({ url });
 }
 
-/** Whoever has the token of a letter can take the account, so it goes to this page only. */
+/** Anyone with the token from a password e-mail can take over the account, so only this page gets it. */
 const resetPage = () => appLink('/pwreset');
 
 const textOf = (value: unknown) => (typeof value === 'string' ? value : '');
@@ -86,7 +87,7 @@ function listen(): Sub[] {
   return [{ remove: deepLinks.subscribe(handleServiceLink) }, links.onUrl(handleListenerUrl)];
 }
 
-/** A link that comes while the app starts is followed as soon as there is a screen that stays. */
+/** A link that arrives while the app starts. It is followed as soon as there is a screen that stays open. */
 let early: (() => void) | undefined;
 const waitForScreen = (): Sub[] => [
   links.onUrl((event) => {
@@ -117,14 +118,16 @@ export const DeepLinking = {
     early = undefined;
   },
 
-  /** The app starts anew: what a link opens now would be gone with the waiting screen. */
+  /**
+   * Call this when the app restarts. A screen that a link opens now would disappear together with the loading screen.
+   */
   pause() {
     isStarting = true;
     renew(waitForScreen);
   },
 };
 
-/** Nothing is followed before the first screen is there. */
+/** Does nothing before the first screen is shown, because no link may be followed until then. */
 export const renewDeepLinking = () => {
   if (!isStarting) DeepLinking.getInstance(true);
 };

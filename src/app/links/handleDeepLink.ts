@@ -20,11 +20,11 @@ import { type Destination, deferredPathOf, findRoute, type Route } from './route
 
 export const hasTabs = () => navigation.tree().root?.type === 'BottomTabs';
 
-/** Where a guest wants to go who is asked to sign in, and whether he still reads that page. */
+/** The last link that a guest must sign in for, and whether the screen that asks for the sign-in is still in front. */
 let wanted = '';
 let isAsked = () => false;
 
-/** Whoever signs in there gets new tabs, for which the link waits. */
+/** A sign-in on the intro screen rebuilds the tabs, so the link waits for the new ones. */
 const showIntroScreen = () =>
   navShowModal({
     name: 'IntroScreen',
@@ -37,7 +37,10 @@ const showIntroScreen = () =>
     options: { animations: { showModal: { enabled: false } } },
   });
 
-/** The same link goes on after a sign-in. Who follows another one meanwhile is asked once, and led there. */
+/**
+ * Follows the link after the sign-in. If the guest opens another such link meanwhile, that one is followed instead,
+ * without a second login screen.
+ */
 function askToSignIn(link: string) {
   wanted = link;
   if (isAsked()) return;
@@ -48,7 +51,7 @@ function askToSignIn(link: string) {
   isAsked = rememberScreen();
 }
 
-/** True when the phone's browser has taken the page. */
+/** Resolves to true if the phone's browser has opened the page. */
 async function openOutside({ url = '' }: Values, { openExternal }: Values) {
   if (openExternal !== 'both' && openExternal !== device.os) return false;
   const address = decodeURIComponent(url);
@@ -68,14 +71,14 @@ async function navigate(
   destination: Destination | undefined,
   isLast: () => boolean,
 ) {
-  // Before the tabs are there, a screen still opens over what is.
+  // While there are no tabs, the screen opens over the current one.
   if (hasTabs()) {
     navigation.mergeOptions(rootId, { bottomTabs: { currentTabId: rootId } });
     if (resetToRoot) {
       await navDismissAll();
       await navigation.popToRoot(rootId);
       if (!isLast()) return;
-      // What has stayed open must not be covered: an order is being placed there.
+      // A modal that could not be closed is placing an order, so nothing may cover it.
       if (destination && 'showModal' in destination && navigation.tree().modals.length) return;
     }
   }
@@ -88,10 +91,10 @@ async function navigate(
   }
 }
 
-/** Of two links in a row the later one counts: the way of the first would close what the second has opened. */
+/** If the shopper opens two links in a row, the second one wins. The first would close what the second has opened. */
 const ways = createRaceGuard();
 
-/** Leads to where a link of the app points. Rejects when the way there fails. */
+/** Opens the screen that an app link points to. Rejects if that fails. */
 export async function handleDeepLink(link: string): Promise<void> {
   const { path, query } = parseLink(link) ?? {};
   if (!path || !query || isTooOld()) return;
@@ -114,16 +117,18 @@ export async function handleDeepLink(link: string): Promise<void> {
   }
   await route.beforeNavTransitionStart?.(params);
   const destination = await route.setConditionalNavigations?.(params, query);
-  // Whoever has begun something else while his record was read or a promotion applied has left the link behind.
+  // Drops the link if the shopper has opened another screen while the member's data was loaded or a promotion was
+  // applied.
   if (!isWaiting()) return;
-  // It has done its work. Who adds a promotion to the bag that he is paying would lose the card that he has typed.
+  // The promotion is applied, which is all the link had to do. Opening a tab now would close the payment popup, and the
+  // shopper would lose the card data entered there.
   if (route.beforeNavTransitionStart && navigation.tree().modals[0]?.children[0]?.name === 'PopupScreen') return;
   const { rootComponentId = '' } = route;
   const { componentId = hasTab(rootComponentId) ? rootComponentId : NavigationService.currentRootScreenName } = query;
   if (isLast()) await navigate(componentId, route, destination, isLast);
 }
 
-/** Follows the link that has waited for the app, if there is one. */
+/** Follows the link that has waited for the start, if there is one. */
 export async function goToDeferredDeeplink(): Promise<void> {
   const { deferredDeepLink } = getState().appGlobal;
   if (!deferredDeepLink) return;

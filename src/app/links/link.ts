@@ -2,24 +2,24 @@ export type Values = Readonly<Record<string, string>>;
 
 export type Link = { path: string; query: Values };
 
-/** Whoever opens it; what follows the host belongs to the routes. */
+/** Any scheme, then the host "app", the path and the query. */
 const form = /^[^:/?#]+:\/\/app(\/[^?]*)(\?.*)?$/is;
 
-/** Nothing for a link that is not for the routes of this app. */
+/** Returns `undefined` if the link is not meant for the routes of this app. */
 export function parseLink(link: string): Link | undefined {
   const [, path, search = ''] = form.exec(link) ?? [];
-  // Those belong to a payment that is under way.
+  // These links belong to a payment that is in progress.
   if (!path || path.includes('venmo')) return undefined;
   const query: Record<string, string> = {};
   for (const [name, value] of new URLSearchParams(search)) {
     query[name] = Object.hasOwn(query, name) ? `${query[name]},${value}` : value;
   }
-  // A token may hold any character, and the mails write it as it is.
+  // The e-mails write the token as it is, so everything after "?token=" belongs to it.
   if (query.token && search.includes('?token=')) query.token = search.replaceAll('?token=', '');
   return { path, query };
 }
 
-/** Undefined when the path doesn't match. Throws on a parameter that is encoded wrongly. */
+/** Returns `undefined` if the path doesn't match. Throws if a parameter is wrongly encoded. */
 export function matchPath(pattern: string, path: string): Values | undefined {
   const segments = pattern.split('/').map((segment) => segment.replace(/^:(\w+)$/, '(?<$1>[^/]+)'));
   const match = new RegExp(`^${segments.join('/')}$`).exec(path);
@@ -28,6 +28,6 @@ export function matchPath(pattern: string, path: string): Values | undefined {
   return Object.fromEntries(found.map(([name, text]) => [name, decodeURIComponent(text)]));
 }
 
-/** The path that a pattern stands for. */
+/** Returns the pattern with its parameters filled in. */
 export const fillPath = (pattern: string, params: Values) =>
   pattern.replace(/:(\w+)/g, (_all, name: string) => encodeURIComponent(params[name] ?? ''));

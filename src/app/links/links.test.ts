@@ -23,7 +23,7 @@ fillRuntime({ handleDeepLink });
 type Shown = Parameters<typeof navigation.showModal>[0];
 type Opened = { on?: string; name: string; props: Record<string, unknown> };
 
-/** What links have opened, and the tabs that they have chosen. */
+/** The screens that links have opened, and the tabs that they have selected. */
 let opened: Opened[] = [];
 let chosenTabs: (string | undefined)[] = [];
 let hasTabs = true;
@@ -71,7 +71,7 @@ beforeEach(() => {
   actionCreators.appGlobal.markAppAsReady(dispatch, true);
 });
 
-/** Lets everything happen that follows an event. */
+/** Waits until everything that an event starts has finished. */
 const settle = () => new Promise((resolve) => setTimeout(resolve, 50));
 const page = encodeURIComponent('https://shop.localhost/a?b=c d');
 
@@ -131,7 +131,7 @@ describe('a guest', () => {
     ['/pwreset', 'HomeScreen', { name: 'ForgotPWEmailScreen', props: { email: '' } }],
     ['/orderHistory', '', { name: 'LoginScreen' }],
     [`/webview/${page}?postOnLoad=trackingId`, '', { name: 'LoginScreen' }],
-  ])('%s', async (path, tab, screen) => {
+  ])('follows %s', async (path, tab, screen) => {
     await handleDeepLink(`vell://app${path}`);
     expect(chosenTabs).toEqual(tab ? [tab] : []);
     expect(opened).toEqual(screen ? [expect.objectContaining(screen)] : []);
@@ -144,18 +144,18 @@ describe('a guest', () => {
     'vell://app/nowhere',
     `vell://app/webview/${encodeURIComponent('javascript:alert(1)')}`,
     `vell://app/webview/${encodeURIComponent('file:///etc/hosts')}?openExternal=both`,
-  ])('gets nowhere by %s', async (link) => {
+  ])('is not led anywhere by %s', async (link) => {
     await handleDeepLink(link);
     expect([chosenTabs, opened]).toEqual([[], []]);
     expect(stage.calls('links', 'open')).toEqual([]);
   });
 
-  test('finds the bag also where the bar has none', async () => {
+  test('can open the bag even if there is no bag tab', async () => {
     tabs = ['DiscoverScreen', 'ProfileScreen'];
     await handleDeepLink('vell://app/cart');
     expect(opened).toMatchObject([{ name: 'CartScreen' }]);
 
-    // A second bag over an order that is being placed would invite to place it twice.
+    // A second bag over an order that is being placed could lead to a double order.
     stayingOpen = ['Payment'];
     await handleDeepLink('vell://app/cart');
     expect(opened).toHaveLength(1);
@@ -164,7 +164,7 @@ describe('a guest', () => {
   test.each([
     ['India', 'merak_local', 'en_IN', { name: 'WebViewScreen', props: { url: expect.stringMatching(/^http/) } }],
     ['Europe', 'vke_local', 'en_GB', { name: 'FindMyStoreScreen' }],
-  ])('is led to where stores are found in %s', async (_where, edition, language, screen) => {
+  ])('gets the page that lists the stores in %s', async (_where, edition, language, screen) => {
     const [current, locale] = [env, tr.currentLocale()];
     enterEnvironment(edition);
     changeLanguage(language);
@@ -174,12 +174,12 @@ describe('a guest', () => {
     expect(opened).toMatchObject([screen]);
   });
 
-  test('ends where the later one of two links leads', async () => {
+  test('ends up on the page of the second link if two are opened at once', async () => {
     await Promise.all(['shop/product/P-1', 'contactUs'].map((path) => handleDeepLink(`vell://app/${path}`)));
     expect(opened).toMatchObject([{ name: 'ContactUsScreen' }]);
   });
 
-  test('is asked to sign in once, and led to what he has followed last', async () => {
+  test('is asked to sign in once, and then gets the page of the last link', async () => {
     for (const path of ['orderHistory', 'orderHistory', 'benefits']) await handleDeepLink(`vell://app/${path}`);
     expect(opened).toMatchObject([{ name: 'LoginScreen' }]);
     const [login] = opened as { props: { onLoggedIn?: () => Promise<void> } }[];
@@ -189,7 +189,7 @@ describe('a guest', () => {
     expect(opened).toMatchObject([{ name: 'LoginScreen' }, { name: 'BenefitsDetailsScreen' }]);
   });
 
-  test('is shown the intro once where guests may not look around, and led on from there', async () => {
+  test('sees the intro screen once if guests may not browse, and gets the page of the last link after the sign-in', async () => {
     actionCreators.devTools.addFeatureFlagOverride(dispatch, { feature: 'app_gated_checkout', enabled: false });
     for (const path of ['benefits', 'orderHistory']) await handleDeepLink(`vell://app/${path}`);
     actionCreators.devTools.removeFeatureFlagOverride(dispatch, 'app_gated_checkout');
@@ -219,7 +219,7 @@ describe('before the app is ready', () => {
     expect(getState().appGlobal.deferredDeepLink).toBe('/cart');
   });
 
-  test('the last link waits, with what it needs of its query', async () => {
+  test('only the last link is kept, with the query parameters that its route needs', async () => {
     await handleDeepLink('vell://app/orderHistory');
     await handleDeepLink('vell://app/search?query=a%26b&other=1');
     expect(getState().appGlobal.deferredDeepLink).toBe('/search?query=a%26b');
@@ -232,7 +232,7 @@ describe('before the app is ready', () => {
     expect(getState().appGlobal.deferredDeepLink).toBe('');
   });
 
-  test('a promotion is applied once: when the link is followed', async () => {
+  test('a promotion is applied only once, when the link is followed', async () => {
     const addVoucher = jest.spyOn(vellsDataSource.cart, 'addVoucher');
     await handleDeepLink('vell://app/applyPromo/SAVE20');
     expect(addVoucher).not.toHaveBeenCalled();
@@ -242,7 +242,7 @@ describe('before the app is ready', () => {
     expect(addVoucher.mock.calls).toEqual([[{ voucherId: 'SAVE20' }]]);
   });
 
-  test('who looks into his bag while his promotion is being applied stays there', async () => {
+  test('a shopper who opens the bag while a promotion is applied stays there', async () => {
     actionCreators.appGlobal.markAppAsReady(dispatch, true);
     jest.spyOn(vellsDataSource.cart, 'addVoucher').mockImplementationOnce(async () => {
       await navShowModal({ name: 'CartScreen' });
@@ -253,21 +253,21 @@ describe('before the app is ready', () => {
     expect(chosenTabs).toEqual([]);
   });
 
-  test('who pays when he follows a promotion goes on paying', async () => {
+  test('a promotion link does not interrupt a payment', async () => {
     actionCreators.appGlobal.markAppAsReady(dispatch, true);
     stayingOpen = ['PopupScreen'];
     await handleDeepLink('vell://app/applyPromo/SAVE10');
     expect(chosenTabs).toEqual([]);
   });
 
-  test('a promotion that the bag is too small for is refused in words', async () => {
+  test('a message says that the bag does not qualify for the promotion', async () => {
     actionCreators.appGlobal.markAppAsReady(dispatch, true);
     const told = jest.spyOn(NotificationQueue.getInstance(), 'enqueue').mockClear();
     await handleDeepLink('vell://app/applyPromo/SAVE10');
     expect(told.mock.calls).toMatchObject([[{ message: tr.string(trKeys.Error.PROMO_CART_NO_LONGER_QUALIFIES) }]]);
   });
 
-  test('a forgotten password is reset over whatever is there, and nothing records the token', async () => {
+  test('a link to reset the password opens over any screen, and its token is never recorded', async () => {
     hasTabs = false;
     const token = 'a+b/c==';
     await handleDeepLink(`vell://app/pwreset?token=${token}`);
@@ -280,13 +280,13 @@ describe('before the app is ready', () => {
   });
 });
 
-describe('from outside', () => {
+describe('links from outside the app', () => {
   const arrive = async (params: object) => {
     stage.emit('deepLinks', 'link', { params });
     await settle();
   };
 
-  test('the link that has started the app is followed once, whoever tells of it', async () => {
+  test('the link that has started the app is followed once, even if several services report it', async () => {
     stage.on('marketing', 'initialLink', 'vell://app/landingPage/first');
     renewDeepLinking();
     await settle();
@@ -312,7 +312,7 @@ describe('from outside', () => {
     ],
     ['no path', { '+clicked_branch_link': true }, []],
     ['a start without a link', {}, []],
-  ])('the deep-link service brings %s', async (_what, params, names) => {
+  ])('handles %s from the deep-link service', async (_what, params, names) => {
     await arrive(params);
     expect(opened.map(({ name }) => name)).toEqual(names);
   });
@@ -322,7 +322,7 @@ describe('from outside', () => {
     'https://example.com/pwreset',
     'vell://app/webview/https%3A%2F%2Fexample.com%2F',
     `${env.app.bundleIds.ios}://app/webview/https%3A%2F%2Fexample.com%2F`,
-  ])('%s goes to the browser, without the token of a letter', async ($deeplink_path) => {
+  ])('%s opens in the browser, without the token from the e-mail', async ($deeplink_path) => {
     const before = stage.calls('links', 'open').length;
     await arrive({ '+clicked_branch_link': true, $deeplink_path, token: 'secret' });
     stage.emit('links', 'url', { url: isWebPage($deeplink_path) ? appLink($deeplink_path) : $deeplink_path });
@@ -339,7 +339,7 @@ describe('from outside', () => {
     expect(opened).toMatchObject([{ name: 'WebViewScreen', props: { url: env.app.webPages.mainSite } }]);
   });
 
-  test('the web link of a letter leads to the new password, with the token as it was', async () => {
+  test('the web link in a password e-mail opens the page for the new password, with the token unchanged', async () => {
     const link = `${webAddress(env.app.branchio.linkDomain)}/?$desktop_url=https://shop.localhost/?resetPassword=true&$deeplink_path=vell://app/pwreset&token=a+b/c==`;
     for (const url of [link, link.replace('links', 'elsewhere')]) stage.emit('links', 'url', { url });
     await settle();
@@ -348,14 +348,14 @@ describe('from outside', () => {
     expect(JSON.stringify(stage.calls())).not.toContain('a+b');
   });
 
-  test('pages of mails go to the browser, other addresses nowhere', async () => {
+  test('web pages from e-mails open in the browser, other addresses do not open', async () => {
     const before = stage.calls('links', 'open').length;
     await arrive({ $3p: 'mail', $web_only: true, $original_url: 'https://shop.localhost/mail' });
     await arrive({ $3p: 'mail', $web_only: true, $original_url: 'tel:123' });
     expect(stage.calls('links', 'open').slice(before)).toMatchObject([{ args: ['https://shop.localhost/mail'] }]);
   });
 
-  test('a shortcut that has started the app opens once, later ones each time, and after a new start', async () => {
+  test('the shortcut that has started the app opens once, later ones each time, and during a restart they wait', async () => {
     currentLaunch().phase = 'done';
     stage.once('shortcuts', 'initial', { type: '.findastore' });
     QuickActionHelper.setInitialQuickAction();
@@ -379,7 +379,7 @@ describe('from outside', () => {
   });
 });
 
-test('a member is known before the record has arrived', async () => {
+test('a member is recognised before their data has loaded', async () => {
   await vellsDataSource.auth.login(member);
   expect(getState().user.data.uid).toBeUndefined();
   await handleDeepLink('vell://app/orderHistory/42');
@@ -391,7 +391,7 @@ test('a member is known before the record has arrived', async () => {
   ]);
 });
 
-test('who begins something else while his record is read is left alone', async () => {
+test('a link is dropped if the shopper opens another screen while it loads data', async () => {
   await vellsDataSource.auth.login(member);
   actionCreators.user.forceUpdate(dispatch, { uid: undefined });
   jest.spyOn(vellsDataSource.user, 'fetchUser').mockImplementationOnce(async () => {
@@ -408,7 +408,7 @@ test.each([
     'record is out of reach',
     () => jest.spyOn(vellsDataSource.user, 'fetchUser').mockRejectedValueOnce(new Error('no answer')),
   ],
-])('a member whose %s is no guest', async (_what, fail) => {
+])('a member whose %s is not treated as a guest', async (_what, fail) => {
   await vellsDataSource.auth.login(member);
   VellsClient.getInstance().removeHybrisAuthInfo();
   fail();

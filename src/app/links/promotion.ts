@@ -5,11 +5,11 @@ import { chainActionCreators } from '@/store';
 import { ToastNotification } from '@/ui/toast';
 import { dispatch } from '../dispatch';
 
-/** Tells what became of it. */
+/** Applies a promotion code, and shows a message with the result. */
 export async function applyPromo(code: string): Promise<void> {
   try {
     const cart = await chainActionCreators().cart.addVoucher(dispatch, { voucherId: code });
-    // The shop may take it without a word, though it changes nothing.
+    // The shop may accept a code that does not change anything in this bag.
     if (containPromoCode(code, cart)) ToastNotification(tr.string(trKeys.Bag.PROMO_APPLIED));
     else ToastNotification(tr.string(trKeys.Error.PROMO_NOT_APPLICABLE), 'negative');
   } catch (error) {

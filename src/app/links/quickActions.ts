@@ -31,18 +31,18 @@ const actions: Readonly<Record<string, () => void>> = {
   [QuickActionType.SETTINGS]: follow('vell://app/appsettings'),
 };
 
-/** The one that waits for the app. */
+/** A shortcut that has started the app, or that was used during its start. It waits until the app can open it. */
 let initialQuickAction: Promise<Shortcut | null> | undefined;
 let isListening = false;
 
 /** The shortcuts that the phone shows on the icon of the app. */
 export const QuickActionHelper = {
-  /** Holds the shortcut that has started the app until there is something to show it over. */
+  /** Keeps the shortcut that has started the app, until there is a screen to open it from. */
   setInitialQuickAction() {
     initialQuickAction = shortcuts.initial().catch(() => null);
   },
 
-  /** Called whenever the app has got further; only the first call has something to do. */
+  /** Opens the shortcut that is waiting, if there is one. Called after each step of the start. */
   registerQuickAction() {
     initialQuickAction?.then(QuickActionHelper.openQuickAction);
     initialQuickAction = undefined;
@@ -51,7 +51,7 @@ export const QuickActionHelper = {
   },
 
   openQuickAction(shortcut: Shortcut | null) {
-    // What it opens now would be gone with the waiting screen.
+    // A screen opened now would disappear together with the loading screen.
     if (shortcut && ['new', 'waiting'].includes(currentLaunch().phase)) initialQuickAction = Promise.resolve(shortcut);
     else if (shortcut && Object.hasOwn(actions, shortcut.type)) actions[shortcut.type]?.();
   },

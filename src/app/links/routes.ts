@@ -13,21 +13,21 @@ import { hasTab, rootComponentIds } from '../tabs';
 import { fillPath, matchPath, type Values } from './link';
 import { applyPromo } from './promotion';
 
-/** The screen that a link opens: on top of its tab, or over everything. */
+/** The screen that a link opens: pushed onto its tab, or shown as a modal. */
 export type Destination = { push: ScreenLayout } | { showModal: ScreenLayout };
 
 export type Route = {
   /** Segments are `:name` or regular expressions. */
   patterns: [string, ...string[]];
-  /** The tab that it belongs to; without one it stays where the person is. */
+  /** The tab that the link selects. Without it, the shopper stays on the current tab. */
   rootComponentId?: string;
-  /** What is open is closed first, so that the way back leads to the tab itself. */
+  /** Closes all open screens first, so that "back" leads to the first page of the tab. */
   resetToRoot: boolean;
-  /** Acts at once, also while the app still starts. All others wait for its end. */
+  /** Followed at once, even while the app is starting. All other links wait until it has started. */
   isImmediate?: boolean;
-  /** What a waiting link keeps of its query. */
+  /** The query parameters that are kept while the link waits for the start. */
   keepsQuery?: string[];
-  /** Only for members, always or as the query says. */
+  /** Only members may open the link: always, or if the function returns true for its query. */
   protectedRoute?: true | ((query: Values) => boolean);
   isAllowed?: (params: Values) => boolean;
   beforeNavTransitionStart?: (params: Values) => Promise<unknown>;
@@ -49,20 +49,23 @@ const tab = (pattern: string, rootComponentId: string): Route => ({
 const findMyStore = (title: TextKey) => modal('FindMyStoreScreen', { headerTitle: tr.string(title) });
 
 async function resetPassword(token: string | undefined) {
-  // With a letter nobody waits for a session that may be over.
+  // With a token from a password e-mail, the page must not wait for a session that may have expired.
   const email = (!token || VellsClient.getInstance().hasHybrisAuthInfo()) && (await getMemberId());
   if (email) return modal('ChangePasswordScreen', { isHybris: true, email });
   if (token) return modal('ForgotPWChangePasswordScreen', { email: '', token });
   return modal('ForgotPWEmailScreen', { email: '' });
 }
 
-/** For guests only. Nobody waits for their answer: the link has led where it should. */
+/**
+ * Opens the login or registration screen, but only for guests. Does not wait until the screen is closed, because the
+ * link has then reached its goal.
+ */
 async function invite(show: () => Promise<unknown>) {
   if (!(await getMemberId())) show().catch(() => {});
   return undefined;
 }
 
-/** The first one that matches counts. */
+/** The first route that matches is used. */
 export const routes: readonly Route[] = [
   tab('/discover', discover),
   tab('/shop', home),
@@ -95,7 +98,7 @@ export const routes: readonly Route[] = [
     resetToRoot: false,
     keepsQuery: ['postOnLoad', 'fullscreen'],
     protectedRoute: ({ postOnLoad = '' }) => postOnLoad.includes('trackingId'),
-    // Anybody can send a link: it must not run a script or read a file.
+    // Anyone can send a link, so it must not run a script or read a file.
     isAllowed: ({ url = '' }) => isWebPage(url),
     setConditionalNavigations: ({ url }, { postOnLoad, fullscreen = 'false' }) =>
       modal('WebViewScreen', { url, postOnLoad, isFullScreen: fullscreen !== 'false' }),
@@ -112,7 +115,7 @@ export const routes: readonly Route[] = [
   },
   {
     ...tab('/cart', bag),
-    // Where the bar has no bag, it opens over what is there.
+    // Without a bag tab, the bag opens as a modal.
     setConditionalNavigations: () => (hasTab(bag) ? undefined : modal('CartScreen')),
   },
   {
@@ -144,7 +147,7 @@ export const routes: readonly Route[] = [
       // India's stores are listed on the shop's web pages.
       if (isMerak) return modal('WebViewScreen', pageOf(Links.FIND_STORES));
       const headerTitleScreen = trKeys.HOME_ACTIONS.FIND_A_STORE;
-      // Europe has no stores to pick things up from, and so no search for them.
+      // Europe has no pickup in stores, and so no search for such stores.
       if (isVke) return findMyStore(headerTitleScreen);
       return modal('SelectStoreScreen', { dismissModal: true, isExchangeReturns: true, headerTitleScreen });
     },
@@ -159,7 +162,7 @@ export const routes: readonly Route[] = [
     keepsQuery: ['query'],
     setConditionalNavigations: (_params, { query: text }) =>
       push('ProductListScreen', {
-        // Without a word, the search begins where somebody would begin by hand.
+        // Without a search text, the link opens the empty search.
         ...(text && { query: { keyword: text, currentPage: 0 } }),
         isSearchMode: true,
         headerTitle: tr.string(trKeys.Search.SEARCH),
@@ -167,7 +170,7 @@ export const routes: readonly Route[] = [
   },
   {
     ...tab('/gift-card', profile),
-    // Only the Americas sell gift cards in the app, and can tell what is left on one.
+    // Only the Americas edition sells gift cards in the app, and can show the balance of one.
     setConditionalNavigations: () => (isVka ? modal('GiftCardsScreen') : undefined),
   },
   { ...tab('/upcomingDrops', discover), setConditionalNavigations: () => push('UpcomingDropsScreen') },
@@ -198,7 +201,7 @@ export function findRoute(path: string): { route: Route; params: Values } | unde
   return undefined;
 }
 
-/** How a link is kept until the app is ready. */
+/** Returns the path under which a link is kept until the app is ready. */
 export function deferredPathOf({ patterns, keepsQuery = [] }: Route, params: Values, query: Values): string {
   const kept = keepsQuery.flatMap((name) => (query[name] ? [`${name}=${encodeURIComponent(query[name])}`] : []));
   return fillPath(patterns[0], params) + (kept.length ? `?${kept.join('&')}` : '');

@@ -4,7 +4,7 @@ type Library = typeof import('@testing-library/react-native');
 type Storage = typeof import('@react-native-async-storage/async-storage')['default'];
 export type Stored = [key: string, text: string | null][];
 
-/** The app's clocks run so much faster than the wall's: nobody waits for a toast to go. */
+/** The app's clocks run ten times faster, so that the test does not have to wait for a toast to disappear. */
 const haste = 10;
 const { setTimeout: later } = globalThis;
 const clocks = [Date, performance].map((clock) => ({ clock, now: clock.now.bind(clock), opened: clock.now() }));
@@ -15,7 +15,7 @@ export function hurry() {
   for (const { clock, now, opened } of clocks) clock.now = () => opened + (now() - opened) * haste;
   const hasty = (run: (...values: unknown[]) => void, time = 0, ...values: unknown[]) => {
     const timer: { unref?: () => void } = Object(later(run, time / haste, ...values));
-    // What an ended app still waits for keeps no test from ending.
+    // The timers of an app that has ended must not keep the test process alive.
     timer.unref?.();
     return timer;
   };
@@ -24,7 +24,7 @@ export function hurry() {
 
 const never = new Promise<never>(() => {});
 
-/** Counts what is under way. Once the app has ended it sends nothing and hears no answer. */
+/** Counts the open requests. After the app has ended, it sends no more requests and gets no more answers. */
 function watchNetwork() {
   const axios = require('axios') as AxiosStatic;
   const send = axios.getAdapter(axios.defaults.adapter);
@@ -38,7 +38,8 @@ function watchNetwork() {
     if (network.isEnded) return never;
     network.open += 1;
     let answer = await ask(request);
-    // Phones read again by themselves when a connection breaks: the app hears of the second attempt only.
+    // Some phones repeat a read request by themselves if the connection breaks. The app then only gets the second
+    // answer.
     const isRepeated = network.repeats && request.method === 'get';
     if ('failure' in answer && !answer.failure.response && isRepeated) answer = await ask(request);
     network.open -= 1;
@@ -57,10 +58,12 @@ const findScreens = ({ root, modals, overlays }: Tree): Node[] => {
   return [...(root ? [root] : []), ...modals, ...overlays].flatMap(within);
 };
 
-/** What is broken for as long as the app runs: the analytics service never answers, or the phone stores nothing. */
+/**
+ * A fault that lasts as long as the app runs: the analytics service never answers, or the phone cannot store anything.
+ */
 export type Trouble = 'analytics' | 'storage';
 
-/** Rejects each write. Returns what the app tried to store. */
+/** Rejects every write. Returns what the app has tried to store. */
 function refuseWrites(storage: Storage) {
   const refused = new Map<string, string>();
   const { multiRemove } = storage;
@@ -77,18 +80,18 @@ function refuseWrites(storage: Storage) {
 
 type Start = { link?: string; trouble?: Trouble };
 
-/** Starts the whole app with modules of its own and what its last start has left on the phone. */
+/** Starts the whole app with fresh modules, and with the data that its last run has left on the phone. */
 export async function startApp(environment: object, stored: Stored, { link, trouble }: Start = {}) {
   jest.resetModules();
   const network = watchNetwork();
-  // The package's own stand-in has no default export.
+  // The package's own mock has no default export.
   const storage = require('@react-native-async-storage/async-storage') as Storage;
   await storage.multiSet(stored.map(([key, text]) => [key, text ?? '']));
   const refused = trouble === 'storage' ? refuseWrites(storage) : new Map<string, string>();
   const { setEnvironment } = require('@/env') as typeof import('@/env');
   setEnvironment(environment as Parameters<typeof setEnvironment>[0]);
 
-  // Without the hooks that end what a test has drawn: this one draws often.
+  // `pure` does not register a clean-up after each test. This test renders the app several times and cleans up itself.
   const { act, cleanup, fireEvent, render } = require('@testing-library/react-native/pure') as Library;
   Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: true });
   const { createElement } = require('react') as typeof import('react');
@@ -100,13 +103,13 @@ export async function startApp(environment: object, stored: Stored, { link, trou
   const { credentialStore } = require('@/core/credentialStore') as typeof import('@/core/credentialStore');
   const { VellsClient } = require('@/core/client') as typeof import('@/core/client');
   const { env } = require('@/env') as typeof import('@/env');
-  // Whoever lives in another country has no address to which the shop sends.
+  // The shop delivers only within its own country, so the phone has to be from there.
   stage.emit('device', 'change', { locale: `en-${env.app.vells.countryCode}` });
   if (link) stage.on('links', 'initial', link);
   if (trouble === 'analytics')
     for (const call of ['track', 'screen', 'identify', 'flush', 'reset']) stage.on('analytics', call, () => never);
   require('../App');
-  // The store is there before anything is drawn.
+  // The app creates the store a moment later, but it must exist before anything is drawn.
   await pause(20);
   const { container } = await render(createElement(NavigationHost));
 
@@ -120,9 +123,9 @@ export async function startApp(environment: object, stored: Stored, { link, trou
     stage,
     getState,
     read,
-    /** The screen that lies in front. */
+    /** The name of the screen in front. */
     front: () => findScreens(navigation.tree()).find(({ id }) => id === navigation.tree().front)?.name,
-    /** Also if he has closed it again since that was asked last. */
+    /** True also if the screen has been closed again since the last call. */
     hasOpened: (screen: string) =>
       appeared.delete(screen) || findScreens(navigation.tree()).some(({ name }) => name === screen),
     isMember: async () => (await credentialStore.getRefreshToken()) !== undefined,
@@ -136,14 +139,14 @@ export async function startApp(environment: object, stored: Stored, { link, trou
     repeatRequests: (repeats: boolean) => {
       network.repeats = repeats;
     },
-    /** What he has done on an earlier day. */
+    /** For what the shopper did on an earlier day. */
     async signInAndFillBag(visitor: { username: string; password: string }, variantCodes: string[]) {
       await vellsDataSource.auth.login(visitor);
       const { dispatch } = runtime;
       for (const variantCode of variantCodes)
         await chainActionCreators().cart.addCartItem(dispatch, { variantCode, quantity: 1 });
     },
-    /** As the phone ends it: at once. Gives what is left. */
+    /** Ends the app at once, as a phone does. Resolves to the data that remains on the phone. */
     async end() {
       network.isEnded = true;
       const left = await read();

@@ -5,19 +5,21 @@ import { type App, hurry, pause, type Stored, startApp, type Trouble } from './p
 import { card, createChance, createWorld, nextStep, type Visitor, visitors, wantOnlyToOrder } from './steps';
 import { look } from './view';
 
-// A few shoppers with every run. They do anything at any time, and in the end nothing may keep them from ordering. Many
-// more, by hand, with what each of them did:
+// Random shoppers. They do anything at any time, and in the end nothing may prevent them from ordering. Each test run
+// has two in each edition. To run more of them, and to print what each has done:
 //   TELL=1 SEEDS=1-10 STEPS=40 npx jest src/app/shopper
-// Ten at a time, since each leaves an app in memory; several such runs go side by side. TROUBLE=analytics is a service
-// that never answers, TROUBLE=storage a phone that can store nothing.
+// Run at most ten at a time, because the app of each stays in memory. Several such runs may work at the same time. With
+// TROUBLE=analytics the analytics service never answers, with TROUBLE=storage the phone cannot store anything.
 
 jest.mock('@/platform/fonts', () => ({ loadFonts: async () => {} }));
-// The preset's own asks for callbacks, which a phone's side doesn't get: whoever looks closely at a picture ended the run.
+// The mock of the Jest preset expects callbacks, but the real module returns promises. Without this one, enlarging a
+// picture ended the test run.
 jest.mock('react-native/Libraries/Image/NativeImageLoaderIOS', () => ({
   __esModule: true,
   default: { getSize: async () => [320, 240], prefetchImage: async () => true },
 }));
-// Nothing shows web pages here: what they are stands beside them.
+// Tests cannot show web pages. This mock adds an `iframe` with the page's address or text, so that the test can read
+// it.
 jest.mock('@/platform/webview', () => {
   const { createElement, Fragment } = jest.requireActual<typeof import('react')>('react');
   const { WebView } = jest.requireActual<typeof import('@/platform/webview')>('@/platform/webview');
@@ -42,7 +44,7 @@ type Order = {
   isUnpaid?: boolean;
 };
 type Class<Instance> = { prototype: Instance };
-// Only by name: these modules are written for Node and checked with other settings.
+// Loaded at run time, because these modules are written for Node and checked with other compiler settings.
 const backEnds = jest.requireActual('../../../backend/server.ts') as {
   startBackEnd(): Promise<{ origin: string; close(): Promise<void> }>;
 };
@@ -53,7 +55,7 @@ const { Orders } = jest.requireActual('../../../backend/orders/orders.ts') as {
   Orders: Class<{ add(order: Order): void }>;
 };
 
-/** What the shop itself knows, whatever the app believes. */
+/** The bags and orders of the back end, to compare with what the app shows. */
 const shop = { bags: new Set<Bag>(), orders: [] as Order[] };
 const { create, close } = Bags.prototype;
 const { add } = Orders.prototype;
@@ -72,11 +74,11 @@ Orders.prototype.add = function (order) {
 };
 const placed = () => shop.orders.filter(({ isUnpaid }) => !isUnpaid);
 
-/** Not the app's own. */
+/** The test's own client, not the app's. */
 const network = http.create();
 let backEnd: Awaited<ReturnType<typeof backEnds.startBackEnd>>;
 const complaints: string[] = [];
-/** React's advice to tests, and what the packages say on their own account. */
+/** Warnings that say nothing about the app: React's advice for tests, and one from the list component. */
 const isAboutTest = /act\(|VirtualizedList/;
 
 beforeAll(async () => {
@@ -92,21 +94,21 @@ afterAll(() => backEnd.close());
 
 type Told = { log: { path: string; query: string }[]; books: Record<'charged' | 'ordered', { guid: string }[]> };
 const control = async (call: object) => (await network.post<Told>(`${backEnd.origin}/_control`, call)).data;
-/** Trouble that was meant for the app may hit this, too: then the page is empty. */
+/** Resolves to an empty text if the request fails, because a fault planned for the app may hit it. */
 const open = (url: string) =>
   network.get<unknown>(url).then(
     ({ data }) => String(data),
     () => '',
   );
 
-/** Until nothing is under way and nothing turns. Tells where that never comes to pass. */
+/** Waits until no request is open and nothing on the screen is loading. Returns a fault if that never happens. */
 async function settle(app: App): Promise<string[]> {
   const end = Date.now() + 60_000;
   for (let calm = 0; ; ) {
     await app.act(() => pause(15));
     calm = app.isWaiting() ? 0 : calm + 1;
     if (calm < 3) {
-      if (Date.now() > end + 300_000) return ['waits for an answer for ever'];
+      if (Date.now() > end + 300_000) return ['waits forever for an answer'];
       continue;
     }
     const { busy, buttons, fields, page } = look(app);
@@ -133,7 +135,7 @@ async function findSecrets(app: App, { password }: Visitor): Promise<string[]> {
   });
 }
 
-/** Every amount that a text names, in the smallest unit, however it is written. */
+/** Returns all amounts in a text in the smallest unit, such as cents, no matter how they are formatted. */
 const amountsIn = (text: string) =>
   new Set(
     [...text.matchAll(/\d[\d.,\u00a0\u202f']*/g)].map(([figures]) => {
@@ -146,17 +148,19 @@ const unitsOf = (lines: { quantity: number }[] = []) => lines.reduce((sum, { qua
 
 const unitsInBags = () => [...shop.bags].reduce((sum, { lines }) => sum + unitsOf(lines), 0);
 
-/** What the bag says is what the shop knows. */
+/** Checks that the app and the back end have the same bag. */
 async function compareBags(app: App): Promise<string[]> {
   const { entries = [], guid } = app.getState().cart.data;
-  // A guest may have none, and whoever is asked to sign in again sees none.
+  // A guest may have no bag, and a member who has to sign in again sees none.
   if (!guid && (app.front() === 'LoginScreen' || !(await app.isMember()))) return [];
   const own = [...shop.bags].find((bag) => bag.guid === guid);
   const [shown, known] = [unitsOf(entries.filter(({ entryNumber }) => entryNumber < 900)), unitsOf(own?.lines)];
-  return own && shown === known ? [] : [`sees ${shown} things in a bag of ${own ? known : 'nobody'}`];
+  return own && shown === known
+    ? []
+    : [`sees ${shown} units in the bag, but the shop has ${own ? known : 'no such bag'}`];
 }
 
-/** What Apple and Google were asked to show. */
+/** What the app has asked Apple Pay and Google Pay to show. */
 const sheetsOf = (app: App) => app.stage.calls('payments', 'show').map(({ args }) => args);
 
 const follow = (app: App, path: string) =>
@@ -166,7 +170,9 @@ const [first = 1, last = first] = (process.env.SEEDS ?? '1-2').split('-').map(Nu
 const seeds = Array.from({ length: last - first + 1 }, (_, at) => first + at);
 const steps = Number(process.env.STEPS ?? 12);
 const trouble = process.env.TROUBLE as Trouble | undefined;
-/** With so many more everybody finds to an order in the end, unless something keeps him from it. */
+/**
+ * The number of additional steps. It is so high that every shopper can order in the end, unless something prevents it.
+ */
 const patience = 150;
 
 describe.each(Object.entries(visitors))('%s', (edition, visitor) => {
@@ -183,7 +189,7 @@ describe.each(Object.entries(visitors))('%s', (edition, visitor) => {
       const hasFilledBag = chance() < 0.7;
       const addElsewhere = () => {
         const line = [...shop.bags].find(({ member, lines }) => member && lines.length > 0)?.lines[0];
-        // No order may hold more.
+        // The shop accepts at most 6 units.
         if (line && line.quantity < 6) line.quantity += 1;
       };
       const world = createWorld({ chance, visitor, control, open, addElsewhere }, hasFilledBag);
@@ -191,38 +197,38 @@ describe.each(Object.entries(visitors))('%s', (edition, visitor) => {
       const answered = ['@app_tracking_transparency', 'push_permission', 'location_permission'];
       const home: Stored = edition === 'vke_local' ? [['country', 'GB']] : [];
       const atFirst = [...home, ...answered.map((question): Stored[0] => [question, 'true'])];
-      // What was in the bag before the trouble began is there.
+      // The trouble begins after the shopper has filled the bag.
       let app = await startApp(environment, atFirst, hasFilledBag ? {} : { trouble });
-      /** An order that the shopper has not been told of yet. */
+      /** True while there is an order that the shopper has not seen yet. */
       let isUntold = false;
       let presses = 0;
       let known = 0;
-      /** Those of an app that has ended, too: its order may arrive later. */
+      /** Includes the sheets of earlier runs of the app, because their orders may arrive later. */
       const sheets: unknown[] = [];
       const listen = () => {
         const orders = placed().length - known;
-        if (orders > presses) faults.push('orders what nobody has asked for');
+        if (orders > presses) faults.push('gets an order without pressing a button');
         if (orders > 0) [presses, isUntold] = [0, true];
         for (const { bag, quoted, record } of placed().slice(known)) {
           const wallets = [...sheets, ...sheetsOf(app)];
           if (!amountsIn(world.shown + JSON.stringify(wallets)).has(quoted.total))
-            faults.push(`pays ${quoted.total / 100} for ${record.code}, which nobody has shown him`);
-          // A wallet brings its own address, and PayPal shows it on its pages.
+            faults.push(`pays ${quoted.total / 100} for ${record.code}, but the screen showed another amount`);
+          // A wallet sends its own address, and PayPal shows the address on its own pages.
           const isShownElsewhere = wallets.length > 0 || record.paymentMethod === 'paypal';
           if (bag.address?.line1 && !isShownElsewhere && !world.shown.includes(bag.address.line1))
-            faults.push(`has ${record.code} sent to ${bag.address.line1}, which nobody has shown him`);
+            faults.push(`has ${record.code} sent to ${bag.address.line1}, which the screen did not show`);
         }
         known += orders;
         if (app.hasOpened('OrderConfirmationDetailsScreen')) isUntold = false;
       };
       const restart = async (away?: () => Promise<string | undefined>) => {
-        story.push('starts the app anew');
+        story.push('restarts the app');
         listen();
         const left: Stored = await app.end();
         sheets.push(...sheetsOf(app));
         app = await startApp(environment, left, { link: await away?.(), trouble });
         faults.push(...(await settle(app)));
-        // The next link may lead away from what the start has told.
+        // Before the next link, which may close the screen that the start has opened.
         listen();
       };
       const leaveAndReturn = async (away?: () => Promise<string | undefined>) => {
@@ -235,11 +241,11 @@ describe.each(Object.entries(visitors))('%s', (edition, visitor) => {
         faults.push(...(await settle(app)));
         listen();
       };
-      // An app that could store nothing remembers nothing after its end.
+      // If nothing can be stored, a restarted app remembers nothing. So the shopper only leaves the app and comes back.
       const interrupt = trouble === 'storage' ? leaveAndReturn : restart;
 
       if (hasFilledBag) {
-        story.push('has signed in and filled his bag');
+        story.push('has signed in and filled the bag');
         await settle(app);
         await app.act(() => app.signInAndFillBag(visitor, ['10037000602830', '10037000602832'].slice(chance() * 2)));
         await restart();
@@ -251,7 +257,7 @@ describe.each(Object.entries(visitors))('%s', (edition, visitor) => {
         faults.push(...(await settle(app)));
         listen();
         if (at === steps) {
-          story.push('wants nothing but to order');
+          story.push('now only wants to order');
           wantOnlyToOrder(world);
           ordersBefore = placed().length;
           await follow(app, 'cart');
@@ -269,10 +275,11 @@ describe.each(Object.entries(visitors))('%s', (edition, visitor) => {
         await step.run(app);
         if (step.isUnheard) {
           faults.push(...(await settle(app)));
-          if (app.hasFailedToAdd() && unitsInBags() > held) faults.push('puts into the bag what it says it could not');
+          if (app.hasFailedToAdd() && unitsInBags() > held)
+            faults.push('gets a product into the bag although the app reports a failure');
         }
         if (step.away) await interrupt(step.away);
-        // The worst moment.
+        // Interrupts the app right after the press, which is the worst moment.
         else if (!world.isDetermined && chance() < (step.mayOrder ? 0.05 : 0.01)) {
           await app.act(() => pause(chance() * 60));
           await interrupt();
@@ -281,9 +288,9 @@ describe.each(Object.entries(visitors))('%s', (edition, visitor) => {
       }
 
       if (faults.length === 0 && !hasOrderedAtLast())
-        faults.push(`is kept from ordering by ${app.front()}: ${look(app).text}`);
+        faults.push(`cannot order because of ${app.front()}: ${look(app).text}`);
 
-      // What still goes wrong ends some day, and then all has to be in order.
+      // Some planned faults may still be left. They end after a few visits, and then everything must be in order.
       let doubts: string[] = [];
       for (let visit = 0; visit < 5 && faults.length === 0; visit++) {
         faults.push(...(await settle(app)));
@@ -292,7 +299,7 @@ describe.each(Object.entries(visitors))('%s', (edition, visitor) => {
         await follow(app, 'cart');
         faults.push(...(await settle(app)));
         listen();
-        doubts = [...(isUntold ? ['is never told of his order'] : []), ...(await compareBags(app))];
+        doubts = [...(isUntold ? ['never sees the order'] : []), ...(await compareBags(app))];
         if (doubts.length === 0) break;
       }
       faults.push(...doubts, ...(await findSecrets(app, visitor)));
@@ -304,7 +311,7 @@ describe.each(Object.entries(visitors))('%s', (edition, visitor) => {
       if (new Set(ordered).size < ordered.length) faults.push('has ordered a bag twice');
       const charged = (await control({})).books.charged.map(({ guid }) => guid);
       if (new Set(charged).size < charged.length) faults.push('has paid twice');
-      // Where only he and his bank know of it, he is asked before he pays again.
+      // No fault if the app still remembers the payment: it then asks the shopper before the next one.
       const isOpen = (guid: string) => left.some(([key, text]) => key.startsWith('open_order') && text?.includes(guid));
       if (charged.some((guid) => !ordered.includes(guid) && !isOpen(guid))) faults.push('has paid for nothing');
       const all = [...story, ...faults.map((fault) => `FAULT: ${fault}`)].join('\n');

@@ -4,7 +4,7 @@ import { type Control, look, type View } from './view';
 export const card = '4111111111111111';
 const pin = '1234';
 
-/** A number from 0 to 1, the same ones for the same seed. */
+/** Returns a random number generator for numbers from 0 to 1. The same seed always gives the same numbers. */
 export function createChance(seed: number) {
   let state = seed * 7919 + 1;
   return () => {
@@ -17,17 +17,17 @@ const pick = <Item>(chance: Chance, items: readonly Item[]) => items[Math.floor(
 
 export type Visitor = { username: string; password: string };
 const visitor = (name: string): Visitor => ({ username: `${name}@example.com`, password: 'Cotton-2026' });
-/** One for each edition. */
+/** A member for each edition. */
 export const visitors = { vka_local: visitor('sam'), vke_local: visitor('ella'), merak_local: visitor('asha') };
 
-/** Whoever is not always the same person. */
+/** Another member, who sometimes signs in on the same phone. */
 const newcomer = visitor('nina');
 
 const links = ['cart', 'cart', 'orderHistory', 'profile', 'favorites', 'login', 'applyPromo/SAVE10', 'gift-card'];
 
 type Errand = { wants: RegExp; link?: string };
 const ordering = /OrderCheckOut|PlaceOrder|OrderWith|BuyWith|ApplePay|GooglePay/i;
-/** What is on show then is what may be charged. */
+/** Buttons that agree to a payment. Only the amounts on the screen at that moment may be charged. */
 const agreeing = /PlaceOrder|OrderWith|BuyWith|ApplePay|GooglePay/i;
 const order = {
   wants:
@@ -35,7 +35,7 @@ const order = {
   link: 'cart',
 };
 const shop = { wants: /AddToBag|SizeSelection|(Waist|Length)Options/i, link: 'shop/product/101660008' };
-/** What a shopper may be about. He presses what belongs to it more often. */
+/** What a shopper may want to do. Buttons that match `wants` are pressed more often. */
 const errands: Errand[] = [
   order,
   order,
@@ -51,7 +51,7 @@ const errands: Errand[] = [
   { wants: /LoginButton/i, link: 'login' },
 ];
 
-/** What belongs into a field, by its name. Now and then something else is typed. */
+/** What the shopper types, by the name of the field. Sometimes it is something else. */
 const entries: [name: RegExp, text: (visitor: Visitor) => string][] = [
   [/password/i, ({ password }) => password],
   [/e-?mail|username/i, ({ username }) => username],
@@ -71,7 +71,10 @@ const entries: [name: RegExp, text: (visitor: Visitor) => string][] = [
   [/address|street/i, () => '12 Juniper Road'],
 ];
 
-/** What leads to an order is pressed more often, and what leads away from the shop never. */
+/**
+ * How often a button is pressed. Buttons that lead to an order have a high weight, buttons that leave the shop have
+ * none.
+ */
 const interest: [name: RegExp, weight: number][] = [
   [/development menu|delete|country|language/i, 0],
   [/UsePaymentOption/i, 40],
@@ -92,7 +95,7 @@ const sends = /LoginButton|PlaceOrder|OrderWith|continue|save|apply|use this|sen
 function choose(world: World, controls: Control[]) {
   const { chance, recent } = world;
   const seen = controls.map(({ name }) => name).join();
-  /** Nobody presses for ever what changes nothing. */
+  /** How often this button was pressed on the same screen. If it changes nothing, it is pressed less and less. */
   const tried = ({ name }: Control) => recent.filter((one) => one === name + seen).length;
   const weights = controls.map((one) => weightOf(one, world) / (1 + 9 * tried(one)));
   let left = chance() * weights.reduce((sum, weight) => sum + weight, 0);
@@ -105,18 +108,18 @@ function choose(world: World, controls: Control[]) {
   return chosen;
 }
 
-/** He has to sign in again. */
+/** After these two faults, the member has to sign in again. */
 const sessionEnds = [
   { route: '*', expiredToken: true },
   { route: 'POST *oauth/token*', status: 400, body: { error: 'invalid_grant' } },
 ];
 const hotel = '<!doctype html><html><body>Welcome to our hotel! Please log in.</body></html>';
-/** Something goes wrong with a call that is still to come. */
+/** Faults that can happen to one of the next requests. */
 const faults = [
   { status: 200, body: hotel },
   { status: 502, body: '<html><body>Bad gateway</body></html>' },
   { status: 503, body: {} },
-  // Only where something is read: for a change that is answered so, nobody could tell.
+  // Only for requests that read data. After a change with such an answer, the outcome would be unknown.
   { route: 'GET *', status: 200, body: null },
   { route: 'GET *', status: 200, body: {} },
   { drop: true },
@@ -139,13 +142,16 @@ const routes = [
 
 type Step = {
   story: string;
-  /** He agrees to pay what he sees. */
+  /** The shopper agrees to pay what the screen shows. */
   agrees?: boolean;
   mayOrder?: boolean;
-  /** The shop puts something into the bag, but its answer gets lost. */
+  /** The shop adds something to the bag, but its answer is lost. */
   isUnheard?: boolean;
   run: (app: App) => Promise<unknown>;
-  /** What he does after the phone has ended the app. Gives the link that starts it again, if one does. */
+  /**
+   * What the shopper does after the phone has closed the app. Resolves to the link that opens the app again, if there
+   * is one.
+   */
   away?: () => Promise<string | undefined>;
 };
 
@@ -153,18 +159,18 @@ type World = {
   chance: Chance;
   visitor: Visitor;
   control: (call: object) => Promise<{ books: Record<'charged' | 'ordered', { guid: string }[]> }>;
-  /** What was pressed last, and what else was there. */
+  /** The buttons pressed last, each with all the buttons that were on the screen. */
   recent: string[];
   errand: Errand;
-  /** Something may still go wrong of itself. */
+  /** True once planned faults may still hit a later request. */
   isTroubled: boolean;
-  /** Nothing new goes wrong, and all he wants is to order. */
+  /** True in the last part of the test: no new faults, and the shopper only wants to order. */
   isDetermined: boolean;
-  /** What he saw when he agreed to pay. */
+  /** The text on the screen when the shopper agreed to pay. */
   shown: string;
-  /** The text of a web page. */
+  /** Resolves to the text of a web page. */
   open: (url: string) => Promise<string>;
-  /** His other phone puts one more of something into the bag. */
+  /** Adds one more unit to the bag, as the member's other phone would. */
   addElsewhere: () => void;
 };
 
@@ -183,7 +189,7 @@ export const createWorld = (
 export const wantOnlyToOrder = (world: World) => Object.assign(world, { isDetermined: true, errand: order });
 
 const press = (app: App, { element }: Control) => app.fireEvent.press(element);
-/** Before the first press shows. */
+/** The second press comes before the first one has changed the screen. */
 const pressTwice = (app: App, button: Control) =>
   app.act(async () => {
     await Promise.all([press(app, button), press(app, button)]);
@@ -216,7 +222,7 @@ function pressSomething(world: World, { buttons }: View): Step | undefined {
   }
   const isTwice = chance() < (ordering.test(button.name) ? 0.5 : 0.2);
   const step = {
-    story: `presses ${button.name}${isTwice ? ' twice' : ''}${paysAgain.test(button.name) ? ', unless his bank shows the last payment' : ''}`,
+    story: `presses ${button.name}${isTwice ? ' twice' : ''}${paysAgain.test(button.name) ? ', unless the bank shows the last payment' : ''}`,
     agrees: agreeing.test(button.name),
     mayOrder: ordering.test(button.name) || /continue/i.test(button.name),
   };
@@ -227,7 +233,7 @@ function pressSomething(world: World, { buttons }: View): Step | undefined {
     };
   return {
     ...step,
-    story: `${step.story}, and at once whatever lies there then`,
+    story: `${step.story}, and then at once any other button`,
     mayOrder: true,
     async run(app) {
       await press(app, await payAgainOnlyIfUnpaid(world, app, button));
@@ -265,7 +271,7 @@ const cancelled = () => new Error('Transaction Cancelled');
 
 const encrypted = { encryptedExpiryMonth: 'a month', encryptedExpiryYear: 'a year', encryptedSecurityCode: 'a code' };
 
-/** What the shopper does in the wallet's sheet, in the forms of the payment provider and at his bank, from now on. */
+/** Decides what the shopper will do from now on in wallet sheets, in the payment provider's forms and at the bank. */
 function makeUpHisMind({ chance, isDetermined }: World, { stage }: App) {
   const isWilling = isDetermined || chance() < 0.7;
   const answer = isDetermined ? 'Authorised' : pick(chance, ['Authorised', 'Authorised', 'Refused', 'Cancelled']);
@@ -284,14 +290,16 @@ function makeUpHisMind({ chance, isDetermined }: World, { stage }: App) {
   });
 }
 
-/** Where the shopper is to agree to a payment. A bank may be asked by a form that sends itself. */
+/**
+ * Returns the address of the page on which the shopper has to agree to a payment. The page of a bank may be opened by a
+ * form that submits itself.
+ */
 function payPageIn({ page = '' }: View) {
   const [, action, name] = /action="([^"]+)".*name="MD" value="([^"]+)"/s.exec(page) ?? [];
   if (action) return `${action}?MD=${name}`;
   return /[?&](MD|token)=/.test(page) ? page : undefined;
 }
 
-/** The links of a page. */
 const linksOn = async ({ open }: World, page: string) =>
   [...(await open(page)).matchAll(/<a id="\w+" href="([^"]+)"/g)].map(([, href = '']) => href.replaceAll('&#38;', '&'));
 
@@ -299,9 +307,9 @@ function answerPage(world: World, url: string): Step {
   const luck = world.isDetermined ? 0 : world.chance();
   async function answer() {
     const answers = await linksOn(world, url);
-    // The first one pays.
+    // The first link agrees to the payment.
     const href = luck < 0.6 ? answers[0] : answers[Math.floor(luck * answers.length)];
-    // A bank hears it before it leads back.
+    // This link goes to the bank first. The bank's page then has the link back to the shop.
     return href?.includes('/bank?') ? (await linksOn(world, href))[0] : href;
   }
   const story = `is at ${new URL(url).pathname} (${luck.toFixed(2)})`;
@@ -341,8 +349,7 @@ export function nextStep(world: World, app: App): Step {
     const script = { route: pick(chance, routes), ...pick(chance, faults), times: pick(chance, [1, 1, 2, 4]) };
     return { story: `meets ${JSON.stringify(script)}`, run: () => control({ next: script }) };
   }
-  if (luck > 0.975 && luck < 0.98)
-    return { story: 'adds something on his other phone', run: async () => addElsewhere() };
+  if (luck > 0.975 && luck < 0.98) return { story: 'adds something on another phone', run: async () => addElsewhere() };
   if (luck > 0.97 && luck < 0.975) {
     const repeats = chance() < 0.5;
     return {
@@ -379,7 +386,7 @@ export function nextStep(world: World, app: App): Step {
   }
   if (view.fields.length > 0 && luck < 0.5) return fillIn(world, view);
   const isLost = !view.buttons.some(({ name }) => world.errand.wants.test(name));
-  // Whoever finds nothing to order looks for something, and then orders it.
+  // If there is nothing to order here, the shopper looks for a product, and then wants to order it.
   if (luck < 0.6 ? isLost : luck > 0.8 && world.errand === shop) {
     const next = isLost ? shop : order;
     world.errand = next;

@@ -16,11 +16,11 @@ const nameOf = (element: Element) => {
 
 export type Control = { name: string; element: Element };
 
-/** What a person finds in front of him: what can be read, pressed or filled in, and whether something still turns. */
+/** What a person finds on the screen: texts, buttons, fields, and whether something is still loading. */
 export function look({ container }: App) {
   const [buttons, fields]: [Control[], Control[]] = [[], []];
   const busy: string[] = [];
-  /** The web page that is open: its address or, for a bank's form, its text. */
+  /** The web page that is open: its address, or its text if it is a bank's form. */
   let page: string | undefined;
   const texts: string[] = [];
   (function visit(element: Element) {

@@ -10,7 +10,7 @@ import products from './products.json';
 import reviews from './reviews.json';
 import stores from './stores.json';
 
-/** The reference table: every other one holds the same sections and keys, or falls back to it. */
+/** The reference table. Other tables have the same sections and keys, and this one fills in what they lack. */
 export const enUS = {
   ...common,
   ...navigation,
