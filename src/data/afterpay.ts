@@ -7,7 +7,7 @@ import { placement } from './placement';
 const afterpayUrl = async (client: VellsClient, step: string) =>
   `${client.getPaymentBaseUrl()}${await cartPath(client)}/checkout/payment/afterpay${step}`;
 
-/** The order code. */
+/** `merchantReference` is the order code. */
 export type AfterpayCapture = { merchantReference: string };
 
 const capture = operation<[payment: { token: string }], Partial<AfterpayCapture>>({

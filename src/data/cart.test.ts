@@ -28,7 +28,7 @@ test('concurrent first requests of a guest open a single cart', async () => {
   expect(await cart.fetchCart()).toMatchObject({ entries: [{ quantity: 2, product: { code: jeans } }] });
 });
 
-test('a fetch that looked for a cart before another one opened it uses that cart', async () => {
+test('a fetch that found no cart uses the one that a concurrent fetch has opened', async () => {
   const { promise: nothingYet, resolve: answer } = Promise.withResolvers<null>();
   jest.spyOn(kv, 'get').mockReturnValueOnce(nothingYet).mockReturnValueOnce(nothingYet);
   const late = cart.fetchCart();
@@ -45,7 +45,7 @@ test('a guest can fill a cart on a phone that can store nothing', async () => {
   expect(await codes()).toEqual([jeans]);
   expect(await made()).toHaveLength(1);
   for (const refusal of refusals) refusal.mockRestore();
-  // Clears what is still in memory.
+  // The next test must not find this cart, whose id is still in memory.
   await forgetOrderedCart(client, await getCartGuid(client));
 });
 
@@ -55,7 +55,7 @@ test('concurrent first requests of a member open a single cart', async () => {
   expect(await made()).toHaveLength(1);
 });
 
-test('a member who signs in while the previous member’s first cart is being opened gets her own', async () => {
+test('a member who signs in while the previous member’s first cart is being opened gets their own cart', async () => {
   await auth.login(member);
   await next({ route: 'POST */carts', delay: 500 });
   const late = cart.fetchCart().catch(() => undefined);

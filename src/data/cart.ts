@@ -14,8 +14,8 @@ const guestCart = guestIdentity('guest_cart_guid');
 
 const carts = (client: VellsClient) => `${accountUrl(client)}/carts`;
 
-// After a token renewal all of `fetchCart` is repeated, not these single requests: the new token may belong to another
-// person.
+// These requests do not renew an expired token themselves. `fetchCart` does, and then starts again, because the new
+// token may belong to another person.
 
 const readCart = operation<[query: CartQuery], Cart>({
   method: 'get',
@@ -58,8 +58,8 @@ export const mergeCartApiFactory = (client: VellsClient) => async (merge: CartMe
 };
 
 /**
- * Reads a cart, or replaces it if it no longer exists. Other failures are retried with a recalculation, which may clear
- * them.
+ * Reads a cart, or replaces it if it no longer exists. After any other failure, the cart is read again with a
+ * recalculation, which may fix the problem.
  */
 async function readOr(replace: () => Promise<Cart>, client: VellsClient, query: CartQuery): Promise<Cart> {
   const read = getRegionSpecificData(readCart, readCart, readMerakCart)(client);
@@ -169,7 +169,8 @@ export const fetchCartApiFactory = (client: VellsClient) =>
   );
 
 /**
- * Like `fetchCart`, but fails if there is no cart. After two failed reads the cause is nearly always the connection.
+ * Like `fetchCart`, but rejects with a network error if there is no cart: after two failed reads the cause is nearly
+ * always the connection.
  */
 export async function readBag(client: VellsClient): Promise<Cart> {
   const cart = await fetchCartApiFactory(client)();
@@ -197,7 +198,7 @@ export async function getCartGuid(client: VellsClient): Promise<string> {
   return guid || nameFirstCart(client);
 }
 
-/** Some requests need the member's path even for a guest: they pass `user`. */
+/** Requests that need the member's URL even for a guest pass "current" as `user`. */
 export const cartPath = async (client: VellsClient, user: string = client.getUserRequestPath()) =>
   path`/users/${user}/carts/${await getCartGuid(client)}`;
 

@@ -16,7 +16,7 @@ export type NewEntry = {
   /** The code of one size in one colour. */
   variantCode: string;
   quantity: number;
-  /** The store for pick-up; without it the product is shipped. */
+  /** The store for pickup. Without it the product is shipped. */
   storeId?: string;
   eGiftCardExtraInfo?: EGiftCardDetails;
 };
@@ -46,7 +46,7 @@ export const addCartItemApiFactory = (client: VellsClient) => {
 /** `cartIndex` is the entry's `entryNumber`. */
 type EntryIndex = { cartIndex: number };
 
-/** The quantity of an entry according to the back end. */
+/** Reads the bag, and returns the quantity of an entry. */
 async function unitsOf(client: VellsClient, { cartIndex }: EntryIndex): Promise<number> {
   const { entries: known = [] } = runtime.getState().cart.data;
   const entry = known.find(({ entryNumber }) => entryNumber === cartIndex);
@@ -57,7 +57,7 @@ async function unitsOf(client: VellsClient, { cartIndex }: EntryIndex): Promise<
 
 type Quantity = EntryIndex & { newQty: number };
 
-/** These find out after a lost answer whether the change was made. Every edition uses them. */
+/** These functions find out after a lost answer whether the change was made. Every edition uses them. */
 export const findQuantity = async (client: VellsClient, change: Quantity) =>
   (await unitsOf(client, change)) === change.newQty && {};
 export const findRemoval = async (client: VellsClient, entry: EntryIndex) => (await unitsOf(client, entry)) === 0;
@@ -78,7 +78,7 @@ export const changeCartItemQtyApiFactory = operation<[change: Quantity], Partial
 
 export type EntryReplacement = Quantity & { productCode: string; storeId?: string };
 
-/** Switches an entry to shipping or, with `storeId`, to pick-up in that store. */
+/** Switches an entry to shipping or, with `storeId`, to pickup in that store. */
 export const changeCartItemsApiFactory = command<[entry: EntryReplacement]>({
   method: 'put',
   url: entryUrl,

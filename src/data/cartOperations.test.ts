@@ -24,23 +24,27 @@ test.each<[string, () => Promise<unknown>, object]>([
   ['another quantity', () => cart.changeCartItemQty({ cartIndex: 0, newQty: 2 }), { entries: [{ quantity: 2 }] }],
   ['no entry', () => cart.removeCartItem({ cartIndex: 0 }), { entries: [] }],
   [
-    'an entry to pick up',
+    'an entry for pickup',
     () => cart.changeCartItems({ cartIndex: 0, newQty: 1, productCode: jeans, storeId }),
     { entries: [{ deliveryPointOfService: { name: storeId } }] },
   ],
   ['a voucher', () => cart.addVoucher({ voucherId: 'WELCOME15' }), { appliedVouchers: [{ code: 'WELCOME15' }] }],
   [
-    'a way to send it',
+    'a delivery mode',
     () => cart.setDeliveryMode({ modeId: 'overnight-ups-gross' }),
     { deliveryMode: { code: 'overnight-ups-gross' } },
   ],
-  ['a pick-up person', () => cart.pickupInfo({ pickupPerson: person }), { pickupInfo: { pickupPerson: person } }],
+  ['a pickup person', () => cart.pickupInfo({ pickupPerson: person }), { pickupInfo: { pickupPerson: person } }],
   [
-    'a message without wrap',
+    'a gift message without gift wrap',
     () => cart.addGiftWrapAndMessage({ fromName: 'A', toName: 'B', message: 'C & D', hasGiftWrap: false }),
     { hasGiftWrapEntry: false, entries: [{ extraInfo: { message: 'C & D' } }] },
   ],
-  ['wrap alone', () => cart.updateRemoveGiftWrapAndMessage({ hasGiftWrap: true }), { hasGiftWrapEntry: true }],
+  [
+    'gift wrap without a message',
+    () => cart.updateRemoveGiftWrapAndMessage({ hasGiftWrap: true }),
+    { hasGiftWrapEntry: true },
+  ],
   [
     'a buyer of gift cards',
     () => cart.addPersonalInformation({ email: 'ann@example.com', phone: '4155550100', country: { isocode: 'US' } }),
@@ -65,10 +69,10 @@ test('the cart takes a saved address and a saved card', async () => {
 });
 
 test.each<[string, () => Promise<unknown>, object]>([
-  ['ways to send it', () => cart.fetchDeliveryModes(), { deliveryModes: expect.any(Array) }],
+  ['delivery modes', () => cart.fetchDeliveryModes(), { deliveryModes: expect.any(Array) }],
   ['a store’s stock', () => cart.getCartInventory({ storeId }), { entryInventory: [{ productCode: jeans }] }],
   [
-    'the stock everywhere',
+    'the stock of the warehouse',
     () => cart.multiAvailabilityCheck({ items: [{ productCode: jeans, facility: 'DC' }] }),
     { availability: { availabilityDetails: { availabilityDetail: [{ itemName: jeans }] } } },
   ],

@@ -23,7 +23,7 @@ export const fetchDeliveryModesApiFactory = operation<[], DeliveryModeList>({
   hasKeys: ['deliveryModes'],
 });
 
-/** These find out after a lost answer whether the change was made. Every edition uses them. */
+/** These functions find out after a lost answer whether the change was made. Every edition uses them. */
 export const findMode = checkBag(({ deliveryMode }, { modeId }: { modeId: string }) => deliveryMode?.code === modeId);
 export const findSavedDestination = checkBag(
   ({ deliveryAddress }, { addressId }: { addressId: string }) => deliveryAddress?.id === addressId,
@@ -85,7 +85,7 @@ export const addPersonalInformationApiFactory = command<[contact: GiftCardContac
   allowedStatuses: [200],
 });
 
-/** Switches all pick-up entries to shipping. */
+/** Switches all pickup entries to shipping. */
 export const updateToDeliveryApiFactory = operation<[], Cart>({
   method: 'put',
   url: (client) => cartUrl(client, '/entries/update-to-delivery'),
@@ -142,7 +142,7 @@ type StoreSettings = Pick<
 >;
 
 export type ReservationRequest = Partial<StoreSettings> & {
-  /** The cart in the format of the order management system. The caller marks gifts and pick-ups. */
+  /** The cart, already prepared for the order management system. */
   cart: object;
   hfrQuantityLimit?: number;
   omsShipCode?: string;

@@ -64,7 +64,7 @@ const addition =
 const like = operation<[product: Liked], ListName>({
   ...change,
   url: (client, { productCode }) => client.getConsumerBaseUrl() + path`/favorites/add/${productCode}`,
-  // Members send it too until their guest list is merged.
+  // Members also send the id of their guest list, until it is merged.
   query: async () => ({ refreshCart: false, favoriteId: await guestList.get() }),
   recoverLostAnswer: findFavorite,
 });

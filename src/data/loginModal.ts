@@ -38,8 +38,8 @@ type Ending = {
 };
 
 /**
- * Rejects if the shopper cancels. Resolves in all other cases, even without a sign-in: the caller retries and finds
- * out.
+ * Rejects if the shopper cancels. In all other cases it resolves, even without a sign-in: the caller's next request
+ * shows whether there is a session.
  */
 function untilModalCloses(show: (ending: Ending) => Promise<unknown>) {
   let dismissals: Sub;

@@ -70,7 +70,7 @@ export type OptIn = {
   customerId?: string;
   uid: string;
   optinvalue: boolean;
-  /** The country whose e-mails are meant, if a new member registered in another country than the app's. */
+  /** The country whose mailing list is meant. Needed if a new member registers in another country than the app's. */
   country?: string;
 };
 

@@ -4,7 +4,7 @@ import type { Address, AddressCheck, CountryRegions } from '@/records/address';
 import type { BaseStore } from '@/records/baseStore';
 import { group, operation, path, publicHeaders, userHeaders } from './operation';
 
-/** Every screen searches the list of features, so it must be a list. */
+/** Screens search `features`, so it must always be a list. */
 export const withFeatures = (store: BaseStore): BaseStore => ({
   ...store,
   features: Array.isArray(store.features) ? store.features : [],

@@ -7,7 +7,7 @@ export type QuizAnswers = { id: string; answers: { id: string }[] }[];
 const language = (client: VellsClient) => client.getUserLanguage().toLowerCase();
 const locale = (client: VellsClient) => `${language(client)}_${client.getAppCountry()}`;
 
-/** Drops questions without answers, because members could not answer them. */
+/** Drops questions without possible answers, because members could not answer them. */
 export const answerable = (quiz: PreferenceQuiz): PreferenceQuiz => ({
   ...quiz,
   questions: quiz.questions.filter(({ answers }) => Array.isArray(answers)),

@@ -83,15 +83,15 @@ test('every request has a timeout, and a renewal has a shorter one than the call
 
 test.each([
   ['a lost connection', { drop: true }],
-  ['a gateway that fails', { status: 502, body: '<html>Bad gateway</html>' }],
-  ['a service that rests', { status: 503, body: {} }],
-  ['the log-in page of a hotel', { status: 200, body: '<html>Welcome</html>' }],
+  ['a failing gateway', { status: 502, body: '<html>Bad gateway</html>' }],
+  ['an unavailable service', { status: 503, body: {} }],
+  ['the login page of a hotel’s Wi-Fi', { status: 200, body: '<html>Welcome</html>' }],
   [
-    'a fault that the service words',
+    'a server error with a description',
     { status: 500, body: { error: 'server_error', error_description: 'No database' } },
   ],
   ['a firewall', { status: 403, body: '<html>Access denied</html>' }],
-  ['a service that is asked too often', { status: 429, body: {} }],
+  ['a rate limit', { status: 429, body: {} }],
 ])('%s does not end the session', async (_what, answer) => {
   await refuse(3);
   await refuseRenewal({ ...answer, times: 2 });

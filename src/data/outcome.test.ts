@@ -121,7 +121,7 @@ const changes = [
     run: () => cart.removeVoucher({ voucherId: 'SAVE10' }),
     read: async () => (await readBag())?.appliedVouchers.length,
   }),
-  row('an entry is switched to pick-up', {
+  row('an entry is switched to pickup', {
     route: 'PUT *entries/*',
     run: () => cart.changeCartItems({ cartIndex: 0, newQty: 2, productCode: jeans, storeId: '1103' }),
     read: async () => (await cart.fetchCart())?.entries[0]?.deliveryPointOfService?.name,
@@ -148,7 +148,7 @@ const changes = [
     run: () => cart.setDeliveryMode({ modeId: 'overnight-ups-gross' }),
     read: async () => (await readBag())?.deliveryMode?.code,
   }),
-  row('the pick-up person is set', {
+  row('the pickup person is set', {
     route: 'POST *pickup-info',
     run: () => cart.pickupInfo({ pickupPerson }),
     read: async () => (await readBag())?.pickupInfo?.pickupPerson?.firstName,

@@ -31,7 +31,7 @@ const startPaypalFlowApiFactory = operation<[flow?: { isExpress?: boolean }], st
 
 type Agreement = { token: string; payerId: string };
 
-/** Tells the back end which PayPal account will pay. The reply may contain details of that account. */
+/** Informs the back end which PayPal account will pay. The reply may contain details of that account. */
 export const handlePaypalResponseApiFactory = operation<[agreed: Agreement], Partial<PaymentInfo> | undefined>({
   method: 'get',
   expects: 'anything',

@@ -25,7 +25,7 @@ export const saveProductInStockNotificationApiFactory = operation<[notice: Notic
   allowedStatuses: [200],
 });
 
-/** The service looks them up by e-mail address, also for members. */
+/** The service finds these requests by e-mail address, also for members. */
 export const fetchAllProductInStockApiFactory = operation<[member: { email: string }], string[]>({
   method: 'get',
   expects: 'list',

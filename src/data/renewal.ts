@@ -31,7 +31,7 @@ async function signInAnew(client: VellsClient) {
   }
 }
 
-/** No member is signed in, and the app does not require it. */
+/** True if no member is signed in, and the app does not require a sign-in. */
 export const mayShopAsGuest = async (client: VellsClient) =>
   client.isGuestUser() && appGateIsCheckout() && !(await credentialStore.getRefreshToken());
 

@@ -74,7 +74,8 @@ const resetUserPasswordApiFactory =
     // Not the member's token: that session may be over, and the e-mail is for members who cannot sign in.
     const accessToken = await takeToken(client)(email);
     const reply = await requestLetter(client)(email, accessToken);
-    // Without a session, the token is kept. If it is not marked as a guest's, the app returns to its start.
+    // Without a session, the app uses this token from now on. If it is not marked as a guest's, the screen that
+    // requested the e-mail logs out and restarts the app.
     if (!client.hasHybrisAuthInfo())
       await client.setHybrisAuthInfo({ accessToken, guestMode: await mayShopAsGuest(client) });
     // India's members have no e-mail preferences, so no request there needs this token.

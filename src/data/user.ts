@@ -42,7 +42,7 @@ export const fetchSavedAddressesApiFactory = operation<[], AddressList>({
   hasKeys: ['addresses'],
 });
 
-/** `isSameAddress` looks only at the place and the person. */
+/** `isSameAddress` compares the place and the person, but not the name that the member gave the address. */
 const hasSameName = (one: NewAddress, other: NewAddress) => (one.addressName ?? '') === (other.addressName ?? '');
 
 /** Finds out after a lost answer whether the address book was changed. Every edition uses it. */
@@ -120,7 +120,7 @@ export const removePaymentInfoApiFactory = operation<[payment: { paymentDetailsI
 
 export type PasswordChange = Record<'oldPassword' | 'newPassword' | 'confirmedNewPassword' | 'userId', string>;
 
-/** The back end reads passwords in the query, so this address must never be shown or logged. */
+/** The back end expects the passwords in the query, so this URL must never be shown or logged. */
 export const changePasswordApiFactory = operation<[change: PasswordChange], unknown>({
   method: 'put',
   expects: 'anything',
@@ -135,14 +135,14 @@ export type MemberChange = Partial<Omit<Member, 'preferences'>> & {
   newUid?: string;
   EmailIsOptIn?: boolean;
   SMSIsOptin?: boolean;
-  /** How Europe's members choose their store. */
+  /** The store that Europe's members prefer. */
   PreferredStore?: string;
   preferences?: Partial<Member['preferences']>;
 };
 
 /**
- * A change in the form in which the member record shows it, for every edition. Fields that are sent with every change
- * may be missing there, so they are left out.
+ * Converts a change to the form of the member record, so that the two can be compared. Every edition uses it. Fields
+ * that are sent with every change are left out, because the record may lack them.
  */
 export function recordOf({
   optIn,
@@ -224,7 +224,7 @@ const entry: Request<[sweepstakeId: string], unknown> = {
 export const entrySweepstakesApiFactory = operation({
   ...entry,
   /**
-   * Only a second entry tells whether the first one arrived. It costs nothing, and if it is refused, the first one
+   * Only a second entry shows whether the first one arrived. It costs nothing, and if it is refused, the first one
    * counts.
    */
   recoverLostAnswer: async (client, sweepstakeId) => {

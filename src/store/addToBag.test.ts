@@ -14,9 +14,23 @@ test.each([
   ['the limit is six', held(6), shirt, undefined, AddToBagOverMaxQuantityFailure, 'only 6'],
   ['a product may have a lower limit', held(2, 2), shirt, undefined, AddToBagOverMaxQuantityFailure, 'only 2'],
   ['a higher limit is ignored', held(6, 10), shirt, undefined, AddToBagOverMaxQuantityFailure, 'only 6'],
-  ['only one e-gift card', held(1), eGiftCard, 'EGIFTCARD_ONLY', GiftCardFailure, 'only 1 eGift Card'],
-  ['nothing beside it', held(1), shirt, 'EGIFTCARD_ONLY', GiftCardFailure, 'Your bag has an eGift Card'],
-  ['none beside others', held(1), eGiftCard, undefined, GiftCardFailure, 'eGift Cards can’t be ordered'],
+  ['a bag takes only one e-gift card', held(1), eGiftCard, 'EGIFTCARD_ONLY', GiftCardFailure, 'only 1 eGift Card'],
+  [
+    'no product can be added to an e-gift card',
+    held(1),
+    shirt,
+    'EGIFTCARD_ONLY',
+    GiftCardFailure,
+    'Your bag has an eGift Card',
+  ],
+  [
+    'no e-gift card can be added to other products',
+    held(1),
+    eGiftCard,
+    undefined,
+    GiftCardFailure,
+    'eGift Cards can’t be ordered',
+  ],
 ])('%s', async (_rule, entries, product, marker, Failure, text) => {
   const outcome = await add(entries, product, 1, marker);
   expect(outcome).toBeInstanceOf(Failure);

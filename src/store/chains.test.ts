@@ -1,6 +1,6 @@
 import { completeFlows } from './chains';
 
-test('a flow that an edition lacks exists, but rejects', async () => {
+test('a flow that the edition lacks rejects instead of crashing', async () => {
   const [fetchCart, fetchWishlist] = [jest.fn(), jest.fn()];
   const { vka, vke, merak } = completeFlows({
     vka: { cart: { fetchCart } },

@@ -16,7 +16,7 @@ function forgetWhatWasLeftBehind(dispatch: Dispatch) {
   abandonment.removeCheckout(dispatch);
 }
 
-/** Clears what a restart of the app keeps in the store, but the next person must not see. */
+/** Clears the data that stays in the store when the app restarts, but that the next person must not see. */
 export function clearWhatTheMemberLeft(dispatch: Dispatch) {
   forgetWhatWasLeftBehind(dispatch);
   for (const slice of Object.values(slices)) if ('removeAll' in slice) slice.removeAll(dispatch);
@@ -28,7 +28,7 @@ const membersOwn = [
   slices.cart,
   // The store by which the lists were filtered.
   slices.category,
-  // The search for a pick-up point, which may contain the member's home address.
+  // The search for a pickup point, which may contain the member's home address.
   slices.cnc,
   slices.favorites,
   slices.loyalty,

@@ -15,7 +15,7 @@ export function readPurchase({ entries, pickupInfo }: Partial<Purchase> = getSta
   return {
     entries,
     cartType: getCartType(entries),
-    /** The pick-up store. */
+    /** The pickup store. */
     preferredStoreData: convertCartObjectToStoreDetails(entries),
     pickupSubscribedToSMS: pickUpSubscribedToSMS(pickupInfo),
     deliveryModes: cart.deliveryModes ?? [],
@@ -45,7 +45,7 @@ export function confirmationOf(
   const mode = purchase.deliveryModes.find(({ code }) => code === order.deliveryMode?.code);
   const isPickupPoint = order.deliveryAddress?.cnC ?? false;
   const inWords = getEstimatedDeliveryDate(tr, 'dddd, MMMM Do', mode, reservationDetails, isPickupPoint);
-  // The full summary uses the order's own date, which is in digits.
+  // Editions with the general confirmation write the date in words. The order's own date is in digits.
   const ownDay = edition().showGeneralOrderConfirmation ? undefined : order.estimatedDeliveryDate;
   const estimatedDeliveryDate = ownDay || inWords;
   // If the order cannot be read yet, the entries of the bag are used.

@@ -28,7 +28,7 @@ import type { RequestActions } from './scheme/requests';
 type Steps<Values extends unknown[], Reply, Result, Data extends object, Recovered> = {
   call: (...values: Values) => Reply | Promise<Reply>;
   /**
-   * Called at the start. The returned function tells before `data` is stored whether the answer is still up to date.
+   * Called at the start. The returned function says, before `data` is stored, whether the answer is still up to date.
    */
   question?: (values: NoInfer<Values>) => Question['counts'];
   /** Set if the flow itself ends the session and must continue afterwards. */
@@ -81,7 +81,7 @@ async function run<Values extends unknown[], Reply, Result, Data extends object,
       if (isLast()) request.init(dispatch);
       throw personHasGone();
     }
-    // If the same request was started again, only its outcome counts.
+    // If the same request has started again, only the outcome of the newer one counts.
     if (!data || isLast()) request.fail(dispatch, error);
     if (recover) return recover(error);
     throw error;

@@ -18,7 +18,7 @@ import { userActionCreators } from './slices/member';
 const patience = 10_000;
 let giveUp: ReturnType<typeof setTimeout> | undefined;
 
-/** Ends with an update event, whose cards the listener below stores. */
+/** The marketing service answers with an event, whose cards the listener below stores. */
 export function requestContentCardsRefresh(dispatch: Dispatch) {
   const { start, done } = brazeActionCreators.fetchContentCards;
   start(dispatch);
@@ -27,7 +27,10 @@ export function requestContentCardsRefresh(dispatch: Dispatch) {
   marketing.refresh();
 }
 
-/** Cards are meant for the person whom the service was last told about. False if another person uses the app by now. */
+/**
+ * The marketing service sends the cards of the person that `identifyBrazeUser` named last. False if another person uses
+ * the app by now.
+ */
 let isAddresseeHere = () => true;
 
 export const startBrazeContentCardListener = (dispatch: Dispatch) =>
@@ -102,7 +105,7 @@ async function describe(externalUserId: string, member?: Member) {
   marketing.flush();
 }
 
-/** Tells the service whether a member or a guest uses the app. The details follow in the background. */
+/** Informs the service whether a member or a guest uses the app. The details follow in the background. */
 export async function identifyBrazeUser(member?: User) {
   brazeActionCreators.fetchContentCards.init(runtime.dispatch);
   const identification = {};

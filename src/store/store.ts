@@ -13,7 +13,7 @@ export type GlobalData = { devMenuHidden?: boolean };
 
 export const setGlobalData = (data: GlobalData) => ({ type: GlobalDataActionType, data });
 
-/** The state of the app's frame. */
+/** State that belongs to no slice, such as whether the developer menu is hidden. */
 const global = (state: GlobalData = {}, { type, data }: UnknownAction): GlobalData =>
   type === GlobalDataActionType ? { ...state, ...(data as GlobalData) } : state;
 

@@ -93,7 +93,7 @@ type PaymentOutcome = Bill & {
   paymentStatus?: 'Success' | 'Pending' | 'Failed' | '';
 };
 
-/** Tells the shop whether an order was paid. The back end expects the misspelt values. */
+/** Reports to the shop whether an order was paid. The back end expects the misspelt values. */
 export const setPaymentStatusApiFactory = operation<[outcome: PaymentOutcome], unknown>({
   method: 'post',
   expects: 'anything',

@@ -75,7 +75,7 @@ const own = group({
   }),
 });
 
-/** India's edition takes from the American one whatever it does not define itself. */
+/** India's edition uses the American operations, except for those that it defines itself. */
 export function merakDataSourceFactory() {
   const { auth, cart, favorites, product, user, ...americas } = vkaDataSourceFactory();
   const india = own(VellsClient.getInstance());

@@ -49,8 +49,8 @@ const verifyAddressMerakApiFactory = operation<
 export type CheckedPinCode = DeliveryCodes & { checkedPinCode: string };
 
 /**
- * Checks whether parcels can be delivered to a place. The request carries no user token, and the URL is misspelt by the
- * service.
+ * Checks whether parcels can be delivered to a place. The request carries no user token, and the service itself
+ * misspells the URL.
  */
 const verifyPincodeApiFactory = operation<[place: { pinCode: string }], DeliveryCodes, CheckedPinCode>({
   method: 'get',

@@ -66,7 +66,7 @@ test('a facet value that is a number or has no query does not break the list', (
   expect(leadsTo(search([waists]), '30')).toBe('::waist:30');
 });
 
-test('a list that its filters have emptied keeps these filters', () => {
+test('an empty result list keeps the filters of the search', () => {
   const keyword = 'jeans::color:Red:waist:50';
   const list = search([facet('color', ['Blue'])], keyword, [], []);
   expect(list.currentQuery.query.value).toBe(keyword);

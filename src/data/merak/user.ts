@@ -25,7 +25,7 @@ export const saveUserMerakApiFactory = command<[change: MemberChange]>({
   allowedStatuses: [200, 204],
 });
 
-/** The back end reads passwords in the query, so this address must never be shown or logged. */
+/** The back end expects the passwords in the query, so this URL must never be shown or logged. */
 export const changePasswordMerakApiFactory = operation<[change: PasswordChange], unknown>({
   method: 'put',
   expects: 'anything',

@@ -25,7 +25,7 @@ const userAgents = {
     'Mozilla/5.0 (Linux; Android 5.1.1; Android SDK built for x86 Build/LMY48X) AppleWebKit/537.36 (KHTML, like Gecko) Version/4.0 Chrome/39.0.0.0 Mobile Safari/537.36',
 };
 
-/** Banks use it to judge whether the shopper is the one who pays. */
+/** Banks use these values to judge whether the card's owner is paying. */
 const browserInfo = (client: VellsClient) =>
   JSON.stringify({
     acceptHeader: 'text/html, application/xhtml+xml, application/xml;q=0.9, */*;q=0.8',

@@ -40,7 +40,7 @@ export function trackOrderConfirmation(
   const { subTotal, totalDiscounts, totalPrice, appliedVouchers = [] } = order;
   const products = order.entries && productsOf(order.entries);
   const payer = order.paymentInfo?.billingAddress;
-  // All guests would be identified as one person.
+  // Not for guests, because all of them would be identified as one person.
   if (payer?.country && userId) inBackground(identifyWithEvent(userId, traitsOf(payer)));
   sendNamedEvent(event, {
     affiliation: 'MAIN',

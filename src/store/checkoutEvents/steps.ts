@@ -74,7 +74,7 @@ export const trackCheckoutPaymentStep = (cart: Bag) =>
 
 export const trackCheckoutPickupStep = () => sendNamedEvent('Checkout Step Viewed', getGlobalProperties());
 
-/** Sent only when the second pick-up person is removed again. */
+/** Sent only when the second pickup person is removed again. */
 export function alternatePickupPerson(isSelected: boolean) {
   if (!isSelected) sendEvent('BOPIS Alternate Pick Up');
 }

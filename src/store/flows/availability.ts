@@ -25,7 +25,7 @@ const unitsOf = (items: ReservedItem[]) =>
 
 export const unitsHeldFor = (orderNumber: string | undefined, code: string) => unitsOf(heldFor(orderNumber, code));
 
-/** Adds the reserved stock to the place where it is: the pick-up store, or the place that ships it. */
+/** Adds the reserved stock to the place where it is: the pickup store, or the place that ships it. */
 function withHeld(detail: AvailabilityDetail): Partial<AvailabilityDetail> {
   const { atcQuantity = 0, dcGroupQuantity = 0, itemName, viewName } = detail;
   const held = heldFor(getState().cart.data.allocatedOrderNumber, itemName).filter(

@@ -17,7 +17,9 @@ import { abandonmentActionCreators } from '../slices/app';
 import { cartActionCreators } from '../slices/cart';
 import { getState } from '../state';
 
-/** Fails if there is no cart. After two failed reads the cause is nearly always the connection. */
+/**
+ * Rejects with a network error if there is no cart: after two failed reads the cause is nearly always the connection.
+ */
 export async function readCart(options?: CartOptions): Promise<Cart> {
   const cart = await vellsDataSource.cart.fetchCart(options);
   if (cart) return cart;
@@ -87,7 +89,7 @@ export class BagLimitError extends VellsException {
   }
 }
 
-/** An "OutOfStock" error means the same here, but its text is about a failed order. */
+/** The text of an "OutOfStock" error is about a failed order, so a `BagLimitError` replaces it. */
 function refuseTooMany(error: unknown): never {
   throw (error as VellsException).errorType === 'OutOfStock' ? new BagLimitError(0) : error;
 }
@@ -194,7 +196,10 @@ export const getVouchersChainActionCreator = flow({
 
 type Refusal = { failure: unknown };
 
-/** For changes that may affect the price of the bag even if they are refused. */
+/**
+ * Resolves to the refusal instead of rejecting, so that the bag can be read first: even a refused change may affect its
+ * price.
+ */
 export const catchRefusal = (change: Promise<unknown>): Promise<Refusal | undefined> =>
   change.then(
     () => undefined,

@@ -13,7 +13,7 @@ import { cartActionCreators } from '../slices/cart';
 import { cncActionCreators, pickupContactInfoActionCreators } from '../slices/stores';
 import { fetchCartChainActionCreator, refreshCart } from './cart';
 
-/** Flows for where the bag is sent, and how. */
+/** Flows for the delivery mode, the delivery address and the pickup of the bag. */
 
 export const setDeliveryModeChainActionCreator = flow({
   request: cartActionCreators.setDeliveryMode,

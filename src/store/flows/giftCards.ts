@@ -48,7 +48,7 @@ export const PhysicalGiftCardSwatchesChainActionCreator = flow({
   data: (physicalGCSwatches) => ({ physicalGCSwatches }),
 });
 
-/** The slice has a request of the same name, so the designs are not stored, only returned. */
+/** The slice ignores data that has the name of one of its requests, so the designs are only returned. */
 export const EGiftCardSwatchesChainActionCreator = flow({
   request: cartActionCreators.eGiftCardSwatches,
   call: (design: Design) => vellsDataSource.cart.eGiftCardSwatches(design),

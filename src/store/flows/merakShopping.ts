@@ -84,7 +84,7 @@ export const memberFlows = accountFlows({});
 
 /**
  * Reads the member record again, which contains the address book. Resolves to false if the caller does that itself, or
- * if reading fails: the change was made anyway.
+ * if reading fails: the change itself was made.
  */
 const refreshMember = async (_reply: unknown, dispatch: Dispatch, [, skipRefresh]: [unknown, skipRefresh?: boolean]) =>
   !skipRefresh && memberFlows.fetchUser(dispatch).catch(() => false as const);

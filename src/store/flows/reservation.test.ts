@@ -35,12 +35,12 @@ afterEach(() => jest.restoreAllMocks());
 
 test.each([
   ['always', 'ALWAYS', [entry(1, 90)], 1],
-  ['when something is scarce', 'LIMITED', [entry(1, 90), entry(2, 5)], 1],
-  ['not when there is plenty', 'LIMITED', [entry(1, 6)], 0],
+  ['if a product is nearly sold out', 'LIMITED', [entry(1, 90), entry(2, 5)], 1],
+  ['not if there is enough stock', 'LIMITED', [entry(1, 6)], 0],
   ['never', 'NEVER', [entry(1, 0)], 0],
   ['not for an electronic gift card', 'ALWAYS', [entry(1, 0), entry(2, 0, 'vellgiftcards')], 0],
   ['not for gift cards alone', 'ALWAYS', [entry(1, 0, 'PhysicalGiftCard')], 0],
-])('the bag is reserved %s', async (_when, makeReservation, entries, calls) => {
+])('reserving the bag: %s', async (_when, makeReservation, entries, calls) => {
   setShop({ makeReservation });
   ask.mockResolvedValue(answer([]));
   expect(await reserve(entries)).toMatchObject({ skipRequest: !calls, allocatedOrderNumber: '7' });
@@ -49,12 +49,12 @@ test.each([
 });
 
 test.each([
-  ['all is there', answer([line(1, 'Allocated'), line(2, 'Sourced')]), false],
+  ['everything is reserved', answer([line(1, 'Allocated'), line(2, 'Sourced')]), false],
   ['one line comes without a list', answer(line(1, 'Allocated')), false],
-  ['only a gift has run out', answer([line(1, 'Allocated'), line(2, 'Unallocated', 'GWP')]), false],
-  ['lines of others are missing', answer([line(1, 'Allocated'), line(9, 'Unallocated')]), false],
-  ['something has run out', answer([line(1, 'Allocated'), line(2, 'Unallocated')]), true],
-  ['the service complains', answer([line(1, 'Allocated')], [{ description: 'no' }]), true],
+  ['only a free gift is out of stock', answer([line(1, 'Allocated'), line(2, 'Unallocated', 'GWP')]), false],
+  ['a product that was not requested is out of stock', answer([line(1, 'Allocated'), line(9, 'Unallocated')]), false],
+  ['a product is out of stock', answer([line(1, 'Allocated'), line(2, 'Unallocated')]), true],
+  ['the service reports an error', answer([line(1, 'Allocated')], [{ description: 'no' }]), true],
 ])('reading a reservation if %s', async (_what, reply, skipRequest) => {
   setShop({ makeReservation: 'ALWAYS' });
   ask.mockResolvedValue(reply);
@@ -73,7 +73,7 @@ test('the order continues if the reservation service fails', async () => {
 test.each([
   ['the warehouse', { allocationType: 'SHIPPING', facilityType: 'DC' }, [1, 0], [1, 0]],
   ['a store that ships it', { allocationType: 'SHIPPING', facilityType: 'CS' }, [1, 0], [0, 0]],
-  ['the pick-up store', { allocationType: 'PICKUP', facilityType: 'CS' }, [0, 1], [0, 0]],
+  ['the pickup store', { allocationType: 'PICKUP', facilityType: 'CS' }, [0, 1], [0, 0]],
 ])('the last piece is available to the shopper if %s has reserved it', async (_where, place, stock, inWarehouse) => {
   const item = { id: 'p1', isAllocated: true, shipVia: '', totalAllocatedQuantity: '1', allocationDetails: [place] };
   actionCreators.cart.forceUpdate(dispatch, { allocatedOrderNumber: '7' });
@@ -107,8 +107,8 @@ test('the stock is requested for the warehouse and the store', async () => {
 });
 
 test.each([
-  ['something has run out', [line(1, 'Unallocated')], 0],
-  ['a gift has run out, and that is long ago', [line(1, 'Allocated'), line(2, 'Unallocated', 'GWP')], 26],
+  ['a product is out of stock', [line(1, 'Unallocated')], 0],
+  ['it has expired', [line(1, 'Allocated'), line(2, 'Unallocated', 'GWP')], 26],
 ])('after a restart an invalid reservation is not restored: %s', async (_what, lines, minutes) => {
   setShop({ makeReservation: 'ALWAYS', availabilityCallLookup: true });
   ask.mockResolvedValue(answer(lines));

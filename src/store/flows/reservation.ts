@@ -58,7 +58,7 @@ function needsReservation(entries: CartEntry[]) {
   );
 }
 
-/** The order management system accepts no promotions, and requires a name even for pick-up. */
+/** The order management system accepts no promotions, and requires a name even for a pickup. */
 const cartToReserve = ({ entries = [], deliveryAddress, ...cart }: CartData, isDetailed: boolean) => ({
   ...cart,
   appliedOrderPromotions: [],

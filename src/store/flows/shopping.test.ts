@@ -108,7 +108,7 @@ test('a changed favourite is shown even if the list cannot be read afterwards', 
   expect(getState().favorites.data.entries).toHaveLength(before.length - 1);
 });
 
-test('after a lost answer the list tells whether a favourite was changed', async () => {
+test('after a lost answer the list shows whether a favourite was changed', async () => {
   const liked = () => Object.keys(getState().favorites.data.productCodes ?? {});
   await signIn();
   await next({ route: 'POST *favorites/add/*', loseAnswer: true });
@@ -219,7 +219,7 @@ test('a changed size is read again from the member record, and counts as saved i
   expect([sizeOf('men_bottom_vka')?.waist, sizeOf('women_top_vka')]).toEqual(['33', undefined]);
 });
 
-test('so do quiz answers and e-mail settings', async () => {
+test('quiz answers and e-mail settings count as saved even if they cannot be read afterwards', async () => {
   await signIn();
   const { customerId = '' } = await user.fetchUser(dispatch);
   const quiz = structuredClone(await onboarding.fetchOnboarding(customerId, dispatch));

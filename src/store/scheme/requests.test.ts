@@ -78,9 +78,9 @@ test('unchanged parts of an answer stay the same objects', () => {
 
 test.each([
   ['a later date', new Date(0), new Date(1)],
-  ['a list for a record', {}, []],
-  ['nothing for something', {}, null],
-  ['a field without a value for none', {}, { a: undefined }],
+  ['a list in place of a record', {}, []],
+  ['null in place of a record', {}, null],
+  ['an undefined field that was missing before', {}, { a: undefined }],
 ])('%s counts as new', (_what, old, value) => {
   expect(pureMergeReducer({ a: old }, { a: value as object }, {}).a).toStrictEqual(value);
 });
