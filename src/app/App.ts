@@ -20,7 +20,7 @@ import { checkForMaintenance } from './maintenance';
 import { NavigationEvents } from './navigationEvents';
 import { registerPushNotification } from './notifications';
 import { checkOnboardingStatus } from './onboarding';
-import { hardRestart, readAnew } from './restart';
+import { hardRestart, refreshAppData } from './restart';
 import { showReviewModal } from './review';
 import { overlays, screens } from './screens';
 import { followStart, onLaunch, resumeAfterIntro } from './start';
@@ -68,7 +68,7 @@ fillRuntime({
 });
 
 setRecovery({
-  readAnew,
+  readAnew: refreshAppData,
   texts: () => ({
     message: tr.string(trKeys.Error.UNEXPECTED),
     retry: tr.string(trKeys.Sweepstakes.SWEEPSTAKES_CTA_ERROR),

@@ -18,7 +18,7 @@ export async function softRestart() {
 }
 
 /** Clears the data that account pages load by themselves, so that they load it again, and refreshes all other data. */
-export async function readAnew() {
+export async function refreshAppData() {
   const { loyalty, memberDetails, mySize, onboarding, orderHistory, paymentInfos } = actionCreators;
   for (const slice of [loyalty, memberDetails, mySize, onboarding, orderHistory, paymentInfos]) slice.init(dispatch);
   await runtime.onResume();

@@ -85,7 +85,8 @@ let hasRestarted = false;
 async function failSafeBaseStoreToUserCountry(user: User) {
   if (isShopKnown()) return false;
   await chainActionCreators().baseStore.fetchBaseStore(dispatch, getUserCountry(user));
-  // The restart fetches the base store again. If that keeps failing, the app uses this one and does not restart again.
+  // The restart fetches the base store again. If that fails too, the app keeps the one fetched here and does not restart
+  // a second time.
   if (isMerak || hasRestarted) return false;
   hasRestarted = true;
   const isNow = mayInterrupt();

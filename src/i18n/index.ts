@@ -13,7 +13,7 @@ export type { Price, Texts } from './translator';
 const domain = (site: string) =>
   site.replace(/^https?:\/\/(www\.)?/, '').replace(/\.localhost(:\d+)?$/, '.vells.example');
 
-/** Placeholders that are filled from the build's settings in every text. */
+/** Placeholders that any text may contain, with their values from the build's settings. */
 function settings() {
   const { contactUs, happyReturnsDomain, helpURL, narVarReturnDomain, webPages } = env.app;
   return {

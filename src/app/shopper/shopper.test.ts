@@ -241,7 +241,7 @@ describe.each(Object.entries(visitors))('%s', (edition, visitor) => {
         faults.push(...(await settle(app)));
         listen();
       };
-      // If nothing can be stored, a restarted app remembers nothing. So the shopper only leaves the app and comes back.
+      // A restart would lose everything if the phone cannot store anything. So the shopper only leaves the app and returns.
       const interrupt = trouble === 'storage' ? leaveAndReturn : restart;
 
       if (hasFilledBag) {

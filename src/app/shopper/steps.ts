@@ -386,7 +386,7 @@ export function nextStep(world: World, app: App): Step {
   }
   if (view.fields.length > 0 && luck < 0.5) return fillIn(world, view);
   const isLost = !view.buttons.some(({ name }) => world.errand.wants.test(name));
-  // If there is nothing to order here, the shopper looks for a product, and then wants to order it.
+  // If no button here fits the shopper's goal, the next goal is to find a product, and after that to order it.
   if (luck < 0.6 ? isLost : luck > 0.8 && world.errand === shop) {
     const next = isLost ? shop : order;
     world.errand = next;
