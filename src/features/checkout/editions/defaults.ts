@@ -1,9 +1,8 @@
 import { canShipTo } from '@/commerce/addressRules';
-import { trimCardNumber } from '@/commerce/cards';
 import { PaymentMode } from '@/commerce/payment';
 import type { Address } from '@/records/address';
 import { chainActionCreators, getState } from '@/store';
-import type { Checkout } from '../model/checkout';
+import { isListed } from '../model/savedCards';
 import type { Payments } from '../payments/types';
 import type { Tools } from './types';
 
@@ -16,10 +15,6 @@ export async function takeDefaultAddress({ dispatch }: Tools, sendTo: (address: 
   const address = addresses.find(({ defaultAddress }) => defaultAddress);
   if (address && canShipTo(address, baseStore.data)) await sendTo(address);
 }
-
-/** The bag keeps a copy of its card, perhaps under an id of its own, also once the member has removed that card. */
-const isListed = ({ cart: { paymentInfo }, savedCards }: Checkout) =>
-  savedCards.some(({ cardNumber }) => trimCardNumber(cardNumber) === trimCardNumber(paymentInfo?.cardNumber));
 
 /** Unless the bag has one that can pay: PayPal, or a wallet that was tried in vain, leaves none. */
 export async function takeDefaultCard({ dispatch, read }: Tools, { other }: Payments['ways']) {

@@ -1,4 +1,5 @@
 import { vkeDataSource } from '@/data';
+import { trKeys } from '@/i18n';
 import type { PaymentAction } from '@/platform/payments';
 import { stage } from '@/platform/stage';
 import type { Address } from '@/records/address';
@@ -7,6 +8,7 @@ import { withStore } from '@/store/testing';
 import { openDesk } from '../page/testing';
 import { paymentWayFor } from '../payments/types';
 import { vkePayments } from '../payments/vke';
+import { vke } from './vke';
 
 jest.mock('@/ui/popups', () => ({ ...jest.requireActual('@/ui/popups'), showChoicePopup: async () => true }));
 
@@ -71,6 +73,17 @@ test('a member needs nothing but his security code, which nobody keeps', async (
   expect(confirmed(desk)).toEqual([true]);
   const known = [getState(), await log('adyen/place-order'), stage.calls()];
   expect(JSON.stringify(known)).not.toMatch(/\b7391\b/);
+});
+
+test('a card that the member has removed does not ask for its security code again and again', async () => {
+  const { tools } = await openDesk(dispatch);
+  for (const { id } of tools.read().savedCards)
+    await vkeFlows.paymentInfos.removePaymentInfo(dispatch, { paymentDetailsId: id });
+  const desk = await openDesk(dispatch);
+  expect(bag().data.paymentInfo).toMatchObject({ cardNumber: /1111$/ });
+  await desk.order();
+  expect(desk.view().place).toEqual({ step: 'overview' });
+  expect(vke.rows(desk.tools.read())).toContainEqual({ name: 'payment', missing: trKeys.Checkout.PROVIDE_PAYMENT });
 });
 
 test('what another device has put into the bag is shown before a page opens to pay it', async () => {

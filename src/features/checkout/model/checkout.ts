@@ -36,6 +36,8 @@ export function readCheckout(slices: CheckoutSlices, offered: Offered = nothing)
     reservationFailure: cart.requests.reserveItems.error as VellsException | undefined,
     /** The member's cards. */
     savedCards: paymentInfos.data.payments ?? none,
+    /** The list of cards was read, so a card that is missing there has been removed. */
+    areCardsKnown: paymentInfos.data.payments !== undefined,
     /** India's ways, as the back end sent them. */
     applicablePayments: paymentInfos.data.applicable_payment_methods ?? none,
     /** A card that was entered in this checkout: in the Americas, and in Europe and India. */

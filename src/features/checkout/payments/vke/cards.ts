@@ -5,6 +5,7 @@ import type { AdyenCardInfo } from '@/data/vke/adyen';
 import type { PaymentInfo } from '@/records/payment';
 import { type Dispatch, vkeFlows } from '@/store';
 import type { Checkout } from '../../model/checkout';
+import { isListed } from '../../model/savedCards';
 import { trackPayment } from '../events';
 import type { Outcome, PaymentWay } from '../types';
 import { askFor, type Form, isEntered, whyNotPaid, withBill } from './forms';
@@ -25,8 +26,13 @@ export const placeWithSavedCard: PaymentWay['place'] = async (dispatch, checkout
   return pay(dispatch, checkout, { expressCvv: encryptedSecurityCode }, paymentInfo);
 };
 
-export const isSavedCardReady: PaymentWay['isReady'] = ({ cart: { paymentInfo } }) =>
-  Boolean(paymentInfo?.cardNumber) && validateExpiration(paymentInfo ?? {});
+/** The provider forgets a card that the member removes, so its security code would be refused each time. */
+export const isSavedCardReady: PaymentWay['isReady'] = (checkout) => {
+  const { areCardsKnown, cart } = checkout;
+  const { paymentInfo } = cart;
+  const isKept = isListed(checkout) || !areCardsKnown;
+  return Boolean(paymentInfo?.cardNumber) && isKept && validateExpiration(paymentInfo ?? {});
+};
 
 export const enteredCard = (form: Form): PaymentWay => ({
   choose: askFor(form),
