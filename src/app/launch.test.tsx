@@ -203,8 +203,7 @@ test('if guests may not browse, a sign-in leads from the intro screen to the tab
   await see(fetchLaunchData);
   expect([root(), loadData.mock.calls.length]).toEqual(['tabs', 1]);
 
-  // The intro screen can also open later, over the tabs. Closing it changes nothing, and a sign-in there rebuilds the
-  // tabs.
+  // Later, the intro screen can open over the tabs. Closing it changes nothing, but a sign-in there rebuilds the tabs.
   const closed = await see(intro);
   await see(() => navigation.dismissModal(closed));
   await pass(1000);

@@ -58,8 +58,7 @@ const stopOffline = (error: unknown) => {
  */
 async function startAsMember() {
   const renewal = renewToken(VellsClient.getInstance());
-  // The base store decides which tabs there are, so it is requested a second time before the start continues without
-  // it.
+  // The base store decides which tabs there are, so the start requests it twice before it continues without it.
   const shop = loadBaseStore().catch((error) => {
     stopOffline(error);
     return loadBaseStore().catch(stopOffline);

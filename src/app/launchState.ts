@@ -4,10 +4,7 @@ export type Launch = {
   phase: 'new' | 'waiting' | 'asking' | 'done';
   /** Continues the start after the intro screen. */
   goOn?: () => void;
-  /**
-   * True once a link or the start itself has led the member somewhere. The app then no longer changes the tab by
-   * itself.
-   */
+  /** True once a link or the start has led the member somewhere. The app then no longer changes the tab by itself. */
   hasArrived?: boolean;
 };
 

@@ -13,8 +13,7 @@ const isConsentMissing = async () =>
   isAppTrackingTransparencyAvailable() && !(await appStorage.appTrackingTransparency.isAppTrackingTransparencySet());
 
 /**
- * Opens the onboarding screen that the member has not finished yet. In shops open to guests, only the consent questions
- * count.
+ * Opens the onboarding screen that the member has not finished. Shops open to guests only need the consent questions.
  */
 export async function checkOnboardingStatus({ onBoarded }: Partial<User>): Promise<void> {
   if (await isGated()) checkPermissionStatus().catch(ignore);

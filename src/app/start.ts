@@ -37,10 +37,7 @@ export async function followStart({ componentName }: Pick<ScreenEvent, 'componen
   if (componentName === 'LoginScreen' && phase === 'waiting') DeepLinking.getInstance();
 }
 
-/**
- * Call this after a sign-in on the intro screen. If it lay over the tabs, the app restarts and builds them for the
- * member.
- */
+/** Call this after a sign-in on the intro screen. If it lay over the tabs, the app restarts to rebuild them. */
 export async function onLaunch() {
   const { phase, goOn } = currentLaunch();
   if (phase === 'done') await softRestart();

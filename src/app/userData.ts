@@ -143,10 +143,7 @@ async function fetchGuestData(): Promise<undefined> {
   await settled(fetches);
 }
 
-/**
- * Takes the member from the first tab to the shop tab, once per start. Does nothing if the member has opened another
- * page.
- */
+/** Takes the member from the first tab to the shop tab, once per start, unless the member has opened another page. */
 function goOnToShop() {
   const launch = currentLaunch();
   if (launch.hasArrived) return;

@@ -9,8 +9,8 @@ export { webAddress } from './webAddress';
 
 export type EnvironmentIndex = Readonly<Record<string, Environment>>;
 
-// Store builds must not contain the local environments. The whole condition must stand here, or the bundler keeps the
-// module.
+// Store builds must not contain the local environments. The bundler only removes them if the whole condition stands
+// here.
 const local: EnvironmentIndex =
   __DEV__ || process.env.EXPO_PUBLIC_STAGE === '1' || process.env.EXPO_OS === 'web'
     ? (require('./local') as typeof import('./local')).localEnvironments

@@ -126,7 +126,6 @@ const settings: Environment['app'] = {
 };
 
 /**
- * The store build of the Asian edition. If a setting is missing, the app says that it is not ready, and sends no
- * requests.
+ * The store build of the Asian edition. Without all its settings, it says that it is not ready and sends no requests.
  */
 export const merakStore: Environment = { app: { ...settings, isEnvReady: complete } };

@@ -64,8 +64,7 @@ export type Settings = {
   webPages: {
     mainSite: string;
     /**
-     * A card payment counts as finished once the web view's address begins with this, so payment pages need another
-     * origin.
+     * A card payment is finished once the web view's address begins with this, so payment pages need another origin.
      */
     indiaSite: string;
     /** Contains "{{country}}", which is replaced with the country code. */

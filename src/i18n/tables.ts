@@ -2,10 +2,7 @@ import type { EditionCode } from '@/env';
 import type { Table } from './keys';
 import type { Tables } from './translator';
 
-/**
- * The tables of each edition. Texts that they lack come from American English, so they leave out what is the same
- * there.
- */
+/** The tables of each edition. They leave out texts that are the same in American English, the fallback of all. */
 export const translations: Readonly<Record<EditionCode, Tables>> = {
   vka: new Map<string, () => Table>([
     ['en-ca', () => require('./enCA.json') as typeof import('./enCA.json')],

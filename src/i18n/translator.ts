@@ -98,10 +98,7 @@ export function createTranslator(settings: () => TextOptions) {
     removeLocaleListener(listener: LocaleListener) {
       listeners.delete(listener);
     },
-    /**
-     * Tables that are added later come first. A text that they lack comes from the earlier tables of the same language
-     * code.
-     */
+    /** Tables that are added later come first. The earlier ones of the same language code fill in missing texts. */
     addTranslations(tables: () => Tables) {
       sources.unshift(tables);
     },

@@ -38,8 +38,7 @@ function watchNetwork() {
     if (network.isEnded) return never;
     network.open += 1;
     let answer = await ask(request);
-    // Some phones repeat a read request by themselves if the connection breaks. The app then only gets the second
-    // answer.
+    // Some phones repeat a read request by themselves if the connection breaks. The app only gets the second answer.
     const isRepeated = network.repeats && request.method === 'get';
     if ('failure' in answer && !answer.failure.response && isRepeated) answer = await ask(request);
     network.open -= 1;

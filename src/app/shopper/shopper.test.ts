@@ -18,8 +18,7 @@ jest.mock('react-native/Libraries/Image/NativeImageLoaderIOS', () => ({
   __esModule: true,
   default: { getSize: async () => [320, 240], prefetchImage: async () => true },
 }));
-// Tests cannot show web pages. This mock adds an `iframe` with the page's address or text, so that the test can read
-// it.
+// Tests cannot show web pages. This mock adds an `iframe` with the page's address or text, which the test can read.
 jest.mock('@/platform/webview', () => {
   const { createElement, Fragment } = jest.requireActual<typeof import('react')>('react');
   const { WebView } = jest.requireActual<typeof import('@/platform/webview')>('@/platform/webview');

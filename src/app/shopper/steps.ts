@@ -71,10 +71,7 @@ const entries: [name: RegExp, text: (visitor: Visitor) => string][] = [
   [/address|street/i, () => '12 Juniper Road'],
 ];
 
-/**
- * How often a button is pressed. Buttons that lead to an order have a high weight, buttons that leave the shop have
- * none.
- */
+/** How often a button is pressed: often if it leads to an order, and never if it leaves the shop. */
 const interest: [name: RegExp, weight: number][] = [
   [/development menu|delete|country|language/i, 0],
   [/UsePaymentOption/i, 40],
@@ -148,10 +145,7 @@ type Step = {
   /** The shop adds something to the bag, but its answer is lost. */
   isUnheard?: boolean;
   run: (app: App) => Promise<unknown>;
-  /**
-   * What the shopper does after the phone has closed the app. Resolves to the link that opens the app again, if there
-   * is one.
-   */
+  /** What the shopper does after the phone has closed the app. Resolves to the link that opens it again, if any. */
   away?: () => Promise<string | undefined>;
 };
 
