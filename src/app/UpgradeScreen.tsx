@@ -47,7 +47,7 @@ function Upgrade({ upgradeSlotData, forceUpgrade, updateScreenStyle }: Props) {
   );
 }
 
-/** Asks the shopper to update the app in the store. Cannot be closed if the version is too old. */
+/** Asks the shopper to update the app. Never closes by itself, and cannot be closed if the version is too old. */
 export const UpgradeScreen = withScreenStyle(Upgrade, {
   theme: ScreenTheme.light,
   isFullScreen: true,
