@@ -25,7 +25,7 @@ import {
 // the next attempt. If neither has answered, because the answer was lost, the app was closed, or the shopper closed the
 // bank's page, the payment is open. The app then looks for the order: at once, at the next start, whenever the shopper
 // returns to the app, and before the next payment. If there is still no order, the shopper decides: back to the bank's
-// page, or a new payment. The app waits for nothing else.
+// page, or a new payment. Nothing else keeps the shopper from paying.
 
 /**
  * Asks the shop for the order. Resolves to `undefined` if the outcome is unknown, and rejects only if the payment was
@@ -160,8 +160,8 @@ export async function waitForBank<Said>(visit: Promise<Said>): Promise<Said> {
 }
 
 /**
- * Makes a payment button's press run once at a time. A press while a bank's page is open means that the shopper has left
- * it: that attempt ends before the next one starts.
+ * Runs one payment at a time, however often the shopper presses the button. A press while a bank's page is open means
+ * that the shopper has left it: that attempt ends before the next one starts.
  */
 export function onePaymentAtATime<Values extends unknown[]>(pay: (...values: Values) => Promise<void>) {
   let start = singleFlight(pay);
@@ -228,6 +228,6 @@ export async function findOpenPayment(): Promise<Attempt | undefined> {
 /** The shopper has seen the order, so the next start of the app need not show it. */
 export async function markOrderAsSeen(): Promise<void> {
   const page = await openPage();
-  // The ledger may already hold the next payment.
+  // The record may already belong to the next payment.
   if (!(await page.read())) await page.clear();
 }

@@ -9,7 +9,7 @@ import { md5 } from '@/platform/crypto';
 import type { PaymentAction } from '@/platform/payments';
 import type { PaymentRedirect } from '@/records/india';
 
-// The ledger stores each shopper's last payment until the shopper has seen the order. `openPayment` explains how a
+// The phone stores each shopper's last payment until the shopper has seen the order. `openPayment.ts` explains how a
 // payment ends.
 
 /** The bank's answer as it is forwarded to the shop. It is valid for this payment only, and must go nowhere else. */
@@ -21,7 +21,7 @@ export type BankAnswer = Readonly<Record<string, string | undefined>>;
  */
 export type BankPage = PaymentAction & Pick<PaymentRedirect, 'data'> & { returnUrl?: string; known?: BankAnswer };
 
-/** For editions that create the order before the payment: what the shop must be told about the payment. */
+/** For editions that create the order before the payment: the data for reporting the payment to the shop. */
 export type Bill = { orderId: string; amount: number; paymentMethod: string; payment_instrument_id?: string };
 
 export type Attempt = {
@@ -34,7 +34,7 @@ export type Attempt = {
   /** The page to which the shopper was sent to pay. */
   bankPage?: BankPage;
   answer?: BankAnswer;
-  /** The answer from a deep link. Anybody can send a link, so it counts only if the bank has not answered itself. */
+  /** The answer from a deep link. Anyone can send a link, so it counts only if the bank has not answered itself. */
   said?: BankAnswer;
   bill?: Bill;
   /** The shop has confirmed the order, but the app may have been closed before the shopper saw it. */
@@ -47,7 +47,9 @@ const isAttempt = (data: unknown): data is Attempt =>
 /** What this run of the app knows. It takes precedence over the phone's storage, which may fail. */
 const known = new Map<string, Attempt | undefined>();
 
-/** One shopper's page in the ledger. Later writes go to this page even if another person uses the app by then. */
+/**
+ * The record of one shopper's last payment. Later writes go to this record even if another person uses the app by then.
+ */
 function pageOf(name: string) {
   const stored = storedData(name, isAttempt);
   const checkPerson = createPersonGuard();
@@ -106,7 +108,7 @@ export async function whilePaying<Result>(pay: () => Promise<Result>): Promise<R
   }
 }
 
-/** Each person has one page per country, because the countries' shops do not share orders. */
+/** Each person has one record per country, because the countries' shops do not share orders. */
 export async function openPaymentRecord(client: VellsClient): Promise<PaymentRecord> {
   const pageFor = (member: string) => pageOf(`open_order_${client.getAppCountry()}_${md5(member.toLowerCase())}`);
   const guests = pageFor('');

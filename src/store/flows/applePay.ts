@@ -42,7 +42,7 @@ const receiverOf = (contact: ApplePayContact = {}) => ({
   phoneNumber: contact.phoneNumber ?? '',
 });
 
-/** The store's address with the name of the pick-up person. */
+/** The store's address with the name of the pickup person. */
 function pickedUpBy(person: NonNullable<WalletOrder['pickupAddress']>): ReturnType<typeof receiverOf> {
   const { firstName, lastName, addLine1, addLine2, stateCode } = person;
   const [countryCode = '', state = ''] = (stateCode ?? appCountry()).split('-');

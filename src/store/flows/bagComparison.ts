@@ -13,7 +13,7 @@ import { fetchCartChainActionCreator, readCart } from './cart';
 import { shopTheStoreUpdateCartChainActionCreators } from './stores';
 
 /**
- * The products with quantity and pick-up store. Free gifts are left out, because the shop adds and removes them itself.
+ * The products with quantity and pickup store. Free gifts are left out, because the shop adds and removes them itself.
  */
 const goodsOf = ({ entries = [] }: CartData) =>
   entries.flatMap(({ deliveryPointOfService, freeGift, product, quantity }) =>
@@ -49,7 +49,7 @@ export const hasChanged = (bag: CartData): Promise<boolean> =>
   );
 
 /**
- * The pick-up person, the gift message and the recipient of an e-gift card, which may have been changed on another
+ * The pickup person, the gift message and the recipient of an e-gift card, which may have been changed on another
  * phone.
  */
 const receiversOf = ({ deliveryOrderGroups, entries, pickupInfo }: CartData) => [
@@ -58,7 +58,7 @@ const receiversOf = ({ deliveryOrderGroups, entries, pickupInfo }: CartData) => 
   getGCExtraInfoFromCart(deliveryOrderGroups).recipientEmail,
 ];
 
-/** Compares only saved cards: other payment methods belong to the device on which they were chosen. */
+/** Compares only saved cards: other payment methods belong to the phone on which they were chosen. */
 const hasOtherCard = ({ paymentInfo: now }: CartData, { paymentInfo: shown }: CartData) =>
   Boolean(now?.saved && shown?.saved) && now?.id !== shown?.id;
 
@@ -66,8 +66,7 @@ const storesOf = ({ entries = [] }: CartData) =>
   uniq(entries.flatMap((entry) => extractStoreIdFromCartItem(entry) ?? []));
 
 /**
- * Another phone may have chosen a different store. The bag shows a single pick-up store, so all pick-ups are moved to
- * it.
+ * Another phone may have chosen a different store. The bag shows a single pickup store, so all pickups are moved to it.
  */
 export async function gatherPickups(dispatch: Dispatch): Promise<void> {
   const [storeId = '', ...others] = storesOf(getState().cart.data);
@@ -77,8 +76,8 @@ export async function gatherPickups(dispatch: Dispatch): Promise<void> {
 }
 
 /**
- * Whether the shop's bag still matches the bag on the screen: another device may have changed it. Also true if the bag
- * is gone: it may have become an order, which placing the order finds out.
+ * Whether the shop's bag still matches the bag on the screen: another phone may have changed it. Also true if the bag
+ * is gone, because it may have become an order. Placing the order finds that out.
  */
 export async function isAsShown(shown: CartData): Promise<boolean> {
   const cart = await readCart();

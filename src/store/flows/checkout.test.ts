@@ -306,7 +306,7 @@ test('Apple Pay completes only after the order is placed', async () => {
   expect(bag().entries).toHaveLength(1);
 });
 
-test('a pick-up order names the pick-up person and the store, even if only that store has stock', async () => {
+test('a pickup order names the pickup person and the store, even if only that store has stock', async () => {
   stage.once('payments', 'show', 'authorise');
   const region = { isocode: 'US-texas', isocodeShort: 'TX', name: 'Texas', countryIso: 'US' };
   const address = { phone: '', line1: '1 Market Street', line2: '', town: 'Austin', postalCode: '78701', region };

@@ -6,7 +6,7 @@ import { clearOrderedBag } from './lastOrder';
 
 const { dispatch, getState } = withStore();
 
-test('a pick-up entry that was not ordered is kept for its store, even if the same product was shipped', async () => {
+test('a pickup entry that was not ordered is kept for its store, even if the same product was shipped', async () => {
   await vellsDataSource.auth.login(member);
   const { cart } = chainActionCreators();
   const trousers = { variantCode: '110020002012', quantity: 1 };

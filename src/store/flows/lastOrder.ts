@@ -73,7 +73,7 @@ const isBankLink = (link: string) => link.startsWith(adyenReturnUrl()) || isFrom
 let unread: string | undefined;
 let isStartOver = false;
 
-/** Returns true if the link comes from a bank. The next look at the last payment then reads it. */
+/** Returns true if the link comes from a bank. The next search for the last order reads it. */
 export function keepBankLink(link: string): boolean {
   if (!isBankLink(link)) return false;
   // A payment in progress receives the link itself.

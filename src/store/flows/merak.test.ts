@@ -206,7 +206,7 @@ test.each([
   expect(await ordered()).toHaveLength(1);
 });
 
-test('a cash order with a lost answer is found, at once or on the next look', async () => {
+test('a cash order whose answer is lost is found later', async () => {
   await fillBag('COD');
   await next([
     { route: 'POST */placeOrder', loseAnswer: true, times: 2 },
@@ -383,7 +383,7 @@ test('India’s stores are found around a place', async () => {
   expect(storeStockData).toMatchObject([{ city: 'Bengaluru' }]);
 });
 
-test('a PIN code check tells whether parcels can be delivered', async () => {
+test('a PIN code check shows whether parcels can be delivered', async () => {
   expect(await pinCode.verifyPinCodeEligibility(dispatch, '560001')).toMatchObject({
     checkedPinCode: '560001',
     delivery_codes: [{ postal_code: { state_code: 'KA' } }],

@@ -117,7 +117,8 @@ const askShop: FindPaidOrder<PlacedOrder> = async (attempt, page) => {
   if (isOrdered || !bill || bill.paymentMethod === PaymentMode.cod) return findOrder(attempt);
   const reply = answer && (await fetchPaymentReply(answer, bill).catch(rethrowIfUnpaid));
   if (!reply) return undefined;
-  // Only after an accepted payment: a missing bag proves nothing, because a guest's bag also disappears on sign-in.
+  // Looked up only after an accepted payment, because a missing bag alone proves nothing: a guest's bag also disappears
+  // on sign-in.
   const ordered = isAccepted(reply) ? await findOrder(attempt, reply.resultCode) : undefined;
   if (ordered) return ordered;
   const record = await findRecord(VellsClient.getInstance(), code);

@@ -93,7 +93,8 @@ async function lookIntoBag(guid: string) {
 }
 
 /**
- * Tells the shop that the order will not be paid. Nothing waits for this, because the next attempt creates a new order.
+ * Informs the shop that the order will not be paid. Nothing waits for this, because the next attempt creates a new
+ * order.
  */
 export function reportFailedPayment({ bill, guid }: Purchase) {
   merakDataSource.cart.setPaymentStatus({ ...bill, guid, paymentStatus: 'Failed' }).catch(ignore);

@@ -159,8 +159,8 @@ test('a coin voucher is applied once despite a lost answer, and a refused one is
 
 test.each([
   ['a refused card', () => enterCard('scheme', 'Declined'), []],
-  ['a wrong answer to the bank', () => enterCard('scheme'), ['Authorised', 'Refused']],
-  ['a refusal on the page of the bank', () => enterCard('bcmc'), ['Refused']],
+  ['a failed security check', () => enterCard('scheme'), ['Authorised', 'Refused']],
+  ['a refusal on the bank’s page', () => enterCard('bcmc'), ['Refused']],
 ] as const)('%s: nothing is ordered, and the shopper keeps the coins', async (_what, enter, choices) => {
   await fillBag();
   const [, coupon] = (await loyalty.fetchAvailableCoupons(dispatch)).loyaltyCoupons;
@@ -232,9 +232,9 @@ const saying = (body: object) => ({ status: 200, body });
 const outOfStock = { status: 400, body: { errors: [{ type: 'InsufficientStockError' }] } };
 test.each([
   ['returns no order', saying({ status: 'REFUSED' }), { errorType: 'PaymentFailed' }],
-  ['hears of a cancellation', saying({ status: 'PAYMENTFAILED', errorCode: 'Cancelled' }), undefined],
-  ['has sold the last piece', outOfStock, { errorType: 'OutOfStock' }],
-])('after the bank the shop %s: the shopper can pay another way at once', async (_what, answer, error) => {
+  ['reports a cancellation', saying({ status: 'PAYMENTFAILED', errorCode: 'Cancelled' }), undefined],
+  ['has no stock left', outOfStock, { errorType: 'OutOfStock' }],
+])('the shop %s after the bank’s answer: the shopper can pay another way at once', async (_what, answer, error) => {
   await fillBag();
   await next({ route: 'POST *hpp-payment-details', ...answer, times: 3 });
   const place = await payOnPage('klarna')();

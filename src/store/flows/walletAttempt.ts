@@ -26,7 +26,9 @@ const sendTo = (address?: CartData['deliveryAddress']) =>
     ? sendAgainTo(address, { ...address, visibleInAddressBook: false, defaultAddress: false })
     : vellsDataSource.cart.removeDeliveryAddress();
 
-/** Reads the bag again. If that fails, its address is cleared, so that the shopper has to check where it goes. */
+/**
+ * Reads the bag again. If that fails, its address is cleared, so that the shopper has to check where the order goes.
+ */
 function readAnew(dispatch: Dispatch) {
   const checkPerson = createPersonGuard();
   return fetchCartChainActionCreator(dispatch).catch(() => {
@@ -63,7 +65,7 @@ async function tidyUp(dispatch: Dispatch, bag: CartData, reason: VellsErrorType,
   if (reason === 'BagChanged') await gatherPickups(dispatch);
 }
 
-/** The delivery mode may have been chosen for other products. */
+/** True if the bag's delivery mode, which may have been chosen for other products, is not possible for these. */
 const isTooFast = (order: WalletOrder, { deliveryMode }: CartData) =>
   Boolean(deliveryMode && !order.pickupOnly && !walletEdition().offers(order)(deliveryMode.code));
 
@@ -160,7 +162,7 @@ const turnedBack = () => new Error('AbortError');
 
 /**
  * One attempt to pay with a wallet. Resolves to false if the shopper cancels: by closing the sheet, or by leaving the
- * screen before it opens, because another payment may have started by then. `isInView` tells whether the shopper is
+ * screen before it opens, because another payment may have started by then. `isInView` returns whether the shopper is
  * still on that screen.
  */
 export const walletFlow = <Sheet, Agreement extends Agreed>(wallet: Wallet<Sheet, Agreement>) =>
