@@ -97,7 +97,7 @@ const fetchLandingPages = content<LandingPage>({
   isShared: true,
 });
 
-/** The id comes from links. A page that does not exist gives an empty list. */
+/** The id comes from links, so the page may not exist: the list is then empty. */
 export const fetchLandingPageApiFactory = (client: VellsClient) => {
   const fetchPages = fetchLandingPages(client);
   return (landing_page_id: string) => fetchPages({ landing_page_id });

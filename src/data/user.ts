@@ -42,7 +42,7 @@ export const fetchSavedAddressesApiFactory = operation<[], AddressList>({
   hasKeys: ['addresses'],
 });
 
-/** `isSameAddress` compares the place and the person, but not the name that the member gave the address. */
+/** `isSameAddress` compares the place and the person, but not the address's own name, such as "Office". */
 const hasSameName = (one: NewAddress, other: NewAddress) => (one.addressName ?? '') === (other.addressName ?? '');
 
 /** Finds out after a lost answer whether the address book was changed. Every edition uses it. */

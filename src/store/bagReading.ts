@@ -5,8 +5,8 @@ const readings = createRaceGuard();
 
 /**
  * Avoids a race between concurrent reads of the bag. Call this before the request: the returned function says whether
- * the answer still counts. An outdated answer does not, nor one for a bag that has become an order. A mini cart, which
- * lacks most fields, counts only if no other read has started since.
+ * the answer still counts. Outdated answers do not count, and neither do answers about a bag that has become an order.
+ * A mini cart, which lacks most fields, counts only if no other read has started since.
  */
 export function startBagReading({ isSmall = false } = {}): () => boolean {
   const { counts, isLast } = readings();

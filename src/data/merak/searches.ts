@@ -35,7 +35,7 @@ const withValue = (price: ProductPrice): ProductPrice => ({
  */
 export function completeList(list: ProductList, keyword = '', letters: string[] = []): ProductList {
   const [text = '', , ...asked] = keyword.split(':');
-  // The empty part is the sort order, which this search does not take here.
+  // The empty part stands for the sort order, which is sent in a parameter of its own.
   const write = (pairs: Pair[]) => (pairs.length > 0 ? [text, '', ...pairs.flat()].join(':') : text);
   const facets = list.facets ?? [];
   const known = facets

@@ -157,19 +157,22 @@ test.each([
   ['addVoucher', false, 'lost', []],
   ['removeVoucher', true, 'done', []],
   ['removeVoucher', false, 'lost', ['SAVE10']],
-] as const)('%s without an answer (done by the shop: %s) shows the real vouchers', async (change, ...expected) => {
-  const [isDone, outcome, codes] = expected;
-  const voucher = { voucherId: 'SAVE10' };
-  await vellsDataSource.cart.addCartItem(one);
-  if (change === 'removeVoucher') await vellsDataSource.cart.addVoucher(voucher);
-  await next({ route: '* *vouchers*', [isDone ? 'loseAnswer' : 'drop']: true });
-  const told = cart[change](dispatch, voucher).then(
-    () => 'done',
-    () => 'lost',
-  );
-  expect(await told).toBe(outcome);
-  expect(getState().cart.data.appliedVouchers?.map(({ code }) => code)).toEqual(codes);
-});
+] as const)(
+  'after a lost answer to %s (done by the shop: %s) the real vouchers are shown',
+  async (change, ...expected) => {
+    const [isDone, outcome, codes] = expected;
+    const voucher = { voucherId: 'SAVE10' };
+    await vellsDataSource.cart.addCartItem(one);
+    if (change === 'removeVoucher') await vellsDataSource.cart.addVoucher(voucher);
+    await next({ route: '* *vouchers*', [isDone ? 'loseAnswer' : 'drop']: true });
+    const told = cart[change](dispatch, voucher).then(
+      () => 'done',
+      () => 'lost',
+    );
+    expect(await told).toBe(outcome);
+    expect(getState().cart.data.appliedVouchers?.map(({ code }) => code)).toEqual(codes);
+  },
+);
 
 test('adding twice at the same time adds two pieces', async () => {
   await Promise.all([add(), add()]);

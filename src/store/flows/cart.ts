@@ -36,7 +36,7 @@ export const fetchCartChainActionCreator = flow({
   after: (_cart, dispatch) => cartActionCreators.setMiniCart(dispatch, getState().cart.data.entries?.length),
 });
 
-/** For flows that change the cart: only the back end knows the resulting entries and prices. */
+/** Reads the cart after a change, because only the back end knows the resulting entries and prices. */
 export const refreshCart = (_reply: unknown, dispatch: Dispatch) => fetchCartChainActionCreator(dispatch);
 
 let turns = createQueue();

@@ -62,7 +62,7 @@ async function leavingBag(dispatch: Dispatch, find: () => Promise<PlacedOrder | 
 
 const bankWords = ['redirectResult', 'payload', 'PaRes', 'MD', 'threeds2.fingerprint', 'threeds2.challengeResult'];
 
-/** The bank's answer without other parameters of the link. */
+/** Picks the bank's answer from the parameters of a link. */
 export const pickBankAnswer = (said: object) => pick(said, bankWords) as BankAnswer;
 
 /** India's payment pages return to the app through these links. */

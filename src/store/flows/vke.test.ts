@@ -186,7 +186,7 @@ test.each([
   expect(totalPoints).toBe(710 - (coupon?.pointsRequired ?? 0) + earned);
 });
 
-test('only card fields are taken from the form, and a page may report in its own words that it was closed', async () => {
+test('only card fields are taken from the form, and a closed page is recognised whatever its error message says', async () => {
   await fillBag();
   const form = { type: 'scheme', encryptedCardNumber: 'n', holder: 'Ella' };
   const told = { paymentMethod: form, storePaymentMethod: true, amount: { value: 1 } };
