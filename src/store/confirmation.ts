@@ -34,7 +34,6 @@ export type Confirmation = ReturnType<typeof readPurchase> & {
   reservationDetails?: ReservationDetails;
 };
 
-/** Drops entries without a product. */
 const named = (entries?: Purchase['entries']) => entries?.filter(({ product }) => product);
 
 export function confirmationOf(

@@ -13,7 +13,6 @@ export const { actionCreators: baseStoreActionCreators, reducer: baseStoreReduce
 
 type StoreInfoData = {
   storeDetails?: Store;
-  /** With the product and the store of the request. */
   storeInventory?: StoreInventory & { pc9: string; storeId: string };
   nearByStoresWithInventory?: FoundStores;
   nearByStores?: FoundStores;
