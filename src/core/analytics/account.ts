@@ -23,6 +23,6 @@ export const identifyUserTraits = (id: string, traits: Properties) =>
  * fail, so that the next person's events do not carry this member's id.
  */
 export async function trackLogout(uid: string, traits: Properties, properties: Properties) {
-  await Promise.allSettled([identifyWithEvent(uid, traits), trackWithEvent('Logout', properties)]);
-  await flushAndResetAnalytics().catch(() => {});
+  const lastEvents = Promise.allSettled([identifyWithEvent(uid, traits), trackWithEvent('Logout', properties)]);
+  await flushAndResetAnalytics(lastEvents).catch(() => {});
 }

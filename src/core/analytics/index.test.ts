@@ -8,7 +8,7 @@ import { fillRuntime, runtime } from '../runtime';
 import { removeRadarData, setRadarData } from '../storeMode';
 import { User } from '../user';
 import { analyticsTexts, getGlobalProperties, identifyOnUserFetch, sanitize, trackGenericError } from '.';
-import { trackProfileOpenSubScreen } from './account';
+import { trackLogout, trackProfileOpenSubScreen } from './account';
 import { trackFavoritesItemMoved, trackFavoritesScreen, trackPLPAddToBag, trackPLPFavoritesAdded } from './favorites';
 import { initializeStoryboard, webviewStoryboardScript } from './replay';
 import { trackScan } from './scan';
@@ -51,6 +51,19 @@ test('events identify a member by a hash, and a guest by the id of the build', a
   await identifyOnUserFetch(member);
   expect(sent()).toEqual([['identify', digest, { customer_auth_status: 'authenticated' }]]);
 });
+
+test.each(['identify', 'track', 'flush'])(
+  'a log-out ends, and the member is forgotten, even if the analytics service never answers "%s"',
+  async (op) => {
+    jest.useFakeTimers();
+    stage.on('analytics', op, () => new Promise(() => {}));
+    const logout = trackLogout('ann@vell.example', {}, {});
+    await jest.advanceTimersByTimeAsync(5000);
+    await logout;
+    expect(sent()).toContainEqual(['reset']);
+    jest.useRealTimers();
+  },
+);
 
 test('an error event contains the URL without personal data', async () => {
   User.setUser({ uid: 'ann@vell.example' });

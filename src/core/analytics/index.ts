@@ -104,8 +104,22 @@ export const trackGenericError = (error: { errorMessage: string; api?: string; s
     status: error.statusCode,
   });
 
+/** After this time, the member is forgotten even if the analytics service has not answered. */
+const patience = 5000;
+
 /**
  * Sends the last events under the member's name, and then forgets the member. It does so even if the events fail,
  * because the next events belong to another person.
  */
-export const flushAndResetAnalytics = () => segmentClient.flush().finally(segmentClient.reset);
+export async function flushAndResetAnalytics(lastEvents?: Promise<unknown>) {
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  const tooLate = new Promise((resolve) => {
+    timer = setTimeout(resolve, patience);
+  });
+  try {
+    await Promise.race([Promise.resolve(lastEvents).then(segmentClient.flush), tooLate]);
+  } finally {
+    clearTimeout(timer);
+    await segmentClient.reset();
+  }
+}

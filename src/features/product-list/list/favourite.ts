@@ -1,20 +1,22 @@
 import { trackPLPFavoritesAdded, trackPLPFavoritesRemoved } from '@/core/analytics/favorites';
 import { messageOf } from '@/core/errors';
 import { searchAbandonmentEnabled } from '@/core/featureFlags';
+import { ignore } from '@/core/ignore';
 import { actionCreators, chainActionCreators, type Dispatch } from '@/store';
 import { ToastNotification } from '@/ui/toast';
 import type { TileProduct } from '../model/tile';
 
 type Favourite = { product: TileProduct; categoryName?: string; isFavorited: boolean };
 
-/** Adds or removes; a failure is told in passing. */
+/** Adds the product to the favourites or removes it. A failure is shown in a toast. */
 export async function toggleFavourite(dispatch: Dispatch, { product, categoryName, isFavorited }: Favourite) {
   const { addFavorite, removeFavorite } = chainActionCreators().favorites;
-  // Who has found something has not given up the search.
+  // A shopper who saves a favourite has not abandoned the search.
   if (!isFavorited && searchAbandonmentEnabled()) actionCreators.abandonment.removeSearchItem(dispatch);
   try {
     await (isFavorited ? removeFavorite : addFavorite)(dispatch, product.code);
-    await (isFavorited ? trackPLPFavoritesRemoved : trackPLPFavoritesAdded)({ product, categoryName });
+    const track = isFavorited ? trackPLPFavoritesRemoved : trackPLPFavoritesAdded;
+    track({ product, categoryName }).catch(ignore);
   } catch (error) {
     ToastNotification(messageOf(error), 'negative');
   }
