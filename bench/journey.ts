@@ -3,12 +3,12 @@ import { signIns } from '../backend/members/seeds.ts';
 import { inStock, Phone } from '../backend/testing.ts';
 import { comeBackWith, follow } from '../e2e/visitors.ts';
 
-/** What one step has taken, none of which depends on how fast the machine is. */
+/** The work that one step has caused. None of these numbers depends on the speed of the machine. */
 export type Effort = {
-  /** Components, and how many of them were there for the first time. */
+  /** The number of components that were drawn, and how many of them were new. */
   drawn: number;
   fresh: number;
-  /** Requests of which each waited for the one before, until the shopper could go on. */
+  /** The number of requests that had to wait for each other before the shopper could continue. */
   inARow: number;
   /** How often the whole bag was read. */
   readings: number;
@@ -23,13 +23,19 @@ const editions = {
   merak: { query: 'env=merak_local&locale=en-IN', site: 'VellIN', member: signIns.indian, more: {} },
 };
 
-/** Long beside all that the app does itself: what begins after an answer has waited for it. */
+/**
+ * The delay of every answer, in milliseconds. The app's own work takes far less, so a request that starts after an
+ * answer must have waited for it.
+ */
 const delay = 800;
 
 type Fiber = { tag: number; flags: number; child?: Fiber; sibling?: Fiber; alternate?: Fiber };
 type Counted = { drawn: number; fresh: number };
 
-/** Runs in the page, before React, which tells its developer tools of all that it draws. */
+/**
+ * Counts the components that React draws. Runs in the page before React does, because React reports only to developer
+ * tools that it finds at its start.
+ */
 function countDrawn() {
   const components = [0, 1, 11, 14, 15];
   const counted: Counted = { drawn: 0, fresh: 0 };
@@ -57,7 +63,7 @@ function countDrawn() {
 
 type Call = { address: URL; method: string; from: number; to: number };
 
-/** The longest row of calls of which none began before the last one had ended. */
+/** Returns the length of the longest chain of requests in which each one began after the previous one had ended. */
 function inARow(calls: Call[]): number {
   let [length, end] = [0, 0];
   for (const { from, to } of calls.toSorted((a, b) => a.to - b.to)) {
@@ -86,7 +92,7 @@ function watchCalls(page: Page) {
   page.on('requestfinished', end);
   page.on('requestfailed', end);
   return {
-    /** Resolves once nothing has been asked for in a while, with all calls since the last time. */
+    /** Waits until no request has been open for a while. Resolves to all requests since the last call. */
     async settled() {
       for (let since = performance.now(); performance.now() - since < 2 * delay; await page.waitForTimeout(50))
         if (begun.size > 0) since = performance.now();
@@ -112,7 +118,7 @@ async function payCash(page: Page) {
   await press(page, 'Checkout.PlaceOrderButton');
 }
 
-/** A member with two things in the bag starts the app, and orders them. */
+/** Starts the app as a member with two products in the bag, orders them, and measures each step. */
 export async function order(browser: Browser, origin: string, edition: Edition): Promise<Record<Step, Effort>> {
   const { query, site, member, more } = editions[edition];
   const phone = new Phone({ origin, close: async () => {} });

@@ -19,7 +19,8 @@ if (!(await ended(build))) console.log('The app could not be built, so rows that
 const backEnd = await startBackEnd({ app });
 const browser = await chromium.launch({
   executablePath: findChromium(),
-  // Or the first error of a page, which a library throws at each start, makes a watched browser read the script again.
+  // A library throws an error at each start. Without this option, the first error makes Chromium parse the whole script
+  // again while Playwright is connected, which slows the start down.
   args: ['--js-flags=--no-enable-lazy-source-positions'],
 });
 const table: Record<string, object> = {};
@@ -42,7 +43,7 @@ for (const file of readdirSync(join(import.meta.dirname, 'rows')).sort()) {
         ),
       );
     } catch (error) {
-      // A measurement tells; it never stops anybody's work.
+      // The other measurements continue.
       table[row.what] = { ours: `failed: ${(error as Error).message.split('\n')[0]}` };
     }
 }

@@ -1,12 +1,12 @@
 import type { Browser } from '@playwright/test';
 
 export type Context = {
-  /** The built app, served by a back end of its own. */
+  /** The address of the back end, which also serves the built app. */
   origin: string;
   browser: Browser;
 };
 
-/** One line of the table. Each has a file of its own under `rows/`, or shares one with others of the same kind. */
+/** One row of the printed table. Each file in `rows/` exports one row, or several of the same kind. */
 export type Row = {
   what: string;
   unit: string;
@@ -16,9 +16,9 @@ export type Row = {
 export type Result = {
   ours: number;
   reference: number;
-  /** In MB. */
+  /** In megabytes. */
   memory?: number;
-  /** Requests that had to wait for each other. */
+  /** The number of requests that had to wait for each other. */
   inARow?: number;
   /** How often the whole bag was read. */
   readings?: number;
@@ -26,7 +26,7 @@ export type Result = {
 
 const median = (values: number[]): number => values.toSorted((a, b) => a - b)[Math.floor(values.length / 2)] ?? 0;
 
-/** Measures both sides in turns, so that a busy moment of the machine meets both. */
+/** Measures both in turns, so that a busy moment of the machine affects both. Resolves to the medians. */
 export async function inTurns(
   times: number,
   ours: () => Promise<number>,

@@ -2,7 +2,10 @@ import type { Page } from '@playwright/test';
 
 const steps = 24;
 
-/** Milliseconds of work for the same way down a page, and the megabytes that the script holds at its end. */
+/**
+ * Scrolls a fixed distance down the page, and closes it. Resolves to the milliseconds of work and the script's memory
+ * in megabytes.
+ */
 export async function scrollDown(page: Page): Promise<{ work: number; memory: number }> {
   const session = await page.context().newCDPSession(page);
   await session.send('Performance.enable');

@@ -1,6 +1,6 @@
 import type { Browser, Page } from '@playwright/test';
 
-/** Somebody who has answered the phone's questions at an earlier start. */
+/** Opens the app as a shopper who has already answered the phone's questions. */
 export async function openApp(browser: Browser, address: string): Promise<Page> {
   const page = await browser.newPage({ viewport: { width: 390, height: 844 } });
   await page.addInitScript(() => {
@@ -14,7 +14,7 @@ export async function openApp(browser: Browser, address: string): Promise<Page> 
 export const jeans = (origin: string): string =>
   `${origin}/?env=vka_local&link=${encodeURIComponent('vell://app/shop/products/men_jeans?headerTitle=Jeans')}`;
 
-/** From a product to the list. */
+/** Returns from a product to the list. */
 export async function goBack(page: Page): Promise<void> {
   await page.getByRole('button', { name: 'Return to previous screen' }).click();
   await page.getByTestId('ProductDisplay.ProductTitle.ID').waitFor({ state: 'detached' });

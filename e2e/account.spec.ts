@@ -25,7 +25,7 @@ const newPassword = 'Linen-2027';
 
 test.beforeEach(({ page }) => comeBack(page));
 
-// Browsers report refusals as errors of the page.
+// The browser reports refused requests as errors of the page.
 test.afterEach(({ consoleErrors }) => {
   const others = consoleErrors.splice(0).filter((text) => !/status of (400|500)/.test(text));
   expect(others).toEqual([]);
@@ -35,7 +35,9 @@ const start = (page: Page, path: string) =>
   page.goto(`/?env=vka_local&link=${encodeURIComponent(`vell://app${path}`)}`);
 type Staged = { stage: { calls(): object[] } };
 
-/** Screens below the front one are still there. */
+/**
+ * The screens below stay in the page, so an id can exist several times. The last one belongs to the screen in front.
+ */
 const front = (page: Page, id: string): Locator => page.getByTestId(id).last();
 const picture = (page: Page, name: string) =>
   page.screenshot({ path: `screenshots/account-${name}.png`, scale: 'css' });
@@ -48,7 +50,7 @@ async function signIn(page: Page, { uid, password }: { uid: string; password: st
 
 const refusal = (page: Page) => page.getByRole('alert').filter({ hasText: 'password are incorrect' });
 
-test('a link for members leads through the sign-in to what it promised', async ({ page }) => {
+test('a link to a page for members opens that page after the sign-in', async ({ page }) => {
   await start(page, '/orderHistory');
   await expectScreen(page, 'LoginScreen');
   await picture(page, 'login');
@@ -65,7 +67,7 @@ test('a link for members leads through the sign-in to what it promised', async (
   await expectScreen(page, 'OrderHistoryScreen');
 });
 
-test('who joins on the way is a member, whatever the mailing list says, and goes on', async ({
+test('a guest who joins after following a link gets to its page, even if the email subscription fails', async ({
   page,
   backEnd,
   consoleErrors,
@@ -81,7 +83,7 @@ test('who joins on the way is a member, whatever the mailing list says, and goes
   await field('LastNameInput').fill('Park');
   await field('UserNameInput').fill(regular.uid);
   await field('PasswordInput').fill(newPassword);
-  // The keyboard leads on to the birthday, and from there sends the form.
+  // Enter moves the focus to the birthday, and there it sends the form.
   await page.keyboard.press('Enter');
   await expect(page.getByLabel('birthday')).toBeFocused();
   await page.keyboard.press('Enter');
@@ -95,11 +97,11 @@ test('who joins on the way is a member, whatever the mailing list says, and goes
   await field('CreateAccountButton').click();
   await front(page, quiz.NotNowCTA).click();
   await expectScreen(page, 'OrderHistoryScreen');
-  // The stores do not know whoever has bought nothing there.
+  // A new member has no purchases in stores, so the back end answers with 404.
   await expect.poll(() => consoleErrors.splice(0).join()).toContain('404');
 });
 
-test.describe('where guests may not look around, the intro leads to the shop', () => {
+test.describe('if guests may not browse, the intro leads to the shop', () => {
   test.beforeEach(async ({ page }) => {
     await page.route('**/basestores/**', async (route) => {
       const response = await route.fetch();
@@ -109,7 +111,7 @@ test.describe('where guests may not look around, the intro leads to the shop', (
     });
     await page.goto('/?env=vka_local');
   });
-  // A while later too: nothing of the start may come back over the shop.
+  // Checks again after a while, because no screen of the start may reappear over the shop.
   test.afterEach(async ({ page }) => {
     await expect(page.getByTestId(tabs.Shop)).toBeVisible();
     await takeBreath();
@@ -117,12 +119,12 @@ test.describe('where guests may not look around, the intro leads to the shop', (
     await expect(page.getByTestId(login.EmailInput)).toHaveCount(0);
   });
 
-  test('through the sign-in', async ({ page }) => {
+  test('after the sign-in', async ({ page }) => {
     await page.getByRole('button', { name: 'log in' }).click();
     await signIn(page, regular);
   });
 
-  test('through joining', async ({ page }) => {
+  test('after joining', async ({ page }) => {
     await page.getByRole('button', { name: 'join now' }).click();
     await front(page, joining.FirstNameInput).fill('Kim');
     await front(page, joining.LastNameInput).fill('Park');
@@ -133,7 +135,7 @@ test.describe('where guests may not look around, the intro leads to the shop', (
   });
 });
 
-test('who has forgotten the password chooses another by the link in the letter', async ({ page, backEnd }) => {
+test('a member who forgot the password chooses a new one through the link in the email', async ({ page, backEnd }) => {
   await start(page, '/profile');
   await front(page, login.EmailInput).fill(newcomer.uid);
   await front(page, login.ForgotPassword).click();
@@ -160,7 +162,7 @@ test('who has forgotten the password chooses another by the link in the letter',
   for (const secret of [token, newPassword]) expect(records).not.toContain(secret);
 });
 
-test('a member changes the password, signs in with it, and is back where the change began', async ({ page }) => {
+test('after a change of the password, the member signs in with it and returns to the same screen', async ({ page }) => {
   await start(page, '/profile');
   await signIn(page, regular);
   await page.getByTestId(profile.SettingsButton).click();
@@ -189,7 +191,10 @@ const choose = async (page: Page, field: string, name: string) => {
   await page.getByRole('button', { name: /^(done|terminé)$/i }).click();
 };
 
-test('a guest moves to Canada, reads French there, and finds the bag again at home', async ({ page, backEnd }) => {
+test('a guest switches to Canada and to French, and gets the old bag again after switching back', async ({
+  page,
+  backEnd,
+}) => {
   const guest = await new Phone(backEnd).beGuest();
   const { guid } = (await guest.shop<{ guid: string }>('POST', '/carts')).body;
   await guest.shop('POST', `/carts/${guid}/entries`, { body: { product: { code: inStock('trousers') }, quantity: 2 } });
@@ -224,7 +229,7 @@ test('a guest moves to Canada, reads French there, and finds the bag again at ho
   await expect(front(page, login.PasswordInput)).toHaveAccessibleName(/password/i);
 });
 
-test('nothing of a member is left for the next one', async ({ page }) => {
+test('after a member has logged out, the next person sees none of their data', async ({ page }) => {
   await start(page, '/profile');
   await signIn(page, regular);
   await expect(page.getByTestId(profile.FirstName)).toHaveText(/Sam/);

@@ -21,7 +21,10 @@ const {
 const picture = (page: Page, name: string) =>
   page.screenshot({ path: `screenshots/addresses-${name}.png`, scale: 'css' });
 
-/** Toasts wait for each other, and while one fades it is hard to read. */
+/**
+ * Waits until the toast has disappeared. The next one only appears then, and the accessibility check finds the contrast
+ * of a fading toast too low.
+ */
 async function letToastPass(page: Page, text: string) {
   await expect(page.getByText(text)).toBeVisible();
   await expect(page.getByText(text)).toHaveCount(0);
@@ -35,17 +38,14 @@ async function openAddressBook(page: Page, backEnd: BackEnd) {
   await page.getByTestId(settings.ShippingInformation).click();
 }
 
-/** The member's web shop, in another window. */
+/** Signs the same member in on another device. */
 async function atHome(backEnd: BackEnd) {
   const phone = new Phone(backEnd);
   await phone.signIn(signIns.regular);
   return phone;
 }
 
-test('a button at the end of a page stands above the keys that the phone itself draws there', async ({
-  page,
-  backEnd,
-}) => {
+test('a button at the bottom of a page is above the phone’s own navigation keys', async ({ page, backEnd }) => {
   const keys = 48;
   const phone = await page.context().newCDPSession(page);
   await phone.send('Emulation.setSafeAreaInsetsOverride', { insets: { bottom: keys } });
@@ -59,11 +59,11 @@ test('a button at the end of a page stands above the keys that the phone itself 
   await expect.poll(end).toBeLessThan(844 - keys);
 });
 
-test('a suggestion fills in a new address, and what is wrong is said until it is right', async ({ page, backEnd }) => {
+test('a suggestion fills in a new address, and errors stay until they are corrected', async ({ page, backEnd }) => {
   await openAddressBook(page, backEnd);
   await picture(page, 'list');
   await page.getByTestId(list.AddNewAddressButton).click();
-  // What is known of the member stands there already.
+  // The form starts with the member's name and phone number.
   await expect(page.getByTestId(form.FirstName)).toHaveValue('Sam');
   await expect(page.getByTestId(form.Phone)).toHaveValue('4155550142');
   await page.getByTestId(form.SaveButton).click();
@@ -89,7 +89,7 @@ test('a suggestion fills in a new address, and what is wrong is said until it is
   await letToastPass(page, 'Shipping Address Added.');
 });
 
-test('the second address is changed, made the default and removed, and the first stays as it is', async ({
+test('the second address can be changed, made the default and removed without changing the first', async ({
   page,
   backEnd,
 }) => {
@@ -103,7 +103,7 @@ test('the second address is changed, made the default and removed, and the first
   await page.getByTestId(form.Address).fill('The blue house');
   await page.getByTestId(form.MakeDefaultCheckbox).click();
   await page.getByTestId(form.UpdateChangesButton).click();
-  // The service doesn't know it, the postman does.
+  // The address service doesn't know this address, but the member may still use it.
   await expect(page.getByTestId(check.AddressError)).toBeVisible();
   await picture(page, 'unknown');
   await page.getByTestId(check.UseEnteredAddressCTA).click();
@@ -121,7 +121,10 @@ test('the second address is changed, made the default and removed, and the first
   await letToastPass(page, 'Shipping Address Removed.');
 });
 
-test('a parcel waits at a pickup point, found by place, on the map or around the phone', async ({ page, backEnd }) => {
+test('a shopper finds a pickup point by town, on the map or near the phone, and has the order sent there', async ({
+  page,
+  backEnd,
+}) => {
   await comeBackAsMember(page, backEnd);
   await page.addInitScript(() => {
     const pickup = { feature: 'app_clickncollect', enabled: true };
@@ -153,7 +156,7 @@ test('a parcel waits at a pickup point, found by place, on the map or around the
   await point.press('Enter');
   await expect(point).toBeChecked();
   await picture(page, 'pickup-list');
-  // Nobody goes on to a place that he no longer sees.
+  // The chosen pickup point is not in the new list, so the shopper cannot continue with it.
   const goOn = page.getByRole('button', { name: 'choose pickup location' });
   await search('San Francisco');
   await expect(page.getByRole('radio', { name: /Parcel Shop San Francisco/ })).toBeVisible();
@@ -170,7 +173,7 @@ test('a parcel waits at a pickup point, found by place, on the map or around the
   expect(bag.deliveryAddress).toMatchObject({ cnC: true, firstName: 'Sam', town: 'Austin' });
 });
 
-test('a slip in an address for one order only is corrected without typing all of it again', async ({
+test('a typing error in an address for one order can be corrected without entering all of it again', async ({
   page,
   backEnd,
 }) => {
@@ -193,7 +196,7 @@ test('a slip in an address for one order only is corrected without typing all of
   await shipping.click();
   const edit = page.getByRole('button', { name: 'Edit Ella, 12 Hgih Street' });
   await edit.click();
-  // Nothing has changed yet, so nobody is asked whether to save it.
+  // Nothing has changed yet, so the form closes without asking whether to save.
   await page.getByTestId(form.MinusButton).click();
   await edit.click();
   await expect(page.getByTestId(form.Zip)).toHaveValue('SW1A 1AA');

@@ -18,7 +18,7 @@ const quantityOf = (page: Page, entry: number) => page.getByTestId(`Cart.Product
 
 const shot = (page: Page, name: string) => takePicture(page, `bag-${name}`);
 
-/** The member's web shop, in another window. */
+/** Signs the same member in on another device. */
 async function atHome(backEnd: BackEnd) {
   const phone = new Phone(backEnd);
   await phone.signIn(signIns.regular);
@@ -49,13 +49,16 @@ async function choose(page: Page, entry: number, quantity: number) {
   await page.getByTestId(`QuantitySelection.Options.${quantity}.ID`).click();
 }
 
-test('quantities and codes can be changed, quickly too, and the sum follows', async ({ page, backEnd }) => {
+test('the total is right after changes of quantities and vouchers, even if they come quickly', async ({
+  page,
+  backEnd,
+}) => {
   const home = await openBag(page, backEnd, cap, shirt);
   await expect(total(page)).toContainText('$');
   await expect(checkout(page)).toBeEnabled();
   await expect(bagTab(page)).toContainText('2');
 
-  // The first answer is late: the row shows at once what was chosen last, and so does the shop in the end.
+  // The first answer is late. The row shows the newest choice at once, and the back end has it in the end.
   await new Phone(backEnd).control({ next: { route: 'PATCH */entries/0', delay: 1500 } });
   await choose(page, 0, 2);
   await expect(quantityOf(page, 0)).toHaveText('QTY 2');
@@ -82,7 +85,7 @@ test('quantities and codes can be changed, quickly too, and the sum follows', as
   await expect(total(page)).toHaveText(before ?? '');
 });
 
-test('who goes through the bag with the keyboard sees each button, and leaves the rows as they were', async ({
+test('with the Tab key, each button of a row comes into view, and the row returns to its place afterwards', async ({
   page,
   backEnd,
 }) => {
@@ -99,7 +102,10 @@ test('who goes through the bag with the keyboard sees each button, and leaves th
   await expect(name).toBeInViewport({ ratio: 1 });
 });
 
-test('what has run out is named, keeps nobody from the rest, and can go', async ({ page, backEnd }) => {
+test('a product that is out of stock is marked, and the rest can be ordered after its removal', async ({
+  page,
+  backEnd,
+}) => {
   await page.route('**/getMultiAvailabilityList**', async (route) => {
     const response = await route.fetch();
     const json = (await response.json()) as AvailabilityReply;
@@ -123,7 +129,10 @@ test('what has run out is named, keeps nobody from the rest, and can go', async 
   await expect(page.getByRole('dialog')).toBeVisible();
 });
 
-test('what a store has can be picked up there, and a free gift can be refused', async ({ page, backEnd }) => {
+test('a product can be changed to pickup in a store that has it, and a free gift can be declined', async ({
+  page,
+  backEnd,
+}) => {
   const catalogue = new Catalogue();
   const [first, second] = items
     .filter(({ style }) => style.line.garment === 'shirt' && style.sale === 'normal')
@@ -148,7 +157,7 @@ test('what a store has can be picked up there, and a free gift can be refused', 
   await expect(gift).not.toBeChecked();
 });
 
-test('a wallet pays straight from the bag, once; who closes its sheet keeps everything, and a refusal is in view', async ({
+test('Apple Pay in the bag places one order; closing its sheet changes nothing, and a refusal is shown', async ({
   page,
   backEnd,
   consoleErrors,
@@ -172,14 +181,14 @@ test('a wallet pays straight from the bag, once; who closes its sheet keeps ever
 
   await wallet.dblclick();
   await page.getByText('Authorise').click();
-  // Only the confirmation asks how the shopper likes the app.
+  // Only the confirmation asks whether the shopper likes the app, so the order was placed.
   await expect(page.getByRole('dialog', { name: /ENJOYING/ })).toBeVisible();
   await shot(page, 'vka-ordered');
   const { log } = await new Phone(backEnd).control({});
   expect(log.filter(({ path, status }) => /applepay.place-order/.test(path) && status < 300)).toHaveLength(1);
 });
 
-test('a change that did not arrive is told, and the bag shows what the shop has', async ({
+test('if a change of the bag is lost, the app says so and shows the bag as the back end has it', async ({
   page,
   backEnd,
   consoleErrors,
@@ -187,12 +196,12 @@ test('a change that did not arrive is told, and the bag shows what the shop has'
   const home = await openBag(page, backEnd, cap);
   await expect(checkout(page)).toBeEnabled();
   const cuts = [
-    // The bag can still be read: nothing has changed there.
+    // The app can still read the bag, and sees that nothing has changed.
     ['**/entries/*', /^Please check your Internet connection/],
     ['**/carts/**', /^The connection was lost/],
   ] as const;
   for (const [lost, text] of cuts) {
-    // The connection breaks with the change; before it, the bag may be read once more.
+    // The connection breaks when the change is sent. Before that, the app may read the bag once more.
     let isCut = false;
     await page.route(lost, (route) => {
       isCut ||= route.request().method() === 'PATCH';
@@ -212,14 +221,17 @@ test('a change that did not arrive is told, and the bag shows what the shop has'
   expect(consoleErrors.splice(0).every((error) => error.includes('net::ERR'))).toBe(true);
 });
 
-test('a bag that was changed in the web shop is never changed in the wrong place', async ({ page, backEnd }) => {
+test('a new quantity never goes to the wrong product after the bag was changed on another device', async ({
+  page,
+  backEnd,
+}) => {
   const home = await openBag(page, backEnd, cap, shirt);
   await expect(checkout(page)).toHaveAttribute('aria-busy', 'false');
-  // The shirt takes the number that the cap had.
+  // The shirt now has the entry number that the cap had.
   await home.remove(1);
   await home.remove(0);
   await home.add(shirt, 2);
-  // Who has looked away for a while finds the newest bag before anything is changed.
+  // After a minute, the app reads the bag again before it changes anything.
   await page.evaluate(() => {
     const now = Date.now;
     Date.now = () => now() + 60_000;
@@ -230,7 +242,7 @@ test('a bag that was changed in the web shop is never changed in the wrong place
   expect(await home.read()).toEqual([[shirt, 2]]);
 });
 
-test('a guest keeps the bag when the app starts anew and when she signs in', async ({ page, consoleErrors }) => {
+test('a guest keeps the bag after a restart and after signing in', async ({ page, consoleErrors }) => {
   await comeBack(page);
   await page.goto(`/?env=vka_local&link=${encodeURIComponent(`vell://app/shop/product/${cap}`)}`);
   await page.getByTestId('ProductDisplay.AddToBagButton.ID').filter({ visible: true }).click();
@@ -254,7 +266,7 @@ test('a guest keeps the bag when the app starts anew and when she signs in', asy
   await shot(page, 'vka-empty');
   await page.getByRole('button', { name: 'shop men' }).click();
   await expect(page.getByRole('tab', { name: /shop/i })).toHaveAttribute('aria-selected', 'true');
-  // The browser reports that the member had no bag of her own before.
+  // The browser reports that the member had no bag before.
   expect(consoleErrors.splice(0).filter((error) => !error.includes('400 (Bad Request)'))).toEqual([]);
 });
 
@@ -264,7 +276,7 @@ const abroad = [
 ];
 
 for (const { place, env, locale, note } of abroad)
-  test(`${place}: the bag is changed, made cheaper, taken to the checkout and emptied`, async ({
+  test(`${place}: a member changes a quantity, uses a voucher, opens the checkout and empties the bag`, async ({
     page,
     backEnd,
     consoleErrors,
@@ -298,10 +310,10 @@ for (const { place, env, locale, note } of abroad)
     await page.getByTestId('PopUpModal.ConfirmButton.ID').click();
     await expect(checkout(page)).toBeHidden();
     await shot(page, `${place}-empty`);
-    // The bag has closed, or leads on.
+    // In Europe, the empty bag closes. In India, it has a button that leads to the shop.
     const wayOn = page.getByRole('button', { name: 'shop men' });
     if (env === 'merak_local') await wayOn.click();
     await expect(wayOn).toBeHidden();
-    // Who has no bag in a country yet gets one there, and the browser reports that there was none.
+    // The member has no bag in this country yet. The browser reports that error before the app creates one.
     expect(consoleErrors.splice(0).filter((error) => !error.includes('400 (Bad Request)'))).toEqual([]);
   });

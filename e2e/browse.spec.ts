@@ -15,7 +15,7 @@ const prices = (page: Page) =>
     .allInnerTexts()
     .then((texts) => texts.map((text) => Number(text.slice(1))));
 
-/** The grid is the tallest thing on the screen that scrolls. */
+/** Returns the scroll position of the product grid: the largest one among all tall elements. */
 const scrolled = (page: Page) =>
   page.evaluate(() => {
     const lists = [...document.querySelectorAll('*')].filter(({ clientHeight }) => clientHeight > 400);
@@ -38,7 +38,7 @@ const scrollBelow = (page: Page, place: number) =>
     )
     .toBeGreaterThan(place);
 
-/** The wheel's last turn takes a moment. */
+/** Resolves to the scroll position once scrolling has ended. */
 async function restingPlace(page: Page) {
   let place = -1;
   const moved = async () => {
@@ -50,7 +50,7 @@ async function restingPlace(page: Page) {
   return place;
 }
 
-test('from the start to a filtered and sorted list, to a product and back to the same place', async ({ page }) => {
+test('going back from a product returns to the same place in the filtered and sorted list', async ({ page }) => {
   await page.goto('/?env=vka_local');
   await page.getByRole('menuitem', { name: 'Jeans', exact: true }).click();
   await page.getByRole('menuitem', { name: 'All Jeans' }).click();
@@ -72,7 +72,7 @@ test('from the start to a filtered and sorted list, to a product and back to the
   expect(shown.length).toBeGreaterThan(3);
   expect(shown).toEqual(shown.toSorted((a, b) => a - b));
 
-  // Past the end of the first page: the second comes by itself.
+  // Scrolls past the end of the first page, which loads the second one.
   await scrollBelow(page, 1500);
   const place = await restingPlace(page);
   await page.mouse.click(100, 500);
@@ -84,7 +84,7 @@ test('from the start to a filtered and sorted list, to a product and back to the
   expect(await scrolled(page)).toBe(place);
 });
 
-test('a search finds what was meant by a misspelt word', async ({ page }) => {
+test('a search with a misspelt word finds the right products', async ({ page }) => {
   await page.goto('/?env=vka_local');
   await page.getByRole('link', { name: 'Search products' }).click();
   const field = page.getByRole('searchbox');
@@ -97,7 +97,7 @@ test('a search finds what was meant by a misspelt word', async ({ page }) => {
   await expect(page.getByRole('link', { name: /jacket/i }).first()).toBeVisible();
 });
 
-test('a filter that leaves nothing says so, and can be taken away there', async ({ page }) => {
+test('if a filter matches nothing, the list says so and offers to clear it', async ({ page }) => {
   await openList(page, 'men_jeans?headerTitle=Jeans&facets=:relevance:color:Ultraviolet');
   await expect(page.getByRole('heading', { name: 'WE COULD NOT FIND ANYTHING FOR "Jeans"' })).toBeVisible();
   await page.screenshot({ path: 'screenshots/list-empty.png' });
@@ -105,7 +105,7 @@ test('a filter that leaves nothing says so, and can be taken away there', async 
   await title(page, /^Jeans \(40\)$/i);
 });
 
-test('what is taken away and chosen on a slow connection all counts', async ({ page }) => {
+test('on a slow connection, no removed or added filter is lost', async ({ page }) => {
   await openList(page, 'men_jeans?headerTitle=Jeans&facets=:relevance:color:Blue:color:Black');
   const black = page.getByRole('button', { name: 'Remove Black' });
   await expect(black).toBeVisible();
@@ -142,14 +142,11 @@ test('a page that fails offline opens the error popup, and loads after scrolling
   await expect(message).toBeHidden();
   await scrollBy(page, -1000);
   await scrollBelow(page, 1500);
-  // The browser itself reports what it could not load.
+  // The browser reports the requests that failed offline.
   expect(consoleErrors.splice(0).filter((text) => !text.includes('ERR_INTERNET_DISCONNECTED'))).toEqual([]);
 });
 
-test('pictures that could not be loaded come by themselves once the connection is back', async ({
-  page,
-  consoleErrors,
-}) => {
+test('pictures that failed to load appear once the connection is back', async ({ page, consoleErrors }) => {
   await page.route('**/pictures/**', (route) => route.abort());
   await openList(page, 'men_jeans?headerTitle=Jeans');
   await title(page, /^Jeans \(40\)$/i);

@@ -2,7 +2,7 @@ import type { Locator, Page } from '@playwright/test';
 import { expect, test } from './test.ts';
 import { drag } from './touch.ts';
 
-/** Each kind of control with a way to change it. */
+/** How to change each kind of control. */
 const changes: Record<string, (control: Locator) => Promise<unknown>> = {
   switch: (control) => control.click(),
   checkbox: (control) => control.click(),
@@ -12,7 +12,9 @@ const changes: Record<string, (control: Locator) => Promise<unknown>> = {
   slider: (control) => control.press('ArrowRight'),
 };
 
-/** Only what people could reach, too: one control may take others away. */
+/**
+ * Changes all controls that a person could reach. Counts them again each time, because one control may remove others.
+ */
 async function workControls(ground: Locator) {
   for (const [role, change] of Object.entries(changes)) {
     const all = ground.getByRole(role as 'switch', { disabled: false }).filter({ visible: true });
@@ -30,12 +32,14 @@ async function openCatalogue(page: Page) {
   return page.getByTestId('Catalogue.Ground');
 }
 
-/** The entries are many, and each is a picture of a whole page: several tests share them. */
+/** Several tests share the entries, because taking a picture of each one takes long. */
 const shares = [0, 1, 2, 3];
 const lots = ['Light', 'Dark'].flatMap((scheme) => shares.map((share) => ({ scheme, share })));
 
 for (const { scheme, share } of lots)
-  test(`the catalogue draws in the ${scheme.toLowerCase()} scheme, share ${share + 1}`, async ({ page }) => {
+  test(`the catalogue shows every component in the ${scheme.toLowerCase()} colour scheme, part ${share + 1}`, async ({
+    page,
+  }) => {
     const ground = await openCatalogue(page);
     if (scheme === 'Dark') await page.getByRole('button', { name: 'Dark', exact: true }).click();
 
@@ -54,7 +58,7 @@ for (const { scheme, share } of lots)
     }
   });
 
-test('two fingers open a gallery, one turns its pictures and drags it away', async ({ page }) => {
+test('two fingers open a gallery; one finger changes its picture, and closes it', async ({ page }) => {
   await openCatalogue(page);
   await page.getByRole('button', { name: 'Zoom carousel', exact: true }).click();
   const previous = page.getByRole('button', { name: 'Show previous' });
@@ -80,11 +84,11 @@ test('two fingers open a gallery, one turns its pictures and drags it away', asy
     { x: 190, y: 500 },
   ]);
   await expect(gallery).toBeHidden();
-  // The carousel has moved along.
+  // The carousel has moved to the same picture as the gallery.
   await expect(previous).toBeVisible();
 });
 
-test('a film obeys its controls, and a feed leads from card to card', async ({ page }) => {
+test('the controls of a video work, and a card of the feed opens its page, which has a link', async ({ page }) => {
   const ground = await openCatalogue(page);
   await ground.getByRole('button', { name: 'Video', exact: true }).click();
   const film = ground.locator('video').first();

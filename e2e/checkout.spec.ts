@@ -19,7 +19,7 @@ const shot = (page: Page, name: string) => takePicture(page, `checkout-${name}`)
 
 const bagPage = '/?env=vka_local&link=vell://app/cart';
 
-/** A member opens the checkout of what he has put into the bag. */
+/** Opens the checkout as a member who has this entry in the bag. */
 async function checkOut(page: Page, backEnd: BackEnd, entry: object) {
   const phone = new Phone(backEnd);
   const { refresh_token = '' } = (await phone.signIn(signIns.regular)).body;
@@ -40,7 +40,7 @@ async function order(page: Page) {
   await expect(page.getByText('THANK YOU FOR YOUR ORDER', { exact: false })).toBeVisible();
 }
 
-test('a parcel is sent faster and as a gift, and what it costs stands beside the button', async ({ page, backEnd }) => {
+test('the total beside the button includes faster delivery and gift wrap', async ({ page, backEnd }) => {
   await checkOut(page, backEnd, { product: { code: inStock('shirt') } });
   const delivery = row(page, 'DeliveryContainer');
   const total = row(page, 'PurchaseSummaryContainer');
@@ -69,7 +69,7 @@ test('a parcel is sent faster and as a gift, and what it costs stands beside the
   await order(page);
 });
 
-test('a pickup waits until somebody is named who comes', async ({ page, backEnd }) => {
+test('a pickup order needs the name of the person who collects it', async ({ page, backEnd }) => {
   await checkOut(page, backEnd, { product: { code: onTheShelf }, deliveryPointOfService: { storeId: store } });
   const pickup = row(page, 'PickupInfo');
   await press(page, 'place order');
@@ -87,7 +87,7 @@ test('a pickup waits until somebody is named who comes', async ({ page, backEnd 
   await order(page);
 });
 
-test('who sends a gift by e-mail is asked for no address', async ({ page, backEnd }) => {
+test('if the bag only has an e-gift card, the checkout asks for no address', async ({ page, backEnd }) => {
   const card = items.find(({ style }) => style.line.giftCard === 'ELECTRONIC_GIFTCARD')?.variants[0]?.code;
   const egiftCardExtraInfo = { fromName: 'Sam', toName: 'Nina', message: 'Hi', recipientEmail: 'nina@example.com' };
   await checkOut(page, backEnd, { product: { code: card }, egiftCardExtraInfo });
@@ -105,7 +105,7 @@ test('who sends a gift by e-mail is asked for no address', async ({ page, backEn
   await order(page);
 });
 
-/** The shop takes its time to answer, and something happens meanwhile. */
+/** Places an order whose answer takes 5 seconds, and calls `happen` in the meantime. */
 async function orderWhile(page: Page, backEnd: BackEnd, happen: () => Promise<unknown>) {
   await checkOut(page, backEnd, { product: { code: inStock('shirt') } });
   await press(page, 'place order');
@@ -117,7 +117,7 @@ async function orderWhile(page: Page, backEnd: BackEnd, happen: () => Promise<un
   await happen();
 }
 
-test('a link that arrives while an order is placed waits below the checkout', async ({ page, backEnd }) => {
+test('a link that arrives while an order is placed opens below the checkout', async ({ page, backEnd }) => {
   await orderWhile(page, backEnd, async () => {
     await follow(page, '/profile');
     await expect(page.getByText('Order History')).toBeAttached();
@@ -126,18 +126,22 @@ test('a link that arrives while an order is placed waits below the checkout', as
   await expectOrder(page);
 });
 
-test('who closes the app while he orders hears of his order in the bag', async ({ page, backEnd, consoleErrors }) => {
+test('if the app was closed while an order was placed, the bag shows its confirmation after the restart', async ({
+  page,
+  backEnd,
+  consoleErrors,
+}) => {
   await orderWhile(page, backEnd, () => page.goto('/pictures/editorials/denim-days.jpg'));
   const phone = new Phone(backEnd);
   const isAnswered = async () => (await phone.control({})).log.some(({ path }) => path.endsWith('token/authorization'));
   await expect.poll(isAnswered).toBe(true);
   await page.goto(bagPage);
   await expectOrder(page);
-  // The bag that has become an order is asked for once more.
+  // The app asks once more for the cart, which no longer exists after the order.
   for (const error of consoleErrors.splice(0)) expect(error).toContain('status of 400');
 });
 
-test('who has moved to Canada sends nothing to his old home by mistake', async ({ page, backEnd }) => {
+test('after a move to Canada, the checkout does not select the old address in the USA', async ({ page, backEnd }) => {
   const phone = new Phone(backEnd);
   const { refresh_token = '' } = (await phone.signIn(signIns.regular)).body;
   const member = '/vma/commerce/v1/vellCASite/users/current';

@@ -3,13 +3,13 @@ import type { Script } from '../backend/http/control.ts';
 import { press } from './screen.ts';
 import { expect } from './test.ts';
 
-// What a shopper does in the checkout, whatever he pays with.
+// Steps in the checkout that are the same for all payment methods.
 
-/** Until the bag is read its button only says that it is busy. */
+/** The button is busy until the bag is loaded. */
 export const leaveBag = (page: Page) =>
   page.locator('[data-testid="Cart.OrderCheckOut.ID"][aria-busy="false"]').click();
 
-/** Leads to the payment step from wherever the shopper is. */
+/** Opens the payment step, unless it is already open. */
 export async function openPayment(page: Page) {
   const step = page.getByTestId('PaymentDetails.PaymentOptionGroup.ID');
   const row = page.getByTestId('Checkout.PaymentContainer.ID');
@@ -33,7 +33,7 @@ export async function enterCode(page: Page) {
   await press(page, 'continue');
 }
 
-/** The back end says no to the next call that asks for money. */
+/** For `control`: makes the back end refuse the next request to this endpoint, as if the payment was declined. */
 export const refusalOf = (call: string): Script => ({
   route: `* ${call}`,
   status: 400,
@@ -45,7 +45,7 @@ export const expectOrder = (page: Page) =>
 
 export const row = (page: Page, name: string) => page.getByTestId(`Checkout.${name}.ID`);
 
-/** Opens the steps behind some rows, each with a picture, and comes back. */
+/** Opens the step behind each of these rows, takes a picture of it, and goes back. */
 export async function lookAt(page: Page, place: string, rows: readonly string[]) {
   const picture = (name: string) =>
     page.screenshot({ path: `screenshots/checkout-${place}-${name}.png`, scale: 'css' });

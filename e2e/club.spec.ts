@@ -12,7 +12,7 @@ const { Cart: bag, ProfileScreen: profile } = automationIds;
 const picture = (page: Page, name: string) => page.screenshot({ path: `screenshots/club-${name}.png`, scale: 'css' });
 const coin = (page: Page, index: number) => page.getByTestId(bag.CoinButton.replace('{{index}}', String(index)));
 
-test('a member in London sees coins and benefits, and shows card and voucher at the till', async ({
+test('a member in London sees coins and benefits, and has codes for the card and a voucher that a till can scan', async ({
   page,
   backEnd,
 }) => {
@@ -36,7 +36,7 @@ test('a member in London sees coins and benefits, and shows card and voucher at 
   await page.getByRole('button', { name: 'Close current screen' }).click();
   await expect(voucher).toHaveCount(0);
   await expect(coin(page, 2)).toBeDisabled();
-  // Only the till takes coins.
+  // Only the till deducts coins. The app has only asked for the codes.
   const { log } = await phone.control({});
   expect(log.filter(({ method, path }) => method === 'POST' && /loyalty|voucher/.test(path))).toMatchObject([
     { path: expect.stringContaining('qrcode') },
@@ -45,7 +45,7 @@ test('a member in London sees coins and benefits, and shows card and voucher at 
   ]);
 });
 
-test('coins go into the bag once, though pressed twice over a broken connection', async ({
+test('two presses on a coin voucher apply it once, even if the connection breaks', async ({
   page,
   backEnd,
   consoleErrors,
@@ -67,17 +67,17 @@ test('coins go into the bag once, though pressed twice over a broken connection'
   const applied = async () => (await phone.ask<Cart>('GET', site)).body.appliedVouchers;
   expect(await applied()).toMatchObject([{ code: 'COINS5' }]);
 
-  // Who can't have another voucher keeps this one.
+  // If another voucher cannot be applied, the shopper keeps this one.
   await phone.control({ next: { route: 'POST *voucher/apply', status: 502, body: {} } });
   await coin(page, 1).click();
   await page.getByRole('button', { name: 'Continue' }).click();
   await expect(coin(page, 0)).toBeChecked();
   expect(await applied()).toMatchObject([{ code: 'COINS5' }]);
-  // The browser reports the answers that never came.
+  // The browser reports the lost answer and the failed request.
   consoleErrors.splice(0);
 });
 
-test('an American member has a code that any scanner reads, and opens a benefit', async ({ page, backEnd }) => {
+test('an American member has a QR code that can be scanned, and can open a benefit', async ({ page, backEnd }) => {
   await comeBackAsMember(page, backEnd);
   await page.goto('/?env=vka_local&link=vell://app/profile');
   const code = page.getByTestId(profile.QrCodeImage);

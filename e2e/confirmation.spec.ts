@@ -17,11 +17,7 @@ const openBag: Record<string, (page: Page) => Promise<unknown>> = {
 };
 
 for (const [env, open] of Object.entries(openBag))
-  test(`${env}: what is sent is confirmed once, and a new start finds another bag`, async ({
-    page,
-    backEnd,
-    consoleErrors,
-  }) => {
+  test(`${env}: after an order and a restart, the shopper has a new bag`, async ({ page, backEnd, consoleErrors }) => {
     const address = `/?env=${env}&locale=${env === 'vke_local' ? 'en-GB' : 'en-US'}`;
     const product = `${address}&link=vell://app/shop/product/${inStock('cap')}`;
     await comeBackAsMember(page, backEnd);
@@ -41,25 +37,25 @@ for (const [env, open] of Object.entries(openBag))
     await expect(question).toBeHidden();
     await page.goBack();
     await expect(number(page)).toBeHidden();
-    // A new start finds neither the question nor a bag to order again.
+    // After a restart, the question does not return, and the ordered product is no longer in the bag.
     await page.goto(product);
     await press(page, 'add to bag');
     await expect(page.getByText(/Item added to bag/i)).toBeVisible();
     await open(page);
     await expect(page.getByTestId('Cart.ProductQuantityText.0.ID')).toHaveText('QTY 1');
     await expect(question).toBeHidden();
-    // Who has no bag gets one, and the browser reports that there was none.
+    // The member has no bag at first. The browser reports that error before the app creates one.
     expect(consoleErrors.splice(0).filter((error) => !error.includes('400 (Bad Request)'))).toEqual([]);
   });
 
-/** The code of a size that the store has. */
+/** Returns the PC13 of a size that the store has. */
 function inStore(storeId: string) {
   const catalogue = new Catalogue();
   const variants = items.filter(({ style }) => style.sale === 'normal').flatMap((item) => item.variants);
   return variants.find((variant) => catalogue.stockInStore(variant, storeId) > 0)?.code;
 }
 
-test('what waits in a store is confirmed with the way there', async ({ page, backEnd }) => {
+test('the confirmation of a pickup order shows the way to the store', async ({ page, backEnd }) => {
   await comeBackAsMember(page, backEnd);
   const phone = new Phone(backEnd);
   await phone.signIn(signIns.regular);
@@ -75,7 +71,7 @@ test('what waits in a store is confirmed with the way there', async ({ page, bac
   await page.getByLabel('cvv').fill('123');
   await press(page, 'continue');
   await expect(number(page)).toBeVisible();
-  // The question for a review stands above the page.
+  // Closes the question whether the shopper likes the app, because it covers the page.
   await press(page, 'yes');
   await expect(page.getByText('PICKUP DETAILS')).toBeVisible();
   await expect(page.getByRole('button', { name: 'get direction' })).toBeVisible();

@@ -11,7 +11,11 @@ const editions = [
   { place: 'Bengaluru', query: 'env=merak_local&locale=en-IN', headline: /blue takes its time/ },
 ];
 for (const { place, query, headline } of editions)
-  test(`${place}: the first tab shows what is new, and its products open`, async ({ page, backEnd, consoleErrors }) => {
+  test(`${place}: the first tab shows the newest story, and its products open`, async ({
+    page,
+    backEnd,
+    consoleErrors,
+  }) => {
     await (place === 'Austin' ? comeBack(page) : comeBackAsMember(page, backEnd));
     await page.goto(`/?${query}`);
     await page.getByRole('tab').first().click();
@@ -22,7 +26,7 @@ for (const { place, query, headline } of editions)
     await shot(page, `${place}-products`);
     await product.click();
     await expect(page.getByTestId('ProductDisplay.ProductTitle.ID')).toHaveText(/sneakers/i);
-    // Who has no bag in a country yet gets one there, and the browser reports that there was none.
+    // The member has no bag in this country yet. The browser reports that error before the app creates one.
     expect(consoleErrors.splice(0).filter((error) => !error.includes('400 (Bad Request)'))).toEqual([]);
   });
 
@@ -32,14 +36,14 @@ async function openFeed(page: Page) {
   await page.mouse.move(200, 400);
 }
 
-/** Far below, parts of a list are drawn only when somebody comes near. */
+/** Scrolls in steps, because the list renders its lower parts only when they are almost in view. */
 const scrollTo = (page: Page, target: Locator) =>
   expect(async () => {
     await page.mouse.wheel(0, 300);
     await expect(target).toBeInViewport({ timeout: 500 });
   }).toPass();
 
-test('a film plays in view only; its card opens a story whose links lead to the shop', async ({ page }) => {
+test('a video only plays while it is in view; its card opens a story with links to the shop', async ({ page }) => {
   const isPlaying = () => page.evaluate(() => [...document.querySelectorAll('video')].map(({ paused }) => !paused));
   await openFeed(page);
   const trucker = page.getByRole('button', { name: 'Read the story' });
@@ -58,11 +62,11 @@ test('a film plays in view only; its card opens a story whose links lead to the 
   await all.click();
   await expect(page).toHaveURL(/#ProductListScreen$/);
   await page.getByRole('button', { name: 'Return to previous screen' }).click();
-  // Once the list has moved away, the feed is where it was.
+  // After closing the list, the feed is still at the same place.
   await expect(trucker).toBeInViewport();
 });
 
-test('a story to leaf through ends with a tap on its last page', async ({ page }) => {
+test('a tap on a page of a story opens the next one, and a tap on the last page closes the story', async ({ page }) => {
   await openFeed(page);
   const fits = page.getByRole('button', { name: 'See the fits' });
   await scrollTo(page, fits);
@@ -78,7 +82,7 @@ test('a story to leaf through ends with a tap on its last page', async ({ page }
   await expect(page).toHaveURL(/#DiscoverScreen$/);
 });
 
-/** The marketing service delivers these. */
+/** Simulates the marketing service, which delivers these messages to the inbox. */
 const deliver = (page: Page, cards: object[]) => tell(page, 'marketing', 'contentCardsUpdated', { cards });
 
 const letter = (id: number, title: string, extras = {}) => ({
@@ -86,7 +90,10 @@ const letter = (id: number, title: string, extras = {}) => ({
   ...{ extras: { location: 'inbox', ...extras }, viewed: false, dismissed: false },
 });
 
-test('a member reads his latest letter, follows it, and deletes one by a swipe', async ({ page, backEnd }) => {
+test('a member opens the newest message and its link, and deletes another message after a swipe', async ({
+  page,
+  backEnd,
+}) => {
   await comeBackAsMember(page, backEnd);
   await page.goto(`/?env=vka_local&link=${encodeURIComponent('vell://app/profile')}`);
   await expect(page.getByText('There’s nothing in your inbox.')).toBeVisible();
@@ -102,7 +109,7 @@ test('a member reads his latest letter, follows it, and deletes one by a swipe',
   const inbox = page.getByRole('dialog');
   await expect(inbox.getByText('One', { exact: true })).toBeVisible();
   await shot(page, 'inbox');
-  // The row is pushed aside, which uncovers its button.
+  // Moves the row aside, which uncovers its button.
   const row = inbox.getByRole('link', { name: /Three/ });
   await row.hover();
   await page.mouse.wheel(150, 0);
@@ -120,7 +127,10 @@ test('a member reads his latest letter, follows it, and deletes one by a swipe',
   await expect(page).toHaveURL(/#ProductListScreen$/);
 });
 
-test('a drop that is out opens its collection; a member is told of the next one', async ({ page, backEnd }) => {
+test('a released drop opens its products, and a member can ask for a notification of the next one', async ({
+  page,
+  backEnd,
+}) => {
   await comeBackAsMember(page, backEnd);
   await page.goto(`/?env=vka_local&link=${encodeURIComponent('vell://app/upcomingDrops')}`);
   const notify = page.getByRole('button', { name: /^notify me, after dark/ });
@@ -134,7 +144,7 @@ test('a drop that is out opens its collection; a member is told of the next one'
   await expect(page.getByRole('heading', { name: /^The Indigo Workshop \(\d+\)/ })).toBeVisible();
 });
 
-test('a sweepstakes in a story takes one entry', async ({ page, backEnd }) => {
+test('a member can enter a sweepstakes only once', async ({ page, backEnd }) => {
   await comeBackAsMember(page, backEnd);
   const open = async () => {
     await page.goto(`/?env=vka_local&link=${encodeURIComponent('vell://app/landingPage/gold-loop')}`);

@@ -17,12 +17,12 @@ const shops = [
 ];
 
 for (const { place, env, locale, price } of shops)
-  test(`${place}: favourites go into the bag, in the size they were saved in or one chosen now, and leave the list`, async ({
+  test(`${place}: a favourite goes into the bag in its saved size or in a size chosen now, and can be removed`, async ({
     page,
     backEnd,
     consoleErrors,
   }) => {
-    // Saved without a size.
+    // This favourite has no size.
     const colour = inStock('hoodie').slice(0, 9);
     const phone = new Phone(backEnd);
     await phone.signIn(signIns.regular);
@@ -52,7 +52,7 @@ for (const { place, env, locale, price } of shops)
     expect(consoleErrors.splice(0).filter((error) => !error.includes('400 (Bad Request)'))).toEqual([]);
   });
 
-test('a heart that has to wait for a sign-in is kept, and shows beside the bag', async ({
+test('if saving a favourite requires a new sign-in, it is saved afterwards, and the bag shows it', async ({
   page,
   backEnd,
   consoleErrors,
@@ -85,7 +85,11 @@ test('a heart that has to wait for a sign-in is kept, and shows beside the bag',
   expect(consoleErrors.splice(0).filter((error) => !/status of 40[01]/.test(error))).toEqual([]);
 });
 
-test('a list that cannot be read is not an empty one', async ({ page, backEnd, consoleErrors }) => {
+test('if the favourites cannot be loaded, the screen offers a retry instead of an empty list', async ({
+  page,
+  backEnd,
+  consoleErrors,
+}) => {
   await comeBackAsMember(page, backEnd);
   const list = /\/favorites\?/;
   await page.route(list, (route) => route.abort());

@@ -13,14 +13,14 @@ async function openStory(page: Page, name: string) {
 const picture = (page: Page, name: string) =>
   page.screenshot({ path: `screenshots/forms/${name}.png`, scale: 'css', animations: 'disabled' });
 
-test('a long form is filled, refused, mended and sent by keyboard alone', async ({ page }) => {
+test('a long form can be filled in, corrected and sent with the keyboard only', async ({ page }) => {
   test.setTimeout(180_000);
   await openStory(page, 'Long form');
   const field = (name: string) => page.getByTestId(`LongForm.${name}`);
   const errors = page.getByRole('alert').filter({ hasText: /./ });
   const { keyboard } = page;
 
-  // Nothing is filled in: every field says what it lacks, and the first one has the focus.
+  // The form is empty, so every field shows an error, and the first one gets the focus.
   await field('Send').focus();
   await keyboard.press('Enter');
   await expect(field('firstName')).toBeFocused();
@@ -49,7 +49,7 @@ test('a long form is filled, refused, mended and sent by keyboard alone', async 
   await write('line1', "12 O'Brien St, Apt #4");
   await write('city', 'New York');
 
-  // The next field is a picker, which opens by itself and goes back to its line.
+  // The next field is a picker. It opens by itself, and returns the focus to its field when it closes.
   await expect(page.getByRole('combobox', { name: 'State' })).toBeFocused();
   await picture(page, 'picker');
   await keyboard.press('ArrowDown');
@@ -62,7 +62,7 @@ test('a long form is filled, refused, mended and sent by keyboard alone', async 
   await write('zip', '1000');
   await expect(page.getByText('ZIP is invalid')).toBeVisible();
   await write('phone', '(415)555-1234');
-  // Digits that were left out go where they belong.
+  // Adds missing digits in the middle of the card number.
   await expect(field('cardNumber')).toBeFocused();
   await keyboard.type('6011009425');
   for (const _sign of '94 25') await keyboard.press('ArrowLeft');
@@ -75,7 +75,7 @@ test('a long form is filled, refused, mended and sent by keyboard alone', async 
   await keyboard.press('Space');
   await expect(field('terms')).toBeChecked();
 
-  // Presses that follow each other faster than people send forms count as one.
+  // The form ignores a second press within half a second, so this tries again until `done` succeeds.
   const sendUntil = (done: () => Promise<void>) =>
     expect(async () => {
       await field('Send').focus();
@@ -87,7 +87,7 @@ test('a long form is filled, refused, mended and sent by keyboard alone', async 
     await keyboard.press('ControlOrMeta+A');
     await keyboard.type(text);
   };
-  // Sending leads to the first of the remaining errors, each time.
+  // Each attempt to send moves the focus to the first remaining error.
   for (const [name, text] of [
     ['email', 'taken@example.com'],
     ['birthday', '29022000'],

@@ -8,7 +8,7 @@ const open = (page: Page, link: string) => page.goto(`/?env=vka_local&link=${enc
 
 const shot = (page: Page, name: string) => takePicture(page, `gift-cards-${name}`);
 
-test('a card tells what is left on it, and nothing to a wrong PIN', async ({ page, backEnd, consoleErrors }) => {
+test('the balance of a gift card is shown, but not for a wrong PIN', async ({ page, backEnd, consoleErrors }) => {
   await comeBackAsMember(page, backEnd);
   await open(page, '/gift-card');
   const field = (name: string) => page.getByTestId(`GiftCardsAccountScreen.${name}.ID`);
@@ -54,12 +54,12 @@ async function checkOut(page: Page) {
   await button.click();
 }
 
-test('an e-gift card is written, ordered and sent, and then pays for a part of a shirt', async ({
+test('an e-gift card is ordered and emailed, and then pays for a part of a shirt', async ({
   page,
   backEnd,
   consoleErrors,
 }) => {
-  // Two orders take their time.
+  // This test places two orders.
   test.setTimeout(180_000);
   await comeBackAsMember(page, backEnd);
   await open(page, '/gift-card');
@@ -106,11 +106,14 @@ test('an e-gift card is written, ordered and sent, and then pays for a part of a
     .click();
   await press(page, 'use this payment option');
   await payWithSavedCard(page);
-  // Whoever has just ordered has no bag, which the browser reports.
+  // After an order, the shopper has no bag, which the browser reports.
   expect(consoleErrors.splice(0).filter((error) => !error.includes('400 (Bad Request)'))).toEqual([]);
 });
 
-test('a card of plastic has a value, and keeps e-gift cards out of the bag', async ({ page, backEnd }) => {
+test('a plastic gift card needs an amount, and cannot be in the same bag as an e-gift card', async ({
+  page,
+  backEnd,
+}) => {
   await comeBackAsMember(page, backEnd);
   await open(page, '/gift-card');
   await press(page, 'shop gift cards');

@@ -2,7 +2,7 @@ import { takePicture } from './screen.ts';
 import { expect, test } from './test.ts';
 import { comeBackAsMember } from './visitors.ts';
 
-test("India's list is filtered by several values, which can all be cleared, and costs rupees", async ({
+test("India's list has prices in rupees, and several filters that can be cleared at once", async ({
   page,
   backEnd,
 }) => {

@@ -1,7 +1,7 @@
 import { expect, test } from './test.ts';
 import { comeBack } from './visitors.ts';
 
-test('whoever joins in India is let into the shop', async ({ page }) => {
+test('a new member in India gets into the shop', async ({ page }) => {
   await comeBack(page);
   await page.goto('/?env=merak_local');
   const join = page.getByRole('button', { name: 'JOIN NOW' });

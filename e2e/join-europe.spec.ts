@@ -26,7 +26,7 @@ test.afterEach(({ consoleErrors }) => {
   expect(consoleErrors.splice(0).filter((text) => !/status of 40\d/.test(text))).toEqual([]);
 });
 
-test('a member signs in after a wrong password, and a locked account gets a letter', async ({ page }) => {
+test('a member signs in after a wrong password, and the owner of a locked account gets an email', async ({ page }) => {
   await page.getByRole('button', { name: 'log in' }).click();
   const signIn = async ({ uid, password }: { uid: string; password: string }) => {
     await page.getByTestId(login.EmailInput).last().fill(uid);
@@ -44,7 +44,7 @@ test('a member signs in after a wrong password, and a locked account gets a lett
   await expect(page.getByTestId(profile.FirstName)).toHaveText('Ella');
 });
 
-test('who joins is asked for a birthday, which can wait, and is welcomed by name', async ({ page }) => {
+test('a new member is asked for a birthday, can skip it, and is welcomed by name', async ({ page }) => {
   await page.getByRole('button', { name: 'join now' }).click();
   await page.getByTestId(joining.FirstNameInput).fill('Emil');
   await page.getByTestId(joining.LastNameInput).fill('Berg');
@@ -58,7 +58,7 @@ test('who joins is asked for a birthday, which can wait, and is welcomed by name
   await expect(page.getByText(/WELCOME, Emil!/)).toBeVisible();
 });
 
-test('a member who has forgotten the password is let in by the letter', async ({ page, backEnd }) => {
+test('a member who forgot the password gets in through the link in the email', async ({ page, backEnd }) => {
   const { uid, password } = signIns.european;
   await page.getByRole('button', { name: 'log in' }).click();
   await page.getByTestId(login.EmailInput).fill(uid);
@@ -69,7 +69,7 @@ test('a member who has forgotten the password is let in by the letter', async ({
   await page.getByText('Forgot password?').click();
   await page.getByTestId(reset.SendButton).click();
 
-  // Nothing lies over the start of the app, which is a guest's now.
+  // The member is logged out, and nothing covers the start screen.
   await expect(page.getByRole('button', { name: 'join now' })).toBeVisible();
   await expectScreen(page, 'IntroScreen');
   const [letter] = (await new Phone(backEnd).control({})).letters;

@@ -11,7 +11,7 @@ import { comeBack, follow } from './visitors.ts';
 
 const { EmailInput, PasswordInput } = automationIds.LoginScreen;
 
-/** By the language of the phone, the table of its texts. */
+/** The folder with the app's texts for each language of a phone. */
 const languages = {
   'cs-CZ': 'czCZ',
   'da-DK': 'daDK',
@@ -38,7 +38,10 @@ const british = new Map([...american, ...textsByKey(read('enUK.json'))]);
 
 const plain = (text: string) => text.trim().replace(/\s+/g, ' ').toLowerCase();
 
-/** Whether one of the texts reads so, whatever stands in its placeholders. Those without a word of their own don't count. */
+/**
+ * Returns a function that checks whether a text is one of these, with any values in its placeholders. Texts that
+ * consist only of placeholders and signs don't count.
+ */
 function recogniser(texts: Iterable<unknown>) {
   const patterns = [...texts].map((text) => plain(String(text)).split(/\{\{\w+\}\}/));
   const worded = patterns.filter((pieces) => pieces.some((piece) => /\p{L}{2}/u.test(piece)));
@@ -46,7 +49,7 @@ function recogniser(texts: Iterable<unknown>) {
   return (text: string) => pattern.test(plain(text));
 }
 
-/** What the screen in front says, and which of its titles and buttons are cut off. */
+/** Returns the texts of the screen in front, and those of its titles and buttons that are cut off. */
 const look = (page: Page) =>
   page.evaluate(() => {
     const isInFront = (element: Element) => {
@@ -69,7 +72,7 @@ const look = (page: Page) =>
 test.use({ viewport: { width: 360, height: 640 } });
 
 for (const [locale, table] of Object.entries(languages))
-  test(`${locale}: a shopper reads no English, and titles and buttons fit`, async ({ page, consoleErrors }) => {
+  test(`${locale}: all texts are translated, and titles and buttons fit`, async ({ page, consoleErrors }) => {
     const english = locale === 'fr-CA' ? american : british;
     const texts = new Map([...english, ...textsOf(table)]);
     const [isEnglish, isMeant] = [recogniser(english.values()), recogniser(texts.values())];
@@ -99,7 +102,7 @@ for (const [locale, table] of Object.entries(languages))
 
     await logIn.click();
     const email = page.getByTestId(EmailInput).last();
-    // The form still slides in; a press waits for it.
+    // The form is still sliding in, and the click waits until it has stopped.
     await email.click();
     await check('sign-in');
     await email.fill(signIns.european.uid);
@@ -117,7 +120,7 @@ for (const [locale, table] of Object.entries(languages))
     await addToBag.click();
     await added;
 
-    // By keyboard: the notice of the addition may lie over the button.
+    // Uses the keyboard, because the message about the added product may cover the button.
     if (locale === 'fr-CA') await follow(page, '/cart');
     else
       await page
@@ -127,9 +130,9 @@ for (const [locale, table] of Object.entries(languages))
     await expect(page.getByTestId('Cart.OrderCheckOut.ID')).toBeVisible();
     await check('bag');
 
-    // Who has no bag in a country yet gets one there, and the browser reports that there was none.
+    // The member has no bag in this country yet. The browser reports that error before the app creates one.
     expect(consoleErrors.splice(0).filter((error) => !error.includes('400 (Bad Request)'))).toEqual([]);
-    // The shop itself speaks English.
+    // The back end's own texts are always in English, so they don't count.
     const said = (await Promise.all(answers)).join().toLowerCase();
     expect(left.filter((text) => !said.includes(`"${plain(text)}"`))).toEqual([]);
     expect(cutOff).toEqual([]);

@@ -13,7 +13,7 @@ const product = items.find(({ style }) => style.sale === 'normal')?.code;
 
 const startLink = (path: string) => `/?env=vka_local&link=${encodeURIComponent(`vell://app${path}`)}`;
 
-test('a guest is led to a page by a link that opens the app, and to others while it runs', async ({ page }) => {
+test('links open the right screen for a guest, both at the start of the app and while it runs', async ({ page }) => {
   await comeBack(page);
   await page.goto(startLink('/landingPage/trucker'));
   await expectScreen(page, 'LandingPageScreen');
@@ -32,14 +32,14 @@ async function logIn(page: Page, backEnd: BackEnd) {
   await phone.signIn({ uid, password });
   await phone.shop('POST', '/carts');
 
-  // The tab of the account, further back, has the same form.
+  // The profile tab, which is behind this screen, has the same form.
   const inFront = (id: string) => page.getByTestId(`LoginScreen.${id}.ID`).last();
   await inFront('EmailInput').fill(uid);
   await inFront('PasswordInput').fill(password);
   await inFront('LoginButton').click();
 }
 
-test('what belongs to members asks a guest to sign in, and opens afterwards', async ({ page, backEnd }) => {
+test('a link to a page for members opens once the guest has signed in', async ({ page, backEnd }) => {
   await comeBack(page);
   await page.goto(startLink('/orderHistory'));
   await expectScreen(page, 'LoginScreen');
@@ -47,7 +47,7 @@ test('what belongs to members asks a guest to sign in, and opens afterwards', as
   await expectScreen(page, 'OrderHistoryScreen');
 });
 
-test('where guests may not look around, a link waits for the sign-in', async ({ page, backEnd }) => {
+test('if guests may not browse, a link opens once the guest has signed in', async ({ page, backEnd }) => {
   await comeBack(page);
   await page.addInitScript(() => {
     const noGuests = { feature: 'app_gated_checkout', enabled: false };
@@ -61,16 +61,13 @@ test('where guests may not look around, a link waits for the sign-in', async ({ 
   await expectScreen(page, 'ContactUsScreen');
 });
 
-test('a member who opens the app by a link to the orders sees them', async ({ page, backEnd }) => {
+test('a member who opens the app with a link to the orders sees them', async ({ page, backEnd }) => {
   await comeBackAsMember(page, backEnd);
   await page.goto(startLink('/orderHistory'));
   await expectScreen(page, 'OrderHistoryScreen');
 });
 
-test('India’s members stay where a link has led them, though a start leads on to the shop', async ({
-  page,
-  backEnd,
-}) => {
+test('India: the screen of a link stays open, although the start usually opens the shop', async ({ page, backEnd }) => {
   const { refresh_token = '' } = (await new Phone(backEnd).signIn(signIns.indian)).body;
   await comeBackWith(page, refresh_token, { uid: signIns.indian.uid });
   const member = page.waitForResponse(/customers\/|users\/current/);
@@ -80,7 +77,7 @@ test('India’s members stay where a link has led them, though a start leads on 
   await expectScreen(page, 'DiscoverScreen');
 });
 
-test('a reset link leads to the new password, and its token stays secret', async ({ page }) => {
+test('a password reset link opens its screen, and its token is never logged', async ({ page }) => {
   const heard: string[] = [];
   page.on('console', (message) => heard.push(message.text()));
   await comeBack(page);
@@ -90,7 +87,10 @@ test('a reset link leads to the new password, and its token stays secret', async
   expect(records + heard.join()).not.toContain('s3cr3t');
 });
 
-test('a link shows web pages only, and those of others in the browser', async ({ page, baseURL }) => {
+test('a link opens the shop’s web pages in the app and others in the browser, but never runs a script', async ({
+  page,
+  baseURL,
+}) => {
   await comeBack(page);
   await page.goto(startLink('/discover'));
   await expectScreen(page, 'DiscoverScreen');
@@ -103,11 +103,11 @@ test('a link shows web pages only, and those of others in the browser', async ({
   await expectScreen(page, 'WebViewScreen');
 });
 
-test('who closes the intro without signing in can go on by links', async ({ page }) => {
+test('after closing the intro without signing in, a guest can still follow links', async ({ page }) => {
   await comeBack(page);
   await page.goto(startLink('/profile'));
   await expectScreen(page, 'ProfileScreen');
-  // From now on guests may not look around, although this one already does.
+  // Switches off browsing for guests, while this guest is already in the shop.
   await page.getByRole('button', { name: 'development menu' }).last().click();
   await page.getByRole('button', { name: 'VellsDevMenuScreen' }).click();
   await page.getByRole('button', { name: 'Feature Flag Overrides' }).click();

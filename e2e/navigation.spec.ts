@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from './test.ts';
 
-/** What the trial pages have written down since the last time, up to and with its end. */
+/** Waits for the event `end`. Returns all events of the trial pages since the last call. */
 async function heard(page: Page, end: string): Promise<string[]> {
   const notes = () => page.evaluate<string[]>(`stage.calls('trial').map(({ op }) => op)`);
   await expect.poll(notes).toContain(end);
@@ -10,7 +10,9 @@ async function heard(page: Page, end: string): Promise<string[]> {
   return all;
 }
 
-test('a walk through tabs, pushes, a modal, a popup, a toast and a new root', async ({ page }) => {
+test('tabs, pushes, modals, popups, toasts and a new root send the right events in the right order', async ({
+  page,
+}) => {
   const press = (name: string) => page.getByRole('button', { name, exact: true }).click();
   const isFocused = (id: string) =>
     expect.poll(() => page.evaluate(`document.activeElement.closest('[id^=screen-]')?.innerText`)).toContain(id);
@@ -29,7 +31,7 @@ test('a walk through tabs, pushes, a modal, a popup, a toast and a new root', as
   ]);
   await page.screenshot({ path: 'screenshots/navigation-tabs.png' });
 
-  // A page on top of each tab, which both stay where they are.
+  // Opens a page in each tab. Both pages stay open when the tab changes.
   await press('push');
   expect(await heard(page, 'push settled')).toEqual(['push', 'mount Shop+', '- Shop', '+ Shop+', 'push settled']);
   await isFocused('Shop+');
@@ -45,7 +47,7 @@ test('a walk through tabs, pushes, a modal, a popup, a toast and a new root', as
     'remove the page below settled',
   ]);
 
-  // A modal with a page of its own, and a popup that leaves it in view.
+  // Opens a modal with a second page, and a popup that leaves the modal visible.
   await press('show a modal');
   expect(await heard(page, 'show a modal settled')).toEqual([
     'showModal',
@@ -69,7 +71,7 @@ test('a walk through tabs, pushes, a modal, a popup, a toast and a new root', as
   await heard(page, 'show a toast settled');
   await page.screenshot({ path: 'screenshots/navigation-popup.png' });
 
-  // The browser's Back button and Escape take away what lies in front.
+  // The browser's Back button and Escape close what is in front.
   await page.goBack();
   expect(await heard(page, 'unmount Popup')).toEqual(['dismissModal', '- Popup', 'dismissed Popup', 'unmount Popup']);
   await isFocused('Modal+');
@@ -103,12 +105,12 @@ test('a walk through tabs, pushes, a modal, a popup, a toast and a new root', as
     '+ New',
     'start anew settled',
   ]);
-  // The toast has outlived all of that.
+  // The toast is still there.
   await press('A toast');
   await expect(page.getByRole('button', { name: 'A toast', exact: true })).toBeHidden();
 });
 
-test('a question stands above everything, takes the focus and gives it back', async ({ page }) => {
+test('a question of the phone covers everything, and has the focus until it is answered', async ({ page }) => {
   const ask = () =>
     page.evaluate(`stage.ask({
       kind: 'trial', op: 'ask', args: [], title: 'Allow notifications?', text: 'We tell you when your order is on its way.',

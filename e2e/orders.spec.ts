@@ -35,7 +35,7 @@ const press = (page: Page, name: string) => page.getByRole('link', { name, exact
 const front = (page: Page) => page.getByRole('dialog').last();
 const picture = (page: Page, name: string) => page.screenshot({ path: `screenshots/orders-${name}.png`, scale: 'css' });
 
-// Browsers report as errors that a member has no bag yet, and has never bought anything in a store.
+// The browser reports errors because the member has no bag, and no purchases in stores.
 test.afterEach(({ consoleErrors }) => {
   const others = consoleErrors.splice(0).filter((text) => !/status of (400|404)/.test(text));
   expect(others).toEqual([]);
@@ -50,7 +50,7 @@ test('an order placed a minute ago is in the list, and can be cancelled', async 
 
   await press(page, 'Cancel Order');
   const button = page.getByTestId('OrderCancel.ContinueButton.ID');
-  // The second click lands on the question's own button.
+  // The second click hits the button of the question that the first click has opened. It must not count as an answer.
   await button.dblclick({ delay: 100 });
   await expect(page.getByText('Are you sure you would like to cancel your order?')).toBeVisible();
   await takeBreath();
@@ -65,7 +65,7 @@ test('an order placed a minute ago is in the list, and can be cancelled', async 
   await picture(page, 'cancelled');
 });
 
-test('an order of which something came back tells what was refunded, and what is still out', async ({
+test('an order with a return shows the refund, and its other products can still be tracked and returned', async ({
   page,
   backEnd,
 }) => {
@@ -88,7 +88,7 @@ test('an order of which something came back tells what was refunded, and what is
   await picture(page, 'returns');
 });
 
-test('a purchase in a store has a receipt that its till can scan', async ({ page, backEnd }) => {
+test('the receipt of a purchase in a store has a barcode that can be scanned', async ({ page, backEnd }) => {
   await openHistory(page, backEnd);
   await page.getByRole('tab', { name: 'In-Store' }).click();
   await expect(page.getByText('Order #POS-0412-000731')).toBeVisible();
@@ -101,7 +101,7 @@ test('a purchase in a store has a receipt that its till can scan', async ({ page
   expect(await scan(bars, 'bars')).toBe('POS-0412-000731');
 });
 
-test('an order is fetched with a code that the store scans, on a bright screen', async ({ page, backEnd }) => {
+test('a pickup order has a barcode that the store can scan', async ({ page, backEnd }) => {
   await openHistory(page, backEnd);
   await press(page, 'Order Details');
   await expect(page.getByText('READY FOR PICKUP')).toBeVisible();
@@ -117,7 +117,10 @@ test('an order is fetched with a code that the store scans, on a bright screen',
   expect(`Order #${await scan(code, 'bars', 270)}`).toBe(title);
 });
 
-test('who buys something again and chooses a store for it is still at the product', async ({ page, backEnd }) => {
+test('after "Buy Again", the product and its size stay open while the shopper chooses a store', async ({
+  page,
+  backEnd,
+}) => {
   await openHistory(page, backEnd);
   await page.getByRole('link', { name: 'Order Details' }).nth(1).click();
   await press(page, 'Buy Again');
@@ -138,7 +141,7 @@ const abroad: (Home & { total: string; state: string })[] = [
 ];
 
 for (const home of abroad)
-  test(`the orders of ${home.locale} cost what they cost there`, async ({ page, backEnd }) => {
+  test(`orders in ${home.locale} show their total in the local currency`, async ({ page, backEnd }) => {
     await openHistory(page, backEnd, home);
     await expect(page.getByText(home.state).last()).toBeVisible();
     await expect(page.getByTestId('PurchaseHistory.OrderPrice.0.ID')).toHaveText(home.total);

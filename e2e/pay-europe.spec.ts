@@ -12,7 +12,7 @@ async function checkOut(page: Page, backEnd: BackEnd, country: string, os: strin
   const { refresh_token = '' } = (await phone.signIn(signIns.european)).body;
   const member = `/vma/commerce/v1/vell${country}Site/users/current`;
   await phone.ask('POST', `${member}/carts`);
-  // She has moved there.
+  // Moves the member's address to this country.
   await phone.ask('PATCH', `${member}/addresses/8800000000101`, { body: { country: { isocode: country } } });
   await comeBackWith(page, refresh_token);
   const link = encodeURIComponent(`vell://app/shop/product/${inStock('shirt')}`);
@@ -24,11 +24,11 @@ async function checkOut(page: Page, backEnd: BackEnd, country: string, os: strin
 }
 
 type Way = {
-  /** The name of its line, and what it asks for before the overview. */
+  /** The name of the payment method's row. `form`: the method has a form, which comes before the overview. */
   line: string;
   form?: boolean;
   pay: (page: Page) => Promise<unknown>;
-  /** The shopper or his bank says no; else the back end refuses this call. */
+  /** How the payment is refused: on the page or sheet, or by the back end, which then refuses this endpoint. */
   refuse: ((page: Page) => Promise<unknown>) | string;
 };
 
@@ -100,12 +100,12 @@ for (const [country, one, other, os = 'ios'] of pairs)
       await good.pay(page);
       await expectOrder(page);
       await page.screenshot({ path: `screenshots/pay-${country}-${second}.png`, scale: 'css' });
-      // The browser reports what the back end has refused.
+      // The browser reports the requests that the back end has refused.
       expect(consoleErrors.splice(0).filter((error) => !error.includes('400 (Bad Request)'))).toEqual([]);
     });
 
 for (const decision of ['go back to it', 'pay again'])
-  test(`who has closed the page of his bank, and chooses another way to pay, is asked: ${decision}`, async ({
+  test(`a new payment after closing the bank's page asks the shopper what to do: ${decision}`, async ({
     page,
     backEnd,
     consoleErrors,
@@ -122,11 +122,14 @@ for (const decision of ['go back to it', 'pay again'])
     await press(page, 'Pay');
     await expectOrder(page);
     expect((await phone.control({})).books.charged).toHaveLength(1);
-    // Nobody finds an order that is not there.
+    // The app has looked for an order that doesn't exist, which the browser reports.
     expect(consoleErrors.splice(0).filter((error) => !error.includes('400 (Bad Request)'))).toEqual([]);
   });
 
-test('a parcel from Europe: each step says what is known already', async ({ page, backEnd }) => {
+test('Europe: the rows of the checkout already show the address, the delivery and the total', async ({
+  page,
+  backEnd,
+}) => {
   await checkOut(page, backEnd, 'GB', 'ios');
   await expect(row(page, 'ShippingContainer')).toContainText('18 Larch Road');
   await expect(row(page, 'DeliveryContainer')).toContainText('Standard');
@@ -134,7 +137,7 @@ test('a parcel from Europe: each step says what is known already', async ({ page
   await lookAt(page, 'GB', ['ShippingContainer', 'DeliveryContainer', 'PaymentContainer', 'PurchaseSummaryContainer']);
 });
 
-test('another address gets the bill, and the summary orders, too', async ({ page, backEnd }) => {
+test('a card can have another billing address, and the summary can place the order, too', async ({ page, backEnd }) => {
   const phone = await checkOut(page, backEnd, 'GB', 'ios');
   await choose(page, 'Credit or Debit Card');
   await press(page, 'Fill it in');

@@ -68,13 +68,16 @@ for (const [first, second] of pairs)
     await page.screenshot({ path: `screenshots/pay-IN-${second}.png`, scale: 'css' });
   });
 
-test('a parcel from Bengaluru: each step is clear, and the summary orders, too', async ({ page, backEnd }) => {
+test('India: the rows of the checkout show their values, and the summary can place the order, too', async ({
+  page,
+  backEnd,
+}) => {
   await checkOut(page, backEnd);
   await expect(row(page, 'ShippingContainer')).toContainText('12 Juniper Road');
   await expect(row(page, 'DeliveryContainer')).toContainText('Standard');
   await expect(row(page, 'PurchaseSummaryContainer')).toContainText('₹');
   await lookAt(page, 'IN', ['ShippingContainer', 'DeliveryContainer', 'PaymentContainer', 'PurchaseSummaryContainer']);
-  // The rows in view on a small phone end above what is missing.
+  // On a small phone, the row without a value is below the visible part, so the app must scroll to its error.
   await page.setViewportSize({ width: 320, height: 568 });
   await press(page, 'place order');
   await expect(page.getByText('Please provide payment details.')).toBeInViewport({ ratio: 1 });

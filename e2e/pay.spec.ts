@@ -7,7 +7,7 @@ import { press } from './screen.ts';
 import { expect, test } from './test.ts';
 import { comeBackWith, follow, takeBreath, tell } from './visitors.ts';
 
-/** A member with a shirt in his bag goes to the checkout. */
+/** Opens the checkout as a member with a shirt in the bag. */
 async function checkOut(page: Page, backEnd: BackEnd, os = 'ios', name = 'checkout') {
   const phone = new Phone(backEnd);
   const { refresh_token = '' } = (await phone.signIn(signIns.regular)).body;
@@ -44,18 +44,18 @@ async function enterCard(page: Page) {
 
 type Way = {
   os?: 'android';
-  /** Up to the overview, or to the payment that is on its way. */
+  /** Everything that the shopper does before pressing the order button. */
   choose: (page: Page) => Promise<unknown>;
-  /** After the button was pressed. */
+  /** Everything that the shopper does after pressing the order button. */
   finish?: (page: Page) => Promise<unknown>;
-  /** The call that takes the money. */
+  /** The endpoint that takes the money. */
   call: string;
 };
 
 const sheet = (button: string) => (page: Page) => press(page, button);
 const inPage = (name: string) => async (page: Page) => {
   const link = page.frameLocator('iframe').getByRole('link', { name });
-  // The page has the room that it needs.
+  // The payment page must have enough room for its buttons.
   await expect(link).toBeInViewport();
   await link.click();
 };
@@ -145,7 +145,7 @@ for (const [first, second] of pairs)
     await bad.choose(page);
     await order(page);
     await bad.finish?.(page);
-    // The bag below tells it, too.
+    // Searches only the dialog, because the bag behind it shows the same message.
     await expect(page.getByRole('dialog').getByText(/another (payment )?method/)).toBeVisible();
 
     await takeBreath();
@@ -158,12 +158,12 @@ for (const [first, second] of pairs)
       log.filter(({ path }) => path.endsWith(call.slice(1))).map(({ status }) => status);
     expect([answers(bad.call), answers(good.call)]).toEqual([[400], [200]]);
     expect(consoleErrors.splice(0).filter((error) => !error.includes('400 (Bad Request)'))).toEqual([]);
-    // Nobody but the card service can read a number, and nothing keeps it.
+    // No request contains the card number in plain text, because only the card service may read it. Nothing stores it.
     const kept = await page.evaluate(() => JSON.stringify([localStorage, sessionStorage]));
     expect([kept, ...sent].filter((text) => text.replace(/\D/g, '').includes(cardNumber))).toEqual([]);
   });
 
-test('on a small phone the field that is typed into stays in view above the keyboard', async ({ page, backEnd }) => {
+test('on a small phone, the field with the focus stays visible above the keyboard', async ({ page, backEnd }) => {
   await page.setViewportSize({ width: 320, height: 568 });
   await checkOut(page, backEnd);
   await tell(page, 'keyboard', 'height', 300);
@@ -197,13 +197,13 @@ test('an empty gift card is refused, another pays a part, and a saved card the r
   expect(consoleErrors.splice(0).filter((error) => !error.includes('400 (Bad Request)'))).toEqual([]);
 });
 
-/** As people do who want to put the keyboard away. */
+/** Taps beside the payment page, as people do to close the keyboard. The page must stay open. */
 async function touchBeside(page: Page) {
   await expect(page.frameLocator('iframe').getByRole('link').first()).toBeVisible();
   await press(page, 'Go Back');
 }
 
-test('who closes a page or a sheet finds everything as it was', async ({ page, backEnd, consoleErrors }) => {
+test('closing a payment page or sheet changes nothing in the checkout', async ({ page, backEnd, consoleErrors }) => {
   await checkOut(page, backEnd);
   const payment = page.getByTestId('Checkout.PaymentContainer.ID');
   const address = page.getByTestId('Checkout.ShippingContainer.ID');
@@ -233,7 +233,7 @@ test('who closes a page or a sheet finds everything as it was', async ({ page, b
   expect(consoleErrors.splice(0)).toEqual([]);
 });
 
-test('PayPal pays straight from the bag, and knows where the parcel goes', async ({ page, backEnd }) => {
+test('PayPal can pay from the bag, and provides the delivery address', async ({ page, backEnd }) => {
   await checkOut(page, backEnd, 'ios', 'paypal');
   await touchBeside(page);
   await inPage('Agree and pay')(page);
@@ -243,7 +243,7 @@ test('PayPal pays straight from the bag, and knows where the parcel goes', async
   await expectOrder(page);
 });
 
-test('who is led away from PayPal’s pages by a link has no checkout laid over what he sees there', async ({
+test('a link that arrives during a PayPal payment closes it, and no checkout covers the new screen', async ({
   page,
   backEnd,
 }) => {

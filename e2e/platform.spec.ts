@@ -2,7 +2,7 @@ import type { Locator, Page } from '@playwright/test';
 import { expect, test } from './test.ts';
 import { drag } from './touch.ts';
 
-/** What the demonstrations have heard: the event and what came with it, in one line. */
+/** Returns the events that the gallery has recorded, each with its values in one line. */
 const heard = (page: Page) =>
   page.evaluate<string[]>(`stage.calls('gallery').map(({ op, args }) => [op, ...args].join(' '))`);
 
@@ -15,7 +15,7 @@ async function open(page: Page, name: string) {
   await page.getByRole('button', { name, exact: true }).click();
 }
 
-test('a pager tells who drags it and where it comes to rest', async ({ page }) => {
+test('a pager reports when a drag begins and ends, and where the pager stops', async ({ page }) => {
   await open(page, 'Pager');
   await drag(page, 'pager', [
     { x: 250, y: 40 },
@@ -26,7 +26,7 @@ test('a pager tells who drags it and where it comes to rest', async ({ page }) =
   expect(events.map((event) => event.replace(/ \d+$/, ''))).toEqual(['begin drag', 'end drag', 'rest']);
 });
 
-test('a long list draws what is near the window, loads again when pulled, snaps, and calls the newest handler', async ({
+test('a long list renders only nearby rows, refreshes when pulled, stops at the edge of a row and calls the newest handler', async ({
   page,
 }) => {
   await open(page, 'Long list');
@@ -41,20 +41,20 @@ test('a long list draws what is near the window, loads again when pulled, snaps,
     { x: 50, y: 190 },
     { x: 50, y: 15 },
   ]);
-  // At the edge of a row, give or take the part of a point that a smooth scroll may leave.
+  // The list stops at the edge of a row. A smooth scroll may miss it by one point.
   await expect.poll(() => heard(page)).toContainEqual(expect.stringMatching(/^rest \d*([02468][01]|[13579]9)$/));
   expect((await heard(page)).some((event) => event.startsWith('in view 2'))).toBe(true);
   expect(await page.getByText(/^Row \d+$/).count()).toBeLessThan(100);
 });
 
-test('a text tells its lines', async ({ page }) => {
+test('a text reports its number of lines', async ({ page }) => {
   await open(page, 'Lines');
   const { height = 0 } = (await page.getByText('These words stand').boundingBox()) ?? {};
   expect(height).toBeGreaterThan(60);
   await expect(page.getByText(`${Math.round(height / 20)} lines`)).toBeVisible();
 });
 
-test('the app ends above the keyboard and its bar, which go at the end of editing', async ({ page }) => {
+test('the page ends above the keyboard and its toolbar, which disappear after editing', async ({ page }) => {
   await open(page, 'Typing');
   const bar = page.getByText('Bar on the keyboard');
   const edges = async (element: Locator) => {
@@ -74,7 +74,7 @@ test('the app ends above the keyboard and its bar, which go at the end of editin
   expect(await heard(page)).toEqual(['end editing Ann']);
 });
 
-test('two fingers enlarge a picture, and one moves it to its border', async ({ page }) => {
+test('two fingers enlarge a picture, and one finger moves it no further than its edge', async ({ page }) => {
   await open(page, 'Zooming');
   const picture = async () => (await page.getByTestId('picture').boundingBox()) ?? { x: 0, width: 0 };
   const { x: left } = await picture();
@@ -98,7 +98,7 @@ test('two fingers enlarge a picture, and one moves it to its border', async ({ p
   await expect.poll(async () => Math.round((await picture()).x)).toBe(left);
 });
 
-test('a popup explains its anchor, and an animation tells its end', async ({ page }) => {
+test('a bubble with an explanation opens at its anchor, and an animation reports its end', async ({ page }) => {
   await open(page, 'Bubble');
   await page.getByText('What is this?').click();
   await expect(page.getByText('An explanation')).toBeVisible();
@@ -110,7 +110,10 @@ test('a popup explains its anchor, and an animation tells its end', async ({ pag
   await expect.poll(() => heard(page)).toContain('animated false');
 });
 
-test('a web page talks with the app, and goes only where it may', async ({ page, baseURL }) => {
+test('a web page and the app exchange messages, and the page opens only allowed addresses', async ({
+  page,
+  baseURL,
+}) => {
   await open(page, 'Page');
   const inside = page.frameLocator('iframe');
   await page.getByText('Send a message').click();
@@ -131,13 +134,13 @@ test('a web page talks with the app, and goes only where it may', async ({ page,
   ]);
 });
 
-test('a page without scripts is shown as quietly as any other', async ({ page }) => {
+test('a page without scripts is shown without errors', async ({ page }) => {
   await open(page, 'Page without scripts');
   await expect(page.frameLocator('iframe').getByText('The end')).toBeVisible();
   expect(await heard(page)).toEqual(['loaded']);
 });
 
-test('questions and the stage can be used above a window', async ({ page }) => {
+test('questions of the phone and the stage panel can be used above a modal window', async ({ page }) => {
   await open(page, 'Window');
   const link = page.getByRole('link', { name: 'Ask' });
   await link.click();
@@ -153,15 +156,15 @@ test('questions and the stage can be used above a window', async ({ page }) => {
   await expect(link).toBeVisible();
 });
 
-test('the stage also plays what nobody has used yet', async ({ page }) => {
+test('the stage panel also has the buttons of modules that the app has not used yet', async ({ page }) => {
   await page.goto('/?env=merak_store');
   await expect(page.getByRole('main')).toBeVisible();
   await page.keyboard.press('Control+Shift+S');
   await expect(page.getByRole('button', { name: 'The next sheet is closed' })).toBeVisible();
 });
 
-test('a film plays without a touch', async ({ page }) => {
-  // Drawn and recorded by the browser itself, so that no film has to lie here.
+test('a video starts by itself', async ({ page }) => {
+  // The browser records this video itself, so that the project needs no file for it.
   await page.goto('/');
   const film = await page.evaluate(async () => {
     const canvas = document.createElement('canvas');
@@ -186,7 +189,7 @@ test('a film plays without a touch', async ({ page }) => {
   expect(await heard(page)).toContain('rate 1');
 });
 
-test('drawings and markup', async ({ page }) => {
+test('drawings have all their shapes, and links in markup can be pressed', async ({ page }) => {
   await open(page, 'Drawings');
   await page.screenshot({ path: 'screenshots/platform-drawings.png' });
   expect(await page.locator('svg path').count()).toBe(2);
@@ -196,7 +199,7 @@ test('drawings and markup', async ({ page }) => {
   expect(await heard(page)).toEqual(['link https://example.com/care']);
 });
 
-test('stand-ins for map, scanner and photos', async ({ page }) => {
+test('the simulated map, scanner and photo picker return what was chosen', async ({ page }) => {
   await open(page, 'Places');
   await page.getByRole('button', { name: 'South' }).click();
   await page.getByRole('button', { name: 'Scanner', exact: true }).click();

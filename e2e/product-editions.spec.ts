@@ -11,18 +11,18 @@ const shops = [
 ];
 
 for (const { place, env, locale, price, added } of shops)
-  test(`${place}: a size is asked for, chosen, and goes into the bag once`, async ({
+  test(`${place}: the product page asks for a size, and a double click adds the product once`, async ({
     page,
     backEnd,
     consoleErrors,
   }) => {
     const shirt = inStock('shirt');
-    // Only America lets guests look around.
+    // Guests may browse only in the Americas.
     await (env === 'vka_local' ? comeBack(page) : comeBackAsMember(page, backEnd));
     const link = encodeURIComponent(`vell://app/shop/product/${shirt.slice(0, 9)}`);
     await page.goto(`/?env=${env}&locale=${locale}&link=${link}`);
     await expect(page.getByTestId('ProductDisplay.ProductTitle.ID')).toBeVisible();
-    // The tabs behind this one have products, too.
+    // Looks only at visible prices, because the tabs in the background have products, too.
     await expect(page.getByText(price).filter({ visible: true }).first()).toBeVisible();
     await takePicture(page, `product-${place}`);
 
@@ -34,7 +34,7 @@ for (const { place, env, locale, price, added } of shops)
     await page.screenshot({ path: `screenshots/product-${place}-chosen.png`, scale: 'css' });
     await button.dblclick();
     await expect(page.getByRole('alert').filter({ hasText: added })).toBeVisible();
-    // Who has no bag in a country yet gets one there, and the browser reports that there was none.
+    // The member has no bag in this country yet. The browser reports that error before the app creates one.
     expect(consoleErrors.splice(0).filter((error) => !error.includes('400 (Bad Request)'))).toEqual([]);
     const { log } = await new Phone(backEnd).control({});
     const sent = log.filter(({ method, path }) => method === 'POST' && path.endsWith('/entries'));
@@ -43,7 +43,7 @@ for (const { place, env, locale, price, added } of shops)
     ]);
   });
 
-test('who shops in India learns whether parcels reach his place', async ({ page, backEnd }) => {
+test('India: the product page says whether the shop delivers to a pin code', async ({ page, backEnd }) => {
   const shirt = inStock('shirt');
   await comeBackAsMember(page, backEnd);
   await page.goto(`/?env=merak_local&link=${encodeURIComponent(`vell://app/shop/product/${shirt}`)}`);

@@ -21,7 +21,7 @@ const shot = (page: Page, name: string) => takePicture(page, `product-${name}`);
 
 type Entry = { product: { code: string }; quantity: number; deliveryPointOfService?: { storeId: string } };
 
-/** What the shop was asked to put into the bag. */
+/** Returns everything that the app has added to the bag: the code, the quantity and, for a pickup, the store. */
 async function added(backEnd: BackEnd) {
   const { log } = await new Phone(backEnd).control({});
   return log
@@ -34,7 +34,7 @@ async function added(backEnd: BackEnd) {
     ]);
 }
 
-/** A size that has run out, of a colour that is there in others. */
+/** Returns a size that is out of stock, of a product that has other sizes. */
 function soldOut(garment: Garment) {
   const catalogue = new Catalogue();
   const found = items
@@ -46,7 +46,10 @@ function soldOut(garment: Garment) {
   return found;
 }
 
-/** A size that has run out says so in its name, as soon as the app knows. */
+/**
+ * Once the app has loaded the stock, the name of a size says whether it is sold out. This finds the size before and
+ * after.
+ */
 const chooseSize = (page: Page, label: string) => {
   const size = (name: string) => page.getByRole('radio', { name, exact: true });
   return size(`select ${label}`)
@@ -79,7 +82,7 @@ test('jeans are chosen by waist and length, and two quick taps add one pair', as
   await expect(bag).toContainText('1');
 });
 
-test('a shirt is chosen by its size, in the quantity that is shown', async ({ page, backEnd }) => {
+test('a shirt goes into the bag in the chosen size and quantity', async ({ page, backEnd }) => {
   const shirt = inStock('shirt');
   await comeBack(page);
   await openProduct(page, colourOf(shirt));
@@ -92,7 +95,10 @@ test('a shirt is chosen by its size, in the quantity that is shown', async ({ pa
   expect(await added(backEnd)).toEqual([[shirt, 2]]);
 });
 
-test('what comes in one size needs no choice, and ends at its limit', async ({ page, backEnd }) => {
+test('a product with only one size needs no choice, and cannot exceed its maximum quantity', async ({
+  page,
+  backEnd,
+}) => {
   const cap = inStock('cap');
   await comeBack(page);
   await openProduct(page, colourOf(cap));
@@ -106,7 +112,7 @@ test('what comes in one size needs no choice, and ends at its limit', async ({ p
   await shot(page, 'limit');
 });
 
-test("what the shopper's store has is picked up there", async ({ page, backEnd }) => {
+test("a size that only the shopper's store has can be picked up there", async ({ page, backEnd }) => {
   const store = findStore('1101');
   const catalogue = new Catalogue();
   const shirt = items
@@ -126,7 +132,7 @@ test("what the shopper's store has is picked up there", async ({ page, backEnd }
   expect(await added(backEnd)).toEqual([[shirt?.code, 1, '1101']]);
 });
 
-test('a gift card is chosen by its amount', async ({ page, backEnd }) => {
+test('a gift card goes into the bag with the chosen amount', async ({ page, backEnd }) => {
   const card = inStock('card');
   await comeBack(page);
   await openProduct(page, colourOf(card));
@@ -136,7 +142,7 @@ test('a gift card is chosen by its amount', async ({ page, backEnd }) => {
   expect(await added(backEnd)).toEqual([[`${colourOf(card)}0050`, 1]]);
 });
 
-test('a member can wait for a size that has run out', async ({ page, backEnd }) => {
+test('a member can ask for a notification when a sold-out size is back', async ({ page, backEnd }) => {
   const { item, size } = soldOut('shirt');
   await comeBackAsMember(page, backEnd);
   await openProduct(page, item.code);
@@ -149,7 +155,7 @@ test('a member can wait for a size that has run out', async ({ page, backEnd }) 
   expect(await added(backEnd)).toEqual([]);
 });
 
-test('a lost connection is told, and nothing is added twice because of it', async ({
+test('if the connection breaks, the app says so and never adds a product twice', async ({
   page,
   backEnd,
   consoleErrors,
@@ -159,7 +165,7 @@ test('a lost connection is told, and nothing is added twice because of it', asyn
   await openProduct(page, colourOf(cap));
   await expect(mainButton(page)).toHaveText('ADD TO BAG');
 
-  // The shop never hears of it, which the bag tells.
+  // The request never arrives. The app finds that out by reading the bag.
   await page.route('**/entries?**', (route) => route.abort());
   await mainButton(page).click();
   await expect(page.getByText('Please check your Internet connection and try again.')).toBeVisible();
@@ -168,7 +174,7 @@ test('a lost connection is told, and nothing is added twice because of it', asyn
   expect(await added(backEnd)).toEqual([]);
   await page.unroute('**/entries?**');
 
-  // The shop hears of it, but its answer is lost.
+  // The request arrives, but its answer is lost.
   await page.route('**/entries?**', async (route) => {
     await route.fetch();
     await route.abort();
@@ -177,11 +183,11 @@ test('a lost connection is told, and nothing is added twice because of it', asyn
   await mainButton(page).click();
   await expect(page.getByText('Item Added to Bag for Ship')).toBeVisible();
   expect(await added(backEnd)).toEqual([[cap, 1]]);
-  // The browser reports lost calls by itself.
+  // The browser reports the interrupted requests.
   expect(consoleErrors.splice(0).every((error) => error.includes('net::ERR'))).toBe(true);
 });
 
-test('a bag that was filled elsewhere takes no more than fits, and nobody is told otherwise', async ({
+test('if the bag was filled on another device, the maximum quantity still holds, and no addition is reported', async ({
   page,
   backEnd,
 }) => {
@@ -189,7 +195,7 @@ test('a bag that was filled elsewhere takes no more than fits, and nobody is tol
   await comeBackAsMember(page, backEnd);
   await openProduct(page, colourOf(cap));
   const atHome = new Phone(backEnd);
-  // The app has seen the bag as it was before.
+  // Waits until the app has read the bag. The other device changes it afterwards.
   const isSeen = ({ path, query, status }: { path: string; query: string; status: number }) =>
     path.endsWith('/carts/current') && query.includes('fields=FULL') && status === 200;
   await expect.poll(async () => (await atHome.control({})).log.some(isSeen)).toBe(true);
@@ -203,10 +209,7 @@ test('a bag that was filled elsewhere takes no more than fits, and nobody is tol
   await expect(page.getByText('You’ve reached the maximum quantity of 6')).toBeVisible();
 });
 
-test('the size that a member saves goes into the bag, not the one that the page was opened on', async ({
-  page,
-  backEnd,
-}) => {
+test('after a member has saved another size as "My Size", that size goes into the bag', async ({ page, backEnd }) => {
   const catalogue = new Catalogue();
   const [opened, saved] =
     items
@@ -223,7 +226,7 @@ test('the size that a member saves goes into the bag, not the one that the page 
   expect(await added(backEnd)).toEqual([[saved?.code, 1]]);
 });
 
-test('a product that is gone says so, and one that has run out for good shows everything else', async ({
+test('a removed product has a message instead of a page, and a sold-out one has everything except the button', async ({
   page,
   consoleErrors,
 }) => {

@@ -4,7 +4,7 @@ import { Phone } from '../backend/testing.ts';
 import { expect, test } from './test.ts';
 import { comeBack } from './visitors.ts';
 
-/** All that the app knows, as its developer menu shows it, and what it has stored. */
+/** Returns the app's whole Redux state, as the developer menu shows it, and the browser's storage. */
 async function remembered(page: Page) {
   await page.getByRole('button', { name: 'development menu' }).click();
   await page.getByRole('button', { name: 'VellsDevMenuScreen' }).click();
@@ -19,11 +19,8 @@ test.beforeEach(async ({ page }) => {
   await page.getByRole('tab', { name: 'Profile' }).click();
 });
 
-test('a guest signs in on the profile tab, logs out in the settings, and leaves nothing behind', async ({
-  page,
-  backEnd,
-}) => {
-  // A member without a bag is refused one at first, which the browser reports.
+test('after a sign-in and a log-out, the app has no personal data left', async ({ page, backEnd }) => {
+  // Creates a bag, because the browser would report an error for a member without one.
   const phone = new Phone(backEnd);
   await phone.signIn(signIns.regular);
   await phone.shop('POST', '/carts');
@@ -45,7 +42,7 @@ test('a guest signs in on the profile tab, logs out in the settings, and leaves 
   expect(await remembered(page)).not.toMatch(/sam@example\.com|Rivera|Larkspur/);
 });
 
-test('a guest finds the settings, with the keyboard too', async ({ page }) => {
+test('a guest can use the settings with the keyboard', async ({ page }) => {
   await page.getByRole('button', { name: 'settings' }).press('Enter');
   const management = page.getByRole('link', { name: /^ACCOUNT MANAGEMENT/ });
   await expect(management).toBeVisible();
@@ -57,7 +54,7 @@ test('a guest finds the settings, with the keyboard too', async ({ page }) => {
   await expect(management).toBeFocused();
 });
 
-test('who does not want to join after all is back at the sign-in', async ({ page }) => {
+test('closing the form for new members returns to the sign-in', async ({ page }) => {
   await page.getByRole('button', { name: 'join now' }).click();
   await page.getByRole('textbox', { name: /^first name/i }).fill('Sam');
   await page.getByRole('button', { name: 'Close current screen' }).click();

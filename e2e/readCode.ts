@@ -12,7 +12,7 @@ import {
 export type Picture = {
   width: number;
   height: number;
-  /** From 0, black, to 255, row by row. */
+  /** The brightness of each pixel, row by row: 0 is black, 255 is white. */
   light: readonly number[];
 };
 
@@ -23,7 +23,7 @@ const readers = {
   fields: () => new QRCodeReader(),
 };
 
-/** For tests: what a scanner reads in the picture of a code. It fails where it sees none. */
+/** Reads a code as a scanner does. Throws an error if the picture has none. */
 export function readCode({ width, height, light }: Picture, kind: keyof typeof readers): string {
   const source = new RGBLuminanceSource(Uint8ClampedArray.from(light), width, height);
   return readers[kind]()

@@ -31,7 +31,10 @@ async function openReviews(page: Page, backEnd: BackEnd) {
 const asked = async (backEnd: BackEnd, path: string) =>
   (await new Phone(backEnd).control({})).log.filter((entry) => entry.path === path);
 
-test('reviews are chosen by stars and by who wrote them, judged once, and seen up close', async ({ page, backEnd }) => {
+test('reviews can be filtered by stars and by height, rated once, and their photos enlarged', async ({
+  page,
+  backEnd,
+}) => {
   await openReviews(page, backEnd);
   await shot(page, 'list');
   const fives = reviewsOf(style ?? fail()).filter(({ Rating }) => Rating === 5);
@@ -73,7 +76,7 @@ test('reviews are chosen by stars and by who wrote them, judged once, and seen u
   await shot(page, 'zoom');
 });
 
-test('reviews that cannot be filtered now are not passed off as what was chosen', async ({
+test('if filtered reviews cannot be loaded, the previous ones disappear, and the screen offers a retry', async ({
   page,
   backEnd,
   consoleErrors,
@@ -86,7 +89,7 @@ test('reviews that cannot be filtered now are not passed off as what was chosen'
   await expect(retry).toBeInViewport();
   await expect(page.getByTestId(ids.PositiveFeedback)).toHaveCount(0);
   await shot(page, 'failed');
-  // Nobody knows what else there is, so anything can still be tried.
+  // The app does not know which filters have reviews now, so all of them can be chosen.
   await page.getByRole('button', { name: 'Filter active icon (1)' }).click();
   await page.getByRole('checkbox', { name: '4 stars' }).click();
   await expect(page.getByRole('button', { name: /^show \(\d+\)$/ })).toBeVisible();
@@ -96,7 +99,7 @@ test('reviews that cannot be filtered now are not passed off as what was chosen'
   expect(consoleErrors.splice(0).filter((error) => !error.includes('503'))).toEqual([]);
 });
 
-test('a review outlives a bad connection and goes off once, with its photo', async ({
+test('a review survives a failed attempt and a lost answer, and its photo is uploaded only once', async ({
   page,
   backEnd,
   consoleErrors,
@@ -130,7 +133,7 @@ test('a review outlives a bad connection and goes off once, with its photo', asy
   await popup.click();
   await expect(popup).toBeHidden();
   await expect(page.getByTestId(form.ReviewTextContainer)).toHaveValue(text);
-  // The browser itself repeats what got no answer.
+  // The browser itself repeats a request whose answer was lost, so this press sends two.
   await send.click();
   await expect(page.getByText('Review posted')).toBeVisible();
   await expect(send).toBeHidden();

@@ -2,14 +2,14 @@ import { items } from '../backend/catalogue/range.ts';
 import { expect, test } from './test.ts';
 import { comeBackAsMember } from './visitors.ts';
 
-test('a label in a store leads to its product, and one that nobody knows back to the camera', async ({
+test('a scanned label opens its product, and an unknown label leads back to the camera', async ({
   page,
   backEnd,
   consoleErrors,
 }) => {
   const { style, variants } = items.find((item) => item.style.sale === 'normal') ?? {};
   await comeBackAsMember(page, backEnd);
-  // The phone has told that its owner went into a store.
+  // The phone has reported that the shopper entered a store.
   const geofence = { description: 'Market Street', externalId: '4321' };
   const visit = { events: [{ type: 'user.entered_geofence', geofence }] };
   await page.addInitScript((text) => {
@@ -34,6 +34,6 @@ test('a label in a store leads to its product, and one that nobody knows back to
   await code.press('Enter');
   await expect(page.getByTestId('ProductDisplay.ProductTitle.ID')).toHaveText(new RegExp(style?.name ?? 'none', 'i'));
   await expect(code).toBeHidden();
-  // The browser reports the code that nobody knows.
+  // The browser reports the 404 for the unknown code.
   expect(consoleErrors.splice(0).filter((error) => !error.includes('404'))).toEqual([]);
 });

@@ -2,7 +2,7 @@ import type { Locator } from '@playwright/test';
 import sharp from 'sharp';
 import { readCode } from './readCode.ts';
 
-/** What the scanner of a till reads on the screen. Bars may stand upright. */
+/** Reads a code on the screen as the scanner of a till does. `turn`: degrees by which to rotate an upright barcode. */
 export async function scan(place: Locator, kind: Parameters<typeof readCode>[1], turn = 0): Promise<string> {
   const picture = sharp(await place.screenshot())
     .rotate(turn)

@@ -14,7 +14,7 @@ const {
   ResetPasswordScreen: reset,
 } = automationIds;
 
-/** Sam looks at his profile; then his session ends while he is away. */
+/** Opens the profile. Then the member's session ends while the app is in the background. */
 async function returnTooLate(page: Page, backEnd: BackEnd) {
   await comeBackAsMember(page, backEnd);
   await page.goto('/?env=vka_local');
@@ -31,12 +31,12 @@ async function returnTooLate(page: Page, backEnd: BackEnd) {
   await expect(page).toHaveURL(/#LoginScreen$/);
 }
 
-// The browser reports refusals: of the old session, of a bag that is not there yet, of a page that nobody has.
+// The browser reports requests that were refused: for the old session, a missing bag or a missing page.
 test.afterEach(({ consoleErrors }) => {
   expect(consoleErrors.splice(0).filter((text) => !/status of 40[014]/.test(text))).toEqual([]);
 });
 
-test('who declines to sign in again leaves nothing on the phone', async ({ page, backEnd }) => {
+test('if a member declines to sign in again, their data is removed from the phone', async ({ page, backEnd }) => {
   await returnTooLate(page, backEnd);
   await page.screenshot({ path: 'screenshots/session-expired.png', scale: 'css' });
   await page.getByRole('button', { name: 'Close' }).click();
@@ -48,7 +48,10 @@ test('who declines to sign in again leaves nothing on the phone', async ({ page,
   await expect(page.getByText('An error occurred')).toHaveCount(0);
 });
 
-test('the next member finds her own things only', async ({ page, backEnd }) => {
+test('if another member signs in after the session has ended, they only see their own data', async ({
+  page,
+  backEnd,
+}) => {
   await returnTooLate(page, backEnd);
   await page.getByTestId(login.EmailInput).last().fill(signIns.newcomer.uid);
   await page.getByTestId(login.PasswordInput).last().fill(signIns.newcomer.password);
@@ -59,7 +62,7 @@ test('the next member finds her own things only', async ({ page, backEnd }) => {
   await expect(page.getByText('Sam')).toHaveCount(0);
 });
 
-test('who is asked to sign in again in Europe and has forgotten the password is let in by the letter', async ({
+test('Europe: a member who has to sign in again can reset a forgotten password through the email', async ({
   page,
   backEnd,
 }) => {
@@ -71,7 +74,7 @@ test('who is asked to sign in again in Europe and has forgotten the password is 
   await page.keyboard.press('Enter');
   await expect(page.getByRole('alert').filter({ hasText: 'password are incorrect' })).toBeInViewport();
   await page.getByTestId(login.ForgotPassword).click();
-  // Nobody is signed in any more, or the link would ask for the password that is forgotten.
+  // The member must be logged out. Otherwise the link would ask for the forgotten password.
   await expect(page.getByRole('button', { name: 'join now' })).toBeVisible();
   await expect(page.getByText(/link to ella@example.com/)).toBeVisible();
   const { letters } = await new Phone(backEnd).control({});
@@ -83,7 +86,7 @@ test('who is asked to sign in again in Europe and has forgotten the password is 
   await expect(page.getByTestId(profile.FirstName)).toHaveText('Ella');
 });
 
-test('a foreign page never learns the token of a letter', async ({ page, backEnd }) => {
+test('another site never gets the token of a password reset link', async ({ page, backEnd }) => {
   await comeBackAsMember(page, backEnd);
   await page.goto('/?env=vka_local');
   await expect(page.getByRole('tab', { name: 'Shop' })).toBeVisible();
@@ -96,7 +99,7 @@ test('a foreign page never learns the token of a letter', async ({ page, backEnd
   expect(asked.filter((url) => url.includes('secret-of-the-letter'))).toEqual([]);
 });
 
-test('the chat never reads what somebody else has written there', async ({ page }) => {
+test('the chat does not contain the messages of the previous person', async ({ page }) => {
   const tellWhatIsThere = `<script>(parent.found ??= []).push(localStorage.getItem('botonicState'))</script>`;
   await page.route(/webview-\w+\.html/, (route) =>
     route.fulfill({
@@ -107,7 +110,7 @@ test('the chat never reads what somebody else has written there', async ({ page 
   );
   await comeBack(page);
   await page.goto(`/?env=vka_local&link=${encodeURIComponent('vell://app/contactUs')}`);
-  // In a browser, what pages store lies where the app's own things do.
+  // In the browser, web pages use the same storage as the app.
   await page.evaluate(() => localStorage.setItem('botonicState', 'words of Sam'));
   await page.getByTestId(contact.InAppCTA).click();
   await expect(page.frameLocator('iframe').getByText('How can we help?')).toBeVisible();

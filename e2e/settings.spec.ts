@@ -28,13 +28,13 @@ test.beforeEach(async ({ page, backEnd }) => {
   await page.getByTestId(profile.SettingsButton).click();
 });
 
-// The browser reports what was refused, and answers that never came.
+// The browser reports refused requests and lost answers.
 test.afterEach(({ consoleErrors }) => {
   const others = consoleErrors.splice(0).filter((text) => !/status of (40\d|500)|ERR_EMPTY_RESPONSE/.test(text));
   expect(others).toEqual([]);
 });
 
-test('a new name is saved once and stands everywhere at once', async ({ page }) => {
+test('a changed name appears on the profile at once', async ({ page }) => {
   await page.getByTestId(settings.AccountManagement).click();
   await page.getByTestId(management.PersonalInformation).click();
   await page.getByTestId(personal.FirstNameInput).fill('Samuel');
@@ -47,7 +47,7 @@ test('a new name is saved once and stands everywhere at once', async ({ page }) 
   await expect(page.getByTestId(profile.FirstName)).toHaveText('Samuel Rivera');
 });
 
-test('a card that is removed is gone, although the answer was lost', async ({ page, backEnd }) => {
+test('a saved card is removed, even if the answer is lost', async ({ page, backEnd }) => {
   await page.getByTestId(settings.PaymentMethods).click();
   const remove = page.getByRole('button', { name: /^Remove payment method/ });
   await expect(remove).toHaveCount(2);
@@ -60,7 +60,10 @@ test('a card that is removed is gone, although the answer was lost', async ({ pa
   await expect(page.getByTestId(cards.OtherPaymentMethods).getByText('4444')).toHaveCount(0);
 });
 
-test('letters that could not be stopped still come, and say so', async ({ page, backEnd }) => {
+test('if unsubscribing from emails fails, the screen still shows the member as subscribed', async ({
+  page,
+  backEnd,
+}) => {
   await page.getByTestId(settings.CommunicationSettings).click();
   const turn = page.getByTestId(letters.SubscribeOrUnsubscribeCTA);
   await expect(turn).toHaveText('UNSUBSCRIBE');
@@ -75,7 +78,10 @@ test('letters that could not be stopped still come, and say so', async ({ page, 
   await close(page);
 });
 
-test('an account ends after a clear question, and leaves nothing behind', async ({ page, context }) => {
+test('deleting an account needs a confirmation, and leaves no personal data on the phone', async ({
+  page,
+  context,
+}) => {
   await page.getByTestId(settings.AccountManagement).click();
   await page.getByTestId(management.DeleteAccount).click();
   await expect(page.getByRole('heading', { name: 'ARE YOU SURE?' })).toBeVisible();

@@ -4,7 +4,7 @@ import { comeBack } from './visitors.ts';
 
 test.beforeEach(({ page }) => comeBack(page));
 
-test('from the shop through a menu to a category, and back to where one was', async ({ page }) => {
+test('going back from a category returns to its menu, and then to the shop', async ({ page }) => {
   const entry = (name: string) => page.getByRole('menuitem', { name, exact: true });
   const back = page.getByRole('button', { name: 'Return to previous screen' });
   await page.goto('/?env=vka_local');
@@ -24,12 +24,12 @@ test('from the shop through a menu to a category, and back to where one was', as
   await back.click();
   await expect(entry('Dresses')).toBeVisible();
 
-  // The department is remembered.
+  // The app remembers the department.
   await page.reload();
   await expect(entry('Dresses')).toBeVisible();
 });
 
-test('the shop says when its menus cannot be loaded, and tries again', async ({ page, consoleErrors }) => {
+test('if the shop’s menus cannot be loaded, the shopper can try again', async ({ page, consoleErrors }) => {
   const navigation = /content_type=vma_navigation_v1/;
   await page.route(navigation, (route) => route.fulfill({ status: 503 }));
   await page.goto('/?env=vka_local');
@@ -38,6 +38,6 @@ test('the shop says when its menus cannot be loaded, and tries again', async ({ 
   await page.unroute(navigation);
   await retry.click();
   await expect(page.getByRole('menuitem', { name: 'Jeans', exact: true })).toBeVisible();
-  // The browser reports the refused call by itself.
+  // The browser reports the failed request.
   expect(consoleErrors.splice(0)).toEqual([expect.stringContaining('503')]);
 });

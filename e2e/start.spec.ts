@@ -5,13 +5,13 @@ import { comeBack, comeBackAsMember, comeBackWith } from './visitors.ts';
 const shopTab = (page: Page) => page.getByRole('tab', { name: 'Shop' });
 const message = 'Please check your Internet connection and try again.';
 
-test('the first start ends in the shop, behind a few questions', async ({ page }) => {
+test('the first start asks a few questions', async ({ page }) => {
   await page.goto('/?env=vka_local');
   await expect(page.getByText('For the best Vell')).toBeVisible();
   await page.screenshot({ path: 'screenshots/start-first.png' });
 });
 
-test('a phone that can keep nothing more still shows the shop', async ({ page }) => {
+test('the shop opens even if the phone cannot store anything', async ({ page }) => {
   await comeBack(page);
   await page.addInitScript(() => {
     Storage.prototype.setItem = () => {
@@ -22,7 +22,7 @@ test('a phone that can keep nothing more still shows the shop', async ({ page })
   await expect(page.getByText('Jeans', { exact: true })).toBeVisible();
 });
 
-test('a guest who comes back is in the shop at once', async ({ page }) => {
+test('a returning guest gets to the shop at once', async ({ page }) => {
   await comeBack(page);
   await page.goto('/?env=vka_local');
   await expect(shopTab(page)).toHaveAttribute('aria-selected', 'true');
@@ -30,7 +30,7 @@ test('a guest who comes back is in the shop at once', async ({ page }) => {
   await page.screenshot({ path: 'screenshots/start-guest.png' });
 });
 
-test('a member who comes back is still signed in', async ({ page, backEnd }) => {
+test('a returning member is still signed in', async ({ page, backEnd }) => {
   await comeBackAsMember(page, backEnd);
   const member = page.waitForResponse(/users\/current\?/);
   await page.goto('/?env=vka_local');
@@ -38,7 +38,7 @@ test('a member who comes back is still signed in', async ({ page, backEnd }) => 
   await expect(shopTab(page)).toBeVisible();
 });
 
-test('without a connection there is a message, and a way to try again', async ({ page, consoleErrors }) => {
+test('without a connection, the start shows a message and can be tried again', async ({ page, consoleErrors }) => {
   await comeBack(page);
   await page.route('**/vma/**', (route) => route.abort());
   await page.goto('/?env=vka_local');
@@ -46,7 +46,7 @@ test('without a connection there is a message, and a way to try again', async ({
   await expect(page.getByText(message)).toBeVisible();
   await page.screenshot({ path: 'screenshots/start-offline.png' });
 
-  // Still none: the message comes again.
+  // There is still no connection, so the message appears again.
   const secondTry = page.waitForRequest(/\/vma\//);
   await tryAgain.click();
   await secondTry;
@@ -55,7 +55,7 @@ test('without a connection there is a message, and a way to try again', async ({
   await page.unroute('**/vma/**');
   await tryAgain.click();
   await expect(shopTab(page)).toBeVisible();
-  // The browser tells of each request that got no answer.
+  // The browser reports each request without an answer.
   expect(consoleErrors.splice(0).filter((text) => !text.includes('net::ERR_FAILED'))).toEqual([]);
 });
 
@@ -71,28 +71,28 @@ test('a member without a connection stays signed in', async ({ page, backEnd, co
   consoleErrors.splice(0);
 });
 
-test('an expired session asks to sign in before anything else', async ({ page, consoleErrors }) => {
+test('if the session has expired, the start asks the member to sign in first', async ({ page, consoleErrors }) => {
   await comeBackWith(page, 'long gone');
   await page.goto('/?env=vka_local');
   await expect(page).toHaveURL(/#LoginScreen$/);
   await page.screenshot({ path: 'screenshots/start-expired.png' });
   await expect(shopTab(page)).toHaveCount(0);
-  // The refusal of the old session.
+  // The browser reports that the old session was refused.
   expect(consoleErrors.splice(0)).toHaveLength(1);
 });
 
-test('the letter for a new password opens also where the old session is over', async ({ page, consoleErrors }) => {
+test('a password reset link also works if the old session has expired', async ({ page, consoleErrors }) => {
   await comeBackWith(page, 'long gone');
   await page.goto(`/?env=vka_local&os=ios&link=${encodeURIComponent('vell://app/pwreset?token=abc')}`);
   await expect(page).toHaveURL(/#ForgotPWChangePasswordScreen$/);
   consoleErrors.splice(0);
 });
 
-test('who declines to sign in again is a guest in the shop', async ({ page, consoleErrors }) => {
+test('a member who declines to sign in again can use the shop as a guest', async ({ page, consoleErrors }) => {
   await comeBackWith(page, 'long gone');
   await page.goto('/?env=vka_local');
   await expect(page).toHaveURL(/#LoginScreen$/);
-  // Long enough for the waiting screen, which must not come back later.
+  // By now the start would show its loading screen, which must not cover the shop later.
   await page.waitForTimeout(500);
   await page.getByRole('button', { name: 'Close' }).click();
   await page.getByRole('button', { name: 'confirm' }).click();
@@ -102,7 +102,10 @@ test('who declines to sign in again is a guest in the shop', async ({ page, cons
   consoleErrors.splice(0);
 });
 
-/** What the editors say of older versions. */
+/**
+ * Simulates the editors' settings for old versions: below `forced_version` the app must be upgraded, below
+ * `soft_upgrade_version` it asks.
+ */
 const announce = (page: Page, forced_version: string, soft_upgrade_version: string) =>
   page.route(/content_type=vma_maintenance_page_v1/, (route) =>
     route.fulfill({
@@ -118,7 +121,7 @@ const announce = (page: Page, forced_version: string, soft_upgrade_version: stri
     }),
   );
 
-test('a version that is too old gets no further', async ({ page }) => {
+test('a version that is too old only shows the upgrade message', async ({ page }) => {
   await announce(page, '99.0.0', '99.0.0');
   await comeBack(page);
   await page.goto('/?env=vka_local');
@@ -142,7 +145,7 @@ test('an invitation to upgrade can be declined', async ({ page }) => {
   await page.screenshot({ path: 'screenshots/start-intro.png' });
 });
 
-test('a build without its settings says so, and an edition is remembered', async ({ page }) => {
+test('a build without its settings shows an error, and the app remembers its environment', async ({ page }) => {
   for (const address of ['/?env=merak_store', '/']) {
     await page.goto(address);
     await expect(page.getByText('Environment Error.')).toBeVisible();

@@ -22,7 +22,7 @@ const {
   StoreDetails: details,
 } = automationIds;
 
-// Browsers report what a member does not have as errors of the page.
+// The browser reports errors for data that a member does not have.
 test.afterEach(({ consoleErrors }) => {
   expect(consoleErrors.splice(0).filter((text) => !/status of 40[04]/.test(text))).toEqual([]);
 });
@@ -32,7 +32,7 @@ const open = (page: Page, path: string, more = '') =>
 const picture = (page: Page, name: string) => page.screenshot({ path: `screenshots/stores-${name}.png`, scale: 'css' });
 
 const catalogue = new Catalogue();
-/** A shirt that the store has in one of its sizes. */
+/** Returns a size of a shirt that the store has in stock. */
 function shirtIn(store: string) {
   const shirt = items
     .filter(({ style }) => style.line.garment === 'shirt' && style.sale === 'normal')
@@ -48,7 +48,10 @@ const prefer = (phone: Phone, store: string) =>
 const chosen = (page: Page) => page.getByTestId(product.StoreName);
 const confirm = (page: Page) => page.getByTestId(search.ChangeToThisStoreButton);
 
-test('a store chosen for a product is the own one everywhere, until it is removed', async ({ page, backEnd }) => {
+test('a store chosen on the product page is the preferred store everywhere, until it is removed', async ({
+  page,
+  backEnd,
+}) => {
   const shirt = shirtIn('1101');
   await comeBackAsMember(page, backEnd);
   await open(page, `/shop/product/${shirt.item.code}`, '&location=denied');
@@ -83,7 +86,7 @@ test('a store chosen for a product is the own one everywhere, until it is remove
   await expect(page.getByTestId(list.SelectYourStoreLink)).toBeVisible();
 });
 
-test('a filtered list follows to another store, and so does the bag', async ({ page, backEnd }) => {
+test('changing the store in the filter also changes it in the list and in the bag', async ({ page, backEnd }) => {
   const phone = new Phone(backEnd);
   await phone.signIn(signIns.regular);
   await phone.shop('POST', '/carts');
@@ -118,7 +121,7 @@ test('a filtered list follows to another store, and so does the bag', async ({ p
   await picture(page, 'from-bag');
 });
 
-test('Europe: stores around the phone, one of which becomes the own', async ({ page, backEnd }) => {
+test('Europe: the app lists nearby stores, and one can become the preferred store', async ({ page, backEnd }) => {
   await comeBackAsMember(page, backEnd);
   await page.goto('/?env=vke_local&locale=en-GB&location=granted&link=vell%3A%2F%2Fapp%2FfindMyStore');
   await expect(page.getByRole('link', { name: /Regent Street/ })).toBeVisible();

@@ -5,20 +5,20 @@ import { Phone } from '../backend/testing.ts';
 
 export { expect };
 
-/** Rules that don't count here, each for its reason. */
+/** Accessibility rules that don't apply to this app, with the reason for each. */
 const excused = [
-  // Phones know no landmarks and no levels of headings: a screen is one place. The judge asks for the last two only
-  // where it doesn't take the screen for a dialog.
+  // Phones have no landmarks and no heading levels, because each screen is a place of its own. axe skips the last two
+  // rules if it takes the screen for a dialog.
   'region',
   'landmark-one-main',
   'page-has-heading-one',
-  // Products are read out as a sentence: "$45 marked down from $60", where the tile shows two prices.
+  // Screen readers get a sentence, such as "$45 marked down from $60", where the tile shows two prices.
   'label-content-name-mismatch',
-  // Browsers let the keyboard reach what scrolls and holds nothing to press, without being asked.
+  // Browsers already let the keyboard focus a scrollable area without buttons.
   'scrollable-region-focusable',
 ];
 
-/** What people with a screen reader, a keyboard or weak eyes would stumble over on the screen as it stands. */
+/** Returns the accessibility problems of the current screen. */
 async function findBarriers(page: Page) {
   const judge = new AxeBuilder({ page }).disableRules(excused).exclude('[aria-label="development menu"]');
   const { violations } = await judge.analyze();
@@ -39,11 +39,11 @@ export const test = base.extend<{ consoleErrors: string[] }, { backEnd: BackEnd 
     { scope: 'worker' },
   ],
   baseURL: async ({ backEnd }, use) => {
-    // What one test buys or changes is not there for the next.
+    // Resets the back end, so that a test never sees the changes of an earlier one.
     await new Phone(backEnd).control({ reset: true });
     await use(backEnd.origin);
   },
-  // A page that complains has failed, whatever it shows; then somebody who didn't build it judges the last screen.
+  // Every test fails if the page reports an error, or if its last screen has accessibility problems.
   consoleErrors: [
     async ({ page }, use) => {
       const errors: string[] = [];
@@ -51,7 +51,8 @@ export const test = base.extend<{ consoleErrors: string[] }, { backEnd: BackEnd 
       page.on('console', (message) => message.type() === 'error' && errors.push(message.text()));
       await use(errors);
       expect(errors).toEqual([]);
-      // What fades in or out is judged once it stands or has gone. On a busy machine one judgement takes its time.
+      // Repeats the check, because an element that is fading in or out fails it. On a busy machine, one check takes
+      // several seconds.
       await expect.poll(() => findBarriers(page), { timeout: 30_000 }).toEqual([]);
     },
     { auto: true },

@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 
 type Point = { x: number; y: number };
 
-/** Moves fingers over an element, each from one place to another, as the browser hears it from a screen. */
+/** Moves one or more fingers over an element, with the touch events of a real screen. */
 export async function drag(page: Page, testId: string, ...fingers: [from: Point, to: Point][]) {
   const box = await page.getByTestId(testId).boundingBox();
   const screen = await page.context().newCDPSession(page);

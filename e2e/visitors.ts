@@ -4,22 +4,28 @@ import type { BackEnd } from '../backend/server.ts';
 import { Phone } from '../backend/testing.ts';
 import { createSecureStore } from '../src/platform/storage/core.ts';
 
-/** What earlier starts have left on the phone. */
+/** Fills the phone's storage, as earlier starts would have done. */
 const keep = (page: Page, entries: Record<string, string>) =>
   page.addInitScript((kept) => {
-    // Once: what the app changes later must hold.
+    // Runs only once, so that a reload keeps what the app has changed since.
     if (sessionStorage.getItem('isKept')) return;
     sessionStorage.setItem('isKept', 'true');
     for (const [key, text] of Object.entries(kept)) localStorage.setItem(key, text);
   }, entries);
 
-/** The phone's questions are answered already. */
+/** The shopper has already answered these questions of the phone. */
 const answers = { '@app_tracking_transparency': 'true', push_permission: 'true', location_permission: 'true' };
 
-/** The same button counts presses within half a second as one, so a test waits like a person before the next. */
+/**
+ * Buttons ignore a second press within half a second, so a test waits this long before it presses the same button
+ * again.
+ */
 export const takeBreath = () => new Promise((resolve) => setTimeout(resolve, 500));
 
-/** Browsers leave a field as the mouse goes down, and a button that moves with what the field says loses the press. */
+/**
+ * Removes the focus from a field before a button is pressed. Otherwise the field loses it when the mouse goes down, its
+ * error message may move the button, and the press misses.
+ */
 export async function leaveFields(page: Page) {
   await page.evaluate(() => (document.activeElement as HTMLElement | null)?.blur());
   await takeBreath();
@@ -29,7 +35,7 @@ export const comeBack = (page: Page) => keep(page, answers);
 
 type Staged = { stage: { emit(kind: string, event: string, payload: unknown): void } };
 
-/** Something happens to the phone, such as a link that arrives. */
+/** Simulates an event of the phone, such as a link that arrives. */
 export const tell = (page: Page, kind: string, event: string, payload: unknown) =>
   page.evaluate(([kind, event, payload]) => (globalThis as unknown as Staged).stage.emit(kind, event, payload), [
     kind,
@@ -39,7 +45,7 @@ export const tell = (page: Page, kind: string, event: string, payload: unknown) 
 
 export const follow = (page: Page, path: string) => tell(page, 'links', 'url', { url: `vell://app${path}` });
 
-/** The phone's secure store holds a session, which may be long over. */
+/** Fills the phone's secure storage with a session. Its token may have expired. */
 export async function comeBackWith(
   page: Page,
   refreshToken: string,
@@ -65,7 +71,7 @@ export async function comeBackAsMember(page: Page, backEnd: BackEnd) {
   await comeBackWith(page, refresh_token);
 }
 
-/** A member in London. */
+/** Prepares the phone of a member in London, who has an empty bag. */
 export async function comeBackAsEuropean(page: Page, backEnd: BackEnd) {
   const phone = new Phone(backEnd);
   const { refresh_token = '' } = (await phone.signIn(signIns.european)).body;

@@ -18,7 +18,7 @@ const program = join(
 
 export type Engine = { evaluate(script: string): void; end(): void };
 
-/** Starts the phones' script engine. It reads script line by line, and prints signals among other things. */
+/** Starts the phones' script engine. It reads scripts line by line. Some of the lines that it prints are signals. */
 export function startEngine(receive: (signal: Signal) => void): Engine {
   const engine = spawn(program, ['-Xmicrotask-queue'], { stdio: ['pipe', 'pipe', 'inherit'] });
   let isWanted = true;
@@ -26,12 +26,13 @@ export function startEngine(receive: (signal: Signal) => void): Engine {
   const leave = (text: string) => isWanted && receive({ kind: 'over', text });
   engine.on('error', ({ message }) => leave(message));
   engine.on('exit', (code, signal) => leave(`The engine has ended (${signal ?? code})`));
-  // What was sent to an engine that has ended is told above.
+  // If the engine has ended, writing to it fails. The handlers above have already reported the end.
   engine.stdin.on('error', () => {});
 
   let rest = '';
   engine.stdout.setEncoding('utf8').on('data', (text: string) => {
-    // Else its last word would keep those who play the phone waiting for its next one.
+    // Ignores everything after `end`. A late signal would change the phone's timer, which by then belongs to the next
+    // engine.
     if (!isWanted) return;
     const lines = (rest + text).split('\n');
     rest = lines.pop() ?? '';
@@ -43,7 +44,7 @@ export function startEngine(receive: (signal: Signal) => void): Engine {
   });
 
   return {
-    // An expression with a value that takes no time to print.
+    // The engine prints the value of each line, and `, 0` keeps that value short.
     evaluate: (script) => void engine.stdin.write(`(0, eval)(${JSON.stringify(script)}), 0\n`),
     end() {
       isWanted = false;

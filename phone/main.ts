@@ -13,13 +13,13 @@ const { values, positionals } = parseArgs({
   options: {
     /** With `monkey`: the path of the link that starts the app, such as /cart. */
     link: { type: 'string' },
-    /** For how many seconds something is pressed at random, in place of an order. */
+    /** Presses random buttons for this many seconds, instead of placing an order. */
     monkey: { type: 'string' },
-    /** The same number presses the same things. */
+    /** The same seed presses the same buttons. */
     seed: { type: 'string', default: '1' },
-    /** Runs what was built last. */
+    /** Uses the last build instead of creating a new one. */
     again: { type: 'boolean' },
-    /** Tells all that happens, requests included. */
+    /** Prints everything that happens, including requests. */
     all: { type: 'boolean' },
   },
 });
@@ -35,7 +35,7 @@ const { failed } = await play({
   tell: all ? console.log : undefined,
   async act(phone, env, name) {
     if (!monkey) return visit(phone, env);
-    // A link leads somewhere else than to where people sign in.
+    // With a link, the app does not start at the sign-in.
     if (!link) await signIn(phone, env);
     await pressAnything(phone, Number(monkey), Number(seed), (text) => console.log(`${name}: ${text}`));
   },

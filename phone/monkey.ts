@@ -15,18 +15,18 @@ const paths = [
   '/login',
 ];
 
-/** From a thumb that presses twice to somebody who reads. */
+/** In milliseconds, from a double tap to a person who reads first. */
 const pauses = [30, 90, 180, 320, 550, 1500];
 
 const waysOut = [
   'PopUpModal.CloseButton.ID',
   'NavigationBar.CloseButton.ID',
   'NavigationBar.BackButton.ID',
-  // Of a film.
+  // The close button of a video.
   'Close current screen',
 ];
 
-/** From wherever he is, a person gets back to the tabs, or to where people sign in. */
+/** Checks that a shopper can get back to the tabs, or to the sign-in, from any screen. Otherwise reports a fault. */
 async function leavePages(phone: SimulatedPhone, chance: () => number) {
   const start = await phone.ask('read');
   for (let step = 0; step < 40; step++) {
@@ -44,8 +44,8 @@ async function leavePages(phone: SimulatedPhone, chance: () => number) {
 }
 
 /**
- * Somebody presses whatever is there, as fast as thumbs do, goes back now and then, follows links, looks at other apps, and
- * finds this one ended. The same seed does the same.
+ * Presses random buttons, sometimes very fast. Also goes back, follows links, switches to another app, and restarts
+ * this one as if the phone had ended it. The same seed does the same.
  */
 export async function pressAnything(
   phone: SimulatedPhone,

@@ -3,10 +3,10 @@ import type { Question } from './types.ts';
 
 type Reply = { status: number; headers: Record<string, string>; url: string; text: string } | { error: string };
 
-/** Android knows this machine by one name, and no site below it. */
+/** Android resolves only these names to this machine, and no subdomain such as reviews.localhost. */
 const reachable = new Set(['localhost', '127.0.0.1']);
 
-/** Sends what the app asks to the back end, whichever port the bundle was built for. */
+/** Sends a request of the app to this port of the back end. The bundle was built for another port. */
 export const send = (port: string, { method, url, headers, text, isBinary }: Question): Promise<Reply> =>
   new Promise((resolve) => {
     const { protocol, hostname, host, pathname, search } = new URL(url);

@@ -14,7 +14,7 @@ type Person = typeof person;
 
 type Start = {
   system: System;
-  /** The environment, and so the edition: "vka_local". */
+  /** The environment, which also determines the edition, such as "vka_local". */
   env: string;
   bundle: string;
   /** The path of the link that starts the app. */
@@ -26,7 +26,7 @@ const countries: Record<string, string> = { [editions.Americas]: 'US', [editions
 
 const app = JSON.parse(readFileSync(join(project, 'app.json'), 'utf8')).expo as object;
 
-/** The phone's questions are answered already. */
+/** The shopper has already answered these questions of the phone. */
 const answers = { '@app_tracking_transparency': 'true', push_permission: 'true', location_permission: 'true' };
 
 const patience = 60_000;
@@ -43,11 +43,11 @@ export class SimulatedPhone {
   readonly #backEnd: BackEnd;
   readonly #tell: (text: string) => void;
   readonly #waiting = new Map<number, (value: unknown) => void>();
-  /** Rejects once the engine has ended: then nothing more is answered. */
+  /** Rejects once the engine has ended, because it answers no more questions. */
   readonly #over = Promise.withResolvers<never>();
   #questions = 0;
   #requests = 0;
-  /** When the app had dealt with the last reply; infinite while it hasn't. */
+  /** The time at which the app finished processing the last reply. Infinite while it is still doing so. */
   #dealtWith = 0;
   #alarm?: ReturnType<typeof setTimeout>;
 
@@ -62,7 +62,7 @@ export class SimulatedPhone {
     this.#over.promise.catch(() => {});
     this.#bundle = bundle;
     this.#start = { os: system, app, country: countries[env] ?? 'US' };
-    // Each system keeps what belongs to no service under a name of its own.
+    // The app stores the environment without a service name, so nothing stands before the `|`.
     this.#engine = this.#run({ stored: { ...answers }, secure: { '|environment': env } }, link);
   }
 
@@ -77,7 +77,7 @@ export class SimulatedPhone {
     return engine;
   }
 
-  /** The phone ends the app, as it does with those that nobody looks at, and the person opens it again. */
+  /** Ends the app, as phones do in the background, and starts it again with its stored data. */
   async startAgain(link?: string) {
     const kept = await this.ask('kept');
     this.#engine.end();
@@ -143,19 +143,22 @@ export class SimulatedPhone {
     }
   }
 
-  /** Waits for what is there to be read, in small or big letters. */
+  /** Waits until a text is on the screen. `text` must be in lower case, and matches any case. */
   async see(text: string) {
     const isThere = (line: string) => line.toLowerCase().includes(text);
     await this.#until(`Waited for "${text}"`, async () => (await this.ask('read')).some(isThere));
   }
 
-  /** What comes from the back end may move a button away, or lock it, under the finger. */
+  /**
+   * An answer of the back end may move or disable a button just before it is pressed. So the phone waits for all
+   * answers.
+   */
   #isQuiet = () => this.#requests === 0 && Date.now() > this.#dealtWith + 300;
 
-  /** By its words, its label or its test id, as soon as it can be pressed and the page has all its data. */
+  /** Finds a button by its text, label or test id. Presses it once it is enabled and the page has all its data. */
   async press(name: string) {
     await this.#until(`Waited to press "${name}"`, async () => this.#isQuiet() && (await this.ask('press', name)));
-    // The same button counts presses within half a second as one.
+    // Buttons ignore a second press within half a second.
     await pause(500);
   }
 
@@ -163,11 +166,11 @@ export class SimulatedPhone {
     await this.#until(`Looked for the field "${name}"`, () => this.ask('fill', name, text));
   }
 
-  /** A link arrives, once the page has all its data. */
+  /** Opens a link once the page has all its data. */
   async follow(path: string) {
     await this.#until(`Waited to follow ${path}`, async () => this.#isQuiet());
     await this.ask('follow', linkTo(path));
-    // A page that is still on its way in lets no other one past.
+    // No other page can open while this one is sliding in.
     await pause(1000);
   }
 

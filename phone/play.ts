@@ -4,14 +4,14 @@ import { SimulatedPhone } from './phone.ts';
 import { type System, systems } from './types.ts';
 
 type Play = {
-  /** Where the bundles are. */
+  /** The folder with the bundles. */
   folder: string;
-  /** Of systems and environments; all of them where none is named. */
+  /** The systems and environments to test, such as "ios" and "vka_local". If none is named, all of them. */
   names?: readonly string[];
   /** The path of the link that starts the app. */
   link?: string;
   act: (phone: SimulatedPhone, env: string, name: string) => Promise<unknown>;
-  /** Hears of all that happens. */
+  /** Called with a line for everything that happens. */
   tell?: (text: string) => void;
 };
 
@@ -31,7 +31,7 @@ async function playOne(system: System, env: string, { folder, link, act, tell }:
   return phone.faults.length === 0;
 }
 
-/** Each edition on each system, all at once. */
+/** Runs `act` for each edition on each system, all at the same time. */
 export async function play(settings: Play): Promise<{ passed: number; failed: number }> {
   const choose = <Name extends string>(all: readonly Name[]) => {
     const named = all.filter((name) => settings.names?.includes(name));

@@ -1,14 +1,14 @@
 export const systems = ['android', 'ios'] as const;
 export type System = (typeof systems)[number];
 
-/** What the phone is, and what earlier starts have left on it. */
+/** The phone's properties, and the data that earlier starts have left on it. */
 export type Settings = {
   os: System;
-  /** The app's own description, as `app.json` has it. */
+  /** The app's settings from `app.json`. */
   app: object;
   stored: Record<string, string>;
   secure: Record<string, string>;
-  /** Where the phone was bought: "US". */
+  /** The phone's region, such as "US". */
   country: string;
   /** The link that starts the app. */
   link?: string;
@@ -23,12 +23,12 @@ export type Question = {
   isBinary: boolean;
 };
 
-/** What the phone says while the app runs. */
+/** Messages from the simulated phone to the process that controls it. */
 export type Signal =
   | { kind: 'fault' | 'log' | 'unknown' | 'opened'; text: string }
   /** The engine has ended by itself. */
   | { kind: 'over'; text: string }
   | { kind: 'request'; question: Question }
   | { kind: 'answer'; id: number; value: unknown }
-  /** Nothing is left to do for so many milliseconds. */
+  /** The app has nothing to do for this many milliseconds. */
   | { kind: 'rest'; time: number };

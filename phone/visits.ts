@@ -4,7 +4,7 @@ import { editions } from '../scripts/editions.ts';
 import type { SimulatedPhone } from './phone.ts';
 
 type Visit = {
-  /** What a new phone is asked first. */
+  /** Opens the sign-in from the first screen of a new phone. */
   begin: (phone: SimulatedPhone) => Promise<unknown>;
   who: { uid: string; password: string };
   pay: (phone: SimulatedPhone) => Promise<unknown>;
@@ -23,7 +23,7 @@ async function enterCard(phone: SimulatedPhone) {
   await phone.press('SelfCheckoutCCForm.Submit.ID');
 }
 
-/** Who orders in each edition, and how he pays. */
+/** The member and the payment method for each edition. */
 const visits: Record<string, Visit> = {
   [editions.Americas]: {
     who: signIns.regular,
@@ -57,7 +57,7 @@ const visits: Record<string, Visit> = {
   },
 };
 
-/** Pages that a link opens in every edition, and something that can be read there. */
+/** Pages that a link opens in every edition, each with a text that it must show. */
 const pages: [path: string, text: string][] = [
   ['/orderHistory', 'order history'],
   ['/contactUs', 'contact us'],
@@ -76,7 +76,7 @@ export async function signIn(phone: SimulatedPhone, env: string) {
   await phone.see('discover');
 }
 
-/** Somebody signs in, orders a shirt, and looks around. */
+/** Signs in, orders a shirt, and opens some other pages. */
 export async function visit(phone: SimulatedPhone, env: string) {
   await signIn(phone, env);
   await phone.follow(`/shop/product/${inStock('shirt')}`);
@@ -84,7 +84,7 @@ export async function visit(phone: SimulatedPhone, env: string) {
   await phone.follow('/cart');
   await phone.press('Cart.OrderCheckOut.ID');
   await visits[env]?.pay(phone);
-  // Whoever has ordered is asked how he likes the app.
+  // After an order, the app asks whether the shopper likes it.
   await phone.press('no');
   await phone.press('no');
   await phone.see('order');

@@ -5,7 +5,7 @@ import { delimiter, join } from 'node:path';
 const names = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable'];
 const applications = ['Chromium', 'Google Chrome'].map((name) => `/Applications/${name}.app/Contents/MacOS/${name}`);
 
-/** The browser that the CHROMIUM variable names, else the one that this machine has. */
+/** Returns the path of the browser: the one in the CHROMIUM variable, or else an installed one. */
 export function findChromium(): string | undefined {
   if (process.env.CHROMIUM) return process.env.CHROMIUM;
   const folders = (process.env.PATH ?? '').split(delimiter);
@@ -19,7 +19,10 @@ export function findChromium(): string | undefined {
   });
 }
 
-/** Installs Debian's Chromium where that is possible without asking anybody. */
+/**
+ * Makes sure that there is a browser. Installs Debian's Chromium if the script runs as root, and otherwise throws an
+ * error that says what to do.
+ */
 export function ensureChromium(): void {
   if (findChromium()) return;
   if (process.getuid?.() === 0 && spawnSync('apt-get', ['--version']).status === 0) {

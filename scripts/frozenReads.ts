@@ -1,29 +1,32 @@
 import type { Node } from '@babel/types';
 
-/** A name of another module. */
+/** An export of another module. */
 type Source = { module: string; name: string };
 type Use = { name: string; line: number };
-/** What runs as soon as a function is called. */
+/** The part of a function that runs during the call itself. */
 type Body = {
   reads: Use[];
   calls: Use[];
-  /** Of a function that gives another one. */
+  /** The function that this one returns. */
   given?: Body;
-  /** Who has given it: `flag` in `const bopisEnabled = flag('app_bopis')`. */
+  /** The function that has created this one: `flag` in `const bopisEnabled = flag('app_bopis')`. */
   giver?: string;
 };
 
 export type Module = {
-  /** What it takes from other modules or gives on, by the name that it has here. */
+  /** Its imports and re-exports, by the name that they have here. */
   links: Map<string, Source>;
-  /** Modules that it gives on as a whole. */
+  /** The modules that it re-exports as a whole. */
   stars: string[];
   functions: Map<string, Body>;
   /** Its components and hooks. */
   drawn: Body[];
 };
 
-/** Members that change without telling the component. `deep`: also where a function reads them that is called there. */
+/**
+ * Values that can change without drawing the component again. `deep`: finds them also in functions that the component
+ * calls.
+ */
 const places: Record<string, { members: RegExp; deep?: boolean }> = {
   'src/i18n tr': { members: /./, deep: true },
   'src/core/runtime runtime': { members: /^getState$/, deep: true },
@@ -31,7 +34,7 @@ const places: Record<string, { members: RegExp; deep?: boolean }> = {
   'src/platform/device device': { members: /^window$/ },
 };
 
-/** These run what they are given at once; everybody else keeps it for later. */
+/** These methods call their callback at once. All other functions may call it later. */
 const runsAtOnce = /^(map|flatMap|filter|find|findLast|findIndex|some|every|reduce|forEach|sort|toSorted)$/;
 const isDrawn = (name: string) => /^([A-Z]|use[A-Z])/.test(name);
 
@@ -50,7 +53,7 @@ function placeOf(node: Node, imports: Map<string, Source>) {
   return place?.members.test(nameOf(node.property)) ? place : undefined;
 }
 
-/** `isDeep`: for a function that is no component, of which others draw what it gives. */
+/** `isDeep`: the function is not a component or hook itself, but components may draw its result. */
 function readBody(code: Node, imports: Map<string, Source>, isDeep: boolean): Body {
   const body: Body = { reads: [], calls: [] };
   const own = new Set<string>();
@@ -61,7 +64,7 @@ function readBody(code: Node, imports: Map<string, Source>, isDeep: boolean): Bo
     const line = node.loc?.start.line ?? 1;
     const called = node.type === 'CallExpression' ? node.callee : undefined;
     if (called?.type === 'Identifier' && !own.has(called.name)) body.calls.push({ name: called.name, line });
-    // A text is read by each of its members, the others by being called.
+    // Every member of `tr` is a text, so naming it reads it. The other values are read by a call.
     const reader = called ?? (node.type === 'MemberExpression' && nameOf(node.object) === 'tr' ? node : undefined);
     const place = reader && placeOf(reader, imports);
     if (place && reader?.type === 'MemberExpression' && !own.has(nameOf(reader.object)) && (place.deep || !isDeep))
@@ -75,7 +78,7 @@ function readBody(code: Node, imports: Map<string, Source>, isDeep: boolean): Bo
   return body;
 }
 
-/** `find` gives the file of an imported module. */
+/** `find` returns the file of an imported module. */
 export function readModule(program: Node, file: string, find: (name: string) => string): Module {
   const module: Module = { links: new Map(), stars: [], functions: new Map(), drawn: [] };
   const { links, functions } = module;
@@ -94,7 +97,7 @@ export function readModule(program: Node, file: string, find: (name: string) => 
     const name = 'id' in node ? nameOf(node.id as Node) : '';
     if (name && isFunction(code)) {
       if (isDrawn(name)) module.drawn.push(readBody(code, links, false));
-      // What comes later is not drawn.
+      // The result of an async function comes too late to be drawn.
       else if (isTop && !('async' in code && code.async)) functions.set(name, readBody(code, links, true));
     } else if (name && isTop && code?.type === 'CallExpression')
       functions.set(name, { reads: [], calls: [], giver: nameOf(code.callee) });
@@ -105,8 +108,9 @@ export function readModule(program: Node, file: string, find: (name: string) => 
 }
 
 /**
- * Places (file:line) where a component draws what it has read from a changing place: the compiler keeps that as it was
- * at first. What runs later, such as a handler, may read anything, and so may the function that a selector is.
+ * Returns the places (file:line) where a component draws a value that can change without drawing the component again.
+ * React Compiler keeps the first value there. Code that runs later, such as a handler, may read anything, and so may a
+ * function that serves as a selector.
  */
 export function findFrozenReads(modules: ReadonlyMap<string, Module>): string[] {
   const find = ({ module: file, name }: Source): { file: string; body: Body } | undefined => {
@@ -121,13 +125,13 @@ export function findFrozenReads(modules: ReadonlyMap<string, Module>): string[] 
     }
   };
   const known = new Map<Body | undefined, boolean>([[undefined, false]]);
-  /** Whether a function reads such a place, or the one that it gives. */
+  /** Whether a function reads such a value. `isGiver`: checks the function that it returns instead. */
   const isReader = (file: string, name: string, isGiver = false): boolean => {
     const found = isDrawn(name) ? undefined : find({ module: file, name });
     const body = isGiver ? found?.body.given : found?.body;
     if (found && body && !known.has(body)) {
       const { reads, calls, giver } = body;
-      // Until it is known, for functions that call each other.
+      // A first answer, because functions that call each other would otherwise never end this search.
       known.set(body, false);
       const callsReader = calls.some((call) => isReader(found.file, call.name));
       known.set(body, reads.length > 0 || callsReader || (giver !== undefined && isReader(found.file, giver, true)));

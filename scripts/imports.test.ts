@@ -19,45 +19,75 @@ function faultsOf(files: Record<string, string>): string[] {
 }
 
 test.each([
-  ['upwards', 'src/core/a.ts', `import { dispatch } from '@/store/b';`, 'core may import only from core, i18n, env,'],
-  ['upwards by a relative path', 'src/env/a.ts', `export * from '../core';`, 'env may import only from env, platform'],
-  ['upwards for a type', 'src/ui/a.ts', `import type { A } from '@/features/bag';`, 'ui may import only from'],
-  ['upwards for a type in place', 'src/ui/a.ts', `let a: typeof import('@/app/b');`, 'ui may import only from'],
-  ['sideways', 'src/design/a.tsx', `import '@/framework/b';`, 'design may import only from design, store'],
   [
-    'sideways, the other way',
+    'a higher layer',
+    'src/core/a.ts',
+    `import { dispatch } from '@/store/b';`,
+    'core may import only from core, i18n, env,',
+  ],
+  [
+    'a higher layer by a relative path',
+    'src/env/a.ts',
+    `export * from '../core';`,
+    'env may import only from env, platform',
+  ],
+  ['a type from a higher layer', 'src/ui/a.ts', `import type { A } from '@/features/bag';`, 'ui may import only from'],
+  [
+    'a type from a higher layer, written in place',
+    'src/ui/a.ts',
+    `let a: typeof import('@/app/b');`,
+    'ui may import only from',
+  ],
+  [
+    'a folder in the same layer',
+    'src/design/a.tsx',
+    `import '@/framework/b';`,
+    'design may import only from design, store',
+  ],
+  [
+    'a folder in the same layer, the other way round',
     'src/framework/a.tsx',
     `import '@/design/b';`,
     'framework may import only from framework, store',
   ],
   [
-    'a higher floor of its feature',
+    'a higher layer of its feature',
     'src/features/product-page/model/a.ts',
     `import type { B } from '../page/b';`,
     'model may import only from model. ',
   ],
   [
-    'a screen above the floors',
+    'a screen above the layers of its feature',
     'src/features/product-page/parts/a.ts',
     `import { B } from '../ProductPage';`,
     'parts may import only from parts, page, ',
   ],
   ['a part of another feature', 'src/features/bag/a.ts', `import '../orders/model/b';`, `import '@/features/orders'`],
-  ['the phone', 'src/ui/a.tsx', `import { View } from 'react-native';`, 'only src/platform'],
+  ['React Native', 'src/ui/a.tsx', `import { View } from 'react-native';`, 'only src/platform'],
   ['an Expo package in a function', 'src/app/a.js', `const load = () => require('expo-camera');`, 'only src/platform'],
-  ['a package on demand', 'src/core/a.ts', 'const load = () => import(`@stripe/pay/now`);', 'only src/platform'],
-  ['Node', 'src/core/a.ts', `import fs = require('node:fs');`, 'only src/platform'],
-  ['more than expo at the entry', 'index.ts', `import 'react-native';`, 'only src/platform'],
-  ['upwards in the back end', 'backend/http/a.ts', `import type { Shop } from '../shop';`, 'http may import only from'],
+  [
+    'a package that is loaded on demand',
+    'src/core/a.ts',
+    'const load = () => import(`@stripe/pay/now`);',
+    'only src/platform',
+  ],
+  ['a Node module', 'src/core/a.ts', `import fs = require('node:fs');`, 'only src/platform'],
+  ['a package other than expo in the entry file', 'index.ts', `import 'react-native';`, 'only src/platform'],
+  [
+    'a higher layer of the back end',
+    'backend/http/a.ts',
+    `import type { Shop } from '../shop';`,
+    'http may import only from',
+  ],
   ['the local back end', 'src/platform/a.ts', `import '../../backend/server';`, 'from src only'],
-])('finds an import of %s', (_, file, line, reason) => {
+])('reports a forbidden import: %s', (_, file, line, reason) => {
   const name = /['`](.+)['`]/.exec(line)?.[1];
   const faults = faultsOf({ [file]: `// a remark\n${line}\n` });
   expect(faults).toEqual([expect.stringContaining(reason)]);
   expect(faults[0]).toContain(`${file}:2 imports '${name}': `);
 });
 
-test('accepts what the order allows', () => {
+test('accepts all allowed imports', () => {
   const faults = faultsOf({
     'index.ts': `import { registerRootComponent } from 'expo'; import '@/app/start';`,
     'src/app/start.ts': `const screens = { Bag: () => require('@/features/bag/Screen') as typeof import('@/features/bag/Screen') };`,
@@ -80,7 +110,7 @@ test('accepts what the order allows', () => {
   expect(faults).toEqual([]);
 });
 
-test('finds what a component would draw as it was at first', () => {
+test('reports values that a component draws but never updates', () => {
   const faults = faultsOf({
     'src/ui/a.tsx': `import { tr, useTr } from '@/i18n';
       const title = () => tr.string('a');
@@ -106,7 +136,7 @@ test('finds what a component would draw as it was at first', () => {
   expect(faults).toEqual(places.map((place) => expect.stringContaining(`src/ui/${place} draws`)));
 });
 
-test('finds a folder without a place, and a file that cannot be read', () => {
+test('reports an unknown folder, and a file that cannot be parsed', () => {
   const faults = faultsOf({ 'src/utils/a.ts': '', 'src/core/a.ts': 'import {' });
   expect(faults).toEqual([
     expect.stringContaining('src/utils has no place'),
@@ -114,11 +144,11 @@ test('finds a folder without a place, and a file that cannot be read', () => {
   ]);
 });
 
-describe('circles', () => {
+describe('circles of imports', () => {
   const circlesOf = (files: Record<string, string>) =>
     faultsOf(files).map((fault) => fault.split(' is a circle of')[0]);
 
-  test('are found once each, through every kind of import', () => {
+  test('are reported once each, whatever the kind of import', () => {
     const circles = circlesOf({
       'src/core/a.ts': `import { b } from './b';\nimport './d';`,
       'src/core/b.ts': `export * from '@/core/c';`,
@@ -133,7 +163,7 @@ describe('circles', () => {
     ]);
   });
 
-  test('are not made by types', () => {
+  test('are not formed by imports of types', () => {
     const circles = circlesOf({
       'src/core/a.ts': `import './b'; import './c'; import './d'; import './e';`,
       'src/core/b.ts': `import type { A } from './a';`,
@@ -144,19 +174,19 @@ describe('circles', () => {
     expect(circles).toEqual([]);
   });
 
-  test('are looked for in the bundle of the phone and in that of the browser', () => {
+  test('are searched for separately in the bundles for phones and for browsers', () => {
     const circles = circlesOf({
-      // Only the browser's twins form a circle.
+      // Only the browser's versions of these files form a circle.
       'src/platform/a/index.ts': '',
       'src/platform/a/index.web.ts': `import '../b';`,
       'src/platform/b.ts': '',
       'src/platform/b.web.ts': `import './a';`,
-      // Each bundle holds one half of what looks like a circle.
+      // Each bundle has only one of these two imports, so there is no circle.
       'src/platform/c.ts': `import './d';`,
       'src/platform/c.web.ts': '',
       'src/platform/d.ts': '',
       'src/platform/d.web.ts': `import './c';`,
-      // Only the phone's twins form a circle.
+      // Only the phone's versions of these files form a circle.
       'src/platform/e.ts': `import './f';`,
       'src/platform/e.web.ts': '',
       'src/platform/f.ts': `import './e';`,
@@ -167,7 +197,7 @@ describe('circles', () => {
     ]);
   });
 
-  test('between features are found where no two files form one', () => {
+  test('are reported between features, even if no files form one', () => {
     const circles = circlesOf({
       'src/features/bag/index.ts': '',
       'src/features/bag/Screen.ts': `import '@/features/orders';`,

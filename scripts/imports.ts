@@ -5,8 +5,9 @@ import type { Node } from '@babel/types';
 import { findFrozenReads, type Module, readModule } from './frozenReads.ts';
 
 /**
- * Folders with floors, from the top down: what stands on one imports only from those below it, and those on one line
- * stand side by side. What isn't named stands on top; in `src` everything is named.
+ * The layers of some folders, from top to bottom. A file may import from its own folder and from lower layers, but not
+ * from another folder in the same layer. Names that are missing here belong to the top layer, but in `src` none may be
+ * missing.
  */
 const houses: Record<string, string[][]> = {
   src: [
@@ -43,16 +44,19 @@ const houses: Record<string, string[][]> = {
   'src/features/product-page': [['editions'], ['parts'], ['page'], ['rules'], ['types'], ['analytics'], ['model']],
 };
 
-/** Packages that merely compute, free for everyone. What touches the phone or the outside goes through src/platform. */
+/**
+ * Packages that every folder may import, because they only compute. All others use the phone or the network, and only
+ * src/platform may import them.
+ */
 const computingPackages = ['react', 'redux', 'react-redux', 'redux-thunk', 'formik', 'dayjs', 'lodash', 'semver'];
-/** The icon family, drawn by the design's own icon component alone. */
+/** The icons. Only src/design may import them, and the other folders use its icon component. */
 const iconPackage = 'lucide-react-native';
 
 const testFile = /(\.test|[tT]esting)\.tsx?$|^src\/app\/shopper\//;
 const asset = /\.(json|png|jpe?g|gif|webp|svg|ttf|otf|woff2?|mp4|mov|webm|mp3|wav)$/i;
 
 type Import = { name: string; line: number; typesOnly: boolean };
-/** Who imports whom, and the place (file:line) where that happens. */
+/** Which files or features import each other, with the place (file:line) of the import. */
 type Graph = Map<string, Map<string, string>>;
 
 /** One line for each import in `src`, `backend` and the root `index.ts` that breaks the order of the project. */
@@ -62,7 +66,8 @@ export function findImportFaults(folder = '.'): string[] {
     .map((name) => `src/${name} has no place in the order. Move it into one of: ${houses.src?.flat().join(', ')}.`);
   const files = filesToCheck(folder);
   const features: Graph = new Map();
-  // A module can have a twin for the browser, so the two bundles may differ in their circles.
+  // A module can have another version for browsers (`.web.ts`), so the bundles for phones and browsers can have
+  // different circles.
   const endings = ['.ts', '.tsx', '.js'];
   const bundles = [endings, [...endings.map((ending) => `.web${ending}`), ...endings]].map((endings) => ({
     endings: ['', ...endings, ...endings.map((ending) => `/index${ending}`)],
@@ -120,7 +125,10 @@ function filesToCheck(folder: string): Set<string> {
   return new Set(files.filter((file) => /\.(tsx?|js)$/.test(file) && !testFile.test(file)));
 }
 
-/** The path from the project folder, without a promise that a file is there; nothing for a package. */
+/**
+ * Returns the path of an import, from the project's folder, even if there is no such file. Returns `undefined` for a
+ * package.
+ */
 function pathOf(file: string, name: string): string | undefined {
   if (name.startsWith('@/')) return posix.join('src', name.slice(2));
   if (/^\.\.?(\/|$)/.test(name)) return posix.join(posix.dirname(file), name).replace(/\/$/, '');
@@ -153,12 +161,12 @@ function pathFault(file: string, path: string): string | undefined {
     return `a feature shows the others only its index. Export it there and import '@/features/${feature}'.`;
 }
 
-/** What a path names right below a folder: another one, or a file without its ending. */
+/** Returns the first part of the path below a folder: the name of a subfolder, or of a file without its ending. */
 const roomIn = (house: string, path: string) =>
   path.startsWith(`${house}/`) ? path.slice(house.length + 1).split(/[/.]/)[0] : undefined;
 
 function parseFile(file: string, source: string) {
-  // In .ts files `<T>` begins a type, in the others an element.
+  // In .ts files, `<T>` is a type. In all others, it is a JSX element.
   const jsx = file.endsWith('.ts') ? [] : (['jsx'] as const);
   return parse(source, {
     sourceType: 'module',
@@ -215,8 +223,8 @@ function connect(graph: Graph, from: string, to: string, place: string) {
 }
 
 /**
- * Circles as chains of places. Each import is followed once and stands in one circle at most, which keeps a large
- * tangle short to read; without the imports named, no circle is left.
+ * Returns circles as chains of places. Each import belongs to at most one circle, so that the list stays short even if
+ * many files import each other. Without the listed imports, no circle is left.
  */
 function findCircles(graph: Graph): string[] {
   const circles: string[] = [];
@@ -245,7 +253,7 @@ function findCircles(graph: Graph): string[] {
   return circles;
 }
 
-/** Begins with the first name in the alphabet, so that a circle reads the same wherever it was entered. */
+/** Begins with the alphabetically first name, so that the same circle always has the same text. */
 function describe(circle: string[], graph: Graph): string {
   const first = circle.indexOf([...circle].sort()[0] ?? '');
   const names = [...circle.slice(first), ...circle.slice(0, first)];

@@ -1,5 +1,5 @@
-// Plain JavaScript for whatever Node the machine has. It installs the packages, Node 24 among them, which then runs all
-// other scripts.
+// Installs the packages. One of them is Node 24, which runs all other scripts. This one is plain JavaScript, so that an
+// older Node on the machine can run it.
 import { spawnSync } from 'node:child_process';
 import { createHash } from 'node:crypto';
 import { existsSync, readFileSync, writeFileSync } from 'node:fs';

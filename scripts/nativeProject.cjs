@@ -10,7 +10,7 @@ const {
   withMainApplication,
 } = require('expo/config-plugins');
 
-/** Fails where the written project has changed, rather than leave out what it needs. */
+/** Throws an error if the generated project lacks the old text, so that no change is silently left out. */
 function replace(text, old, next) {
   if (!text.includes(old)) throw new Error(`The native project no longer has:\n${old}`);
   return text.replace(old, next);
@@ -30,7 +30,7 @@ const debugKeyInRelease = `            // Caution! In production, you need to ge
             // see https://reactnative.dev/docs/signed-apk-android.
             signingConfig signingConfigs.debug`;
 
-/** Without a key a release stays unsigned: the written project signs it with a key that everybody has. */
+/** Without a key, releases stay unsigned. By default, the generated project signs them with a public debug key. */
 const withReleaseKey = (config) =>
   withAppBuildGradle(config, (gradle) => {
     const { modResults } = gradle;
@@ -43,7 +43,7 @@ const withReleaseKey = (config) =>
     return gradle;
   });
 
-/** All screens are light. On a dark phone the system would write white into their white fields. */
+/** All screens are light. In dark mode, Android would write white text into their white fields. */
 const withLightTheme = (config) =>
   withAndroidStyles(config, (styles) => {
     const theme = styles.modResults.resources.style?.find(({ $ }) => $.name === 'AppTheme');
@@ -52,8 +52,8 @@ const withLightTheme = (config) =>
   });
 
 /**
- * For all other changes Android makes the page anew, and with it every screen: somebody who enlarges the letters in the
- * middle of the checkout would lose what he has typed.
+ * The app handles these changes of the phone's settings itself. Otherwise Android would create all screens again, and a
+ * shopper who enlarges the font in the middle of the checkout would lose the entered text.
  */
 const changes =
   '|fontScale|density|locale|layoutDirection|navigation|touchscreen|mcc|mnc|colorMode|fontWeightAdjustment|grammaticalGender';
@@ -74,7 +74,7 @@ import expo.modules.quickactions.QuickActionsSingleton
 
 const onCreate = `  override fun onCreate(savedInstanceState: Bundle?) {`;
 
-const followNewest = `  /** Where the system has ended the app, what leads back comes before any script could hear of it. */
+const followNewest = `  /** If a link or shortcut reopens an app that Android has ended, it arrives before the script runs. So it is kept. */
   override fun onNewIntent(intent: Intent) {
     setIntent(intent)
     QuickActionsSingleton.launchAction = ExpoQuickActionsModule.convertShortcutIntent(intent)
@@ -82,12 +82,15 @@ const followNewest = `  /** Where the system has ended the app, what leads back 
   }
 
 ${onCreate}
-    // Whoever comes back by himself to an app that the system has ended is not led by what once started it.
+    // If the shopper reopens an app that Android has ended, it must not follow the link that once started it.
     if (savedInstanceState != null || intent.flags and Intent.FLAG_ACTIVITY_LAUNCHED_FROM_HISTORY != 0) {
       intent = Intent(Intent.ACTION_MAIN)
     }`;
 
-/** Else a bank's old answer would be taken for the one to a later payment, and the right one would be lost. */
+/**
+ * Makes the app start with its newest link. Otherwise an old answer of a bank would count for a later payment, and the
+ * right answer would be lost.
+ */
 const withNewestLink = (config) =>
   withMainActivity(config, (activity) => {
     const { modResults } = activity;
@@ -96,7 +99,7 @@ const withNewestLink = (config) =>
     return activity;
   });
 
-const sendOnce = `    // Android's HTTP client repeats whatever a connection breaks off, unless its body is good for one time only.
+const sendOnce = `    // Android's HTTP client repeats a request after a broken connection, unless its body can only be sent once.
     NetworkingModule.setCustomClientBuilder { client ->
       client.addInterceptor { chain ->
         val request = chain.request()
@@ -113,7 +116,7 @@ const sendOnce = `    // Android's HTTP client repeats whatever a connection bre
     }
     loadReactNative(this)`;
 
-/** What orders, pays or changes something is sent once: only the app knows what may be asked again. */
+/** Sends each request that changes something only once, because only the app knows which of them may be repeated. */
 const withSingleRequests = (config) =>
   withMainApplication(config, (application) => {
     const { modResults } = application;
@@ -139,7 +142,7 @@ const keepShortcut = `  override func scene(
     super.scene(scene, willConnectTo: session, options: connectionOptions)
   }`;
 
-/** A shortcut that starts the app is told before anything of the app listens, so it is kept where the app finds it. */
+/** iOS reports the shortcut that starts the app before any script can listen. So it is stored for the app. */
 const withInitialShortcut = (config) =>
   withDangerousMod(config, [
     'ios',
@@ -154,7 +157,7 @@ const withInitialShortcut = (config) =>
 
 const pages = 'react-native-webview/android/src/main/java/com/reactnativecommunity/webview/RNCWebChromeClient.java';
 
-/** Android's web view would hand any page the camera that the app itself may use, without a question. */
+/** If the app may use the camera, Android's web view would give it to every web page without asking the shopper. */
 const withoutCameraForPages = (config) =>
   withDangerousMod(config, [
     'android',
@@ -164,14 +167,14 @@ const withoutCameraForPages = (config) =>
       const refuse = 'continue; // Pages get no camera.';
       if (code.includes(refuse)) return project;
       const patched = replace(code, 'androidPermission = Manifest.permission.CAMERA;', refuse);
-      // Installed files may be links that other projects share.
+      // The installed file may be a hard link that other projects share, so it must be replaced and not changed.
       rmSync(file);
       writeFileSync(file, patched);
       return project;
     },
   ]);
 
-/** Both systems hand links of this host to the app alone, once its site names the app. */
+/** Links to this host open directly in the app, once the host's site names the app. */
 function withVerifiedLinks(config) {
   const host = process.env.EXPO_PUBLIC_LINK_DOMAIN;
   if (!host) return config;
@@ -202,7 +205,7 @@ const manifest = `<manifest xmlns:android="http://schemas.android.com/apk/res/an
 </manifest>
 `;
 
-/** A build for trying the app out finds the back end on a computer nearby, which speaks plain http. Nobody else may. */
+/** Test builds may use plain http for the back end on a computer in the local network. Store builds may not. */
 function withNearbyComputer(config) {
   const { EXPO_PUBLIC_API_DOMAIN, EXPO_PUBLIC_BACKEND_HOST } = process.env;
   if (EXPO_PUBLIC_API_DOMAIN) return config;
@@ -213,7 +216,7 @@ function withNearbyComputer(config) {
   return withDangerousMod(onIos, [
     'android',
     (project) => {
-      // While developing, Android allows it anyway.
+      // Only for releases, because debug builds may use plain http anyway.
       const folder = join(project.modRequest.platformProjectRoot, 'app/src/release');
       mkdirSync(join(folder, 'res/xml'), { recursive: true });
       const hosts = ['localhost', '127.0.0.1', '10.0.2.2', EXPO_PUBLIC_BACKEND_HOST].filter(Boolean);
@@ -224,7 +227,7 @@ function withNearbyComputer(config) {
   ]);
 }
 
-/** What the written Android and iOS projects need beyond what packages and settings do. */
+/** Adds to the generated Android and iOS projects what packages and `app.json` cannot set. */
 exports.withNativeProject = (config) =>
   [
     withVerifiedLinks,

@@ -2,7 +2,10 @@ import { connect } from 'node:net';
 
 const settings = { BACKEND_PORT: 4010, APP_PORT: 8081 };
 
-/** The port of that setting. When somebody listens there already, one line says what to do, and the script ends. */
+/**
+ * Resolves to the port from this environment variable, or to its default. If the port is taken, prints what to do and
+ * ends the process.
+ */
 export async function freePort(setting: keyof typeof settings): Promise<number> {
   const port = Number(process.env[setting] ?? settings[setting]);
   const taken = await new Promise<boolean>((resolve) => {

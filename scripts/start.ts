@@ -8,7 +8,7 @@ const origin = `http://localhost:${appPort}`;
 
 console.log('Starting ...');
 await startBackEnd({ port: backEndPort });
-// A phone without a cable finds both at the address that the computer has in its network.
+// A phone without a cable reaches the back end and the app at the computer's address in the local network.
 const address = process.env.EXPO_PUBLIC_BACKEND_HOST;
 const app = startTool('expo', ['start', address ? '--lan' : '--localhost', '--port', String(appPort)], {
   env: {
@@ -20,7 +20,10 @@ ended(app).then((well) => process.exit(well ? 0 : 1));
 process.on('exit', () => app.kill());
 for (const signal of ['SIGINT', 'SIGTERM']) process.on(signal, () => process.exit());
 
-/** The first request for the app's script builds it: better now than when somebody waits for the page. */
+/**
+ * The first request for the app's script builds it, which takes long. This sends it at once, so that the app opens
+ * quickly later.
+ */
 async function loadFirstPage(): Promise<void> {
   const page = await fetch(origin).then((reply) => reply.text());
   for (const [, script] of page.matchAll(/<script[^>]+src="([^"]+)"/g)) {

@@ -3,7 +3,10 @@ import { join } from 'node:path';
 
 export const project = join(import.meta.dirname, '..');
 
-/** Starts a tool of the project's own packages. Not through npx: ending that leaves the tool itself running. */
+/**
+ * Starts a tool from the project's own packages. It does not use npx, because ending npx leaves the tool itself
+ * running.
+ */
 export function startTool(
   name: 'biome' | 'expo' | 'jest' | 'playwright' | 'tsc',
   args: string[],
@@ -12,11 +15,11 @@ export function startTool(
   return spawn(process.execPath, [join(project, 'node_modules/.bin', name), ...args], {
     cwd: project,
     stdio,
-    // Headless: no downloads of its own, no announcements in the local network.
+    // Keeps Expo from downloading anything, and from announcing itself in the local network.
     env: { ...process.env, EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1', EXPO_UNSTABLE_HEADLESS: '1', ...env },
   });
 }
 
-/** Resolves with whether the tool ended well. */
+/** Resolves to true if the tool ends without an error. */
 export const ended = (child: ChildProcess): Promise<boolean> =>
   new Promise((resolve, reject) => child.once('error', reject).once('close', (code) => resolve(code === 0)));

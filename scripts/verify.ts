@@ -19,13 +19,13 @@ process.on('exit', () => rmSync(folder, { recursive: true, force: true }));
 const tool = (...[name, args, options]: Parameters<typeof startTool>) => ended(startTool(name, args, options));
 const all = async (runs: Promise<boolean>[]) => (await Promise.all(runs)).every(Boolean);
 
-// Bundles go to the temporary folder, so that several runs can share the machine.
+// The bundles go to the temporary folder, so that several runs can work at the same time.
 const phones = join(folder, 'phones');
 const browser = join(folder, 'browser');
 const buildForBrowsers = () =>
   tool('expo', ['export', '--output-dir', browser, '--platform', 'web'], { env: { EXPO_PUBLIC_STAGE: '1' } });
 
-/** What a test runner wrote down about its run. A runner that failed without a failed test counts as one. */
+/** Reads the report of a test runner. If the runner fails without a failed test, that counts as one failure. */
 function counted<T>(well: boolean, file: string, read: (report: T) => Count): Count {
   const { passed, failed } = read(JSON.parse(readFileSync(file, 'utf8')) as T);
   return { passed, failed: well ? failed : Math.max(failed, 1) };

@@ -7,14 +7,18 @@ const path = '/vma/commerce/v1/vellUSSite/categories/vell_clothing_men/products?
 const headers = { client: 'vma', region: 'vka', app_version: '6.10.1', 'x-zoz-uniqueid': 'VMA_Bench' };
 const perSecond = 200;
 
-/** Sends 200 requests in a second, whether or not earlier ones are answered: the median wait in milliseconds. */
+/**
+ * Sends 200 requests within a second, without waiting for answers. Resolves to the median response time in
+ * milliseconds.
+ */
 async function load(origin: string): Promise<number> {
   const begin = performance.now();
   const waits = await Promise.all(
     Array.from({ length: perSecond }, async (_, i) => {
       const due = begin + (i * 1000) / perSecond;
       await wait(Math.max(0, due - performance.now()));
-      // A timer may be early by a part of a millisecond, and late by any time: that counts as waiting.
+      // Measures from the planned time, because the delay of a late timer counts as waiting. But a timer can also be
+      // slightly early.
       const from = Math.min(due, performance.now());
       const reply = await fetch(`${origin}${path}${i % 10}`, { headers });
       if (!reply.ok) throw new Error(`The back end answered ${reply.status}`);

@@ -4,7 +4,7 @@ import { pathToFileURL } from 'node:url';
 import { project } from '../../scripts/tools.ts';
 import { inTurns, type Row } from '../row.ts';
 
-/** Milliseconds from nothing until the server listens. */
+/** Resolves to the milliseconds from the start of the process until the server listens. */
 async function start(script: string): Promise<number> {
   const begin = performance.now();
   const server = spawn(process.execPath, ['--input-type=module', '--eval', `${script}; console.log('listening')`]);

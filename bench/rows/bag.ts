@@ -25,7 +25,7 @@ async function openBag(browser: Browser, origin: string, member: { uid: string; 
   return page;
 }
 
-/** From the lifting of the finger to the picture with the new sum, by the page's own clock. */
+/** Resolves to the milliseconds from the release of the button until the new total is drawn, measured in the page. */
 async function timeChange(page: Page, quantity: number): Promise<number> {
   await page
     .getByTestId(/^Cart.ProductQuantityButton/)
@@ -48,7 +48,7 @@ async function timeChange(page: Page, quantity: number): Promise<number> {
   });
   await option.click();
   const time = await page.evaluate<number>('measured');
-  // Until the sheet has gone and the stock is known.
+  // Waits until the sheet has closed, and the stock is loaded.
   await page.waitForTimeout(1500);
   return time;
 }

@@ -4,7 +4,7 @@ import { inStock, Phone } from '../../backend/testing.ts';
 import { comeBackWith } from '../../e2e/visitors.ts';
 import { inTurns, type Row } from '../row.ts';
 
-/** For how long somebody waited for at least one answer. */
+/** Returns the time during which at least one request was open, in milliseconds. */
 function waited(requests: Request[]): number {
   const spans = requests
     .map((request) => request.timing())
@@ -18,7 +18,7 @@ function waited(requests: Request[]): number {
   return sum;
 }
 
-/** A member with a saved address and card: the presses that it takes him, and nothing in between. */
+/** Orders without any pause, as a member with a saved address and card. */
 async function buy(page: Page): Promise<void> {
   const press = (name: string) => page.getByRole('button', { name, exact: true }).click();
   await press('checkout');

@@ -9,7 +9,7 @@ const steps: Record<Step, string> = {
   order: 'placing the order',
 };
 
-/** One order gives all four rows of an edition. */
+/** One order measures all four rows of an edition. */
 function rowsOf(edition: Edition, name: string): Row[] {
   const measured = once(({ browser, origin }: Context) => order(browser, origin, edition));
   return Object.entries(steps).map(([step, what]) => ({

@@ -11,7 +11,7 @@ async function scroll(browser: Browser, origin: string, count: number): Promise<
   const { refresh_token = '' } = (await phone.signIn(signIns.regular)).body;
   const page = await browser.newPage({ viewport: { width: 390, height: 844 } });
   await comeBackWith(page, refresh_token);
-  // As many as wanted, made of those that the member has.
+  // Repeats the member's favourites until the list has `count` of them.
   await page.route(/\/favorites\?/, async (route) => {
     const response = await route.fetch();
     const list = (await response.json()) as Favourites;

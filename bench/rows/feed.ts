@@ -4,7 +4,7 @@ import { inTurns, type Row } from '../row.ts';
 import { scrollDown } from '../scrolling.ts';
 import { openApp } from '../shopper.ts';
 
-/** The editors' feed, repeated until it has that many pictures, films and carousels. */
+/** Scrolls down the feed, whose cards are repeated until there are `count` of them. */
 async function scroll(browser: Browser, origin: string, count: number) {
   const page = await openApp(browser, 'about:blank');
   await page.route(/content_type=vma_discovery_feed_v1/, async (route) => {

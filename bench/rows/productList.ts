@@ -4,7 +4,7 @@ import { inTurns, type Row } from '../row.ts';
 import { scrollDown } from '../scrolling.ts';
 import { jeans, openApp } from '../shopper.ts';
 
-/** Answers with that many products at once, made of those that the shop has. */
+/** Repeats the shop's products until the list has `count` of them, all on one page. */
 const fillList = (page: Page, count: number) =>
   page.route(/\/categories\/men_jeans\/products\?/, async (route) => {
     const response = await route.fetch();

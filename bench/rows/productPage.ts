@@ -2,7 +2,10 @@ import type { Locator, Page } from '@playwright/test';
 import { inTurns, type Row } from '../row.ts';
 import { goBack, jeans, openApp } from '../shopper.ts';
 
-/** From the lifting of the finger to the first picture with one more such element, by the page's own clock. */
+/**
+ * Resolves to the milliseconds from the release of the button until the page draws one more element that matches
+ * `awaited`, measured in the page.
+ */
 async function timeTap(page: Page, target: Locator, awaited: string): Promise<number> {
   await page.evaluate((selector) => {
     const count = () => document.querySelectorAll(selector).length;
@@ -44,7 +47,7 @@ export default {
       async () => {
         const time = await timeTap(trial, trial.getByRole('button', { name: 'push', exact: true }), '[id^="screen-"]');
         await trial.getByRole('button', { name: 'pop', exact: true }).click();
-        // Until the transition is over.
+        // Waits until the transition is over.
         await trial.waitForTimeout(600);
         return time;
       },

@@ -13,7 +13,7 @@ async function scroll(browser: Browser, origin: string, count: number): Promise<
   const link = encodeURIComponent(`vell://app/shop/product/${reviewed?.items[0]?.code}`);
   const phone = new Phone({ origin, close: async () => {} });
   const page = await openApp(browser, `${origin}/?env=vka_local&link=${link}`);
-  // All at once, made of those that the product has.
+  // Repeats the product's reviews until the list has `count` of them, all in one answer.
   await page.route(/\/data\/reviews.json\?.*Limit=7&/, async (route) => {
     const { pathname, search } = new URL(route.request().url());
     const { body: list } = await phone.ask<ReviewList>('GET', pathname + search, { site: 'reviews' });

@@ -1,17 +1,20 @@
 import type { Browser } from '@playwright/test';
 import { inTurns, type Row } from '../row.ts';
 
-/** Drawn means anything at all; a tab is usable when there is something on it to press. */
+/** `drawn`: the page shows anything at all. `usable`: the open tab has something to press. */
 const signs = {
   drawn: '#root > *',
   usable: '#root:has([role="tablist"]) [id^="screen-"]:not([inert]) [role="button"]',
 };
 
-/** Opens a new page: milliseconds until the sign is there, and the megabytes that the script then holds. */
+/**
+ * Opens a new page. Resolves to the milliseconds until an element matches `sign`, and to the script's memory in
+ * megabytes.
+ */
 async function start(browser: Browser, address: string, sign: string): Promise<{ time: number; memory: number }> {
   const page = await browser.newPage();
   await page.addInitScript((sign) => {
-    // Somebody who has been here before: the questions of the first start are answered.
+    // The shopper has already answered the questions of the first start.
     for (const question of ['@app_tracking_transparency', 'push_permission', 'location_permission'])
       localStorage.setItem(question, 'true');
     new MutationObserver((_, observer) => {
@@ -21,7 +24,7 @@ async function start(browser: Browser, address: string, sign: string): Promise<{
       observer.disconnect();
     }).observe(document, { childList: true, subtree: true, attributeFilter: ['inert'] });
   }, sign);
-  // Asking the page before would run the tool's own script in it, in the middle of the start.
+  // The page reports the element by itself. Asking for it would run Playwright's own script in the middle of the start.
   const there = page.waitForEvent('console', (message) => message.text() === 'there');
   await page.goto(address, { waitUntil: 'commit' });
   await there;

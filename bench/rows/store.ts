@@ -20,9 +20,9 @@ const findAppModules = () =>
 
 type Dispatch = (action: { type: string; hashId?: string; data?: object }) => unknown;
 
-/** A store in which a list is open that holds so many products. */
+/** Creates a store with an open list of `count` products. Resolves to its `dispatch`. */
 async function openStore(count: number): Promise<Dispatch> {
-  // Only by name: these modules are checked with the app's settings.
+  // Loads these modules by name, because their types are checked with the app's compiler options.
   const load = (name: string) => import(`@/store/${name}`);
   const { configureStore } = await load('store');
   const { reducers } = await load('reducers');

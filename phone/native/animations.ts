@@ -10,7 +10,7 @@ type Node = {
 };
 type Config = { toValue?: number; iterations?: number; frames?: number[] };
 
-/** The phone reckons with numbers only: "50%" leaves a view without a place, or ends the app. */
+/** The phone can only animate numbers. With a text such as "50%", a view loses its position, or the app crashes. */
 function check({ type, outputType, outputRange = [], transforms = [] }: Node) {
   const texts = type === 'interpolation' && !outputType ? outputRange : transforms.map(({ value }) => value);
   if (texts.some((value) => typeof value === 'string'))
@@ -20,7 +20,7 @@ function check({ type, outputType, outputRange = [], transforms = [] }: Node) {
 type End = { finished: boolean; value?: number };
 const running = new Map<number, { timer: number; told: (end: End) => void }>();
 
-/** Where the script sends no frames, a spring swings, for about as long as this. */
+/** The script sends no frames for a spring animation, which takes about as long as this many. */
 const swing = { length: 30 };
 
 function start(id: number, _tag: number, config: Config, told: (end: End) => void) {
@@ -38,7 +38,7 @@ function end(id: number, how: End) {
   run.told(how);
 }
 
-/** Animations are played by the phone; the script hears of their end only. */
+/** The phone runs animations by itself. The script is only told when one ends. */
 export const animations: Module = {
   createAnimatedNode: (_tag: number, node: Node) => check(node),
   startAnimatingNode: start,

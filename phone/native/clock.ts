@@ -2,7 +2,8 @@ import { reportError, tell } from './wire.ts';
 
 type Timer = { at: number; run: () => void; every?: number };
 
-// The engine's own timers know no time: they run when the line that set them is over, each with its promises.
+// The engine's own `setTimeout` ignores the delay: it runs the function after the current line of script, together with
+// its promises.
 const soon = globalThis.setTimeout as (run: () => void) => unknown;
 const start = Date.now();
 const timers = new Map<number, Timer>();
@@ -24,7 +25,10 @@ function first() {
   return found;
 }
 
-/** Runs what is due, and says when to come back. New lines get their turn in between. */
+/**
+ * Runs the timers that are due, and reports when the next one is. Pauses after 50 milliseconds, so that the engine can
+ * read new lines.
+ */
 export function run(end = now() + 50) {
   const [id, timer] = first() ?? [];
   const time = timer ? timer.at - now() : 1000;
@@ -51,7 +55,7 @@ Object.assign(globalThis, {
   setImmediate: undefined,
 });
 
-/** By what React orders its work. */
+/** React orders its work with this scheduler. */
 export const scheduler = {
   unstable_ImmediatePriority: 1,
   unstable_UserBlockingPriority: 2,

@@ -4,7 +4,7 @@ import { isAndroid } from './wire.ts';
 type Config = {
   title?: string;
   message?: string;
-  /** Android names its three buttons, iOS lists them. */
+  /** Android has three named buttons, and iOS has a list. */
   buttonPositive?: string;
   buttonNegative?: string;
   buttonNeutral?: string;
@@ -25,10 +25,10 @@ function ask({ title, message, buttons = [], ...named }: Config, press: (button:
   });
 }
 
-/** Something else that the phone asks by itself. */
+/** Shows another question of the phone, such as one about a permission. */
 export const askFor = (dialog: Dialog) => void asked.push(dialog);
 
-/** The phone's own questions, above everything that the app draws. */
+/** The phone's own dialogs, which cover everything that the app draws. */
 export const dialogs: Module = {
   getConstants: () => ({ buttonClicked: 'buttonClicked', dismissed: 'dismissed', ...codes }),
   showAlert: (config: Config, _failed: unknown, told: (action: string, button: number) => void) =>

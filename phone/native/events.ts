@@ -1,9 +1,9 @@
 import { reportError } from './wire.ts';
 
-/** Modules of the script that the phone may call. */
+/** Modules of the app's script that the phone may call. */
 export const callable: Record<string, () => Record<string, (...values: unknown[]) => void>> = {};
 
-/** Something happens to the phone. */
+/** Sends an event of the phone to the app's script. */
 export function emit(event: string, payload?: unknown) {
   try {
     callable.RCTDeviceEventEmitter?.().emit?.(event, payload);

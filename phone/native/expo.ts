@@ -55,7 +55,7 @@ function randomBytes(count: number) {
   return bytes.map(() => Math.floor(Math.random() * 256));
 }
 
-/** The person is asked until he allows it or has refused it as often as the phone puts up with. */
+/** Asks until the shopper has allowed it, or has refused it too often: once on iOS, twice on Android. */
 function permission(name: string) {
   let refusals = 0;
   let answer = { granted: false, status: 'undetermined', canAskAgain: true, expires: 'never' };
@@ -68,7 +68,7 @@ function permission(name: string) {
       const isOpen = answer.canAskAgain && !answer.granted;
       if (!isOpen && !isAndroid) return told(answer);
       cover();
-      // Android's question covers the app also where there is nothing to ask, and is gone at once.
+      // Android covers the app for a moment even if there is nothing left to ask.
       if (!isOpen) return later(end, 20);
       const refuse = () => {
         refusals += 1;

@@ -3,7 +3,7 @@ import { report } from './wire.ts';
 
 const isText = (name = '') => /Text/.test(name);
 
-/** Letters outside of a text end the app. */
+/** Text outside of a text component crashes the app. */
 export function checkWithin({ name, props }: Node, parent?: Node) {
   if (name === 'RCTRawText' && !isText(parent?.name))
     report(`Text outside of <Text>, in ${parent?.name} ${parent?.props.testID ?? ''}: ${JSON.stringify(props.text)}`);
@@ -13,7 +13,8 @@ const words = (text: string) => new Set(text.split(' '));
 const ends = 'flex-start center flex-end';
 const spaces = 'space-between space-around space-evenly';
 
-// What React Native's own source reads (`conversions.h`). Any other word is ignored there, with a line in the phone's log.
+// The values that React Native accepts, from its own source (`conversions.h`). It ignores all others, and only the
+// phone's log mentions them.
 const known: Record<string, Set<string>> = {
   alignContent: words(`auto ${ends} stretch ${spaces}`),
   alignItems: words(`auto ${ends} stretch baseline`),

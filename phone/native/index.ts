@@ -8,7 +8,7 @@ import { turboModule } from './reactNative.ts';
 import { uiManager } from './views.ts';
 import { nothing, reportError, tell } from './wire.ts';
 
-// The native side of a phone, as the script finds it.
+// The native side of a phone: the globals that React Native and Expo expect.
 
 type Call = (...values: unknown[]) => unknown;
 
@@ -29,7 +29,7 @@ Object.assign(globalThis, {
   __nativeComponentRegistry__hasComponent: () => true,
   expo,
 
-  /** For those who play the phone. */
+  /** For the process that controls the simulated phone. */
   phone: {
     run,
     receive,

@@ -1,5 +1,5 @@
-// The engine for computers is older than the phones' own. What it lacks of the language is added here; the syntax is
-// translated when the bundle is built.
+// The script engine for computers is older than the one on phones. This file adds the functions that it lacks. The
+// build translates newer syntax.
 
 function add(holder: object, members: Record<string, unknown>) {
   for (const [name, value] of Object.entries(members))
@@ -109,11 +109,11 @@ const utf8 = (text = '') => unescape(encodeURIComponent(text));
 function TextEncoder() {}
 TextEncoder.prototype.encode = (text?: string) => Uint8Array.from([...utf8(text)].map((byte) => byte.charCodeAt(0)));
 
-// Amounts and dates look plainer here than on a phone; nothing but their look depends on it.
+// Amounts and dates look simpler here than on a phone. Nothing else depends on their format.
 const plainIntl = {
   NumberFormat: function NumberFormat(_locale: unknown, options: Intl.NumberFormatOptions = {}) {
     const digits = options.minimumFractionDigits ?? (options.currency ? 2 : 0);
-    // As Android does it.
+    // Android throws the same error.
     if ((options.maximumFractionDigits ?? digits) < digits) throw new RangeError('Invalid number value !');
     return {
       format: (value: number) => `${options.currency ?? ''}${Number(value).toFixed(digits)}`,
@@ -129,7 +129,10 @@ const plainIntl = {
 
 add(globalThis, { atob: fromBase64, btoa: toBase64, TextEncoder, Intl: plainIntl, console: {} });
 
-/** The older engine reads no names of groups: they are counted instead. */
+/**
+ * The older engine does not support named groups in regular expressions. This turns them into numbered groups, and adds
+ * the names to the result.
+ */
 function nameGroups() {
   const Plain = RegExp;
   const make = (source: string | RegExp, flags?: string) => {

@@ -10,7 +10,7 @@ function turn(next: string) {
   emit('appStateDidChange', { app_state: next });
 }
 
-/** The phone puts something of its own over the app. Android counts that as leaving it. */
+/** The phone covers the app with something of its own, such as a question. On Android, the app then counts as left. */
 export const cover = () => turn(isAndroid ? 'background' : 'inactive');
 
 export function leave() {

@@ -2,7 +2,7 @@ import { settings, tell } from './wire.ts';
 
 export type Module = Record<string, unknown>;
 
-/** A module that answers whatever it is asked, and says so where nobody has thought of the question. */
+/** Returns a native module that accepts every call. It reports those that `own` lacks, so that they can be added. */
 export const open = (name: string, own: Module): Module =>
   new Proxy(own, {
     get(module, key) {
@@ -16,7 +16,9 @@ export const open = (name: string, own: Module): Module =>
     },
   });
 
-/** A table of modules. `null` stands for one that this phone doesn't have. */
+/**
+ * Returns a function that finds a native module by name. In the table, `null` means that this phone does not have it.
+ */
 export function shelf(table: Record<string, Module | null>, isOptional: (name: string) => boolean) {
   const opened = new Map<string, Module | null>();
   return (name: string): Module | null => {

@@ -4,7 +4,7 @@ import { comeBack, leave } from './life.ts';
 import { fire, type Node, screen } from './views.ts';
 import { settings } from './wire.ts';
 
-// What somebody sees on the phone and does with it.
+// What a person can see on the phone, and do with it.
 
 const isHidden = ({ props }: Node) =>
   props.importantForAccessibility === 'no-hide-descendants' ||
@@ -15,7 +15,7 @@ const isField = ({ name }: Node) => /TextInput/.test(name);
 const textOf = ({ name, props, children }: Node): string =>
   name === 'RCTRawText' ? String(props.text) : children.map(textOf).join('');
 
-/** A view together with those that hold it, the nearest first. */
+/** A view and its parents, the nearest first. */
 type Seen = { node: Node; holders: Node[] };
 
 function seen(): Seen[] {
@@ -36,14 +36,14 @@ const namesOf = (node: Node) => [
   node.props.testID,
 ];
 
-/** The one in front, where several have the name. */
+/** Returns the view in front if several have this name. */
 const find = (name: string, test: (node: Node) => boolean = () => true) =>
   seen().findLast(({ node }) => test(node) && namesOf(node).includes(name));
 
 const takesPresses = ({ props }: Node) =>
   Boolean(props.onClick || props.onResponderRelease || props.onStartShouldSetResponder || props.focusable);
 
-/** Fingers go through it, to whatever lies below. */
+/** Touches go through such a view to the one below. */
 const isOutOfReach = ({ node, holders }: Seen) =>
   [node, ...holders].some(({ props }) => props.pointerEvents === 'none');
 
@@ -52,7 +52,10 @@ const isOff = ({ props }: Node) => {
   return Boolean(state?.disabled || state?.busy);
 };
 
-/** What has the same name stands in the same place, on the next screen as well: "Back" is always in its corner. */
+/**
+ * Returns where a touch lands. Buttons with the same name have the same place on every screen, just as "Back" is always
+ * in its corner.
+ */
 function placeOf(node: Node) {
   const name = String(namesOf(node).find(Boolean) ?? textOf(node));
   return [...name].reduce((sum, letter) => (sum * 31 + letter.charCodeAt(0)) % 700, 7);
@@ -85,7 +88,7 @@ function enter(field: Node, text: string) {
 const roles = new Set(['button', 'link', 'tab', 'checkbox', 'radio', 'switch', 'menuitem', 'imagebutton']);
 const roleOf = ({ props }: Node) => String(props.role ?? props.accessibilityRole ?? '');
 
-/** Each of them answers whether, or what, there was to do. */
+/** Each action returns whether it was possible, or what it has found. */
 export const person = {
   read(): string[] {
     const asked = question();
@@ -114,7 +117,7 @@ export const person = {
     return true;
   },
 
-  /** Whatever is there, by a number from 0 to 1. */
+  /** Presses or fills in something on the screen, chosen by a number from 0 to 1. Returns its name. */
   pressAny(chance: number): string {
     const pick = <Item>(items: Item[]) => items[Math.floor(chance * items.length)];
     const asked = question();
@@ -126,7 +129,7 @@ export const person = {
     const views = seen().filter(
       (one) => !isOutOfReach(one) && ((roles.has(roleOf(one.node)) && !isOff(one.node)) || isField(one.node)),
     );
-    // A film's buttons come back with a tap on it.
+    // Without any button on the screen, this taps the view in front. That brings back the buttons of a video.
     const node = (pick(views) ?? seen().findLast((one) => !isOutOfReach(one) && takesPresses(one.node)))?.node;
     if (!node) return '';
     if (isField(node)) enter(node, chance > 0.5 ? '94110' : 'Sam');
@@ -138,7 +141,7 @@ export const person = {
 
   follow: (url: string) => emit('url', { url }),
   goBack() {
-    // The phone's own questions insist on an answer, and its windows keep the key to themselves.
+    // The phone's own questions ignore the Back key, and a modal window handles it itself.
     if (question()) return;
     const window = seen().findLast(({ node }) => /ModalHostView/.test(node.name))?.node;
     if (window) fire(window, 'topRequestClose');
@@ -146,6 +149,6 @@ export const person = {
   },
   leave,
   comeBack,
-  /** What outlives the app. */
+  /** The data that stays on the phone after the app has ended. */
   kept: () => ({ stored: settings.stored, secure: settings.secure }),
 };

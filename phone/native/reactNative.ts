@@ -120,7 +120,7 @@ const modules: Record<string, Module | null> = {
   DeviceEventManager: { invokeDefaultBackPressHandler: () => tell({ kind: 'opened', text: 'the home screen' }) },
 };
 
-// The script does without these where they are missing, as in any app that is not being developed.
+// The script can do without these modules. A release build does not have them, either.
 const optional =
   /^(Expo|Native(Unimodule|Intersection|Mutation|Resize)|RedBox|DevLoading|FrameRate|HeadlessJs|Blob|PushNotif|Timing|PlatformLocalStorage|(RNC_)?Async)/;
 

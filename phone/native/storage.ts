@@ -5,7 +5,6 @@ const { stored, secure } = settings;
 
 type Told = (error: null, result?: unknown) => void;
 
-/** The calls of one package and of the next: both are in use. */
 export const keyValues: Module = {
   multiGet: (keys: string[], told: Told) =>
     told(

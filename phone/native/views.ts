@@ -9,7 +9,7 @@ export type Node = { tag: number; name: string; props: Props; instance: unknown;
 
 type Handler = (instance: unknown, event: string, payload: unknown) => void;
 
-// As React numbers how soon the answer to an event has to show.
+// React's numbers for the priority of an event.
 const urgent = 2;
 const usual = 32;
 
@@ -37,7 +37,7 @@ const layouts: Record<string, [event: string, payload: object]> = {
   RCTScrollView: ['topLayout', { layout: { ...place, height: 700 } }],
 };
 
-/** Tells a new view how big it is, if it wants to know. */
+/** Reports its size to a new view that listens for it. */
 function layOut(node: Node) {
   if (laidOut.has(node.tag)) return;
   laidOut.add(node.tag);
@@ -57,7 +57,7 @@ function show(root: Node[]) {
   for (const node of root) visit(node);
 }
 
-/** React sends what has changed; null takes a value back. */
+/** React only sends the props that have changed. `null` removes one. */
 const change = (props: Props, changes: Props) =>
   Object.fromEntries(Object.entries({ ...props, ...changes }).filter(([, value]) => value !== null));
 
@@ -66,7 +66,7 @@ const copy = (node: Node, changes?: Props | null, children = node.children): Nod
   return { ...node, props: changes ? change(node.props, changes) : node.props, children };
 };
 
-/** The phone's side of React Native's renderer. */
+/** The native side of React Native's renderer. */
 export const uiManager = {
   ...measuring,
   createNode(tag: number, name: string, _root: number, props: Props | null, instance: unknown): Node {

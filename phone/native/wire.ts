@@ -1,6 +1,6 @@
 import type { Settings, Signal } from '../types.ts';
 
-// The engine has one way in, a line of script, and one way out, a printed line.
+// The engine can only read lines of script and print lines of text, so signals are printed.
 
 declare const print: (text: string) => void;
 
@@ -8,7 +8,10 @@ export const tell = (signal: Signal) => print(`\u0001${JSON.stringify(signal)}`)
 
 const told = new Set<string>();
 
-/** What no phone would put up with. Once, since a fault of a list's row is there for each row. */
+/**
+ * Reports something that a real phone would not accept. Reports it only once, because a fault in a list occurs in each
+ * row.
+ */
 export function report(fault: string) {
   if (told.has(fault)) return;
   told.add(fault);
@@ -21,6 +24,6 @@ export const reportError = (place: string, error: unknown) =>
 export const settings = (globalThis as unknown as { phoneSettings: Settings }).phoneSettings;
 export const isAndroid = settings.os === 'android';
 
-/** What a native function hands back later. */
+/** The result of an asynchronous native function. */
 export const done = <Value>(value?: Value) => Promise.resolve(value as Value);
 export const nothing = () => {};

@@ -4,7 +4,7 @@ import sharp from 'sharp';
 import { film } from '../../backend/pictures/films.ts';
 import { project } from '../tools.ts';
 
-// Makes the films of the app anew, from its pictures: node scripts/pictures/films.ts
+// Creates the app's videos from its pictures: node scripts/pictures/films.ts
 
 const films = { Intro_1_low: 'interstitial', Intro_Loyalty_1: 'intro_4' };
 

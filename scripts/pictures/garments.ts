@@ -1,6 +1,6 @@
 import { bothSides, disc, ink, path, rect, stitches } from './svg.ts';
 
-/** Each garment hangs in a field of its own, whose size its comment gives. */
+/** The comment at each garment is its width and height. */
 type Dye = { cloth: string; shade: string; thread?: string };
 
 export const dyes = {
@@ -107,7 +107,7 @@ export const folded = ({ cloth, shade, thread = ink.thread }: Dye) =>
   path('M0 17H150', 'none', `stroke="${shade}" stroke-width="2"`) +
   stitches('M6 6H144', thread, 1.3);
 
-/** 100 by 50, its hook at 50 0 */
+/** 100 by 50, with the hook at 50, 0 */
 export const hanger = (color: string) =>
   path(
     'M50 24V17Q58 15 57 8T46 5M50 24 6 44Q2 48 8 48H92Q98 48 94 44Z',

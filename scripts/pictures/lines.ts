@@ -6,7 +6,10 @@ type Shape = [tag: string, attributes: Record<string, string>];
 
 const { resolve } = createRequire(import.meta.url);
 
-/** The shapes of one icon of the app's family. The package itself draws with the phone's kit, which Node lacks. */
+/**
+ * Returns the shapes of an icon from the app's icon package. The package itself cannot draw them here, because it needs
+ * React Native.
+ */
 function shapesOf(name: string): Shape[] {
   const file: { __iconData?: { node: Shape[] } } = {};
   const code = readFileSync(resolve(`lucide-react-native/icons/${name}`), 'utf8');
@@ -16,7 +19,7 @@ function shapesOf(name: string): Shape[] {
 
 type Look = { color?: string; fill?: string; size?: number; box?: number; turn?: number };
 
-/** An icon in the middle of a square box, with lines as thick as those on the screens. */
+/** Draws an icon in the middle of a square, with lines as thick as in the app. */
 export function line(name: string, { color = ink.black, fill = 'none', size = 24, box = size, turn = 0 }: Look = {}) {
   const shapes = shapesOf(name).map(([tag, { key, ...attributes }]) => {
     const text = Object.entries(attributes).map(([attribute, value]) => `${attribute}="${value}"`);

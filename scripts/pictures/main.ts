@@ -3,9 +3,10 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { project } from '../tools.ts';
 
-// Draws the pictures of the app anew: node scripts/pictures/main.ts
+// Creates the app's pictures: node scripts/pictures/main.ts
 
-// The drawings name the faces as the app does. Pictures take them from the same packages, not from this machine.
+// The app's names for its fonts, and the font families. The fonts come from the app's own packages, because this
+// machine may not have them.
 const faces = { 'Interstate-Bold': 'Overpass', 'Arial-BoldMT': 'Arimo' };
 const folder = mkdtempSync(join(tmpdir(), 'vells-pictures-'));
 process.on('exit', () => rmSync(folder, { recursive: true, force: true }));
@@ -13,7 +14,7 @@ const fonts = Object.values(faces).map(
   (name) => `<dir>${join(project, 'node_modules/@expo-google-fonts', name.toLowerCase(), '700Bold')}</dir>`,
 );
 writeFileSync(join(folder, 'fonts.conf'), `<fontconfig>${fonts.join('')}<cachedir>${folder}</cachedir></fontconfig>`);
-// Read when the drawing library is loaded, hence the late import.
+// sharp reads this variable when it is loaded, so it must be imported afterwards.
 process.env.FONTCONFIG_FILE = join(folder, 'fonts.conf');
 const { default: sharp } = await import('sharp');
 const { appIcon, nativePictures, shortcuts } = await import('./appIcon.ts');
@@ -31,7 +32,7 @@ function draw(svg: string, scale: number) {
 
 const png = { palette: true, quality: 90, effort: 10 };
 
-/** Beside a picture for plain screens there are larger ones for dense screens; the phone takes what fits. */
+/** Writes each picture in several sizes. The phone uses the one that fits the resolution of its screen. */
 async function write(all: Record<string, string>, scales: number[], type: 'png' | 'jpg', folder = 'pictures') {
   mkdirSync(join(project, 'assets', folder), { recursive: true });
   for (const [name, svg] of Object.entries(all))

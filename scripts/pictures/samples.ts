@@ -4,7 +4,7 @@ import { drawProduct, drawSwatch } from '../../backend/pictures/products.ts';
 import { line } from './lines.ts';
 import { disc, ink, stitches, svg } from './svg.ts';
 
-/** What the catalogue of components fills shop components with, by the codes of the local shop. */
+/** Sample products for the catalogue of components, with their codes in the local shop. */
 const products = {
   jeans: '100150001',
   jacket: '100500001',
@@ -17,7 +17,7 @@ const swatches = { indigo: '100150001', stonewash: '100150003', ecru: '100150006
 export const sampleIcons = {
   navigate: line('navigation', { size: 30 }),
   call: line('phone', { size: 30 }),
-  /** Of a magazine that has reviews of its own. */
+  /** The logo of a magazine that publishes reviews. */
   magazine: svg({ width: 28, height: 28 }, disc(14, 14, 14, ink.denim), stitches('M6 14H22M14 6V22', ink.thread, 2)),
 };
 

@@ -6,7 +6,7 @@ const page = { width: 390, height: 330 };
 const card = { width: 340, height: 200 };
 const tile = { width: 360, height: 240 };
 
-/** Text stands on the lower part of these pictures, so they end in the dark. */
+/** Darkens the lower part of a picture, because text stands on it. */
 const dusk = ({ width, height }: Size, from = 0.45) => {
   const id = `dusk${width}${height}${from * 100}`;
   return (
@@ -96,7 +96,7 @@ const pocket = (x: number, y: number, scale: number) =>
 const sewn = (size: Size, color: string, scale: number, ...shapes: string[]) =>
   svg(size, cloth(size, color, scale), ...shapes);
 
-/** Photographs of the app: pictures that fill a screen, a card or a tile. */
+/** Pictures that fill a screen, a card or a tile. */
 export const photographs = {
   intro_2: svg(
     screen,
@@ -209,7 +209,7 @@ export const photographs = {
   navFallback5: sewn(tile, '#2F5583', 1, pocket(105, 34, 1), stitches('M0 18H360M0 24H360', ink.thread, 2)),
 };
 
-/** Pictures above the text of the pages that ask for something, with a quiet ground of their own. */
+/** Pictures for pages that ask the shopper for something. They stand above the text. */
 export const pages = {
   welcomeOnboardingScreen: svg(
     page,
@@ -220,12 +220,12 @@ export const pages = {
   notificationOnboardingScreen: svg(
     page,
     fade(page, { from: '#EFE9DE', to: '#DDD2C0' }),
-    // A man as far up as his chin
+    // A man, up to his chin
     path('M78 0H124V46Q101 66 78 46Z', ink.skin),
     path('M74 40Q101 70 128 40L132 280H70Z', ink.white),
     at(13, 274, 1.1, jeans(dyes.dark)),
     shadow(at(-38, 28, 1.16, jacket(dyes.middle))),
-    // The same jacket from near by
+    // The same jacket from close up
     `<clipPath id="near"><rect x="208" y="0" width="182" height="330"/></clipPath><g clip-path="url(#near)">`,
     rect(208, 0, 182, 330, dyes.middle.cloth),
     at(-82, -230, 3.9, jacket(dyes.middle)),
@@ -264,7 +264,7 @@ export const pages = {
 
 const clubGround = (size: Size) => fade(size, { from: '#1B3A6B', to: ink.darkBlue, turn: 35 });
 
-/** Grounds and objects with flat colours. */
+/** Backgrounds and objects with flat colours. */
 export const objects = {
   goldLoopCardBackground: svg(
     { width: 420, height: 200 },

@@ -15,9 +15,9 @@ const inked = (xml: string, color: string) => xml.replaceAll('currentColor', col
 /** A step of a progress line: to come, current or done. */
 const step = (...shapes: string[]) => svg({ width: 24, height: 24 }, ...shapes);
 
-/** Icons and marks, in the sizes at which screens draw them. */
+/** Icons and logos, in the sizes in which the screens show them. */
 export const small = {
-  // Tabs, which the tab bar colours
+  // Tabs. The tab bar sets their colour.
   crestActive: line('compass'),
   shopActive: line('shirt'),
   shopInactive: line('shirt', { color: ink.textGrey }),
@@ -121,7 +121,7 @@ export const small = {
   visa: paymentMarks.visa,
 };
 
-/** What the ready-made components show by themselves. */
+/** The default pictures of the components in `src/framework`. */
 export const framework = {
   bagImage: line('shopping-bag', { size: 25 }),
   increaseImage: line('plus'),

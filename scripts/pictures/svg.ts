@@ -1,6 +1,6 @@
 import { palette } from '../../src/design/theme/palette.ts';
 
-/** Colours of the pictures: the app's own, the lighter shades of its denim, and the thread that denim is sewn with. */
+/** The app's colours, and more for the pictures: lighter shades of its denim, and the thread for its seams. */
 export const ink = {
   ...palette,
   denim700: '#12213B',
@@ -32,11 +32,10 @@ export const disc = (x: number, y: number, radius: number, fill: string, more = 
 export const at = (x: number, y: number, scale: number, shapes: string, turn = 0) =>
   `<g transform="translate(${x} ${y}) rotate(${turn}) scale(${scale})">${shapes}</g>`;
 
-/** The same shapes and their mirror image in a field of the given width. */
+/** Returns the shapes together with their mirror image, in a field of the given width. */
 export const bothSides = (width: number, shapes: string) =>
   `${shapes}<g transform="translate(${width} 0) scale(-1 1)">${shapes}</g>`;
 
-/** A line of stitches. */
 export const stitches = (d: string, color = ink.thread, width = 1.6) =>
   `<path d="${d}" fill="none" stroke="${color}" stroke-width="${width}" stroke-dasharray="${width * 3.2} ${width * 1.7}"/>`;
 
@@ -47,7 +46,7 @@ export const shadow = (shapes: string, depth = 10) =>
 type Fall = { from: string; to: string; turn?: number };
 
 let gradients = 0;
-/** A field filled from one colour to another, from above unless turned. */
+/** A rectangle that changes from one colour to another, from top to bottom by default. */
 export const fade = ({ width, height }: Size, { from, to, turn = 90 }: Fall, y = 0) => {
   const id = `fade${gradients++}`;
   return (
@@ -56,13 +55,13 @@ export const fade = ({ width, height }: Size, { from, to, turn = 90 }: Fall, y =
   );
 };
 
-/** The slant of twill. */
+/** The diagonal lines of twill. */
 export const weave = ({ width, height }: Size, color: string, scale = 1) =>
   `<defs><pattern id="weave" width="${6 * scale}" height="${6 * scale}" patternUnits="userSpaceOnUse" patternTransform="rotate(28)"><path d="M0 0V${6 * scale}" stroke="${ink.white}" stroke-opacity=".13" stroke-width="${3 * scale}"/></pattern></defs>` +
   rect(0, 0, width, height, color) +
   rect(0, 0, width, height, 'url(#weave)');
 
-/** Twill with threads of uneven strength, as denim has them. */
+/** Twill with threads of uneven thickness, like denim. */
 export const cloth = (size: Size, color: string, scale = 1) =>
   weave(size, color, scale) +
   `<defs><filter id="threads" x="0" y="0" width="100%" height="100%"><feTurbulence type="fractalNoise" baseFrequency="${0.02 / scale} ${0.35 / scale}" numOctaves="2" seed="7"/><feColorMatrix values="0 0 0 0 1  0 0 0 0 1  0 0 0 0 1  .9 0 0 0 -.32"/></filter></defs>` +
