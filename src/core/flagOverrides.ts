@@ -6,7 +6,7 @@ const FEATURE_FLAG_OVERRIDES = 'DEV_TOOLS_FEATURE_FLAG_OVERRIDES';
 const isFeatureList = (data: unknown): data is Feature[] => Array.isArray(data);
 const stored = storedData(FEATURE_FLAG_OVERRIDES, isFeatureList);
 const keep = (overrides: Feature[]) => {
-  stored.set(overrides).catch(() => {});
+  void stored.set(overrides);
 };
 
 /** The overrides of a developer, which a test build restores at its start. */

@@ -1,7 +1,6 @@
 import pick from 'lodash/pick';
 import type { VellsClient } from '@/core/client';
 import { credentialStore } from '@/core/credentialStore';
-import { ignore } from '@/core/ignore';
 import { isRecord } from '@/core/isRecord';
 import { createPersonGuard, onPersonChanged } from '@/core/person';
 import { storedData } from '@/core/storage';
@@ -56,7 +55,7 @@ function pageOf(name: string) {
   const read = async () => (known.has(name) ? known.get(name) : stored.get());
   async function write(attempt: Attempt) {
     known.set(name, attempt);
-    await stored.set(attempt).catch(ignore);
+    await stored.set(attempt);
   }
   return {
     read,
@@ -67,7 +66,7 @@ function pageOf(name: string) {
     },
     async clear() {
       known.set(name, undefined);
-      await stored.remove().catch(ignore);
+      await stored.remove();
     },
     /**
      * Marks the payment as ordered. This run of the app shows the order; if it is closed too early, the next one does.
@@ -79,7 +78,7 @@ function pageOf(name: string) {
       if (!attempt) return;
       // The next start must know whether India's payment is still pending.
       const answer = pick(attempt.answer, 'resultCode');
-      await stored.set({ ...attempt, isOrdered: true, answer, said: undefined }).catch(ignore);
+      await stored.set({ ...attempt, isOrdered: true, answer, said: undefined });
     },
     /**
      * Fails if another person uses the app by now: the shop finds no such order for them, which says nothing about the

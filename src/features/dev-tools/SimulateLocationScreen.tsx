@@ -54,7 +54,7 @@ function SimulateLocation() {
   }
 
   function reset() {
-    appStorage.location.deleteLocationOverride().catch(ignore);
+    void appStorage.location.deleteLocationOverride();
     setCoordinates(nowhere);
   }
 

@@ -41,7 +41,7 @@ export async function clearOrderedBag(
   { guid, bag }: Pick<Attempt, 'guid' | 'bag'>,
   order: PlacedOrder,
 ) {
-  await removeReservedItemsFromStorage().catch(ignore);
+  await removeReservedItemsFromStorage();
   // Otherwise the next reservation would cancel the one of this order.
   cartActionCreators.setReservationDetails(dispatch, undefined);
   await forgetOrderedCart(VellsClient.getInstance(), guid);

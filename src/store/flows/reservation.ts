@@ -7,7 +7,6 @@ import {
 import { hasFailed, readReservation } from '@/commerce/reservationReply';
 import { hasRunOut } from '@/commerce/reservations';
 import { createAndLogVellsError } from '@/core/errors';
-import { ignore } from '@/core/ignore';
 import { isRecord } from '@/core/isRecord';
 import { storedData } from '@/core/storage';
 import { vellsDataSource } from '@/data';
@@ -104,7 +103,7 @@ export function reservationFlow({ reading, isEnough, isDetailed = false }: Measu
       cartActionCreators.setReservationDetails(dispatch, reservation);
       if (hasFailed(reply)) throw createAndLogVellsError({ devNote: 'Reservation', errorType: 'ReservationFailed' });
       if (!isEnough(reservation)) throw whyMissing(wanted);
-      kept.set(reservation).catch(ignore);
+      void kept.set(reservation);
       return reservation;
     },
   });
@@ -117,7 +116,7 @@ export function reservationFlow({ reading, isEnough, isDetailed = false }: Measu
     const { allocatedOrderNumber } = wanted;
     const skipped = { reservationItems: [], allocatedOrderNumber, skipRequest: true };
     cartActionCreators.setReservationDetails(dispatch, skipped);
-    kept.remove().catch(ignore);
+    void kept.remove();
     request.done(dispatch, skipped);
     return skipped;
   };

@@ -1,5 +1,4 @@
 import { VellsClient } from '@/core/client';
-import { ignore } from '@/core/ignore';
 import { chatConversation } from '@/core/storage';
 import { env } from '@/env';
 import { tr, trKeys } from '@/i18n';
@@ -30,6 +29,6 @@ if (localStorage.getItem('vells-conversation') !== '${conversation}') {
 export async function takeOverChat(): Promise<string> {
   const known = await chatConversation.get();
   const conversation = known ?? uuid4();
-  if (!known) await chatConversation.set(conversation).catch(ignore);
+  if (!known) await chatConversation.set(conversation);
   return script(conversation);
 }

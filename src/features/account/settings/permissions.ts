@@ -41,5 +41,5 @@ export async function showLocationSettings(): Promise<void> {
 export async function showTrackingSettings(): Promise<void> {
   const isGranted = await requestAppTrackingTransparency();
   tellPermission(Settings.APP_TRACKING_TRANSPARENCY_TITLE, Settings.APP_TRACKING_TRANSPARENCY_MSG, isGranted);
-  await appStorage.appTrackingTransparency.setAppTrackingTransparency(isGranted).catch(ignore);
+  await appStorage.appTrackingTransparency.setAppTrackingTransparency(isGranted);
 }

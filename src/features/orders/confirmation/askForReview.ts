@@ -10,6 +10,6 @@ const hasOrdered = storedText('APP_REVIEW_HAS_PLACED_ORDER_WITH_APP');
  */
 export async function askForReview() {
   if (await hasOrdered.get()) return;
-  await hasOrdered.set('true').catch(ignore);
+  await hasOrdered.set('true');
   await runtime.showReviewModal().catch(ignore);
 }

@@ -55,7 +55,7 @@ export function useVotes() {
       const given = { ...votes, [id]: vote };
       setVotes(given);
       count(id, vote);
-      storedVotes(uid).set(given).catch(ignore);
+      void storedVotes(uid).set(given);
       bazaarvoice.submitFeedback({ contentId: id, feedbackType: 'helpfulness', vote }).catch(ignore);
     },
     report(id: string) {
@@ -63,7 +63,7 @@ export function useVotes() {
       const given = { ...reports, [id]: true as const };
       setReports(given);
       count(id, 'report');
-      storedReports(uid).set(given).catch(ignore);
+      void storedReports(uid).set(given);
       bazaarvoice.submitFeedback({ contentId: id, feedbackType: 'inappropriate' }).catch(ignore);
     },
   };
