@@ -32,7 +32,7 @@ async function openCatalogue(page: Page) {
   return page.getByTestId('Catalogue.Ground');
 }
 
-/** Several tests share the entries, because taking a picture of each one takes long. */
+/** Several tests share the entries, because taking a picture of each one takes time. */
 const shares = [0, 1, 2, 3];
 const lots = ['Light', 'Dark'].flatMap((scheme) => shares.map((share) => ({ scheme, share })));
 

@@ -45,7 +45,7 @@ export const expectOrder = (page: Page) =>
 
 export const row = (page: Page, name: string) => page.getByTestId(`Checkout.${name}.ID`);
 
-/** Opens the step behind each of these rows, takes a picture of it, and goes back. */
+/** Opens the step of each of these rows, takes a picture of it, and goes back. */
 export async function lookAt(page: Page, place: string, rows: readonly string[]) {
   const picture = (name: string) =>
     page.screenshot({ path: `screenshots/checkout-${place}-${name}.png`, scale: 'css' });

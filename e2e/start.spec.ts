@@ -103,8 +103,8 @@ test('a member who declines to sign in again can use the shop as a guest', async
 });
 
 /**
- * Simulates the editors' settings for old versions: below `forced_version` the app must be upgraded, below
- * `soft_upgrade_version` it asks.
+ * Simulates the editors' settings for old versions. Versions below `forced_version` must be upgraded, and those below
+ * `soft_upgrade_version` may be.
  */
 const announce = (page: Page, forced_version: string, soft_upgrade_version: string) =>
   page.route(/content_type=vma_maintenance_page_v1/, (route) =>

@@ -5,10 +5,10 @@ import { Phone } from '../backend/testing.ts';
 
 export { expect };
 
-/** Accessibility rules that don't apply to this app, with the reason for each. */
+/** Accessibility rules that don't apply to this app. */
 const excused = [
-  // Phones have no landmarks and no heading levels, because each screen is a place of its own. axe skips the last two
-  // rules if it takes the screen for a dialog.
+  // Apps on phones have no landmarks and no levels of headings. axe skips the last two rules if it takes the screen for
+  // a dialog.
   'region',
   'landmark-one-main',
   'page-has-heading-one',

@@ -3,7 +3,7 @@ import { join } from 'node:path';
 import { ended, startTool } from '../scripts/tools.ts';
 import type { System } from './types.ts';
 
-/** Builds the same bundles as for phones, except that the older script engine for computers can read them. */
+/** Builds the bundles for phones, but with a syntax that the older script engine for computers can read, too. */
 export const buildForPhones = (folder: string, systems: readonly System[]): Promise<boolean> =>
   ended(
     startTool(

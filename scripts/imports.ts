@@ -161,7 +161,7 @@ function pathFault(file: string, path: string): string | undefined {
     return `a feature shows the others only its index. Export it there and import '@/features/${feature}'.`;
 }
 
-/** Returns the first part of the path below a folder: the name of a subfolder, or of a file without its ending. */
+/** Returns the name of the file or folder that the path enters first below `house`, without the ending. */
 const roomIn = (house: string, path: string) =>
   path.startsWith(`${house}/`) ? path.slice(house.length + 1).split(/[/.]/)[0] : undefined;
 

@@ -55,14 +55,14 @@ const withLightTheme = (config) =>
  * The app handles these changes of the phone's settings itself. Otherwise Android would create all screens again, and a
  * shopper who enlarges the font in the middle of the checkout would lose the entered text.
  */
-const changes =
+const configChanges =
   '|fontScale|density|locale|layoutDirection|navigation|touchscreen|mcc|mnc|colorMode|fontWeightAdjustment|grammaticalGender';
 
-const withLastingPage = (config) =>
+const withConfigChanges = (config) =>
   withAndroidManifest(config, (manifest) => {
     const [{ activity }] = manifest.modResults.manifest.application;
     const main = activity.find(({ $ }) => $['android:name'] === '.MainActivity');
-    main.$['android:configChanges'] += changes;
+    main.$['android:configChanges'] += configChanges;
     return manifest;
   });
 
@@ -74,7 +74,7 @@ import expo.modules.quickactions.QuickActionsSingleton
 
 const onCreate = `  override fun onCreate(savedInstanceState: Bundle?) {`;
 
-const followNewest = `  /** If a link or shortcut reopens an app that Android has ended, it arrives before the script runs. So it is kept. */
+const keepNewestLink = `  /** If a link or shortcut reopens an app that Android has ended, it arrives before the script runs. So it is kept. */
   override fun onNewIntent(intent: Intent) {
     setIntent(intent)
     QuickActionsSingleton.launchAction = ExpoQuickActionsModule.convertShortcutIntent(intent)
@@ -95,7 +95,7 @@ const withNewestLink = (config) =>
   withMainActivity(config, (activity) => {
     const { modResults } = activity;
     const code = replace(modResults.contents, 'import android.os.Build\n', imports);
-    modResults.contents = replace(code, onCreate, followNewest);
+    modResults.contents = replace(code, onCreate, keepNewestLink);
     return activity;
   });
 
@@ -155,14 +155,15 @@ const withInitialShortcut = (config) =>
     },
   ]);
 
-const pages = 'react-native-webview/android/src/main/java/com/reactnativecommunity/webview/RNCWebChromeClient.java';
+const webViewFile =
+  'react-native-webview/android/src/main/java/com/reactnativecommunity/webview/RNCWebChromeClient.java';
 
 /** If the app may use the camera, Android's web view would give it to every web page without asking the shopper. */
-const withoutCameraForPages = (config) =>
+const withoutCameraForWebPages = (config) =>
   withDangerousMod(config, [
     'android',
     (project) => {
-      const file = require.resolve(pages);
+      const file = require.resolve(webViewFile);
       const code = readFileSync(file, 'utf8');
       const refuse = 'continue; // Pages get no camera.';
       if (code.includes(refuse)) return project;
@@ -192,7 +193,7 @@ function withVerifiedLinks(config) {
   };
 }
 
-const mayReach = (hosts) => `<?xml version="1.0" encoding="utf-8"?>
+const allowHttp = (hosts) => `<?xml version="1.0" encoding="utf-8"?>
 <network-security-config>
   <domain-config cleartextTrafficPermitted="true">
 ${hosts.map((host) => `    <domain includeSubdomains="true">${host}</domain>`).join('\n')}
@@ -206,7 +207,7 @@ const manifest = `<manifest xmlns:android="http://schemas.android.com/apk/res/an
 `;
 
 /** Test builds may use plain http for the back end on a computer in the local network. Store builds may not. */
-function withNearbyComputer(config) {
+function withLocalBackEnd(config) {
   const { EXPO_PUBLIC_API_DOMAIN, EXPO_PUBLIC_BACKEND_HOST } = process.env;
   if (EXPO_PUBLIC_API_DOMAIN) return config;
   const onIos = withInfoPlist(config, (plist) => {
@@ -220,7 +221,7 @@ function withNearbyComputer(config) {
       const folder = join(project.modRequest.platformProjectRoot, 'app/src/release');
       mkdirSync(join(folder, 'res/xml'), { recursive: true });
       const hosts = ['localhost', '127.0.0.1', '10.0.2.2', EXPO_PUBLIC_BACKEND_HOST].filter(Boolean);
-      writeFileSync(join(folder, 'res/xml/network_security_config.xml'), mayReach(hosts));
+      writeFileSync(join(folder, 'res/xml/network_security_config.xml'), allowHttp(hosts));
       writeFileSync(join(folder, 'AndroidManifest.xml'), manifest);
       return project;
     },
@@ -231,12 +232,12 @@ function withNearbyComputer(config) {
 exports.withNativeProject = (config) =>
   [
     withVerifiedLinks,
-    withNearbyComputer,
+    withLocalBackEnd,
     withReleaseKey,
     withLightTheme,
-    withLastingPage,
+    withConfigChanges,
     withNewestLink,
     withSingleRequests,
     withInitialShortcut,
-    withoutCameraForPages,
+    withoutCameraForWebPages,
   ].reduce((changed, change) => change(changed), config);

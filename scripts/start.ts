@@ -21,8 +21,8 @@ process.on('exit', () => app.kill());
 for (const signal of ['SIGINT', 'SIGTERM']) process.on(signal, () => process.exit());
 
 /**
- * The first request for the app's script builds it, which takes long. This sends it at once, so that the app opens
- * quickly later.
+ * The first request for the app's script builds it. This sends that request at once, so that the app opens quickly
+ * later.
  */
 async function loadFirstPage(): Promise<void> {
   const page = await fetch(origin).then((reply) => reply.text());

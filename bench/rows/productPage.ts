@@ -3,7 +3,7 @@ import { inTurns, type Row } from '../row.ts';
 import { goBack, jeans, openApp } from '../shopper.ts';
 
 /**
- * Resolves to the milliseconds from the release of the button until the page draws one more element that matches
+ * Resolves to the milliseconds from the release of the button until the page has one more element that matches
  * `awaited`, measured in the page.
  */
 async function timeTap(page: Page, target: Locator, awaited: string): Promise<number> {

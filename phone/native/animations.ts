@@ -20,7 +20,7 @@ function check({ type, outputType, outputRange = [], transforms = [] }: Node) {
 type End = { finished: boolean; value?: number };
 const running = new Map<number, { timer: number; told: (end: End) => void }>();
 
-/** The script sends no frames for a spring animation, which takes about as long as this many. */
+/** The script sends no frames for a spring animation. It takes about as long as this number of frames. */
 const swing = { length: 30 };
 
 function start(id: number, _tag: number, config: Config, told: (end: End) => void) {

@@ -4,7 +4,7 @@ import { isAndroid } from './wire.ts';
 type Config = {
   title?: string;
   message?: string;
-  /** Android has three named buttons, and iOS has a list. */
+  /** Android has three named buttons, and iOS has a list of buttons. */
   buttonPositive?: string;
   buttonNegative?: string;
   buttonNeutral?: string;

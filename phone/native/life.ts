@@ -10,7 +10,10 @@ function turn(next: string) {
   emit('appStateDidChange', { app_state: next });
 }
 
-/** The phone covers the app with something of its own, such as a question. On Android, the app then counts as left. */
+/**
+ * The phone covers the app with something of its own, such as a question. Android reports this as if the shopper had
+ * left the app.
+ */
 export const cover = () => turn(isAndroid ? 'background' : 'inactive');
 
 export function leave() {

@@ -7,7 +7,7 @@ type Told = (...places: number[]) => void;
 const rectangle = [0, 100, frame.width, 60];
 const measure = (told: Told) => void later(() => told(0, 0, frame.width, 60, 0, 100));
 
-/** What the script can ask about the place of a view. All views have the same size here. */
+/** The script asks these functions for the position and size of a view. All views have the same size here. */
 export const measuring = {
   measure: (_view: unknown, told: Told) => measure(told),
   measureInWindow: (_view: unknown, told: Told) => void later(() => told(...rectangle)),
