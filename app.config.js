@@ -32,7 +32,7 @@ module.exports = ({ config }) => ({
     privacyManifests: {
       ...config.ios?.privacyManifests,
       // An iPhone blocks these domains until the shopper allows tracking.
-      NSPrivacyTrackingDomains: process.env.IOS_TRACKING_DOMAINS?.split(',') ?? [],
+      NSPrivacyTrackingDomains: process.env.IOS_TRACKING_DOMAINS?.match(/[^,\s]+/g) ?? [],
     },
   },
   // The script engine of `npm run phone` is older than those of real phones and needs newer syntax translated.
