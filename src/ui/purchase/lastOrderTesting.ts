@@ -271,12 +271,16 @@ const savedInEurope: Prepare = async ({ dispatch }) => {
   const { payments } = await vkeFlows.paymentInfos.fetchPaymentInfos(dispatch);
   return () => vkeFlows.cart.placeAdyenOrder(dispatch, { expressCvv: 'n' }, payments[0]);
 };
-const onPage =
-  (method: string): Prepare =>
-  async ({ dispatch }) => {
+/** Europe's payment methods that open the page of a bank or of another company. */
+export const paidOnPage = (method: string): Way => ({
+  edition: 'vke_local',
+  prepare: european(async ({ dispatch }) => {
     const { vkeFlows } = require('@/store') as typeof import('@/store');
     return () => vkeFlows.cart.placeAdyenHostedPaymentPageOrder(dispatch, bill, method);
-  };
+  }),
+  route: 'POST *hpp-payment-details',
+  hasPage: true,
+});
 
 const indian =
   (way: string, holder?: string): Prepare =>
@@ -345,12 +349,7 @@ export const ways: Record<string, Way> = {
     route: 'POST *authorise-3d-adyen-response',
     hasPage: true,
   },
-  Klarna: {
-    edition: 'vke_local',
-    prepare: european(onPage('klarna')),
-    route: 'POST *hpp-payment-details',
-    hasPage: true,
-  },
+  Klarna: paidOnPage('klarna'),
   'Apple Pay in Europe': {
     edition: 'vke_local',
     prepare: european(wallet('placeApplePayOrder')),

@@ -1,3 +1,4 @@
+import type { PaymentAction } from '@/platform/payments';
 import {
   type App,
   chooseWay,
@@ -9,6 +10,7 @@ import {
   jeans,
   members,
   page,
+  paidOnPage,
   payAt,
   pressUntilOrdered,
   shirt,
@@ -77,9 +79,9 @@ test('the app ends while Apple Pay holds the money and nothing is ordered: he ca
   expect(next.asked).toHaveLength(1);
 });
 
-const isAtBank = ([, { hasPage }]: [string, Way]) => hasPage;
+const hasBankPage = ([, { hasPage }]: [string, Way]) => hasPage;
 const visits = Object.entries(ways)
-  .filter(isAtBank)
+  .filter(hasBankPage)
   .flatMap(([way]) => (['pays and closes the page', 'closes the page'] as const).map((visit) => [way, visit] as const));
 test.each(visits)('%s, and he %s: charged once, for one order', async (name, visit) => {
   const { way, app, press, total } = await chooseWay(name, [visit]);
@@ -90,7 +92,7 @@ test.each(visits)('%s, and he %s: charged once, for one order', async (name, vis
 });
 
 const atBank = Object.entries(ways)
-  .filter(isAtBank)
+  .filter(hasBankPage)
   .map(([way]) => way);
 
 /** He was sent to his bank, and has closed its page without a word of it. Gives the page, which lives on. */
@@ -265,20 +267,53 @@ test('Klarna, left by a link while its page is open: he is asked before another 
   await expectOneOrder(app, total, way);
 });
 
-test('a question of his bank that has gone without an answer keeps him from nothing', async () => {
-  const { app, way, press, total } = await chooseWay('a card in Europe');
-  const asked = new Promise<void>((resolve) => {
-    app.stage.on('cards', 'handleAction', () => {
-      resolve();
-      return new Promise(() => {});
+const klarna = ways.Klarna as Way;
+/** The member shops in Britain, where the shop does not offer these. So only their page opens, and Klarna pays. */
+const elsewhere = { Sofort: 'directEbanking', iDEAL: 'ideal', EPS: 'eps', Dotpay: 'dotpay' };
+/** Every payment method that opens a page, an app or a question of a bank or another company. */
+const opening: { name: string; way: Way; next?: Way }[] = [
+  ...[...atBank, 'a card in Europe'].map((name) => ({ name, way: ways[name] as Way })),
+  { name: 'PayPal in Europe', way: paidOnPage('paypal') },
+  ...Object.entries(elsewhere).map(([name, mode]) => ({ name, way: paidOnPage(mode), next: klarna })),
+];
+test.each(opening)(
+  '$name: a shopper who leaves the bank without a word can press each button, and pay again',
+  async ({ way, next }) => {
+    const opened = { status: 200, body: { status: 'REDIRECTSHOPPER', location: 'https://bank', paymentData: 'P' } };
+    if (next) await control({ next: { route: 'POST *hpp-place-order', ...opened } });
+    const app = await startApp(way);
+    const press = await way.prepare(app);
+    const total = totalOf(app);
+    const { isAtBank } = require('@/data/openPayment') as typeof import('@/data/openPayment');
+    const isOpen = new Promise<void>((resolve) => {
+      app.atBank(() => resolve());
+      app.stage.on('cards', 'handleAction', (_environment: string, { type }: PaymentAction) => {
+        // This question opens no page.
+        if (type === 'threeDS2Fingerprint') return { 'threeds2.fingerprint': 'staged-fingerprint' };
+        resolve();
+        return new Promise(() => {});
+      });
     });
-  });
-  void press();
-  await asked;
-  expect(await app.mayPay()).toBe(true);
-  goToBank(app, []);
-  expect(hasOrdered(await press())).toBe(true);
-  await expectOneOrder(app, total, way);
+    void press();
+    await isOpen;
+    expect(isAtBank()).toBe(true);
+    expect(await app.mayPay()).toBe(true);
+    expect(isAtBank()).toBe(false);
+    goToBank(app, []);
+    const pay = next ? await next.prepare(app) : press;
+    expect(hasOrdered(await pay())).toBe(true);
+    await expectOneOrder(app, total, way);
+  },
+);
+
+test('a bank page that closes late does not end the wait for the next one', async () => {
+  const { isAtBank, stopWaitingForBank, waitForBank } =
+    require('@/data/openPayment') as typeof import('@/data/openPayment');
+  const first = waitForBank(new Promise(() => {}));
+  stopWaitingForBank();
+  void waitForBank(new Promise(() => {}));
+  await expect(first).rejects.toMatchObject({ code: 'cancel' });
+  expect(isAtBank()).toBe(true);
 });
 
 test('a payment for the bag as it was takes no sum that is shown no more', async () => {
