@@ -3,7 +3,8 @@ import { http } from '@/platform/http';
 import type { PaymentAction, PaymentDetails } from '@/platform/payments';
 import type { PlacedOrder } from '@/records/order';
 
-// For tests of paying, with an app that starts, ends and starts again, the shop and its books, and every way to pay.
+// Helpers for payment tests: an app that can be closed and started again, a shop with its books, and every payment
+// method.
 
 type Stored = [key: string, text: string | null][];
 type Storage = typeof import('@react-native-async-storage/async-storage')['default'];
@@ -17,7 +18,7 @@ const { startBackEnd } = jest.requireActual('../../../backend/server.ts') as {
 let origin = '';
 let close: () => Promise<void>;
 
-/** Not the app's own. */
+/** The client of the tests. The app has its own one. */
 const network = http.create();
 export const control = async (call: object = {}) => (await network.post<Told>(`${origin}/_control`, call)).data;
 
@@ -26,7 +27,7 @@ const signInAs = (username: string) => ({ username, password: 'Cotton-2026' });
 
 const never = new Promise<never>(() => {});
 
-/** One life of the app: modules of its own, and what the last one has left on the phone. */
+/** Starts the app with new modules, and with the storage that the last run has left. */
 export async function startApp(
   { edition, isGuest }: Pick<Way, 'edition' | 'isGuest'>,
   left: Stored = [],
@@ -38,7 +39,7 @@ export async function startApp(
   const phone = { isOver: false, sent: [] as string[] };
   const axios = require('axios') as typeof import('axios')['default'];
   const send = axios.getAdapter(axios.defaults.adapter);
-  // What the phone has ended sends nothing and hears no answer.
+  // After its end, the app sends no requests and gets no answers.
   axios.defaults.adapter = async (request) => {
     if (phone.isOver) return never;
     phone.sent.push(request.url ?? '');
@@ -55,7 +56,10 @@ export async function startApp(
   const told: PlacedOrder[] = [];
   /** What the shopper does on a page that the app itself shows. */
   let visit = (_props: Page) => {};
-  /** What he has been asked about a payment that is still open, by the word for the careful answer, and what he does. */
+  /**
+   * Questions about an open payment that the shopper was asked, by the text of the careful answer. `decision` is what
+   * the shopper answers.
+   */
   const asked: string[] = [];
   let decision: 'is careful' | 'pays again' | 'closes the popup' = 'pays again';
   const { registerPopups } = require('@/ui/popups') as typeof import('@/ui/popups');
@@ -104,7 +108,7 @@ export async function startApp(
     stage,
     told,
     asked,
-    /** From now on he answers so. */
+    /** Sets the answer to all further questions. */
     decide(next: typeof decision) {
       decision = next;
     },
@@ -124,7 +128,7 @@ export async function startApp(
       for (const listener of listeners) listener({ componentId: 'page' });
     },
     sent: phone.sent,
-    /** As the phone ends it: at once. Gives what is left. */
+    /** Ends the app at once, as the phone does. Resolves to the storage that is left. */
     async end() {
       phone.isOver = true;
       return [...(await storage.multiGet(await storage.getAllKeys()))] as Stored;
@@ -145,7 +149,7 @@ type Page = {
 
 const readable = (text = '') => text.replace(/&#(\d+);/g, (_, code) => String.fromCharCode(Number(code)));
 
-/** Pays or cancels on the page of the bank, and gives the address that leads back to the app. */
+/** Pays or cancels on the bank's page. Resolves to the address that leads back to the app. */
 export async function payAt(url: string, answer = 'Authorised'): Promise<string> {
   const { data } = await network.get<string>(`${url}&answer=${answer}`);
   return readable(/id="back" href="([^"]+)"/.exec(data)?.[1]);
@@ -154,7 +158,10 @@ export async function payAt(url: string, answer = 'Authorised'): Promise<string>
 export type Visit = 'pays' | 'cancels' | 'closes the page' | 'pays and closes the page';
 const closed = () => new Error('Transaction Cancelled');
 
-/** From now on the shopper does this at his bank. Where he never comes back, the app is ended over it. */
+/**
+ * Sets what the shopper does at the bank from now on. With `leave`, the shopper does not return to the app, and the
+ * test can end it.
+ */
 export function goToBank(
   { atBank, closePage, stage }: App,
   visits: Visit[],
@@ -194,13 +201,13 @@ export function goToBank(
 export const jeans = '10037000602830';
 export const shirt = '1010400030M';
 
-/** Unless it is full already. */
+/** Adds a product if the bag is empty. */
 async function fillBag({ dispatch, flows, getState }: App) {
   if (!getState().cart.data.entries?.length)
     await flows.cart.addCartItem(dispatch, { variantCode: jeans, quantity: 1 });
 }
 
-/** Fills the bag and chooses how to pay. Gives what the button does. */
+/** Fills the bag and selects a payment method. Resolves to the action of the payment button. */
 type Prepare = (app: App) => Promise<() => Promise<unknown>>;
 
 const american =
@@ -309,11 +316,11 @@ export type Way = {
   edition: Edition;
   isGuest?: boolean;
   prepare: Prepare;
-  /** The request that takes the money, or tells of it. */
+  /** The request that takes the money or reports the payment. */
   route: string;
   hasPage?: boolean;
   isCash?: boolean;
-  /** Only its answer says that he has paid. Where that gets lost, nobody but he can tell. */
+  /** Only the answer to this request says that the shopper has paid. If it is lost, the app cannot find out. */
   isSaidOnce?: boolean;
 };
 export const ways: Record<string, Way> = {
@@ -392,13 +399,13 @@ export const hasOrdered = (end: unknown) => {
 };
 
 const { now } = Date;
-/** Time passes for the app. */
+/** Moves the app's clock forward. */
 export const wait = (seconds: number) => {
   const later = Date.now() - now() + seconds * 1000;
   jest.spyOn(Date, 'now').mockImplementation(() => now() + later);
 };
 
-/** Presses until he hears of an order, as people do, who read why it has not worked. */
+/** Presses the payment button until the shopper sees an order, as people do after they have read an error. */
 export async function pressUntilOrdered(app: App, press: () => Promise<unknown>) {
   for (let at = 0; at < 4; at++) {
     if (at > 0) wait(10);
@@ -406,10 +413,10 @@ export async function pressUntilOrdered(app: App, press: () => Promise<unknown>)
     if (isFree === false && app.told.length) return;
     if (isFree && hasOrdered(await press().catch(() => undefined))) return;
   }
-  throw new Error('He never hears of his order');
+  throw new Error('The shopper never sees the order');
 }
 
-/** A wallet's sheet names a total of its own, as it brings the address. */
+/** The total on a wallet's sheet can differ from the bag's total, because the wallet has its own address. */
 function totalOnSheet({ stage }: App) {
   const [, sheet] = (stage.calls('payments', 'show').at(-1)?.args ?? []) as [unknown?, PaymentDetails?];
   return sheet && Math.round(Number(sheet.total.amount.value) * 100);
@@ -421,10 +428,10 @@ export async function expectOneOrder(app: App, totalOfBag: number, { isCash }: W
   expect(books).toEqual({ charged: isCash ? [] : [entry], ordered: [entry] });
 }
 
-/** Call it first: a shop for the tests of the file, which is new for each. */
+/** Starts a shop for the tests of the file, and resets it before each test. Call it first. */
 export function withShop() {
   beforeAll(async () => {
-    // Takes long the first time, over which a connection that is open would end.
+    // The first time this takes so long that an open connection would end.
     require('./lastOrder');
     ({ origin, close } = await startBackEnd());
   });
@@ -438,22 +445,23 @@ export function withShop() {
 
 export const totalOf = ({ getState }: App) => Math.round((getState().cart.data.totalPriceWithTax?.value ?? 0) * 100);
 
-/** Something happens to the request that orders, with the next press. */
+/** Adds a fault to the request that places the order at the next press. */
 export async function disturb(name: string, press: () => Promise<unknown>, trouble: object) {
   const { route } = ways[name] as Way;
-  // A wallet may name another total first, and the first answer to the bank leads to the next question.
+  // The first press with Google Pay may only show another total. With a European card, the first answer to the bank
+  // only leads to its next question.
   if (name === 'Google Pay') await press().catch(() => {});
   const isAsked = name === 'a card in Europe';
   await control({ next: [...(isAsked ? [{ route, delay: 1 }] : []), { route, ...trouble }] });
 }
 
-/** Waits for what is still under way. */
+/** Waits until the shop has finished in the background. */
 export async function untilIn(book: keyof Told['books']) {
   for (let at = 0; at < 2000 && !(await control()).books[book].length; at++)
     await new Promise((resolve) => setTimeout(resolve, 5));
 }
 
-/** He has filled his bag and chosen how to pay. `press` is the button. */
+/** Starts the app, fills the bag and selects a payment method. `press` is the action of the payment button. */
 export async function chooseWay(name: string, visits: Visit[] = []) {
   const way = ways[name] as Way;
   const app = await startApp(way);

@@ -24,12 +24,13 @@ import {
   withShop,
 } from './lastOrderTesting';
 
-// He leaves, or is cut off, before his order is through: it is paid once, and he hears of it when he is back.
+// The shopper leaves, or loses the connection, before the order is complete. It is paid once, and the shopper sees it
+// after returning.
 
 withShop();
 
 test.each(Object.keys(ways).filter((name) => !ways[name]?.isSaidOnce))(
-  '%s, and the connection ends before the shop is done: he hears of his order at the next look',
+  '%s, and the connection ends before the shop has finished: the shopper sees the order after returning',
   async (name) => {
     const { way, app, press, total } = await chooseWay(name);
     await disturb(name, press, { loseAnswer: true, delay: 800 });
@@ -47,11 +48,11 @@ test.each([
   ['Google Pay', 'googlepay/authorizepayment'],
   ['Google Pay in Europe', 'googlepay/updateaddress'],
   ['Apple Pay in Europe', 'applepay/authorize-payment'],
-])('%s waits for %s, and he leaves the bag and comes back: he pays in no second way beside it', async (name, step) => {
+])('%s waits for %s, and the shopper leaves the bag and returns: no second payment can start', async (name, step) => {
   const way = ways[name] as Way;
   const app = await startApp(way);
   const press = await way.prepare(app);
-  // The sheet names another total first.
+  // The first press may only show another total.
   if (name === 'Google Pay') await press().catch(() => {});
   await control({ next: { route: `POST *${step}`, delay: 1000 } });
   const count = () => app.sent.filter((url) => url.endsWith(step)).length;
@@ -64,7 +65,7 @@ test.each([
   await expectOneOrder(app, 0, way);
 });
 
-test('the app ends while Apple Pay holds the money and nothing is ordered: he can pay anew', async () => {
+test('the app ends while Apple Pay holds the money, but there is no order: the shopper can pay again', async () => {
   const way = ways['Apple Pay'] as Way;
   const app = await startApp(way);
   const press = await way.prepare(app);
@@ -83,9 +84,9 @@ const hasBankPage = ([, { hasPage }]: [string, Way]) => hasPage;
 const visits = Object.entries(ways)
   .filter(hasBankPage)
   .flatMap(([way]) => (['pays and closes the page', 'closes the page'] as const).map((visit) => [way, visit] as const));
-test.each(visits)('%s, and he %s: charged once, for one order', async (name, visit) => {
+test.each(visits)('%s, and the shopper %s: one charge, one order', async (name, visit) => {
   const { way, app, press, total } = await chooseWay(name, [visit]);
-  // He knows what he has done there.
+  // A shopper who has paid does not choose to pay again.
   if (visit === 'pays and closes the page') app.decide('is careful');
   await pressUntilOrdered(app, press);
   await expectOneOrder(app, total, way);
@@ -95,30 +96,33 @@ const atBank = Object.entries(ways)
   .filter(hasBankPage)
   .map(([way]) => way);
 
-/** He was sent to his bank, and has closed its page without a word of it. Gives the page, which lives on. */
+/** Opens the bank's page and closes it without an answer. Resolves to the page, which still works. */
 async function closePage(app: App, way: Way, ...next: Visit[]) {
   const [press, pages] = [await way.prepare(app), goToBank(app, ['closes the page', ...next])];
   const total = totalOf(app);
   const { requestResult } = require('@/store') as typeof import('@/store');
-  // He knows what he did.
+  // There is no error, because the shopper has closed the page on purpose.
   expect(await press()).toBeFalsy();
   expect(requestResult(app.getState(), 'cart', 'placeAdyenOrder')?.error).toBeUndefined();
   return { page: pages[0] ?? '', press, total };
 }
 
-test.each(atBank)('%s, closed and then paid in the app of the bank: the next press pays nothing more', async (name) => {
-  const way = ways[name] as Way;
-  const app = await startApp(way);
-  app.decide('is careful');
-  const { page, press, total } = await closePage(app, way);
-  await payAt(page);
-  await pressUntilOrdered(app, press);
-  expect(app.told).toHaveLength(1);
-  await expectOneOrder(app, total, way);
-});
+test.each(atBank)(
+  '%s, paid in the bank’s app after the page was closed: the next press charges nothing more',
+  async (name) => {
+    const way = ways[name] as Way;
+    const app = await startApp(way);
+    app.decide('is careful');
+    const { page, press, total } = await closePage(app, way);
+    await payAt(page);
+    await pressUntilOrdered(app, press);
+    expect(app.told).toHaveLength(1);
+    await expectOneOrder(app, total, way);
+  },
+);
 
 const others = { vka_local: 'a saved card', vke_local: 'a card in Europe', merak_local: 'cash' };
-test.each(atBank)('%s, closed: no other way opens before he has decided', async (name) => {
+test.each(atBank)('%s, page closed: no other payment method opens before the shopper has decided', async (name) => {
   const way = ways[name] as Way;
   const other = ways[others[way.edition]] as Way;
   const app = await startApp(way);
@@ -137,10 +141,10 @@ test.each(atBank)('%s, closed: no other way opens before he has decided', async 
   expect(app.told).toEqual([]);
 });
 
-/** The shop hears what a bank has said, and answers in words that nobody knows. */
+/** The shop answers the bank's result with an unknown error. */
 const strange = { route: 'POST *3d-adyen-response', status: 400, body: { errors: [{ type: 'StrangeError' }] } };
 
-test('who comes back while the app still starts hears of his order once it has', async () => {
+test('a shopper who returns while the app is starting sees the order as soon as the app is ready', async () => {
   const { way, app, press } = await chooseWay('Apple Pay');
   await control({ next: { route: way.route, loseAnswer: true, delay: 500 } });
   void press().catch(() => {});
@@ -156,9 +160,9 @@ test('who comes back while the app still starts hears of his order once it has',
 
 test.each([
   ['the shop does not understand it', { ...strange, times: 3 }],
-  ['the shop breaks down', { ...strange, status: 502, times: 2 }],
-  ['no connection holds until he is home', { route: strange.route, drop: true, times: 3 }],
-])('he pays at his bank, and %s: he need not pay again', async (_what, trouble) => {
+  ['the shop fails', { ...strange, status: 502, times: 2 }],
+  ['the connection fails for a while', { route: strange.route, drop: true, times: 3 }],
+])('the shopper pays at the bank, and %s: there is no second payment', async (_what, trouble) => {
   const { way, app, press, total } = await chooseWay('Bancontact');
   await control({ next: trouble });
   await press();
@@ -168,7 +172,7 @@ test.each([
   await expectOneOrder(app, total, way);
 });
 
-test('he pays at his bank, which starts the app anew, and the shop breaks down: he need not pay again', async () => {
+test('the shopper pays at the bank, the app restarts, and the shop fails: there is no second payment', async () => {
   const { way, app: first, press, total } = await chooseWay('Bancontact');
   const link = await new Promise<string>((leave) => {
     goToBank(first, ['pays'], leave);
@@ -186,23 +190,20 @@ test('he pays at his bank, which starts the app anew, and the shop breaks down: 
 });
 
 test.each([
-  ['he has closed its page', 'closes the page', {}],
-  ['the shop breaks down', 'pays', { ...strange, status: 502, times: 2 }],
-  ['he has cancelled', 'cancels', {}],
-] as const)(
-  'a card whose bank asks him stays chosen as long as it is not refused: %s',
-  async (_what, visit, trouble) => {
-    const { app, press } = await chooseWay('Bancontact', [visit]);
-    const { actionCreators, dispatch, getState } = app;
-    actionCreators.cart.setAdyenCardInfo(dispatch, { type: 'bcmc', encryptedCardNumber: 'n' });
-    actionCreators.cart.selectPaymentMode(dispatch, 'bcmc');
-    if ('route' in trouble) await control({ next: trouble });
-    await press();
-    expect(getState().cart).toMatchObject({ adyenCardInfo: { type: 'bcmc' }, paymentMode: 'bcmc' });
-  },
-);
+  ['the bank’s page was closed', 'closes the page', {}],
+  ['the shop fails', 'pays', { ...strange, status: 502, times: 2 }],
+  ['the shopper has cancelled', 'cancels', {}],
+] as const)('a card stays selected unless it is refused: %s', async (_what, visit, trouble) => {
+  const { app, press } = await chooseWay('Bancontact', [visit]);
+  const { actionCreators, dispatch, getState } = app;
+  actionCreators.cart.setAdyenCardInfo(dispatch, { type: 'bcmc', encryptedCardNumber: 'n' });
+  actionCreators.cart.selectPaymentMode(dispatch, 'bcmc');
+  if ('route' in trouble) await control({ next: trouble });
+  await press();
+  expect(getState().cart).toMatchObject({ adyenCardInfo: { type: 'bcmc' }, paymentMode: 'bcmc' });
+});
 
-test('Klarna, paid though nobody can be told of it or asked about it: he hears of his order', async () => {
+test('Klarna, paid while several answers of the shop are lost or broken: the order still counts', async () => {
   const { way, press } = await chooseWay('Klarna');
   await control({
     next: [
@@ -213,25 +214,22 @@ test('Klarna, paid though nobody can be told of it or asked about it: he hears o
   expect(hasOrdered(await press())).toBe(true);
 });
 
-test.each(['Klarna', 'UPI'])(
-  '%s, paid while somebody else signs in: nobody but he is told, and he is',
-  async (name) => {
-    const way = ways[name] as Way;
-    const app = await startApp(way);
-    const press = await way.prepare(app);
-    const total = totalOf(app);
-    goToBank(app, ['pays'], undefined, () => app.signIn('nina@example.com'));
-    await press().catch(() => {});
-    expect(await app.mayPay()).toBe(true);
-    expect(app.told).toEqual([]);
-    await app.signIn(members[way.edition]);
-    await app.look();
-    expect(app.told).toHaveLength(1);
-    await expectOneOrder(app, total, way);
-  },
-);
+test.each(['Klarna', 'UPI'])('%s, paid while another person signs in: only the owner sees the order', async (name) => {
+  const way = ways[name] as Way;
+  const app = await startApp(way);
+  const press = await way.prepare(app);
+  const total = totalOf(app);
+  goToBank(app, ['pays'], undefined, () => app.signIn('nina@example.com'));
+  await press().catch(() => {});
+  expect(await app.mayPay()).toBe(true);
+  expect(app.told).toEqual([]);
+  await app.signIn(members[way.edition]);
+  await app.look();
+  expect(app.told).toHaveLength(1);
+  await expectOneOrder(app, total, way);
+});
 
-test('a card in India, paid, and somebody else signs in while the shop is asked for the order: its owner still gets it', async () => {
+test('a card in India: the owner still gets the order if another person signs in during the search', async () => {
   const { way, app, press, total } = await chooseWay('a card in India');
   await control({ next: [{ route: way.route, drop: true, times: 2 }, unread] });
   expect(await press()).toHaveProperty('refusal');
@@ -248,7 +246,7 @@ test('a card in India, paid, and somebody else signs in while the shop is asked 
   await expectOneOrder(app, total, way);
 });
 
-test('Klarna, left by a link while its page is open: he is asked before another way opens, and can go back', async () => {
+test('Klarna, page left through a link: the shopper is asked before another payment, and can go back', async () => {
   const way = ways.Klarna as Way;
   const app = await startApp(way);
   const press = await way.prepare(app);
@@ -277,7 +275,7 @@ const opening: { name: string; way: Way; next?: Way }[] = [
   ...Object.entries(elsewhere).map(([name, mode]) => ({ name, way: paidOnPage(mode), next: klarna })),
 ];
 test.each(opening)(
-  '$name: a shopper who leaves the bank without a word can press each button, and pay again',
+  '$name: a shopper who leaves the bank without an answer can press each button, and pay again',
   async ({ way, next }) => {
     const opened = { status: 200, body: { status: 'REDIRECTSHOPPER', location: 'https://bank', paymentData: 'P' } };
     if (next) await control({ next: { route: 'POST *hpp-place-order', ...opened } });
@@ -316,7 +314,7 @@ test('a bank page that closes late does not end the wait for the next one', asyn
   expect(isAtBank()).toBe(true);
 });
 
-test('a payment for the bag as it was takes no sum that is shown no more', async () => {
+test('an open payment cannot charge the old total after the bag has changed', async () => {
   const way = ways.Klarna as Way;
   const app = await startApp(way);
   const { press } = await closePage(app, way);
@@ -330,34 +328,37 @@ test('a payment for the bag as it was takes no sum that is shown no more', async
   await expectOneOrder(app, total, way);
 });
 
-test.each(['UPI', 'UPI as a guest'])('%s, and he pays after he has put more into the bag: it is kept', async (name) => {
-  const way = ways[name] as Way;
-  const app = await startApp(way);
-  const { page, total } = await closePage(app, way);
-  await app.flows.cart.addCartItem(app.dispatch, { variantCode: jeans, quantity: 1 });
-  // On another phone.
-  await app.data.cart.addCartItem({ variantCode: shirt, quantity: 1 });
-  await payAt(page);
-  app.decide('is careful');
-  expect(await app.mayPay()).toBe(false);
-  expect(app.told).toHaveLength(1);
-  await expectOneOrder(app, total, way);
-  const left = () => app.getState().cart.data.entries?.map(({ product, quantity }) => [product.code, quantity]);
-  for (let at = 0; at < 500 && left()?.length !== 2; at++) await new Promise((resolve) => setTimeout(resolve, 10));
-  expect(left()?.sort()).toEqual([
-    [jeans, 1],
-    [shirt, 1],
-  ]);
-});
+test.each(['UPI', 'UPI as a guest'])(
+  '%s, paid after more products were added: these products stay in the bag',
+  async (name) => {
+    const way = ways[name] as Way;
+    const app = await startApp(way);
+    const { page, total } = await closePage(app, way);
+    await app.flows.cart.addCartItem(app.dispatch, { variantCode: jeans, quantity: 1 });
+    // This comes from another phone.
+    await app.data.cart.addCartItem({ variantCode: shirt, quantity: 1 });
+    await payAt(page);
+    app.decide('is careful');
+    expect(await app.mayPay()).toBe(false);
+    expect(app.told).toHaveLength(1);
+    await expectOneOrder(app, total, way);
+    const left = () => app.getState().cart.data.entries?.map(({ product, quantity }) => [product.code, quantity]);
+    for (let at = 0; at < 500 && left()?.length !== 2; at++) await new Promise((resolve) => setTimeout(resolve, 10));
+    expect(left()?.sort()).toEqual([
+      [jeans, 1],
+      [shirt, 1],
+    ]);
+  },
+);
 
-/** It gets there without anybody waiting for it. */
+/** The products get there in the background. */
 async function expectInNextBag(app: App, code: string) {
   const left = () => app.getState().cart.data.entries?.map(({ product }) => product.code);
   for (let at = 0; at < 500 && !left()?.length; at++) await new Promise((resolve) => setTimeout(resolve, 10));
   expect(left()).toEqual([code]);
 }
 
-test('what another phone puts into the bag while he is at his bank is kept, too', async () => {
+test('products that another phone adds during the payment stay in the bag, too', async () => {
   const { way, app, press, total } = await chooseWay('UPI');
   goToBank(app, ['pays'], undefined, async () => {
     await app.data.cart.addCartItem({ variantCode: shirt, quantity: 1 });
@@ -368,9 +369,9 @@ test('what another phone puts into the bag while he is at his bank is kept, too'
 });
 
 test.each([
-  ['refuses to hear of it', 400, 1],
-  ['breaks down over it', 500, 2],
-])('India: he pays, and the shop %s: he hears of his order', async (_what, status, times) => {
+  ['refuses the result', 400, 1],
+  ['fails', 500, 2],
+])('India: the shopper pays, and the shop %s: the shopper gets the order', async (_what, status, times) => {
   const { way, app, press, total } = await chooseWay('UPI');
   await control({ next: { ...strange, route: 'POST */placeOrder', status, times } });
   if (!hasOrdered(await press().catch(() => {}))) expect(await app.mayPay()).toBe(false);
@@ -378,14 +379,14 @@ test.each([
   await expectOneOrder(app, total, way);
 });
 
-test('India: his payment was pending when his bank was asked, and is through before the shop hears of it', async () => {
+test('India: a pending payment that succeeds before the shop is informed becomes one order', async () => {
   const { press } = await chooseWay('UPI');
   await control({ next: { status: 200, body: { resultCode: 'Pending' }, route: 'POST */payments/details' } });
   expect(hasOrdered(await press())).toBe(true);
   expect((await control()).books.ordered).toHaveLength(1);
 });
 
-test('somebody else signs in while it is put into the next bag: his stays as it was', async () => {
+test('products for the next bag do not get into the bag of another person who signs in meanwhile', async () => {
   const { app, press } = await chooseWay('UPI');
   const { cart } = app.data;
   goToBank(app, ['pays'], undefined, async () => {
@@ -408,7 +409,7 @@ test('somebody else signs in while it is put into the next bag: his stays as it 
   expect(sent).toHaveLength(3);
 });
 
-test('what the next bag refuses keeps nothing else out of it', async () => {
+test('a product that the next bag refuses does not keep the others out', async () => {
   const way = ways.UPI as Way;
   const app = await startApp(way);
   const { page } = await closePage(app, way);
@@ -423,32 +424,40 @@ test('what the next bag refuses keeps nothing else out of it', async () => {
   await expectInNextBag(app, shirt);
 });
 
-/** The bank takes the money on its page, whatever the app does. Bancontact's waits until its answer was sent on. */
+/**
+ * These banks take the money on their page, even without the app. Bancontact takes it only after the app has sent on
+ * its answer.
+ */
 const takers = atBank.filter((way) => way !== 'Bancontact');
 const starts = [
   ...atBank.map((way) => [way, 'by the link of the bank'] as const),
   ...takers.map((way) => [way, 'by hand after paying'] as const),
 ];
-test.each(starts)('%s, and the app is ended at the bank and started %s: charged once, told once', async (name, how) => {
-  const way = ways[name] as Way;
-  const first = await startApp(way);
-  const press = await way.prepare(first);
-  const total = totalOf(first);
-  const link = await new Promise<string>((leave) => {
-    goToBank(first, ['pays'], leave);
-    void press();
-  });
-  const app = await startApp(way, await first.end(), how === 'by the link of the bank' ? link : undefined);
-  goToBank(app, []);
-  app.decide('is careful');
-  await app.look();
-  if (!app.told.length) await pressUntilOrdered(app, await way.prepare(app));
-  await expectOneOrder(app, total, way);
-  await app.look();
-  expect(app.told.length).toBeLessThan(2);
-});
+test.each(starts)(
+  '%s, and the app ends at the bank and starts again %s: one charge, and at most one confirmation',
+  async (name, how) => {
+    const way = ways[name] as Way;
+    const first = await startApp(way);
+    const press = await way.prepare(first);
+    const total = totalOf(first);
+    const link = await new Promise<string>((leave) => {
+      goToBank(first, ['pays'], leave);
+      void press();
+    });
+    const app = await startApp(way, await first.end(), how === 'by the link of the bank' ? link : undefined);
+    goToBank(app, []);
+    app.decide('is careful');
+    await app.look();
+    if (!app.told.length) await pressUntilOrdered(app, await way.prepare(app));
+    await expectOneOrder(app, total, way);
+    await app.look();
+    expect(app.told.length).toBeLessThan(2);
+  },
+);
 
-/** He was sent to his bank, and the phone has ended the app before he has paid. Gives the page that is still open. */
+/**
+ * Opens the bank's page, and restarts the app before the shopper has paid. Resolves to the page, which is still open.
+ */
 async function leaveAtBank(way: Way) {
   const first = await startApp(way);
   const press = await way.prepare(first);
@@ -463,7 +472,7 @@ async function leaveAtBank(way: Way) {
 }
 
 test.each(takers)(
-  '%s, and he pays on a page that has outlived the app: he is told, or goes back to it',
+  '%s, paid on a page that was still open after the app had ended: the shopper sees the order',
   async (name) => {
     const way = ways[name] as Way;
     const { app, page, total } = await leaveAtBank(way);
@@ -477,7 +486,7 @@ test.each(takers)(
   },
 );
 
-test.each(atBank)('%s, and a new run of the app takes him back to that page', async (name) => {
+test.each(atBank)('%s: after a restart, the shopper can go back to the bank’s page', async (name) => {
   const way = ways[name] as Way;
   const { app, total } = await leaveAtBank(way);
   app.decide('is careful');
@@ -486,7 +495,7 @@ test.each(atBank)('%s, and a new run of the app takes him back to that page', as
   await expectOneOrder(app, total, way);
 });
 
-test.each(atBank)('%s, and he never pays on that page: he can pay anew at once', async (name) => {
+test.each(atBank)('%s, never paid on the bank’s page: the shopper can pay again at once', async (name) => {
   const way = ways[name] as Way;
   const { app, total } = await leaveAtBank(way);
   await pressUntilOrdered(app, await way.prepare(app));
@@ -495,7 +504,7 @@ test.each(atBank)('%s, and he never pays on that page: he can pay anew at once',
 });
 
 test.each(['Bancontact', 'Klarna', 'UPI', 'UPI as a guest'])(
-  '%s: a link to the app that runs again brings the answer, and a forged one ends nothing',
+  '%s: a link to the restarted app brings the answer, and a forged link changes nothing',
   async (name) => {
     const way = ways[name] as Way;
     const { app, page, total } = await leaveAtBank(way);
@@ -511,7 +520,7 @@ test.each(['Bancontact', 'Klarna', 'UPI', 'UPI as a guest'])(
   },
 );
 
-test('a guest who signs in after an unsettled payment is told of his order, and does not find it in his bag', async () => {
+test('a guest who signs in after a payment with unknown outcome sees the order, and the bag is empty', async () => {
   const way = ways['UPI as a guest'] as Way;
   const app = await startApp(way);
   goToBank(app, []);
@@ -530,7 +539,7 @@ test('a guest who signs in after an unsettled payment is told of his order, and 
   await expectOneOrder(app, total, way);
 });
 
-test('a guest whose bag has gone with the last run of the app is led back to what he has paid', async () => {
+test('a guest whose bag was lost in a restart is led back to the paid order', async () => {
   const way = ways['UPI as a guest'] as Way;
   const first = await startApp(way);
   const { page, total } = await closePage(first, way);
@@ -544,7 +553,7 @@ test('a guest whose bag has gone with the last run of the app is led back to wha
   await expectOneOrder(app, total, way);
 });
 
-test('who empties his bag himself is not asked about its payment', async () => {
+test('a shopper who has emptied the bag is not asked about its payment', async () => {
   const way = ways.UPI as Way;
   const app = await startApp(way);
   await closePage(app, way);
@@ -553,7 +562,7 @@ test('who empties his bag himself is not asked about its payment', async () => {
   expect(app.asked).toEqual([]);
 });
 
-test('a guest who signs in after he has closed the page of his bank keeps his bag', async () => {
+test('a guest who signs in after closing the bank’s page keeps the bag', async () => {
   const way = ways['UPI as a guest'] as Way;
   const app = await startApp(way);
   await closePage(app, way);
@@ -563,14 +572,14 @@ test('a guest who signs in after he has closed the page of his bank keeps his ba
 });
 
 test.each(Object.keys(ways))(
-  '%s, and the phone ends the app while the shop takes the order: told once',
+  '%s, and the phone ends the app while the shop places the order: one confirmation',
   async (name) => {
     const way = ways[name] as Way;
     const first = await startApp(way);
     goToBank(first, []);
     const press = await way.prepare(first);
     const total = totalOf(first);
-    // A wallet may name another total first.
+    // The first press may only show another total.
     void pressUntilOrdered(first, press).catch(() => {});
     await untilIn('ordered');
     const app = await startApp(way, await first.end());
@@ -581,7 +590,7 @@ test.each(Object.keys(ways))(
   },
 );
 
-test.each(['Authorised', 'Pending'])('an order is shown at the next start with its payment as %s', async (result) => {
+test.each(['Authorised', 'Pending'])('the next start shows the order with the payment status %s', async (result) => {
   const way = ways.UPI as Way;
   const first = await startApp(way);
   const press = await way.prepare(first);
@@ -595,7 +604,7 @@ test.each(['Authorised', 'Pending'])('an order is shown at the next start with i
   expect(app.told).toMatchObject([{ paymentResponse: result }]);
 });
 
-test('a saved card, and he ends the app and starts it again before the shop is done: told once', async () => {
+test('a saved card, and the app restarts before the shop has finished: one confirmation', async () => {
   const way = ways['a saved card'] as Way;
   const first = await startApp(way);
   const press = await way.prepare(first);
@@ -613,7 +622,7 @@ test('a saved card, and he ends the app and starts it again before the shop is d
 });
 
 test.each(['a saved card', 'Klarna', 'UPI'])(
-  '%s: who signs in meanwhile hears nothing, and is not kept waiting',
+  '%s: another person who signs in meanwhile sees nothing, and does not have to wait',
   async (name) => {
     const { way, app, press, total } = await chooseWay(name);
     const { route } = way;
