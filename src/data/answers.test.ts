@@ -74,3 +74,14 @@ test.each(editions.flatMap(([edition, make]) => [page, null, {}, []].map((body) 
     expect(faults).toEqual([]);
   },
 );
+
+test.each(editions)('%s: a `null` in place of promotions or coupons counts as an empty list', async (edition, make) => {
+  enterEnvironment(edition);
+  const data = () => ({ promotions: null, totalPoints: 5, loyaltyCoupons: null });
+  jest.spyOn(client.network, 'request').mockImplementation(async () => ({ status: 200, data: data() }) as never);
+  await signIn();
+  const { loyalty, promoCarousel } = make() as Operations;
+  expect(await promoCarousel?.promoCarousel?.()).toEqual({ promotions: [] });
+  if (edition === 'vke_local')
+    expect(await loyalty?.fetchLoyaltyCoupons?.()).toEqual({ totalPoints: 5, loyaltyCoupons: [] });
+});

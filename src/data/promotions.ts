@@ -3,12 +3,18 @@ import { accountUrl, group, operation, userHeaders } from './operation';
 
 export type CarouselPromotion = Promotion & { voucherCode?: string; shortDescription?: string };
 
-const promoCarouselApiFactory = operation<[], { promotions: CarouselPromotion[] }>({
+export type PromoCarousel = { promotions: CarouselPromotion[] };
+
+/** The shop may write `null` for an empty list. */
+export const readPromoCarousel = ({ promotions = [] }: Partial<PromoCarousel>): PromoCarousel => ({ promotions });
+
+const promoCarouselApiFactory = operation<[], Partial<PromoCarousel>, PromoCarousel>({
   method: 'get',
   url: (client) => `${accountUrl(client)}/promotions/promocarousel`,
   query: (client) => ({ fields: 'FULL', lang: client.getLanguageCode() }),
   headers: userHeaders,
   hasKeys: ['promotions'],
+  read: readPromoCarousel,
 });
 
 export const promoCarouselDataSourceFactory = group({ promoCarousel: promoCarouselApiFactory });

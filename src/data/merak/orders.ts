@@ -2,7 +2,7 @@ import { formatLocale } from '@/core/language';
 import type { PurchaseDetails, PurchaseList, PurchasePages } from '@/records/india';
 import { GLOBAL } from '../global';
 import { operation, path } from '../operation';
-import type { CarouselPromotion } from '../promotions';
+import { type PromoCarousel, readPromoCarousel } from '../promotions';
 import { amaHeaders, memberUrl } from './customer';
 
 export type PurchaseQuery = {
@@ -55,11 +55,12 @@ const runningPromotions = {
   count: 20,
 };
 
-export const promoCarouselMerakApiFactory = operation<[], { promotions: CarouselPromotion[] }>({
+export const promoCarouselMerakApiFactory = operation<[], Partial<PromoCarousel>, PromoCarousel>({
   method: 'post',
   url: async (client) => `${await memberUrl(client)}/getPromoIdCarousel`,
   query: (client) => ({ locale: formatLocale(client.getLanguageCode()) }),
   headers: amaHeaders,
   body: () => runningPromotions,
   hasKeys: ['promotions'],
+  read: readPromoCarousel,
 });

@@ -45,7 +45,7 @@ const pushPointsFactory = operation<[event: object], unknown>({
   allowedStatuses,
 });
 
-const fetchLoyaltyCouponsFactory = operation<[], AvailableCoupons>({
+const fetchLoyaltyCouponsFactory = operation<[], Partial<AvailableCoupons>, AvailableCoupons>({
   method: 'get',
   url: (client) => `${client.getGoldLoopGlobalLoyaltyBaseUrl()}/loyalty-coupons`,
   query: () => ({ fields: 'FULL', loyaltySystem, hybrisId: User.getHybrisId() }),
@@ -53,6 +53,8 @@ const fetchLoyaltyCouponsFactory = operation<[], AvailableCoupons>({
   allowedStatuses,
   hasKeys: ['totalPoints', 'loyaltyCoupons'],
   hasErrors: getErrors,
+  // The service may write `null` for an empty list.
+  read: ({ totalPoints = 0, loyaltyCoupons = [] }) => ({ totalPoints, loyaltyCoupons }),
   reloginOnUnauthorized: false,
 });
 

@@ -43,7 +43,7 @@ export function CartAvailableCoinsContainer({ cart }: { cart: Bag['cart'] }) {
     const found = await fetchAvailableCoupons(dispatch).catch(() => undefined);
     setIsReady(true);
     const known = getState();
-    if (!found?.loyaltyCoupons || !threshold) return;
+    if (!found || !threshold) return;
     const { selected } = coinsOf({ coupons: found, threshold, cart: known.cart.data });
     // The coins went for something else in the meantime.
     if (selected && (selected.pointsRequired ?? 0) > found.totalPoints) await change(selected, 'remove').catch(ignore);
@@ -56,15 +56,7 @@ export function CartAvailableCoinsContainer({ cart }: { cart: Bag['cart'] }) {
   }, [loyaltyId, subTotal]);
   useReadAgain(({ loyalty }) => loyalty?.requests.fetchAvailableCoupons.error, load);
 
-  if (
-    !coupons?.loyaltyCoupons ||
-    !coupons.totalPoints ||
-    !subTotal?.value ||
-    !threshold ||
-    !loyaltyId ||
-    !isLoyaltyEnabled()
-  )
-    return null;
+  if (!coupons?.totalPoints || !subTotal?.value || !threshold || !loyaltyId || !isLoyaltyEnabled()) return null;
   const { selected, amountToSpend, coinsNeeded, balance, isOffered } = coinsOf({ coupons, threshold, cart });
   const shown = wanted === undefined ? selected : wanted;
   const money = (amount: number, digits?: number) => formatCurrencyValue(amount, subTotal.currencyIso, digits);

@@ -35,7 +35,7 @@ export function usePromotions(cart: Bag['cart']) {
   const tr = useTr();
   const dispatch = useAppDispatch();
   const isStillHere = useStillHere();
-  const offered = useAppSelector(({ promoCarousel }) => promoCarousel.data.promotions) ?? [];
+  const offered = useAppSelector(({ promoCarousel }) => promoCarousel.data.promotions);
   const [isLoading, setIsLoading] = useState(true);
   const [isChanging, setIsChanging] = useState(false);
   const [messages, setMessages] = useState<Message[]>([]);
