@@ -8,7 +8,6 @@ import { Touchable } from './Touchable';
 
 const row = { flexDirection: 'row', alignItems: 'center' } as const;
 
-/** Shared styles of all settings lists. */
 export const SettingsStyles = StyleSheet.create({
   container: { flexGrow: 1, borderTopWidth: 1, borderTopColor: palette.rulerGrey },
   rowContainer: {

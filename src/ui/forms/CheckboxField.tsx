@@ -52,7 +52,6 @@ function CheckboxFieldBase({
   );
 }
 
-/** A checkbox for a boolean value of the form. */
 export const CheckboxField = withFieldWrapper(CheckboxFieldBase, { forceBlurPreviousField: true });
 
 /** The touch area is larger than the mark. The negative margin aligns the mark with the other fields. */

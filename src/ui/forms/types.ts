@@ -13,7 +13,6 @@ export type FormHandle = {
   setStatus(status?: unknown): void;
 };
 
-/** Props of every form field. */
 export type FieldProps = {
   fieldName: string;
   formik: FormHandle;

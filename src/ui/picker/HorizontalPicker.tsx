@@ -28,7 +28,6 @@ const defaultItemWidth = 44;
  */
 const inset = 24;
 
-/** A row of boxes of which one can be selected. */
 export function HorizontalPicker<Value extends string | number>(props: Props<Value>) {
   const { items, value, onChange, name, style, hideDisabledItem, doNotSelectDisabled, automationIds } = props;
   const itemWidth = props.itemWidth || defaultItemWidth;

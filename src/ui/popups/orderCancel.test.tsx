@@ -11,7 +11,6 @@ type Asked = { guid?: string; cancelOrder?: Cancellation; orderStatus?: string }
 const press = async (id: string) => {
   await fireEvent.press(await screen.findByTestId(`OrderCancel.${id}.ID`));
 };
-/** Opens the popup over a screen. */
 async function open({ guid, cancelOrder, orderStatus }: Asked) {
   const fetchOrderDetails = { code: '7', orderStatus };
   const replies = { order: { cancelOrder, fetchOrderDetails, fetchOrderHistory: () => new Promise(() => {}) } };

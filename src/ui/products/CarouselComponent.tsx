@@ -38,7 +38,6 @@ export type RecommendedProduct = {
 type Props = {
   products?: readonly RecommendedProduct[];
   title?: string;
-  /** The carousel's name in analytics. */
   analyticsTitle?: string;
   /** The screen that contains the carousel. */
   componentId: string;

@@ -17,7 +17,6 @@ type Props = {
 const ids = automation.id.ProductDisplay;
 const numberOf = ({ code }: Swatch) => Number(code.replace(/[a-z]/gi, ''));
 
-/** A round tile for each colour. */
 export function ProductSwatches({ swatches, handleClick, inStock = false, loading = false }: Props) {
   const shown = swatches
     .filter(({ code, purchasable, imageUrl }) => code && (!isMerak || (purchasable && imageUrl)))

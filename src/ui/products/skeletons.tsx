@@ -4,7 +4,6 @@ import { TwoColumnsGrid } from './TwoColumnsGrid';
 
 const { useNativeDriver, ...pulse } = helpers.skeletonAnimation;
 
-/** Placeholder for products that are loading. */
 export function ProductListSkeleton({ fillAmount = 6 }: { fillAmount?: number }) {
   return (
     <AnimatedView {...pulse} aria-hidden style={styles.skeleton}>

@@ -3,7 +3,6 @@ import { StyleSheet } from '@/platform/ui';
 
 const label = { paddingTop: 2, paddingHorizontal: 16 } as const;
 
-/** Shared styles of the product tiles in all lists. */
 export const ProductListItemStyles = StyleSheet.create({
   productImageContainer: { position: 'relative' },
   productImage: { ...helpers.productImageDimensions, backgroundColor: palette.skeletonGrey },

@@ -14,7 +14,6 @@ const sectionRow = {
 
 const column = { flexGrow: 1, flexShrink: 1, flexBasis: 120 * PixelRatio.getFontScale() };
 
-/** Shared styles of the checkout's steps, popups and summaries, in all editions. */
 export const CheckoutStyles = StyleSheet.create({
   title: { ...typography.header4, textAlign: 'center' },
   itemCount: { ...typography.meta, textAlign: 'center' },
