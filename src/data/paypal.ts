@@ -1,6 +1,6 @@
 import type { VellsClient } from '@/core/client';
 import { runtime } from '@/core/runtime';
-import { env } from '@/env';
+import { env, isVka } from '@/env';
 import type { Order, PlacedOrder } from '@/records/order';
 import type { PaymentInfo } from '@/records/payment';
 import { cartUrl, skipCartRefresh } from './cart';
@@ -54,7 +54,13 @@ const placePaypalOrderApiFactory = placement(
     method: 'post',
     timeout: orderTimeout,
     url: (client) => paypalUrl(client, '/place-order'),
-    query: (client, { token }) => ({ refreshCart: false, token, isAppOrder: true, lang: client.getLanguageCode() }),
+    query: (client, { token }) => ({
+      refreshCart: false,
+      token,
+      isAppOrder: true,
+      // Europe's shop takes no language here.
+      lang: isVka ? client.getLanguageCode() : undefined,
+    }),
     headers: userHeaders,
     allowedStatuses: [200],
     hasKeys: ['guid'],

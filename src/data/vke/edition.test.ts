@@ -76,6 +76,14 @@ test.each<[string, string, () => Promise<unknown>]>([
   expect(await log('oauth/token')).toHaveLength(length);
 });
 
+test('Europe places a PayPal order without a language', async () => {
+  await signIn();
+  await vkeDataSource.paypal.placePaypalOrder({ token: 'T' }).catch(() => {});
+  const [{ query } = {}] = await log('paypal/place-order');
+  expect(query).toContain('isAppOrder=true');
+  expect(query).not.toContain('lang=');
+});
+
 test('a Czech account stores its language, because the back ends treat Czech as English', async () => {
   fillRuntime({ renewDeepLinking: () => {}, refreshBottomTabs: () => {}, onResume: async () => undefined });
   expect(await vkeDataSource.auth.register(account)).toMatchObject({ language: { isocode: 'cs' } });
