@@ -1,3 +1,4 @@
 export * from './orders';
 export * from './payments';
+export * from './placedOrder';
 export * from './steps';

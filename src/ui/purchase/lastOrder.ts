@@ -9,7 +9,7 @@ import { tr, trKeys } from '@/i18n';
 import type { PlacedOrder } from '@/records/order';
 import { chainActionCreators, type Dispatch, getState } from '@/store';
 import { clearAbandonment } from '@/store/abandonment';
-import { trackOrderConfirmation } from '@/store/checkoutEvents';
+import { reportOrder } from '@/store/checkoutEvents';
 import { type Confirmation, confirmationOf, readPurchase } from '@/store/confirmation';
 import { showChoicePopup } from '../popups';
 import { ToastNotification } from '../toast';
@@ -23,11 +23,14 @@ async function showOrder(dispatch: Dispatch, tell: Tell, find: () => Promise<Pla
   const isSamePerson = rememberPerson();
   // Read before `find`, which empties the bag and its delivery modes.
   const { deliveryModes } = readPurchase();
+  const { data: bag, paymentMode } = getState().cart;
   const order = await find();
   if (!order || !isSamePerson()) return false;
   clearAbandonment(dispatch);
   const purchase = { ...readPurchase(order), deliveryModes };
-  trackOrderConfirmation(order, purchase.emailID);
+  // A bag that is still in the store is not the one that was ordered.
+  const isOrdered = getState().cart.data.guid !== bag.guid;
+  reportOrder(order, isOrdered ? { cart: bag, paymentMode } : { cart: order, paymentMode: order.paymentMethod });
   await tell(confirmationOf(purchase, order));
   // The screens below still show the ordered products.
   chainActionCreators().cart.fetchCart(dispatch).catch(ignore);

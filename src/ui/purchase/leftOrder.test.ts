@@ -44,6 +44,23 @@ test.each(Object.keys(ways).filter((name) => !ways[name]?.isSaidOnce))(
 );
 
 test.each([
+  ['a saved card', { bopis_order_type: 'ShipOnly' }],
+  ['cash', { payment_method: 'Cash on Delivery', subtotal: expect.any(Number) }],
+])('%s: an order that is found later is reported like any other', async (name, report) => {
+  const { way, app, press } = await chooseWay(name);
+  await control({
+    next: [
+      { route: way.route, loseAnswer: true },
+      { ...unread, times: 2 },
+    ],
+  });
+  await press().catch(() => {});
+  for (let at = 0; at < 3 && !app.told.length; at++) await app.look();
+  const sent = app.stage.calls('analytics', 'track').map(({ args }) => args);
+  expect(sent).toContainEqual(['Order Completed', expect.objectContaining(report)]);
+});
+
+test.each([
   ['Google Pay', 'googlepay/updateaddress'],
   ['Google Pay', 'googlepay/authorizepayment'],
   ['Google Pay in Europe', 'googlepay/updateaddress'],

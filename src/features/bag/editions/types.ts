@@ -60,7 +60,7 @@ export type BagEdition = {
 
   /** What goes with the bag. */
   recommend?: (entries: CartEntry[]) => Promise<RecommendedProduct[]>;
-  /** What is told of each visit: the bag, and how it is to reach the shopper. */
+  /** What is told of each visit: the bag, and how it is to reach the shopper. The latter also of a wallet's order. */
   reports: readonly ('view' | 'ways')[];
   /** The shopper leaves the bag with these things in it. */
   left?: (entries: CartEntry[]) => Promise<unknown>;

@@ -59,12 +59,14 @@ async function payWith(wallet: keyof typeof wallets, till: Till): Promise<Confir
   const { reservationDetails, ...order } = placed;
   if (wallet === 'googlePay') trackPaymentMethodSelection(bag.entries, method);
   const { cartStore, cartType, shop } = bag;
-  trackOrderConfirmation({ ...order, paymentMethod: mode }, purchase.emailID, {
+  const pickup = {
     bopis_order_type: cartType,
     bopis_pick_up_store: cartStore?.displayName ?? '',
     bopis_curbside_pick_up: bag.cart.pickupInfo?.curbside,
     bopis_estimated_pick_up: getOrderByStoreHours(analyticsTexts, cartStore?.weekOpeningHours, shop.orderThreshold),
-  });
+  };
+  const hasPickup = bagEdition().reports.includes('ways');
+  trackOrderConfirmation({ ...order, paymentMethod: mode }, purchase.emailID, hasPickup ? pickup : {});
   return confirmationOf(purchase, { ...order, paymentMethod: mode }, reservationDetails);
 }
 

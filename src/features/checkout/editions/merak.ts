@@ -1,11 +1,10 @@
 import { canShipTo, isValidAddress } from '@/commerce/addressRules';
-import { getPaymentValue, PaymentMode, showPendingOrder } from '@/commerce/payment';
+import { PaymentMode } from '@/commerce/payment';
 import { VellsClient } from '@/core/client';
 import { ignore } from '@/core/ignore';
 import { merakDataSource } from '@/data';
 import type { Address } from '@/records/address';
 import { actionCreators, type Dispatch, getState, merakFlows } from '@/store';
-import { trackOrderConfirmation } from '@/store/checkoutEvents';
 import { isComplete, isTooMuchCash, rowsOf, toBag } from '../model/indianRules';
 import { isFullyReserved } from '../model/reservation';
 import { merakPayments } from '../payments/merak';
@@ -77,15 +76,6 @@ export const merak: CheckoutEdition = {
   isReserved: isFullyReserved,
   isComplete,
   payments: merakPayments,
-  trackOrder(order, { applicablePayments, cart: bag, paymentMode, user }) {
-    // The order has only its total.
-    const { appliedVouchers, deliveryCost, subTotal, totalDiscounts, totalPriceWithTax: totalPrice, totalTax } = bag;
-    const sums = { appliedVouchers, deliveryCost, subTotal, totalDiscounts, totalPrice, totalTax };
-    const paid = { ...sums, ...order, paymentMethod: getPaymentValue(paymentMode, applicablePayments) };
-    const ofCards = showPendingOrder(order.paymentResponse) ? 'OrderPending' : 'OrderConfirmation ';
-    const event = paymentMode === PaymentMode.creditDebitCard ? ofCards : undefined;
-    trackOrderConfirmation(paid, user.uid ?? '', {}, event);
-  },
   // The order may stand already, and a bag that was read anew knows.
   closesAfter: () => true,
 };

@@ -1,7 +1,6 @@
 import type { VellsException } from '@/core/errors';
 import type { TextKey } from '@/i18n';
 import type { Address } from '@/records/address';
-import type { PlacedOrder } from '@/records/order';
 import type { Dispatch } from '@/store';
 import type { ReservationDetails } from '@/store/slices/cart';
 import type { Checkout, Offered } from '../model/checkout';
@@ -65,8 +64,6 @@ export type CheckoutEdition = {
   payments: Payments;
   /** What the payment step says otherwise. `defaults` stands above the ways that are chosen by themselves. */
   paymentTexts?: Record<'title' | 'button' | 'defaults', TextKey>;
-  /** Tells the analytics service of the order. `checkout` is as it was when the order began. */
-  trackOrder: (order: PlacedOrder, checkout: Checkout) => unknown;
   /** After this failure of an order the popup closes, and the bag tells why. */
   closesAfter: (error: VellsException) => boolean;
 };

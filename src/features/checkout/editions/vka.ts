@@ -1,14 +1,11 @@
 import { CART_TYPE } from '@/commerce/entries';
 import { hasDeliveryAddress } from '@/commerce/gifts';
 import { PaymentMode } from '@/commerce/payment';
-import { getOrderByStoreHours } from '@/commerce/stores/hours';
-import { analyticsTexts } from '@/core/analytics';
 import { ignore } from '@/core/ignore';
 import { vkaDataSource } from '@/data';
 import { trKeys } from '@/i18n';
 import type { Address } from '@/records/address';
 import { actionCreators, vkaFlows } from '@/store';
-import { trackOrderConfirmation } from '@/store/checkoutEvents';
 import { isComplete, isModeKept, isReserved, itemCount, rowsOf } from '../model/americanRules';
 import type { Checkout } from '../model/checkout';
 import { hasMissingGift } from '../model/missingGift';
@@ -79,13 +76,5 @@ export const vka: CheckoutEdition = {
   isReserved,
   isComplete,
   payments: vkaPayments,
-  trackOrder(order, { cart: { pickupInfo }, cartStore, cartType, shop, user }) {
-    const types = { mixedCart: 'Mixed', bopisOnly: 'Bopis', shipOnly: 'ShipOnly' };
-    trackOrderConfirmation(order, user.uid ?? '', {
-      bopis_order_type: types[cartType],
-      bopis_curbside_pick_up: pickupInfo?.curbside,
-      bopis_estimated_pick_up: getOrderByStoreHours(analyticsTexts, cartStore?.weekOpeningHours, shop.orderThreshold),
-    });
-  },
   closesAfter: ({ errorType }) => errorType === 'CartNotFound',
 };

@@ -3,7 +3,6 @@ import { ignore } from '@/core/ignore';
 import { vkeDataSource } from '@/data';
 import { trKeys } from '@/i18n';
 import { actionCreators, getState, vkeFlows } from '@/store';
-import { trackOrderConfirmation } from '@/store/checkoutEvents';
 import { isComplete, isModeKept, isReserved, rowsOf } from '../model/europeanRules';
 import { paymentWayFor } from '../payments/types';
 import { vkePayments } from '../payments/vke';
@@ -66,6 +65,5 @@ export const vke: CheckoutEdition = {
     button: trKeys.Checkout.USE_THIS_PAYMENT,
     defaults: trKeys.PaymentMethods.DEFAULT_CHECKOUT_PAYMENT,
   },
-  trackOrder: (order, { user }) => trackOrderConfirmation(order, user.uid ?? ''),
   closesAfter: ({ errorType }) => errorType === 'CartNotFound',
 };

@@ -5,6 +5,7 @@ import { cartAbandonmentEnabled, checkoutAbandonmentEnabled } from '@/core/featu
 import { ignore } from '@/core/ignore';
 import { tr, trKeys } from '@/i18n';
 import { actionCreators, chainActionCreators, type Dispatch, getState } from '@/store';
+import { reportOrder } from '@/store/checkoutEvents';
 import { type Confirmation, confirmationOf, readPurchase } from '@/store/confirmation';
 import { gatherPickups, hasChanged, isAsShown } from '@/store/flows/bagComparison';
 import { mayPay } from '@/ui/purchase/lastOrder';
@@ -76,7 +77,7 @@ export async function placeOrder(
   tellOfLast: (confirmation: Confirmation) => void,
 ): Promise<Done | Exclude<Outcome, { order: unknown }>> {
   const { dispatch, read } = tools;
-  const { payments, trackOrder } = checkoutEdition();
+  const { payments } = checkoutEdition();
   // An order empties the store's bag: this copy is used to the end.
   let checkout = read();
   if (!(await mayPay(dispatch, tellOfLast))) return undefined;
@@ -107,5 +108,5 @@ export async function placeOrder(
   if (!outcome || !('order' in outcome)) return outcome;
   const { order, reservationDetails = checkout.reservationDetails } = outcome;
   const confirmation = confirmationOf(purchase, order, reservationDetails);
-  return { confirmation, track: () => trackOrder(confirmation.order, checkout) };
+  return { confirmation, track: () => reportOrder(confirmation.order, checkout) };
 }

@@ -1,0 +1,56 @@
+import { CART_TYPE, getCartType } from '@/commerce/entries';
+import { getPaymentValue, PaymentMode, showPendingOrder } from '@/commerce/payment';
+import { getOrderByStoreHours } from '@/commerce/stores/hours';
+import { convertCartObjectToStoreDetails } from '@/commerce/stores/records';
+import { analyticsTexts } from '@/core/analytics';
+import { appRegion, getRegionData } from '@/env';
+import type { Cart } from '@/records/cart';
+import type { PlacedOrder } from '@/records/order';
+import { getState } from '../state';
+import { trackOrderConfirmation } from './orders';
+
+/** The bag as it was when the payment began: the order empties the one in the store. */
+type PaidBag = { cart: Partial<Cart>; paymentMode?: string };
+
+const userId = () => getState().user.data.uid ?? '';
+
+const orderTypes = {
+  [CART_TYPE.MIXED_CART]: 'Mixed',
+  [CART_TYPE.BOPIS_ONLY]: 'Bopis',
+  [CART_TYPE.SHIP_ONLY]: 'ShipOnly',
+};
+
+function reportAmerican(order: PlacedOrder, { cart: { entries, pickupInfo } }: PaidBag) {
+  const { weekOpeningHours } = convertCartObjectToStoreDetails(entries) ?? {};
+  trackOrderConfirmation(order, userId(), {
+    bopis_order_type: orderTypes[getCartType(entries)],
+    bopis_curbside_pick_up: pickupInfo?.curbside,
+    bopis_estimated_pick_up: getOrderByStoreHours(
+      analyticsTexts,
+      weekOpeningHours,
+      getState().baseStore.data.orderThreshold,
+    ),
+  });
+}
+
+function reportIndian(order: PlacedOrder, { cart, paymentMode }: PaidBag) {
+  // The order has only its total.
+  const { appliedVouchers, deliveryCost, subTotal, totalDiscounts, totalPriceWithTax: totalPrice, totalTax } = cart;
+  const sums = { appliedVouchers, deliveryCost, subTotal, totalDiscounts, totalPrice, totalTax };
+  const { applicable_payment_methods: methods } = getState().paymentInfos.data;
+  const paid = { ...sums, ...order, paymentMethod: getPaymentValue(paymentMode, methods) };
+  // The trailing blank is intentional.
+  const cardEvent = showPendingOrder(order.paymentResponse) ? 'OrderPending' : 'OrderConfirmation ';
+  trackOrderConfirmation(paid, userId(), {}, paymentMode === PaymentMode.creditDebitCard ? cardEvent : undefined);
+}
+
+/** Reports a placed order to analytics, also one that is found later. */
+export const reportOrder = (order: PlacedOrder, bag: PaidBag): void =>
+  getRegionData(
+    {
+      vka: reportAmerican,
+      vke: (placed: PlacedOrder) => trackOrderConfirmation(placed, userId()),
+      merak: reportIndian,
+    },
+    appRegion,
+  )(order, bag);
