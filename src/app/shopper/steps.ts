@@ -31,7 +31,7 @@ const ordering = /OrderCheckOut|PlaceOrder|OrderWith|BuyWith|ApplePay|GooglePay/
 const agreeing = /PlaceOrder|OrderWith|BuyWith|ApplePay|GooglePay/i;
 const order = {
   wants:
-    /OrderCheckOut|LogInCTA|LoginButton|PlaceOrder|(Payment|Shipping)Container|PaymentDetails\.(?!Minus)|continue|use this|\bsave\b|yes|pay again|\.State\.|done/i,
+    /OrderCheckOut|LogInCTA|LoginButton|PlaceOrder|(Payment|Shipping)Container|PaymentDetails\.(?!Minus)|continue|use this|\bsave\b|yes(?! \[Review)|pay again|\.State\.|done/i,
   link: 'cart',
 };
 const shop = { wants: /AddToBag|SizeSelection|(Waist|Length)Options/i, link: 'shop/product/101660008' };
@@ -361,6 +361,10 @@ export function nextStep(world: World, app: App): Step {
     if (remove && /please remove/i.test(view.text))
       return { story: `presses ${remove.name}, as something is sold out`, run: (app) => press(app, remove) };
     if (/cannot be reserved/i.test(view.text)) return follow('cart');
+    // One of the saved cards is always refused.
+    const other = view.buttons.find(({ name }) => /use another payment/i.test(name));
+    if (other && /problem with the payment/i.test(view.text))
+      return { story: `presses ${other.name}, as the card was refused`, run: (app) => press(app, other) };
   }
   if (luck < 0.08) return follow(pick(chance, links));
   if (luck < 0.13) {
