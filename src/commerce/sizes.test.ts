@@ -54,7 +54,8 @@ test("finds the member's size among those of a product", () => {
   const variants = ['30W X 34L', '32W X 34L', 'M'].map((displaySizeDescription) => ({ displaySizeDescription }));
   expect(findRelevantSavedSizeVariant([shirt, trousers], 'pants', variants)).toBe(variants[1]);
   expect(findRelevantSavedSizeVariant([shirt, trousers], 'shirts', variants)).toBe(variants[2]);
-  expect(findRelevantSavedSizeVariant([shirt], 'pants', variants)).toBeUndefined();
+  // Without a saved size, a variant without a description is no match.
+  expect(findRelevantSavedSizeVariant([shirt], 'pants', [{}, ...variants])).toBeUndefined();
 });
 
 test('sorts letter sizes in the shop’s order and numbers by value', () => {

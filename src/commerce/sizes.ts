@@ -53,7 +53,8 @@ export function findRelevantSavedSizeVariant<T extends Pick<VariantOption, 'disp
   variantOptions: T[] = [],
 ) {
   const saved = findSavedSizeForThisCategory(savedSizes, typeCode);
-  const wanted = saved && getSizeDescription(saved, 'X');
+  if (!saved) return undefined;
+  const wanted = getSizeDescription(saved, 'X');
   return variantOptions.find(({ displaySizeDescription }) => displaySizeDescription === wanted);
 }
 

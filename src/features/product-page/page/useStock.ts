@@ -4,7 +4,14 @@ import { getRecommendedStore, type KnownStore, pickupStoreOf } from '@/commerce/
 import { appScanToLearn, inventoryAccuracyApiEnabled } from '@/core/featureFlags';
 import { ignore } from '@/core/ignore';
 import { getRadarData } from '@/core/storeMode';
-import { actionCreators, chainActionCreators, getState, useAppDispatch, useAppSelector } from '@/store';
+import {
+  ApiRequestStatus,
+  actionCreators,
+  chainActionCreators,
+  getState,
+  useAppDispatch,
+  useAppSelector,
+} from '@/store';
 import type { PageProduct } from '../model/product';
 import type { Rules } from '../rules';
 import type { PageProps } from '../types';
@@ -56,7 +63,9 @@ export function useStock(
       chainActionCreators().storeInfo.fetchStoreInventory(dispatch, { pc9, storeId }).catch(ignore);
   }, [visits, pc9, storeId, canPickUp, dispatch]);
   const told = useAppSelector(({ storeInfo }) => storeInfo?.data.storeInventory);
-  const isCheckingStore = useAppSelector(({ storeInfo }) => storeInfo?.requests.fetchStoreInventory.status === 2);
+  const isCheckingStore = useAppSelector(
+    ({ storeInfo }) => storeInfo?.requests.fetchStoreInventory.status === ApiRequestStatus.Pending,
+  );
 
   const readsShelf = useAppSelector(appScanToLearn) && isStoreMode === true;
   const shelf = useLoaded(readsShelf && visits && pc9 ? `${pc9} ${visits}` : undefined, async () => {
