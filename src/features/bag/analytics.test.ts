@@ -3,6 +3,7 @@ import { stage } from '@/platform/stage';
 import type { Cart } from '@/records/cart';
 import { openStore } from '@/store';
 import { cartAbandoned, type ReportedCart, trackCartScreen, trackProductQuantityChangedFromCart } from './analytics';
+import { trackCodeEntered } from './offers/analytics';
 
 const price = (value: number) => ({ value, currencyIso: 'USD', formattedValue: `$${value}` });
 const sent = () => stage.calls('analytics').map(({ args }) => args[1]);
@@ -50,4 +51,13 @@ test('an abandoned bag says when the shopper has left the app', () => {
   jest.spyOn(appState, 'current').mockReturnValueOnce('background');
   cartAbandoned();
   expect(sent()).toEqual([{}, { outOfSession: 'true' }]);
+});
+
+test('events about promotion codes name products like the events of the product page', () => {
+  const product = { code: '100000002032', baseProduct: '100000002', price: price(19.99) };
+  trackCodeEntered('SAVE10', [{ product, quantity: 1 }] as never);
+  const products = [
+    expect.objectContaining({ product_id: '100000002032', pdpGroupId: '100000002', price_value: 19.99 }),
+  ];
+  expect(sent()[0]).toMatchObject({ promo_code_entered: 'SAVE10', products });
 });

@@ -1,4 +1,4 @@
-import { defaultToEmptyString } from '@/commerce/text';
+import { getPDPAnalyticsProps } from '@/commerce/productAnalytics';
 import { getGlobalProperties } from '@/core/analytics';
 import { sendNamedEvent, sendScreenView, sendEvent as track } from '@/core/analytics/send';
 import { bopisEnabled, pdpPremiumVideosEnabled } from '@/core/featureFlags';
@@ -8,45 +8,6 @@ import type { Properties } from '@/platform/analytics';
 import type { ProductTile } from '@/records/product';
 import type { Store } from '@/records/store';
 import type { PageProduct } from './model/product';
-
-/** Several reports use these values, each with its own names. Missing values are sent as empty texts. */
-function getPDPAnalyticsProps(product?: PageProduct): Properties {
-  if (!product) return {};
-  const { price } = product;
-  const values = {
-    category: product.vkcoBreadcrumbs?.[0]?.categoryCode,
-    code: product.code,
-    product_id: product.code,
-    department: product.merchantBadge,
-    itemType: product.itemType,
-    list_price: price?.regularPrice,
-    price_regularPrice: price?.regularPrice,
-    maxOrderQuantity: product.maxOrderQuantity,
-    price_maxQuantity: product.maxOrderQuantity,
-    price_minQuantity: product.minOrderQuantity,
-    name: product.name,
-    pdpGroupId: product.baseProduct,
-    price: price?.value,
-    price_hardPrice: price?.value,
-    price_softPrice: price?.value,
-    price_value: price?.value,
-    price_code: price?.currencyIso,
-    price_currencylso: price?.currencyIso,
-    price_priceType: price?.currencyIso,
-    price_formattedValue: price?.formattedValue,
-    price_hardPriceFormattedValue: price?.formattedValue,
-    price_regularPriceFormattedValue: price?.regularPriceFormattedValue,
-    price_softPriceFormattedValue: price?.regularPriceFormattedValue,
-    sizeGuide: product.sizeGuide,
-    sku: product.sku,
-    soldIndividually: product.soldIndividually,
-    variantLength: product.variantLength,
-    variantWaist: product.variantWaist,
-    variantOptions: product.variantOptions,
-    breadcrumb: product.url,
-  };
-  return Object.fromEntries(Object.entries(values).map(([name, value]) => [name, defaultToEmptyString(value)]));
-}
 
 const shortProps = (product: PageProduct): Properties => ({
   name: product.name,

@@ -1,7 +1,7 @@
+import { getPDPAnalyticsProps } from '@/commerce/productAnalytics';
 import { getGlobalProperties } from '@/core/analytics';
 import { sendEvent, sendNamedEvent, sendScreenView } from '@/core/analytics/send';
 import type { Cart, CartEntry } from '@/records/cart';
-import { productsOf } from '@/store/checkoutEvents/flatten';
 
 const tellMore = (event: string, properties: object = {}) =>
   sendNamedEvent(event, { ...getGlobalProperties(), ...properties });
@@ -23,7 +23,7 @@ const trackPromoCodeAction = (event: string, entries: CartEntry[], code: string,
     promo_code_entered: code,
     promo_code_title: title,
     promo_code_description: description,
-    products: productsOf(entries),
+    products: entries.map(({ product }) => getPDPAnalyticsProps(product)),
   });
 
 export const trackCodeEntered = (code: string, entries: CartEntry[]) =>
