@@ -521,9 +521,9 @@ test('choosing a promotion clears the code field and its error', async () => {
   await fireEvent.press(await screen.findByTestId('Cart.PromoCodeAddButton.ID'));
   await fireEvent.changeText(screen.getByTestId('Cart.PromoCodeField.ID'), 'NONSENSE');
   await fireEvent(screen.getByTestId('Cart.PromoCodeField.ID'), 'submitEditing');
-  await screen.findByText(/^NONSENSE is not valid/);
+  await screen.findByText('Promo is invalid.');
   await fireEvent.press(await screen.findByRole('checkbox', { name: /SAVE10/ }));
-  await waitFor(() => expect(screen.queryByText(/^NONSENSE/)).toBeNull());
+  await waitFor(() => expect(screen.queryByTestId('Cart.PromoCodeInputError.ID')).toBeNull());
   expect(screen.getByTestId('Cart.PromoCodeField.ID')).toHaveDisplayValue('');
 });
 

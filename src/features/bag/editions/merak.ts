@@ -23,6 +23,7 @@ export const merak: BagEdition = {
   groups: allLargestFirst,
   row: { price: 'numbers', extras: ['notify', 'fewLeft'], limit: pc9Limit },
   totals: ['subtotal', 'discount', 'shipping', 'total'],
+  hasPlainDiscount: true,
   taxAside: trKeys.Bag.INCLUSIVE_OF_GST,
   returns: { label: trKeys.Bag.EASY_RETURNS, open: () => goToLink(Links.RETURNS_MERAK)() },
   problemOf: indianProblem,

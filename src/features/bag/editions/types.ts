@@ -32,6 +32,8 @@ export type BagEdition = {
   };
   /** The lines of the summary, from the top. */
   totals: readonly ('subtotal' | 'discount' | 'loyaltyVoucher' | 'shipping' | 'tax' | 'total')[];
+  /** Without promotion cards, the order's summary writes the discount without a minus sign. */
+  hasPlainDiscount?: boolean;
   /** Where prices hold the tax already, the total says so below its name, or behind it. */
   taxNote?: TextKey;
   taxAside?: TextKey;

@@ -113,6 +113,7 @@ export const vka: BagEdition = {
   groups: byDelivery,
   row: { price: 'levels', extras: ['giftNotes', 'shipOrPickup', 'notify', 'fewLeft'] },
   totals: ['subtotal', 'discount', 'shipping', 'tax', 'total'],
+  hasPlainDiscount: true,
   hasGifts: true,
   hasInstalments: true,
   stockRemark: trKeys.Bag.STOCK_ERROR,

@@ -9,6 +9,7 @@ import {
 } from '@/commerce/entries';
 import { getCartTotalPrice } from '@/commerce/totals';
 import { getCouponDiscount, getTotalDiscountMinusVouchers } from '@/commerce/vouchers';
+import { isPromoV2Enabled } from '@/core/featureFlags';
 import { edition } from '@/env';
 import { type TextKey, type Texts, trKeys } from '@/i18n';
 import type { DeliveryMode } from '@/records/cart';
@@ -71,12 +72,12 @@ function discountText({ totalDiscounts, appliedVouchers }: Bag['cart'], coupons?
 }
 
 type Line = BagEdition['totals'][number] | 'giftCard' | 'giftWrap';
-type Differing = { shipping?: string; total: string };
+type Differing = { discount?: string; shipping?: string; total: string };
 
 /** Nothing that is taken off has a line when there is nothing. */
 function write<Name extends Line>(
   lines: readonly Name[],
-  { shipping, total }: Differing,
+  { discount, shipping, total }: Differing,
   { cart, entries }: Priced,
   tr: Texts,
   coupons?: AvailableCoupons,
@@ -86,7 +87,7 @@ function write<Name extends Line>(
   const { additionalPaymentInfos: [card] = [], appliedVouchers, totalDiscounts } = cart;
   const contents: Record<Line, () => [label: string, value?: string, more?: Pick<Amount, 'aside' | 'note'>]> = {
     subtotal: () => [tr.string(texts.SUBTOTAL), amountText(cart.subTotal)],
-    discount: () => [tr.string(texts.DISCOUNT), minus(tr, discountText(cart, coupons))],
+    discount: () => [tr.string(texts.DISCOUNT), discount],
     loyaltyVoucher: () => [
       tr.string(texts.LOYALTY_VOUCHER).toUpperCase(),
       minus(tr, getCouponDiscount(totalDiscounts, appliedVouchers, coupons)),
@@ -108,13 +109,18 @@ function write<Name extends Line>(
 }
 
 /** The summary of the bag. */
-export const amountsOf = (bag: Priced, tr: Texts, coupons?: AvailableCoupons) =>
-  write(bagEdition().totals, { shipping: promisedShipping(bag, tr), total: totalText(bag.cart) }, bag, tr, coupons);
+export function amountsOf(bag: Priced, tr: Texts, coupons?: AvailableCoupons) {
+  const discount = minus(tr, discountText(bag.cart, coupons));
+  const differing = { discount, shipping: promisedShipping(bag, tr), total: totalText(bag.cart) };
+  return write(bagEdition().totals, differing, bag, tr, coupons);
+}
 
 /** That of its order: the total is what a gift card leaves. */
-export function amountsToPay(bag: Priced, tr: Texts, coupons?: AvailableCoupons) {
-  const lines = bagEdition().totals.flatMap((line): Line[] =>
-    line === 'shipping' ? ['giftCard', line, 'giftWrap'] : [line],
-  );
-  return write(lines, { shipping: shippingToPay(bag, tr), total: textToPay(bag.cart) }, bag, tr, coupons);
+export function amountsToPay(bag: Priced & Pick<Bag, 'shop'>, tr: Texts, coupons?: AvailableCoupons) {
+  const { hasPlainDiscount, totals } = bagEdition();
+  const lines = totals.flatMap((line): Line[] => (line === 'shipping' ? ['giftCard', line, 'giftWrap'] : [line]));
+  const saved = discountText(bag.cart, coupons);
+  const discount = hasPlainDiscount && !isPromoV2Enabled(bag.shop.features) ? saved : minus(tr, saved);
+  const differing = { discount, shipping: shippingToPay(bag, tr), total: textToPay(bag.cart) };
+  return write(lines, differing, bag, tr, coupons);
 }

@@ -20,8 +20,8 @@ type Props = {
   parentRef: RefObject<ScrollViewInstance | null>;
   /** Another change is under way. */
   isBusy: boolean;
-  /** In place of a button. */
-  hasArrow?: boolean;
+  /** Beside promotion cards, with an arrow in place of the button. */
+  hasCards?: boolean;
   /** Fails with the reason. */
   apply: (code: string) => Promise<unknown>;
 };
@@ -42,13 +42,13 @@ export function requireApplied(code: string, cart: Partial<Cart>) {
 export const isNotApplicable = (error: unknown) =>
   error instanceof NotApplicable || (edition().displayPromoUtilities && !isAnswerLost(error));
 
-/** Why the shop refuses a code, in words that name it. */
-export function refusalText(error: unknown, code: string, tr: Texts): string {
+/** Why the shop refuses a code. Beside promotion cards, the Americas' text does not repeat the code. */
+function refusalText(error: unknown, code: string, hasCards: boolean, tr: Texts): string {
   const { errorType, uiMessage } = error as Partial<VellsException>;
   if (isCartContainsOnlyGiftCard(getState().cart.data.entries))
     return tr.string(errors.PROMO_NOT_VALID_FOR_GIFT_CARD) + code;
   if (isNotApplicable(error)) return tr.string(errors.PROMO_NOT_APPLICABLE);
-  if (errorType === 'InvalidPromo' || errorType === 'InvalidPromoCode')
+  if (errorType === 'InvalidPromoCode' || (errorType === 'InvalidPromo' && !hasCards))
     return code + tr.string(errors.INVALID_PROMO_CODE);
   return uiMessage || tr.string(errors.UNEXPECTED);
 }
@@ -65,7 +65,7 @@ const rulesOf = (tr: Texts) =>
   });
 
 /** One code at a time. What was typed stays until the shop has taken it. */
-export function CodeForm({ parentRef, isBusy, hasArrow, apply }: Props) {
+export function CodeForm({ parentRef, isBusy, hasCards = false, apply }: Props) {
   const tr = useTr();
   const isStillHere = useStillHere();
   const [refusal, setRefusal] = useState<{ code: string; text: string }>();
@@ -77,7 +77,7 @@ export function CodeForm({ parentRef, isBusy, hasArrow, apply }: Props) {
       const code = voucherId.trim();
       setRefusal(undefined);
       await apply(code).catch((error) => {
-        const text = refusalText(error, code, tr);
+        const text = refusalText(error, code, hasCards, tr);
         // Whoever has left the bag counts on it.
         if (isStillHere()) setRefusal({ code, text });
         else ToastNotification(text, 'negative');
@@ -109,7 +109,7 @@ export function CodeForm({ parentRef, isBusy, hasArrow, apply }: Props) {
             onSubmitEditing={submit}
           />
         </View>
-        {hasArrow ? (
+        {hasCards ? (
           <Icon
             {...button}
             SvgIcon={SvgRes.SubmitArrow}

@@ -81,7 +81,7 @@ export function CartPromoV2({ cart, parentRef, navWithoutReload }: PromotionProp
       {isOpen ? (
         <CodeForm
           key={taps}
-          hasArrow
+          hasCards
           parentRef={parentRef}
           isBusy={isChanging}
           apply={(code) => enter(code).then(() => setIsOpen(false))}

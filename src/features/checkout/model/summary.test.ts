@@ -1,5 +1,6 @@
 import merge from 'lodash/merge';
 import { isSent } from '@/commerce/reservations';
+import { enterEnvironment } from '@/env/testing';
 import { amountsToPay, isFreeForMembers } from '@/features/bag';
 import { tr } from '@/i18n';
 import { openStore } from '@/store';
@@ -35,6 +36,19 @@ test('the wrap and a gift card have lines of their own, and the total is what is
     ['tax', '$4.00'],
     ['total', '$59.00'],
   ]);
+});
+
+test.each([
+  ['vka_local', false, '$20.00'],
+  ['vka_local', true, '-$20.00'],
+  ['vke_local', false, '-$20.00'],
+  ['merak_local', false, '₹20.00'],
+])('%s, promotion cards %s: the discount reads %s', (environment, enabled, expected) => {
+  enterEnvironment(environment);
+  const features = [{ feature: 'CartPromoCarousel', enabled, versionSupported: '1.0.0' }];
+  const checkout = checkoutWith({ baseStore: { data: { features } }, cart: { data: { totalDiscounts: money(20) } } });
+  expect(amountsToPay(checkout, tr)).toContainEqual(expect.objectContaining({ line: 'discount', value: expected }));
+  enterEnvironment('vka_local');
 });
 
 test('codes are listed once, and only what is sent is shown', () => {

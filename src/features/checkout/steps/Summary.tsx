@@ -6,12 +6,12 @@ import { isSent } from '@/commerce/reservations';
 import { formatStoreAddress } from '@/commerce/stores/labels';
 import { toStoreFinderData } from '@/commerce/stores/records';
 import { credentialStore } from '@/core/credentialStore';
-import { isPromoV2Enabled } from '@/core/featureFlags';
+import { bopisEnabled, isPromoV2Enabled } from '@/core/featureFlags';
 import { palette } from '@/design/theme';
 import { AppliedPromotions, amountsToPay, bagEdition, CartItemRegionsContainer, GroupHeader } from '@/features/bag';
 import { trKeys, useTr } from '@/i18n';
 import { StyleSheet, Text, View } from '@/platform/ui';
-import type { PickupPerson } from '@/records/cart';
+import type { CartEntry, PickupPerson } from '@/records/cart';
 import { useAppSelector } from '@/store';
 import { trackCheckoutPaymentStep } from '@/store/checkoutEvents';
 import { automation, format } from '@/ui/automation';
@@ -186,19 +186,23 @@ function EGiftCard({ checkout: { cart } }: { checkout: Checkout }) {
   );
 }
 
+const newestFirst = (a: CartEntry, b: CartEntry) => b.entryNumber - a.entryNumber;
+
 function Items({ page: { checkout, componentId } }: { page: CheckoutPage }) {
   const isElectronic = isCartContainsEGiftCard(checkout.entries);
+  const hasPickup = useAppSelector(bopisEnabled);
   return bagEdition()
     .groups(checkout.entries)
     .map((group, index) => (
       <View key={group.name} testID={ids.CartItem} style={styles.group}>
         <GroupHeader
           group={group}
-          isCounted={checkout.cartType === CART_TYPE.MIXED_CART}
+          isCounted={checkout.cartType === CART_TYPE.MIXED_CART || (isElectronic && hasPickup)}
           captionId={format(ids.ShipType, { index })}
         />
         {group.entries
           .filter((entry) => isSent(entry, checkout.reservationDetails?.reservationItems))
+          .toSorted(newestFirst)
           .map((entry) => (
             <CartItemRegionsContainer
               key={entry.entryNumber}
@@ -250,7 +254,7 @@ function Payment({ checkout }: { checkout: Checkout }) {
 
 function Promotions({ checkout }: { checkout: Checkout }) {
   const tr = useTr();
-  const hasPromotionCards = useAppSelector(({ baseStore }) => isPromoV2Enabled(baseStore.data.features));
+  const hasPromotionCards = isPromoV2Enabled(checkout.shop.features);
   const codes = hasPromotionCards || checkoutEdition().hasShortSummary ? [] : promoCodes(checkout);
   if (codes.length === 0) return null;
   return (
@@ -293,7 +297,9 @@ export function SummaryDetailsContainer({ page }: StepProps<'summary'>) {
           .map(({ line, ...amount }) => (
             <View key={line}>
               <AmountLines amounts={[amount]} />
-              {line === 'discount' && <AppliedPromotions {...checkout.cart} />}
+              {line === 'discount' && isPromoV2Enabled(checkout.shop.features) && (
+                <AppliedPromotions {...checkout.cart} />
+              )}
             </View>
           ))}
       </View>
