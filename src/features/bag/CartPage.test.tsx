@@ -177,6 +177,24 @@ test('the last thing that becomes a favourite leads to the favourites', async ()
   expect(getState().cart.data.entries).toEqual([]);
 });
 
+test.each([
+  ['vka_local', 0],
+  ['vke_local', 1],
+])('%s: the last entry of a bag in a tab moves to the favourites with %d toasts', async (environment, toasts) => {
+  enterEnvironment(environment);
+  const features = ['Favorites', 'app_bag_bottomnav'].map((feature) => ({ feature, enabled: true }));
+  await open({}, { baseStore: { data: { features } }, favorites: { data: { productCodes: { 1: '1' } } } });
+  await screen.findByText('Shirt 1');
+  const told = jest.spyOn(NotificationQueue.getInstance(), 'enqueue');
+  fetchCart.mockResolvedValue(cartOf());
+  await fireEvent.press(screen.getByText(/^Move to Favou?rites$/));
+  await screen.findByText('YOUR BAG IS EMPTY');
+  await act(async () => {});
+  expect(told).toHaveBeenCalledTimes(toasts);
+  told.mockRestore();
+  enterEnvironment('vka_local');
+});
+
 test('who has gone on before the last thing is a favourite stays where he is', async () => {
   const features = [{ feature: 'Favorites', enabled: true }];
   const removeCartItem = jest.fn(async () => {

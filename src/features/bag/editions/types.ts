@@ -84,4 +84,6 @@ export type BagEdition = {
   closesAfterOrder?: boolean;
   /** A bag that was opened over another screen always closes when it is emptied, one in a tab only here. */
   closesInTab: boolean;
+  /** A bag in a tab shows no toast when its last entry moves to the favourites. */
+  isLastMoveSilent?: boolean;
 };

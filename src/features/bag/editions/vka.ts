@@ -161,4 +161,5 @@ export const vka: BagEdition = {
   tidyUp: prepareBag,
   closesAfterOrder: true,
   closesInTab: false,
+  isLastMoveSilent: true,
 };

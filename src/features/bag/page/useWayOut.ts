@@ -49,7 +49,8 @@ export function useWayOut({ componentId, navTransitionType }: CartPageProps, { b
         isMovingAway.current = false;
       });
       if (!isMoved) return;
-      ToastNotification(tr.string(trKeys.Favorites.ADDED_TO_FAVORITES));
+      if (!isLast || !hasBagTab || !bagEdition().isLastMoveSilent)
+        ToastNotification(tr.string(trKeys.Favorites.ADDED_TO_FAVORITES));
       // Whoever has left the bag meanwhile stays where he is.
       if (!isLast || !canClose || !isInView()) return;
       runtime.setActiveTab('FAVORITES', 'FavoritesScreen');
