@@ -30,7 +30,7 @@ export const AmountLines = ({ amounts }: { amounts: readonly Amount[] }) =>
     >
       <Text testID={amount.labelId} style={[styles.label, amount.isTotal && styles.total]}>
         {amount.label}
-        {Boolean(amount.aside) && <Text style={styles.note}> ({amount.aside})</Text>}
+        {Boolean(amount.aside) && <Text style={styles.note} testID={amount.noteId}>{` (${amount.aside})`}</Text>}
         {Boolean(amount.note) && (
           <Text style={amount.isTotal ? styles.note : styles.reduction} testID={amount.noteId}>
             {`\n${amount.note}`}

@@ -48,8 +48,9 @@ export function BagRow({ componentId, entry, most, toShip, inStore, storeId, pro
   const { entryNumber: index, product } = entry;
   const { extras, limit } = bagEdition().row;
   const isSoldOut = soldOut.includes(problem);
+  const problemId = problem === texts.QUANTITY_NOT_AVAILABLE_SHIP ? ids.QuantityNotAvailableError : ids.ProductError;
   const problemText = problem && (
-    <Text role="alert" style={styles.problem} testID={format(ids.ProductError, { index })}>
+    <Text role="alert" style={styles.problem} testID={format(problemId, { index })}>
       {tr.string(problem)}
     </Text>
   );

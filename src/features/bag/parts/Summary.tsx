@@ -7,9 +7,9 @@ import { trKeys, useTr } from '@/i18n';
 import { AfterpayPriceBreakdown } from '@/platform/payments';
 import { StyleSheet, Text, View } from '@/platform/ui';
 import { useAppSelector } from '@/store';
-import { automation } from '@/ui/automation';
+import { automation, format } from '@/ui/automation';
 import { TextWithVellsUnderline } from '@/ui/controls';
-import { AmountLines } from '@/ui/purchase';
+import { type Amount, AmountLines } from '@/ui/purchase';
 import { bagEdition } from '../editions';
 import type { BagEdition } from '../editions/types';
 import { type Bag, hasNoGiftOptions } from '../model/bag';
@@ -21,13 +21,21 @@ type Props = { bag: Bag; navWithoutReload: (open: () => unknown) => unknown };
 const ids = automation.id.Cart;
 const texts = trKeys.Bag;
 
-const lineIds: Record<BagEdition['totals'][number], string> = {
-  subtotal: ids.OrderPriceSubtotal,
-  discount: ids.OrderPriceDiscountItemText,
-  loyaltyVoucher: ids.OrderPriceVoucherDiscount,
-  shipping: ids.OrderPriceShipping,
-  tax: ids.OrderPriceEstimatedTax,
-  total: ids.OrderPriceTotal,
+type Line = BagEdition['totals'][number];
+const lineIds: Record<Line, Pick<Amount, 'automationId' | 'labelId' | 'valueId' | 'noteId'>> = {
+  subtotal: { automationId: ids.OrderPriceSubtotal },
+  discount: {
+    automationId: ids.OrderPriceDiscountItemText,
+    valueId: format(ids.OrderPriceDiscountItem, { index: 0 }),
+  },
+  loyaltyVoucher: { automationId: ids.OrderPriceVoucherDiscount },
+  shipping: { automationId: ids.OrderPriceShipping },
+  tax: { automationId: ids.OrderPriceEstimatedTax },
+  total: {
+    automationId: ids.OrderPriceTotal,
+    labelId: ids.OrderPriceTotalText,
+    noteId: ids.InclusiveTaxText,
+  },
 };
 
 /** What the bag costs, and what follows from that. */
@@ -39,7 +47,7 @@ export function Summary({ bag, navWithoutReload }: Props) {
     <View style={styles.summary}>
       {amountsOf(bag, tr, coupons).map(({ line, ...amount }) => (
         <View key={line} style={amount.isTotal ? styles.total : styles.amount}>
-          <AmountLines amounts={[{ ...amount, automationId: lineIds[line] }]} />
+          <AmountLines amounts={[{ ...amount, ...lineIds[line] }]} />
           {line === 'discount' && <AppliedPromotions {...bag.cart} />}
         </View>
       ))}
@@ -76,7 +84,7 @@ function GiftNote({ bag }: { bag: Bag }) {
   if (useAppSelector(() => hasNoGiftOptions(bag))) return null;
   return (
     <View style={styles.gift} testID={ids.BuyAsAGiftContainer}>
-      <SvgRes.BuyAsGift aria-hidden />
+      <SvgRes.BuyAsGift aria-hidden testID={ids.BuyAsAGiftIcon} />
       <Text style={styles.text} testID={ids.BuyAsAGift}>
         {tr.string(texts.BUY_AS_A_GIFT).replace('\n', ' ')}
       </Text>
