@@ -83,6 +83,19 @@ test('the totals follow the address, and a store ships only to a verified one', 
   );
 });
 
+test('for the town and postal code of the bag’s address, the sheet shows the bag’s own total', async () => {
+  actionCreators.cart.forceUpdate(dispatch, { deliveryAddress: { town: 'Austin', postalCode: '78701' } } as never);
+  jest.spyOn(vellsDataSource.cart, 'applePayCalculateTax').mockResolvedValue(sheet('11'));
+  jest.spyOn(vellsDataSource.cart, 'applePayRequestData').mockResolvedValue(sheet('10.83'));
+  for (const shippingAddress of [nowhere, austin]) stage.once('payments', 'show', { shippingAddress });
+  stage.once('payments', 'show', 'authorise');
+  const { show, total } = openApplePaySheet(order, sheet());
+  await show();
+  expect(shown().map(([amount]) => amount)).toEqual(['11', '11', '10.83']);
+  expect(total()).toBe('10.83');
+  actionCreators.cart.forceUpdate(dispatch, { deliveryAddress: undefined });
+});
+
 test('choosing a delivery mode before an address reports no invalid address', async () => {
   jest.spyOn(vellsDataSource.cart, 'applePayCalculateShippingTax').mockResolvedValue(sheet('13'));
   stage.once('payments', 'show', { shippingOption: 'ground-net' });
