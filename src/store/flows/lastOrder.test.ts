@@ -1,6 +1,8 @@
+import { getReservedItemsFromStorage, setReservedItemsToStorage } from '@/commerce/reservations';
 import { vellsDataSource } from '@/data';
 import { member } from '@/data/testing';
 import { chainActionCreators } from '../chains';
+import { cartActionCreators } from '../slices/cart';
 import { withStore } from '../testing';
 import { clearOrderedBag } from './lastOrder';
 
@@ -20,4 +22,13 @@ test('a pickup entry that was not ordered is kept for its store, even if the sam
   expect(getState().cart.data.entries).toMatchObject([
     { product: { code: trousers.variantCode }, quantity: 2, deliveryPointOfService: { name: '1101' } },
   ]);
+});
+
+test('the reservation of an order is forgotten, or the next one would cancel it', async () => {
+  const items = [{ id: '1', isAllocated: true }] as never;
+  await setReservedItemsToStorage(items);
+  cartActionCreators.setReservationDetails(dispatch, { reservationItems: items } as never);
+  await clearOrderedBag(dispatch, { guid: 'an earlier bag' }, { code: '1' });
+  expect(getState().cart.reservationDetails).toBeUndefined();
+  expect(await getReservedItemsFromStorage()).toBeUndefined();
 });
