@@ -59,15 +59,15 @@ const isCash = ({ bill }: Pick<Attempt, 'bill'>) => bill?.paymentMethod === Paym
 const openPage = () => openPaymentRecord(VellsClient.getInstance());
 
 /** Stops waiting after 10 seconds, so that the shopper can decide what to do. */
+export const waitTenSeconds = <Answer>(answer: Promise<Answer>): Promise<Answer | undefined> =>
+  new Promise((resolve, reject) => {
+    const tooLate = setTimeout(resolve, 10_000, undefined);
+    answer.then(resolve, reject).finally(() => clearTimeout(tooLate));
+  });
 const inTime =
   <Order>(ask: FindPaidOrder<Order>): FindPaidOrder<Order> =>
   (...asked) =>
-    new Promise((resolve, reject) => {
-      const tooLate = setTimeout(resolve, 10_000, undefined);
-      ask(...asked)
-        .then(resolve, reject)
-        .finally(() => clearTimeout(tooLate));
-    });
+    waitTenSeconds(ask(...asked));
 
 async function settle<Order>(page: PaymentRecord, ask: FindPaidOrder<Order>): Promise<Order | undefined> {
   const attempt = await page.read();

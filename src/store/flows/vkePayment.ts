@@ -12,6 +12,7 @@ import {
   rethrowIfUnpaid,
   visitBank,
   waitForBank,
+  waitTenSeconds,
 } from '@/data/openPayment';
 import type { BankAnswer, BankPage, PaymentRecord } from '@/data/paymentRecord';
 import { askForOrder, readPlacedOrder } from '@/data/placement';
@@ -102,7 +103,11 @@ const askBank = async (page: PaymentRecord, bankPage: BankPage): Promise<Reply> 
 async function answerBank(page: PaymentRecord, reply: Reply): Promise<Reply> {
   const { status, issueUrl: url, paymentData, fingerPrintToken, challengeToken } = reply;
   const ask = async (type: string, token?: string) => {
-    const said = await waitForBank(getBankAnswer({ type, token, paymentData, paymentMethodType: 'scheme' }));
+    const visit = getBankAnswer({ type, token, paymentData, paymentMethodType: 'scheme' });
+    // The fingerprint check opens no page that the shopper could leave, so a press during it is a double press. If it
+    // hangs, the shopper can go on after a while.
+    if (type === 'threeDS2Fingerprint') await waitTenSeconds(visit);
+    const said = await waitForBank(visit);
     const fingerPrintResult = said['threeds2.fingerprint'];
     const challengeResult = said['threeds2.challengeResult'];
     const answer = { fingerPrintResult, challengeResult, paymentData };

@@ -1,4 +1,5 @@
 import { vkeDataSource } from '@/data';
+import { onBank } from '@/data/openPayment';
 import { trKeys } from '@/i18n';
 import type { PaymentAction } from '@/platform/payments';
 import { stage } from '@/platform/stage';
@@ -52,6 +53,7 @@ async function choose({ tools }: Desk, mode: string) {
   actionCreators.cart.selectPaymentMode(dispatch, mode);
 }
 
+const pause = () => new Promise((resolve) => setTimeout(resolve, 20));
 const confirmed = ({ dismiss }: Desk) => dismiss.mock.calls.map(([{ completed }]) => completed);
 
 test('a member needs nothing but his security code, which nobody keeps', async () => {
@@ -187,4 +189,34 @@ test('a shopper who has left the bank can close the checkout, and the bag is fre
   desk.close();
   await order;
   expect(desk.onCheckoutPopupClose).toHaveBeenCalledTimes(1);
+});
+
+test('a double press while the bank checks the phone does not end the payment', async () => {
+  const desk = await openDesk(dispatch);
+  await choose(desk, 'newCC');
+  atTheBank = ['Authorised', 'Authorised'];
+  stage.once('cards', 'handleAction', async (environment: string, action: PaymentAction) => {
+    await pause();
+    void desk.order();
+    await pause();
+    return visitBank(environment, action);
+  });
+  await desk.order();
+  expect(confirmed(desk)).toEqual([true]);
+});
+
+test('a check of the phone that hangs keeps the shopper from nothing', async () => {
+  const desk = await openDesk(dispatch);
+  await choose(desk, 'newCC');
+  const later = setTimeout;
+  const timer = jest.spyOn(globalThis, 'setTimeout');
+  timer.mockImplementation((run, time, ...values) => later(run, time === 10_000 ? 20 : time, ...values));
+  stage.once('cards', 'handleAction', () => new Promise(() => {}));
+  const isFree = new Promise<void>((resolve) => void onBank(resolve));
+  const order = desk.order();
+  await isFree;
+  timer.mockRestore();
+  desk.goFrom(desk.view().place, { step: 'payment' });
+  await order;
+  expect(desk.view()).toMatchObject({ place: { step: 'payment' }, isOrdering: false });
 });
