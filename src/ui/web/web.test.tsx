@@ -37,9 +37,12 @@ test.each([
   ['javascript:alert(1)', false, false],
   ['vell://app/cart', false, false],
   ['not an address', false, false],
-  [`https://example.com${'/'.repeat(80_000)}`, false, false],
-])('%.60s: page %s, trusted %s', (url, isPage, isTrusted) => {
+])('%s: page %s, trusted %s', (url, isPage, isTrusted) => {
   expect([isWebPage(url), isTrustedPage(url)]).toEqual([isPage, isTrusted]);
+});
+
+test('an address that is too long to be parsed is not a web page', () => {
+  expect(isWebPage(`https://example.com${'/'.repeat(80_000)}`)).toBe(false);
 });
 
 test('only the brand’s own pages can control the app', () => {
