@@ -31,7 +31,7 @@ const buttonIds = { apple: ids.ApplePayButton, googlePay: ids.GooglePayButton, o
 const { Checkout: texts, GIFT_CARD, Order, OrderConfirmation, PersonalInformation } = trKeys;
 
 type AmountLine = ReturnType<typeof amountsToPay>[number]['line'];
-const amountIds: Record<AmountLine, Pick<Amount, 'automationId' | 'labelId' | 'valueId'>> = {
+const amountIds: Record<AmountLine, Pick<Amount, 'automationId' | 'labelId' | 'valueId' | 'noteId'>> = {
   subtotal: { automationId: ids.SubTotalContainer, labelId: ids.SubTotal, valueId: ids.SubTotalPrice },
   discount: {
     automationId: ids.DiscountContainer,
@@ -43,7 +43,7 @@ const amountIds: Record<AmountLine, Pick<Amount, 'automationId' | 'labelId' | 'v
   shipping: { automationId: ids.ShippingSummaryContainer, labelId: ids.Shipping, valueId: ids.ShippingPrice },
   giftWrap: { automationId: ids.GiftWrapContainer, labelId: ids.GiftWrap },
   tax: { automationId: ids.TaxMetricsContainer, labelId: ids.EstimatedTax, valueId: ids.TaxPrice },
-  total: { automationId: ids.TotalContainer, labelId: ids.TotalText, valueId: ids.TotalPrice },
+  total: { automationId: ids.TotalContainer, labelId: ids.TotalText, valueId: ids.TotalPrice, noteId: ids.IncludesVat },
 };
 const addressIds = {
   name: ids.FullName,
