@@ -54,8 +54,9 @@ test("finds the member's size among those of a product", () => {
   const variants = ['30W X 34L', '32W X 34L', 'M'].map((displaySizeDescription) => ({ displaySizeDescription }));
   expect(findRelevantSavedSizeVariant([shirt, trousers], 'pants', variants)).toBe(variants[1]);
   expect(findRelevantSavedSizeVariant([shirt, trousers], 'shirts', variants)).toBe(variants[2]);
-  // Without a saved size, a variant without a description is no match.
-  expect(findRelevantSavedSizeVariant([shirt], 'pants', [{}, ...variants])).toBeUndefined();
+  // The shop may send a size without a description. It must not match a member without a saved size.
+  const nameless = {} as (typeof variants)[number];
+  expect(findRelevantSavedSizeVariant([shirt], 'pants', [nameless, ...variants])).toBeUndefined();
 });
 
 test('sorts letter sizes in the shop’s order and numbers by value', () => {
