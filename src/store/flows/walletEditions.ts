@@ -21,7 +21,7 @@ import { reserveItemsVKEChainActionCreator } from './vkeAvailability';
 import { isSfsEligible, needsVerification, type WalletOrder } from './wallet';
 
 /** How wallet payments differ between editions. */
-type Trade = {
+type WalletEdition = {
   /** Whether the address must be looked up before shipping. */
   looksUp: (order: WalletOrder) => boolean;
   /** Stores do not ship to every postal code. */
@@ -61,7 +61,7 @@ export function americanOffers({
   return (method: string) => isValidDelieveryModeForShipping(method, prevReservationDetails?.show2Day);
 }
 
-const vka: Trade = {
+const vka: WalletEdition = {
   looksUp: needsVerification,
   reserve: reserveItemsChainActionCreator,
   offers: americanOffers,
@@ -92,7 +92,7 @@ const vka: Trade = {
   },
 };
 
-const vke: Trade = {
+const vke: WalletEdition = {
   looksUp: () => getState().baseStore.data.avsFlag === true,
   refusesPostalCodes: true,
   reserve: reserveItemsVKEChainActionCreator,
