@@ -34,7 +34,7 @@ const entry = (entryNumber: number, code: string, quantity = 1) =>
   }) as unknown as CartEntry;
 const cartOf = (...entries: CartEntry[]) => ({ guid: 'G1', entries, totalUnitCount: entries.length });
 
-/** The checkout is somebody else's work: here it only hands over how it ended. */
+/** A fake checkout. `finish` closes it with a given result. */
 let finish: Dismiss<Confirmation>;
 let bagAtCheckout: string | undefined;
 let tellOfGift: (() => void) | undefined;
@@ -79,7 +79,7 @@ beforeEach(async () => {
 });
 afterEach(() => VellsClient.getInstance().removeHybrisAuthInfo());
 
-test('an order that exists is confirmed, even when the bag cannot close before it', async () => {
+test('after an order, the confirmation appears even if the bag cannot close', async () => {
   await open();
   await screen.findByText('Shirt 1');
   const button = screen.getByTestId('Cart.OrderCheckOut.ID');
@@ -87,23 +87,23 @@ test('an order that exists is confirmed, even when the bag cannot close before i
   await fireEvent.press(button);
   await waitFor(() => expect(finish).toBeDefined());
   const showModal = jest.spyOn(navigation, 'showModal').mockResolvedValue('');
-  // The bag lies over nothing here, so that it can't be closed.
+  // The bag is the only screen here, so it cannot be closed.
   await expect(navigation.dismissModal('')).rejects.toBeDefined();
   const readings = fetchCart.mock.calls.length;
   await act(async () => void actionCreators.cart.init(runtime.dispatch as Dispatch));
-  // Below the checkout the bag stays as it was.
+  // While the checkout is open, the bag below it still shows the ordered products.
   expect(screen.getByText('Shirt 1', { includeHiddenElements: true })).toBeOnTheScreen();
   await act(async () => finish({ completed: true, value: { order: { code: 'O1' } } as Confirmation }));
   await waitFor(() => expect(showModal).toHaveBeenCalled());
   expect(JSON.stringify(showModal.mock.calls)).toMatch(/OrderConfirmationDetailsScreen.*O1/);
-  // What has become an order is not waited for, until the shopper comes back.
+  // Afterwards the bag is empty. It shows no spinner, and is read again only when the shopper returns to it.
   await waitFor(() => expect(screen.queryByText('Shirt 1')).toBeNull());
   expect(screen.queryByRole('progressbar')).toBeNull();
   expect(fetchCart).toHaveBeenCalledTimes(readings);
   showModal.mockRestore();
 });
 
-test('a bag that could not be read offers to try again, and is not called empty', async () => {
+test('if the bag cannot be read, the page offers a retry and does not say that the bag is empty', async () => {
   fetchCart.mockRejectedValueOnce(new Error('offline'));
   await open();
   await fireEvent.press(await screen.findByLabelText('try again'));
@@ -111,7 +111,7 @@ test('a bag that could not be read offers to try again, and is not called empty'
   expect(screen.queryByText('YOUR BAG IS EMPTY')).toBeNull();
 });
 
-test('who has gone on from a bag that cannot be read again is not interrupted for that', async () => {
+test('a failed refresh of the bag shows no error after the shopper has moved on to another screen', async () => {
   await open();
   await screen.findByText('Shirt 1');
   const button = screen.getByTestId('Cart.OrderCheckOut.ID');
@@ -133,7 +133,7 @@ test('who has gone on from a bag that cannot be read again is not interrupted fo
   expect(navigation.tree().front).toBe(page);
 });
 
-test('a bag into which something is on its way is not called empty', async () => {
+test('the page does not say that the bag is empty while a product is being added', async () => {
   fetchCart.mockImplementation(async () => cartOf());
   let arrive = () => {};
   const addCartItem = () =>
@@ -151,7 +151,7 @@ test('a bag into which something is on its way is not called empty', async () =>
   expect(await screen.findByText('Shirt 1')).toBeOnTheScreen();
 });
 
-test('the bag is read anew when the app comes back, but not after a dialog of the phone', async () => {
+test('the bag is read again when the app returns from the background, but not after a system dialog', async () => {
   await open();
   await screen.findByText('Shirt 1');
   await waitFor(() => expect(screen.getByTestId('Cart.OrderCheckOut.ID')).not.toBeBusy());
@@ -167,7 +167,7 @@ test('the bag is read anew when the app comes back, but not after a dialog of th
   await screen.findByText('Shirt 2');
 });
 
-test('the last thing that becomes a favourite leads to the favourites', async () => {
+test('after the last entry has moved to the favourites, the app opens the favourites', async () => {
   const features = [{ feature: 'Favorites', enabled: true }];
   await open({}, { baseStore: { data: { features } }, favorites: { data: { productCodes: { 1: '1' } } } });
   await screen.findByText('Shirt 1');
@@ -180,7 +180,7 @@ test('the last thing that becomes a favourite leads to the favourites', async ()
 test.each([
   ['vka_local', 0],
   ['vke_local', 1],
-])('%s: the last entry of a bag in a tab moves to the favourites with %d toasts', async (environment, toasts) => {
+])('%s: moving the last entry of a bag in a tab to the favourites shows %d toasts', async (environment, toasts) => {
   enterEnvironment(environment);
   const features = ['Favorites', 'app_bag_bottomnav'].map((feature) => ({ feature, enabled: true }));
   await open({}, { baseStore: { data: { features } }, favorites: { data: { productCodes: { 1: '1' } } } });
@@ -195,7 +195,7 @@ test.each([
   enterEnvironment('vka_local');
 });
 
-test('who has gone on before the last thing is a favourite stays where he is', async () => {
+test('if the shopper opens another screen while the last entry moves to the favourites, that screen stays open', async () => {
   const features = [{ feature: 'Favorites', enabled: true }];
   const removeCartItem = jest.fn(async () => {
     await navShowModal({ name: 'WebViewScreen' });
@@ -215,7 +215,7 @@ test('who has gone on before the last thing is a favourite stays where he is', a
   told.mockRestore();
 });
 
-test('who has gone on while the last thing leaves his bag stays where he is', async () => {
+test('if the bag becomes empty while the shopper is on another screen, that screen stays open', async () => {
   await open();
   const bag = await navShowModal({ name: 'CartScreen' });
   await screen.findAllByText('Shirt 1');
@@ -230,30 +230,33 @@ test('who has gone on while the last thing leaves his bag stays where he is', as
 test.each<[next: string, goOn: () => Promise<unknown>]>([
   ['another screen', () => navShowModal({ name: 'WebViewScreen' })],
   ['the checkout', () => fireEvent.press(screen.getByTestId('Cart.OrderCheckOut.ID'))],
-])('news of promotions comes with each change, leaves the way back free and gives way to %s', async (_next, goOn) => {
-  const potentialOrderPromotions = [{ description: 'Spend $5 more', promotion: { code: 'P' } }];
-  fetchCart.mockImplementation(async () => ({ ...cartOf(entry(0, '1')), potentialOrderPromotions }));
-  const queue = NotificationQueue.getInstance();
-  const [told, withdrawn] = [jest.spyOn(queue, 'enqueue'), jest.spyOn(queue, 'withdraw')];
-  await open();
-  const news = [{ message: 'Spend $5 more', type: 'neutral', isLow: true }];
-  await waitFor(() => expect(told.mock.calls).toEqual([news]));
-  fetchCart.mockImplementation(async () => ({ ...cartOf(entry(0, '1'), entry(1, '2')), potentialOrderPromotions }));
-  await act(() => chainActionCreators().cart.fetchCart(runtime.dispatch as Dispatch));
-  await waitFor(() => expect(told.mock.calls).toEqual([news, news]));
-  await waitFor(() => expect(screen.getByTestId('Cart.OrderCheckOut.ID')).not.toBeBusy());
-  withdrawn.mockClear();
-  await act(goOn);
-  expect(withdrawn).toHaveBeenCalledWith(['Spend $5 more']);
-  // The bag may still change below it.
-  told.mockClear();
-  fetchCart.mockImplementation(async () => ({ ...cartOf(entry(0, '1')), potentialOrderPromotions }));
-  await act(() => chainActionCreators().cart.fetchCart(runtime.dispatch as Dispatch));
-  expect(told).not.toHaveBeenCalledWith(news[0]);
-  for (const spy of [told, withdrawn]) spy.mockRestore();
-});
+])(
+  'promotion toasts appear after each change, stay clear of the back button and disappear when the shopper opens %s',
+  async (_next, goOn) => {
+    const potentialOrderPromotions = [{ description: 'Spend $5 more', promotion: { code: 'P' } }];
+    fetchCart.mockImplementation(async () => ({ ...cartOf(entry(0, '1')), potentialOrderPromotions }));
+    const queue = NotificationQueue.getInstance();
+    const [told, withdrawn] = [jest.spyOn(queue, 'enqueue'), jest.spyOn(queue, 'withdraw')];
+    await open();
+    const news = [{ message: 'Spend $5 more', type: 'neutral', isLow: true }];
+    await waitFor(() => expect(told.mock.calls).toEqual([news]));
+    fetchCart.mockImplementation(async () => ({ ...cartOf(entry(0, '1'), entry(1, '2')), potentialOrderPromotions }));
+    await act(() => chainActionCreators().cart.fetchCart(runtime.dispatch as Dispatch));
+    await waitFor(() => expect(told.mock.calls).toEqual([news, news]));
+    await waitFor(() => expect(screen.getByTestId('Cart.OrderCheckOut.ID')).not.toBeBusy());
+    withdrawn.mockClear();
+    await act(goOn);
+    expect(withdrawn).toHaveBeenCalledWith(['Spend $5 more']);
+    // The bag below can still change, but no longer shows toasts.
+    told.mockClear();
+    fetchCart.mockImplementation(async () => ({ ...cartOf(entry(0, '1')), potentialOrderPromotions }));
+    await act(() => chainActionCreators().cart.fetchCart(runtime.dispatch as Dispatch));
+    expect(told).not.toHaveBeenCalledWith(news[0]);
+    for (const spy of [told, withdrawn]) spy.mockRestore();
+  },
+);
 
-test('what has left the bag on another phone is not called a favourite', async () => {
+test('if another phone has already removed an entry, moving it to the favourites shows no success message', async () => {
   const features = [{ feature: 'Favorites', enabled: true }];
   await open({}, { baseStore: { data: { features } } });
   await waitFor(() => expect(screen.getByTestId('Cart.OrderCheckOut.ID')).not.toBeBusy());
@@ -267,7 +270,7 @@ test('what has left the bag on another phone is not called a favourite', async (
   told.mockRestore();
 });
 
-test('a way to pay that fails before anything is ordered says so', async () => {
+test('a payment button that fails before the order shows an error', async () => {
   await open({ fetchDeliveryModes: () => Promise.reject(new Error('offline')) });
   const button = await screen.findByTestId('Cart.PayPalExpressButton.ID');
   await waitFor(() => expect(screen.getByTestId('Cart.OrderCheckOut.ID')).not.toBeBusy());
@@ -276,7 +279,7 @@ test('a way to pay that fails before anything is ordered says so', async () => {
   await waitFor(() => expect(button).not.toBeBusy());
 });
 
-test('a bag that was ordered on another phone is seen to be empty by whoever still wants to pay for it', async () => {
+test('if another phone has ordered the bag, a press on a payment button shows an error and then the empty bag', async () => {
   await open({ fetchDeliveryModes: () => Promise.reject(new VellsException({ errorType: 'CartNotFound' })) });
   await waitFor(() => expect(screen.getByTestId('Cart.OrderCheckOut.ID')).not.toBeBusy());
   fetchCart.mockResolvedValue(cartOf());
@@ -285,7 +288,7 @@ test('a bag that was ordered on another phone is seen to be empty by whoever sti
   expect(await screen.findByText('YOUR BAG IS EMPTY')).toBeTruthy();
 });
 
-test('who is refused by PayPal reads it before the checkout offers him other ways', async () => {
+test('if PayPal refuses the payment, the shopper reads why before the checkout opens', async () => {
   await open();
   const button = await screen.findByTestId('Cart.PayPalExpressButton.ID');
   await waitFor(() => expect(screen.getByTestId('Cart.OrderCheckOut.ID')).not.toBeBusy());
@@ -298,7 +301,7 @@ test('who is refused by PayPal reads it before the checkout offers him other way
   await act(async () => finish({ completed: false }));
 });
 
-test('who has agreed to pay with a wallet and gone on reads there that he has not ordered', async () => {
+test('a failed wallet payment shows an error even if the shopper has left the bag', async () => {
   stage.emit('device', 'change', { os: 'android' });
   const features = [{ feature: 'App_GooglePay_Enabled', enabled: true }];
   const googlePayRequestData = { allowedPaymentMethods: [] };
@@ -315,7 +318,7 @@ test('who has agreed to pay with a wallet and gone on reads there that he has no
   stage.emit('device', 'change', { os: 'ios' });
 });
 
-test('the checkout opens over the bag only, not over what the shopper has gone on to', async () => {
+test('the checkout does not open if the shopper has moved on to another screen', async () => {
   const sameDay = { ...entry(0, '1'), deliveryMode: { code: 'same-day-delivery' } };
   fetchCart.mockResolvedValue(cartOf(sameDay));
   let answer = () => {};
@@ -333,7 +336,7 @@ test('the checkout opens over the bag only, not over what the shopper has gone o
   expect(screen.queryByTestId('checkout')).toBeNull();
 });
 
-test('a gift message that was written in the checkout outlives a look at what delivery costs', async () => {
+test('a gift message stays while the checkout is open, even if the shopper looks up the delivery costs', async () => {
   const updateRemoveGiftWrapAndMessage = jest.fn(async () => undefined);
   await open({ updateRemoveGiftWrapAndMessage });
   const button = await screen.findByTestId('Cart.OrderCheckOut.ID');
@@ -349,7 +352,7 @@ test('a gift message that was written in the checkout outlives a look at what de
   await waitFor(() => expect(updateRemoveGiftWrapAndMessage).toHaveBeenCalled());
 });
 
-test('what is picked up waits in one store, the one that the bag shows', async () => {
+test('before the checkout opens, all pickup entries move to the store that the bag shows', async () => {
   const inStore = (name: string, at: number) =>
     ({ ...entry(at, name), deliveryPointOfService: { name } }) as unknown as CartEntry;
   fetchCart.mockResolvedValue(cartOf(inStore('1101', 0), inStore('1102', 1)));
@@ -369,7 +372,7 @@ test('what is picked up waits in one store, the one that the bag shows', async (
   move.mockRestore();
 });
 
-test('a free gift is refused at the place that it has by now', async () => {
+test('declining a free gift uses its current entry number', async () => {
   const gift = { ...entry(1, '9'), freeGift: true };
   const giftWithPurchaseOptinApi = jest.fn(async () => undefined);
   fetchCart.mockResolvedValue(cartOf(entry(0, '1'), gift));
@@ -384,7 +387,7 @@ test('a free gift is refused at the place that it has by now', async () => {
   clock.mockRestore();
 });
 
-test('a gift that has run out of one bag is not refused for the next one', async () => {
+test('a free gift that is out of stock in one bag is not declined in the next one', async () => {
   const gift = { ...entry(1, '8'), freeGift: true };
   const giftWithPurchaseOptinApi = jest.fn(async () => undefined);
   fetchCart.mockResolvedValue(cartOf(entry(0, '1'), gift));
@@ -406,7 +409,7 @@ test('a gift that has run out of one bag is not refused for the next one', async
   expect(giftWithPurchaseOptinApi).toHaveBeenCalledTimes(1);
 });
 
-test('what is changed in a row waits for its turn, and finds its place in what the bag has become', async () => {
+test('quick changes run one after another, each with the current entry number', async () => {
   const ends: (() => void)[] = [];
   const removeCartItem = jest.fn(() => new Promise<void>((done) => ends.push(done)));
   fetchCart.mockResolvedValue(cartOf(entry(0, '1'), entry(1, '2'), entry(2, '3')));
@@ -431,7 +434,7 @@ test('what is changed in a row waits for its turn, and finds its place in what t
   await act(async () => ends[1]?.());
 });
 
-test('what the bag earns is told as soon as it is earned, and no longer than that', async () => {
+test('a promotion message appears when the bag gets the promotion, and disappears with it', async () => {
   const features = [{ feature: 'CartPromoCarousel', enabled: true, versionSupported: '1.0.0' }];
   await open({}, { baseStore: { data: { features } } });
   await screen.findByText('Shirt 1');
@@ -439,7 +442,7 @@ test('what the bag earns is told as soon as it is earned, and no longer than tha
     fetchCart.mockResolvedValue({ ...cartOf(entry(0, '1')), ...more });
     return act(async () => void (await chainActionCreators().cart.fetchCart(runtime.dispatch as Dispatch)));
   };
-  // The app speaks another language after the first.
+  // The same promotion, before and after a change of language.
   for (const title of ['Twenty off', 'Vingt de moins']) {
     await readWith({ appliedOrderPromotions: [{ promotion: { code: 'P1', title }, voucherCodes: [] }] });
     expect(await screen.findByTestId('Cart.PromoBannerMessage.0.ID')).toHaveTextContent(new RegExp(title));
@@ -448,7 +451,7 @@ test('what the bag earns is told as soon as it is earned, and no longer than tha
   await waitFor(() => expect(screen.queryByTestId('Cart.PromoBannerMessage.0.ID')).toBeNull());
 });
 
-test('who wants more than there is gets what there is, and reads why', async () => {
+test('if less is in stock than requested, the bag gets what is available and the shopper reads why', async () => {
   enterEnvironment('vke_local');
   fetchCart.mockResolvedValue(cartOf(entry(0, '1', 3)));
   const changeCartItemQty = jest.fn(async ({ newQty }: { newQty: number }) => {
@@ -464,7 +467,7 @@ test('who wants more than there is gets what there is, and reads why', async () 
   enterEnvironment('vka_local');
 });
 
-test('an empty bag leads into the shop from wherever it was opened', async () => {
+test('the shop button of an empty bag closes all modals and opens the shop', async () => {
   const women = { uid: 'W', link_text: 'Women', related_category_id: 'Women' };
   const cms = { data: { navigationDetail: { entries: [{ links: [women] }] } } };
   const features = [{ feature: 'app_bag_bottomnav', enabled: true }];
@@ -476,7 +479,7 @@ test('an empty bag leads into the shop from wherever it was opened', async () =>
   expect(dismissAll).toHaveBeenCalled();
 });
 
-test('all favourites are seen from wherever the bag was opened', async () => {
+test('the link to all favourites works wherever the bag was opened', async () => {
   const features = [{ feature: 'app_bag_bottomnav', enabled: true }];
   const entries = [{ product: { code: '1' } }];
   await open({}, { baseStore: { data: { features } }, favorites: { data: { entries } } });
@@ -486,18 +489,21 @@ test('all favourites are seen from wherever the bag was opened', async () => {
   expect(navigation.tree().front).not.toBe(bag);
 });
 
-test.each([false, true])('a code that changes nothing is not called applied (with cards: %s)', async (enabled) => {
-  const features = [{ feature: 'CartPromoCarousel', enabled, versionSupported: '1.0.0' }];
-  await open({ addVoucher: undefined }, { baseStore: { data: { features } } });
-  await fireEvent.press(await screen.findByTestId('Cart.PromoCodeAddButton.ID'));
-  await waitFor(() => expect(screen.getByTestId('Cart.OrderCheckOut.ID')).not.toBeBusy());
-  const field = screen.getByTestId('Cart.PromoCodeField.ID');
-  await fireEvent.changeText(field, 'SAVE10');
-  await fireEvent(field, 'submitEditing');
-  expect(await screen.findByText('Promo not applicable')).toBeOnTheScreen();
-});
+test.each([false, true])(
+  'a code that changes nothing is shown as not applicable (with promotion cards: %s)',
+  async (enabled) => {
+    const features = [{ feature: 'CartPromoCarousel', enabled, versionSupported: '1.0.0' }];
+    await open({ addVoucher: undefined }, { baseStore: { data: { features } } });
+    await fireEvent.press(await screen.findByTestId('Cart.PromoCodeAddButton.ID'));
+    await waitFor(() => expect(screen.getByTestId('Cart.OrderCheckOut.ID')).not.toBeBusy());
+    const field = screen.getByTestId('Cart.PromoCodeField.ID');
+    await fireEvent.changeText(field, 'SAVE10');
+    await fireEvent(field, 'submitEditing');
+    expect(await screen.findByText('Promo not applicable')).toBeOnTheScreen();
+  },
+);
 
-test('who has left the bag reads where he is that his code takes nothing off', async () => {
+test('if the shopper has left the bag, a toast says that the code is not applicable', async () => {
   const told = jest.spyOn(NotificationQueue.getInstance(), 'enqueue');
   let answer = (_cart: undefined) => {};
   const addVoucher = jest.fn(() => new Promise<undefined>((resolve) => (answer = resolve)));
@@ -513,7 +519,7 @@ test('who has left the bag reads where he is that his code takes nothing off', a
   told.mockRestore();
 });
 
-test('promotions that could not be read are there when the bag is read again', async () => {
+test('promotions that could not be loaded are requested again with the next read of the bag', async () => {
   const features = [{ feature: 'CartPromoCarousel', enabled: true, versionSupported: '1.0.0' }];
   const promotion = { code: 'P1', title: 'Ten off', promoCouponCode: 'SAVE10', showInCartPromoCarousel: true };
   const promoCarousel = jest.fn(async () => ({ promotions: [promotion] }));
@@ -557,7 +563,7 @@ test('India: moving the app to the background reports the bag as abandoned', asy
   enterEnvironment('vka_local');
 });
 
-test('the key of the keyboard sends no code while a promotion is being changed', async () => {
+test('the done key of the keyboard sends no code while a promotion is being applied', async () => {
   const features = [{ feature: 'CartPromoCarousel', enabled: true, versionSupported: '1.0.0' }];
   const promotion = { code: 'P1', title: 'Ten off', promoCouponCode: 'SAVE10', showInCartPromoCarousel: true };
   const addVoucher = jest.fn(() => new Promise(() => {}));
@@ -587,7 +593,7 @@ describe('a guest who signs in on the way to the checkout', () => {
       for (const status of states) stage.emit('device', 'appState', status);
     });
 
-  /** Leads from the button to the form, and gives what that calls in the end. */
+  /** Presses a payment button as a guest. Returns a function that signs in, as the login form does. */
   async function press(name = 'Cart.OrderCheckOut.ID') {
     await client.setHybrisAuthInfo({ accessToken: 'G', guestMode: true });
     await open();
@@ -607,7 +613,7 @@ describe('a guest who signs in on the way to the checkout', () => {
 
   const checkout = () => screen.queryByTestId('checkout');
 
-  test('orders his own bag, also if the guest’s is still being read', async () => {
+  test('orders the bag of the member, even if the guest’s bag is still being read', async () => {
     const signIn = await press();
     let answer = (_cart: object) => {};
     fetchCart.mockImplementationOnce(
@@ -627,7 +633,7 @@ describe('a guest who signs in on the way to the checkout', () => {
     await act(async () => finish({ completed: false }));
   });
 
-  test('sees what has lain in his own bag before a wallet pays for it', async () => {
+  test('sees what else is in the member’s bag before a wallet pays for it', async () => {
     const signIn = await press('Cart.PayPalExpressButton.ID');
     fetchCart.mockResolvedValue({ ...cartOf(entry(0, '2'), entry(1, '1')), guid: 'G2' });
     await act(async () => void signIn());
@@ -636,7 +642,7 @@ describe('a guest who signs in on the way to the checkout', () => {
     expect(checkout()).toBeNull();
   });
 
-  test('gets no further while his bag cannot be read', async () => {
+  test('cannot continue if the member’s bag cannot be read', async () => {
     const signIn = await press();
     fetchCart.mockRejectedValue(new Error('offline'));
     let isOver = false;

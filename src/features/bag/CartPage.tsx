@@ -24,10 +24,13 @@ import { PaymentButtons } from './parts/PaymentButtons';
 import { FloatingLoginSignInContainer } from './parts/SignInPrompt';
 import { Summary } from './parts/Summary';
 
-/** `fromGiftCard`: opened by the purchase of a gift card. */
+/** `fromGiftCard`: the bag was opened after a gift card was added to it. */
 export type CartPageProps = StyledScreenProps & { fromGiftCard?: boolean };
 
-/** While the stock is asked for anew, what was known of it stays: a text that comes and goes moves the page. */
+/**
+ * While the stock is being checked again, the old messages stay. If they disappeared and came back, the page would
+ * jump.
+ */
 function useProblems(bag: Bag, isStockKnown: boolean) {
   const [problems, setProblems] = useState(() => findProblems(bag));
   const found = isStockKnown ? findProblems(bag) : problems;
@@ -35,13 +38,12 @@ function useProblems(bag: Bag, isStockKnown: boolean) {
   return problems;
 }
 
-/** Under the checkout, which changes much of the bag, nothing is drawn anew until that has closed. */
+/** The open checkout often changes the bag. The page below it is only redrawn when the checkout has closed. */
 const Covered = memo(
   ({ children }: { isCovered: boolean; children: ReactNode }) => children,
   (before, now) => before.isCovered && now.isCovered,
 );
 
-/** What the shopper is about to order: he can still change all of it. */
 export function CartPage(props: CartPageProps) {
   const { componentId } = props;
   const scroller = useRef<ScrollViewInstance>(null);
@@ -52,7 +54,7 @@ export function CartPage(props: CartPageProps) {
   const isWithTab = useAppSelector(hasBagTab);
   const isComing = useAppSelector((state) => isSpecificRequestPending(state, 'cart', 'addCartItem'));
   const problems = useProblems(bag, page.isStockKnown);
-  /** The bag whose free gift has run out. The next one may have another. */
+  /** The ID of the bag whose free gift is out of stock. The next bag may have another gift. */
   const [giftlessBag, setGiftlessBag] = useState('');
   const payment = usePayment(props, {
     ...page,
@@ -62,15 +64,15 @@ export function CartPage(props: CartPageProps) {
   });
 
   useOnForeground(() => {
-    // Who pays in another app comes back to his order, not to the bag.
+    // A shopper who returns from a payment app continues with the order, so the bag is not read again.
     if (page.isInView() && payment.running === undefined) void page.load();
   });
 
   const isCovered = payment.running === 'checkout';
-  // An order empties the bag before the checkout above it has closed.
+  // An order empties the bag while the checkout is still open above it.
   if (page.isNew && !isCovered) {
     if (page.failure) return <FailureNotice error={page.failure} onRetry={page.load} />;
-    // A bag that has become an order is read when the shopper comes back to it.
+    // After an order this shows nothing: the bag is only read again when the shopper returns to it.
     return isLoading && <CartListSkeleton />;
   }
   const isEmpty = bag.entries.length === 0;
@@ -90,7 +92,8 @@ export function CartPage(props: CartPageProps) {
             <FloatingLoginSignInContainer onLoginPress={payment.signIn} onJoinNowPress={payment.join} />
           )}
           {isEmpty ? (
-            // Whoever is told that his bag is empty puts in again what is still on its way.
+            // While a product is being added, the page must not say that the bag is empty, or the shopper would add it
+            // again.
             isComing ? (
               <CartListSkeleton />
             ) : (
@@ -113,7 +116,7 @@ export function CartPage(props: CartPageProps) {
             </>
           )}
           {isWithTab && (
-            // What was refused beside the things in the bag may fit the next ones.
+            // Starts over after each change, because a favourite that did not fit with the old entries may fit now.
             <FavoritesView key={bag.entries.length} componentId={componentId} maxEntries={2} />
           )}
           {!isEmpty && <AlsoBought componentId={componentId} entries={bag.entries} />}

@@ -13,7 +13,7 @@ beforeEach(() => {
   openStore();
 });
 
-test('the bag is told by the names that the reports know, without what is free or missing', () => {
+test('the cart event uses the property names of the reports, and leaves out zero and missing amounts', () => {
   const totalDiscounts = { ...price(5), hardPriceFormattedValue: '$5' };
   const deliveryMode = { code: 'ground-net', cncNetworkCode: 'CNC' } as unknown as Cart['deliveryMode'];
   const cart: ReportedCart = { code: '0001', deliveryMode, deliveryCost: price(0), totalDiscounts, totalUnitCount: 2 };
@@ -35,7 +35,7 @@ test('the bag is told by the names that the reports know, without what is free o
   expect(sent()[0]).not.toHaveProperty('cartData_subTotalWithDiscounts_hardPriceFormattedValue');
 });
 
-test('a changed quantity tells how many came or went, and what they are worth', () => {
+test('the quantity event reports how many units were added or removed, and their value', () => {
   trackProductQuantityChangedFromCart({ price: price(10) }, -2);
   trackProductQuantityChangedFromCart({ code: '100000002032', baseProduct: '100000002', price: price(19.99) }, 3);
   const unknown = { pdpGroupId: '-', product_id: '-', vka_productId: '-', sku: '-' };
@@ -46,7 +46,7 @@ test('a changed quantity tells how many came or went, and what they are worth', 
   ]);
 });
 
-test('an abandoned bag says when the shopper has left the app', () => {
+test('the event of an abandoned bag says whether the shopper has left the app', () => {
   cartAbandoned();
   jest.spyOn(appState, 'current').mockReturnValueOnce('background');
   cartAbandoned();

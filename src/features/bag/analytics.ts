@@ -17,7 +17,7 @@ const priceFields = [
   ...['priceType', 'regularPrice', 'regularPriceFormattedValue', 'softPrice', 'softPriceFormattedValue', 'value'],
 ];
 
-/** Each of the fields under a name that begins with where it comes from. */
+/** Copies the fields of `record`, with the prefix before each name. */
 const spread = (prefix: string, fields: string[], record: object = {}): Properties =>
   Object.fromEntries(
     fields.map((field) => [prefix + field, defaultToEmptyString((record as Record<string, unknown>)[field])]),
@@ -27,7 +27,7 @@ export type ReportedCart = Partial<
   Pick<Cart, 'deliveryMode' | 'deliveryCost' | 'subTotal' | 'totalDiscounts' | 'totalTax' | 'totalUnitCount' | 'code'>
 > & { allocatedOrderNumber?: string; loyaltyCustomer?: unknown; s2dUserOrder?: unknown };
 
-/** The reports were set up with these names, misspelt ones included. */
+/** Existing reports use these names, so the misspelt ones must stay. */
 function getCartProperties({ deliveryMode, totalDiscounts, ...cart }: ReportedCart): Properties {
   const { hardPriceFormattedValue, ...discounted } = spread('', priceFields, totalDiscounts);
   const { cncNetworkCode, eddCutoffTimeEnabled } = (deliveryMode ?? {}) as Record<string, unknown>;
@@ -57,7 +57,7 @@ function getCartItemProperties(product: Item, quantity: number, isRemoved: boole
   const colour = (code && extractPC9FromPC13(code)) || '-';
   return {
     products: [product],
-    // Cents, so that 19.99 three times is 59.97.
+    // Rounds to cents, because decimal prices are not exact when multiplied.
     [isRemoved ? 'product_removed_value' : 'product_added_value']:
       price?.value === undefined ? undefined : Math.round(price.value * 100 * quantity) / 100,
     pdpGroupId: baseProduct?.slice(0, 5) || '-',
@@ -68,7 +68,7 @@ function getCartItemProperties(product: Item, quantity: number, isRemoved: boole
   };
 }
 
-/** Entries without the recipient and the message of a gift card. */
+/** Removes the recipient and the message of gift cards, which are private. */
 const goodsOf = (entries: CartEntry[]) => entries.map(({ egiftCardExtraInfo, extraInfo, ...entry }) => entry);
 
 const report = (event: string, properties: Properties) =>
@@ -95,7 +95,7 @@ export function trackProductQuantityChangedFromCart(product: Item, change: numbe
   report('Product Quantity', getCartItemProperties(product, Math.abs(change), change < 0));
 }
 
-/** How the bag is to reach the shopper, and from which store. */
+/** Reports whether the bag is shipped or picked up, and in which store. */
 export function sendAnalyticsForCart(bopis_product: boolean, pick_up_store = '', entries: CartEntry[] = []): void {
   sendEvent('On load of Cart.', { bopis_order_type: getCartType(entries), pick_up_store, bopis_product });
 }

@@ -4,13 +4,16 @@ import { tr, trKeys } from '@/i18n';
 import { actionCreators, type Dispatch, getState, vkaFlows } from '@/store';
 import { ToastNotification } from '@/ui/toast';
 
-/** The gift card that was to pay covers another total. Whoever has applied it hears that it no longer pays. */
+/**
+ * Removes the applied gift card and tells the shopper. Call it when the total changes, because the card was applied to
+ * the old total.
+ */
 export async function dropGiftCard(dispatch: Dispatch) {
   if (!getState().cart.data.additionalPaymentInfos?.length) return;
   const isRemoved = await vkaFlows.giftCard.removeGiftCard(dispatch).then(() => true, ignore);
   if (!isRemoved) return;
   ToastNotification(tr.string(trKeys.GIFT_CARD.GIFT_CARD_REMOVED));
-  // The saved card pays again.
+  // Select the saved card again.
   if (getState().cart.paymentMode === PaymentMode.giftcard)
     actionCreators.cart.selectPaymentMode(dispatch, PaymentMode.expressAndDefault);
 }

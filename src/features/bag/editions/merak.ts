@@ -13,7 +13,7 @@ import type { BagEdition } from './types';
 
 const { cart, favorites } = merakFlows;
 
-/** Only the web shop can settle orders with it. */
+/** Orders with this promotion can only be placed on the website. */
 const webShopPromotion = 'Dudu Zididar';
 
 const isForWebShop = () =>

@@ -6,83 +6,88 @@ import type { Bag } from '../model/bag';
 
 export type Group = { name: 'ship' | 'pickup'; entries: CartEntry[] };
 
-/** What is wrong with an entry. As long as one blocks, nobody can pay. */
+/** A problem with an entry. While an entry has a problem with `blocks`, the shopper cannot pay. */
 export type Problem = { text: TextKey; blocks?: boolean };
 
-/** The buttons that pay without the checkout popup, or lead into it with their way chosen. */
+/** Buttons that pay without the checkout popup, or open it with this payment method selected. */
 export type Wallet = 'apple' | 'googlePay' | 'paypal';
 export type Way = Wallet | 'checkout';
 
 /**
- * In what the bags of the editions differ. Views ask these entries, never which edition runs; the page adds the rest:
- * notices, favourites, recommendations, the events.
+ * What differs between the bags of the editions. Views read these fields and never ask which edition is running. All
+ * bags also have notices, favourites, recommendations and events, which the page handles.
  */
 export type BagEdition = {
-  /** The sections of the list, and the entries of each, in the order in which they are shown. */
+  /** The sections of the list, each with its entries in display order. */
   groups: (entries: CartEntry[]) => Group[];
   row: {
     /**
-     * The regular price with its markdowns, as the shop or the app writes them. Without it the row ends with what all of it
-     * costs, and colour and size say what they are.
+     * Shows the regular price and its markdowns: 'levels' as the shop formats them, 'numbers' as the app does. If
+     * absent, the row ends with the total of the entry, and colour and size have labels.
      */
     price?: 'levels' | 'numbers';
     extras: readonly ('giftNotes' | 'shipOrPickup' | 'notify' | 'fewLeft')[];
-    /** The most units of one style. */
+    /** The maximum quantity of one style. */
     limit?: number;
   };
-  /** The lines of the summary, from the top. */
+  /** The lines of the summary, from top to bottom. */
   totals: readonly ('subtotal' | 'discount' | 'loyaltyVoucher' | 'shipping' | 'tax' | 'total')[];
-  /** Without promotion cards, the order's summary writes the discount without a minus sign. */
+  /** The order summary shows the discount without a minus sign, unless the shop uses promotion cards. */
   hasPlainDiscount?: boolean;
-  /** Where prices hold the tax already, the total says so below its name, or behind it. */
+  /** Says that prices include tax: `taxNote` below the label of the total, `taxAside` behind it. */
   taxNote?: TextKey;
   taxAside?: TextKey;
-  /** What the bag offers beside promotions: vouchers for coins, and free gifts, which can be refused. */
+  /** Offers besides promotions: vouchers for coins, and free gifts, which the shopper can decline. */
   hasCoins?: boolean;
   hasGifts?: boolean;
   /** The order can be paid in instalments. */
   hasInstalments?: boolean;
-  /** Stands above the buttons as long as something can't be ordered. */
+  /** Shown above the payment buttons while an entry cannot be ordered. */
   stockRemark?: TextKey;
-  /** Where the shop tells how to give something back. */
+  /** The link to the information about returns. */
   returns: { label: TextKey; open: () => unknown };
 
   problemOf: (entry: CartEntry, bag: Bag) => Problem | undefined;
-  /** What the bag needs beside itself, asked for while it is being read. */
+  /**
+   * Loads what the bag needs besides its entries. `reading` is the request for the bag, which runs at the same time.
+   */
   load?: (dispatch: Dispatch, reading: Promise<unknown>) => Promise<unknown>;
   /**
-   * Asks what there is of the entries: when the bag appears, unless that is known, and whenever they change. Gives the
-   * entries that the answer holds for, where it has changed them itself.
+   * Checks the stock when the bag appears, unless it is known, and whenever the entries change. If the check lowers
+   * quantities itself, it resolves to the entries with the new quantities.
    */
   checkStock?: (dispatch: Dispatch) => Promise<CartEntry[] | undefined>;
   isStockKnown?: () => boolean;
   remove: (dispatch: Dispatch, entry: { cartIndex: number }) => Promise<unknown>;
-  /** The entry is no longer in the bag afterwards. */
+  /** Adds the product to the favourites and removes the entry from the bag. */
   moveToFavourites: (dispatch: Dispatch, code: string, entry: { cartIndex: number }) => Promise<unknown>;
 
-  /** What goes with the bag. */
+  /** Finds products that go with those in the bag. */
   recommend?: (entries: CartEntry[]) => Promise<RecommendedProduct[]>;
-  /** What is told of each visit: the bag, and how it is to reach the shopper. The latter also of a wallet's order. */
+  /**
+   * The events of each visit: 'view' reports the bag, 'ways' reports whether it is shipped or picked up. With 'ways',
+   * the event of a wallet's order also has pickup details.
+   */
   reports: readonly ('view' | 'ways')[];
-  /** The shopper leaves the bag with these things in it. */
+  /** Called when the shopper leaves the bag, with the entries in it. */
   left?: (entries: CartEntry[]) => Promise<unknown>;
 
-  /** Guests have to sign in before they pay. */
+  /** Guests must sign in before they pay. */
   isForMembers: boolean;
   wallets: (bag: Bag) => Wallet[];
-  /** Before the mark of Apple's wallet. */
+  /** The text before the Apple Pay logo. */
   walletTitle?: TextKey;
-  /** Apple and Google don't pay for this bag by themselves, but through the popup. */
+  /** Apple Pay and Google Pay cannot pay for this bag directly, and open the checkout popup instead. */
   needsPopup?: (bag: Bag) => boolean;
-  /** Before anybody pays. False when it can't go on: then the shopper has been told why. */
+  /** Called before each payment. Resolves to false if the payment cannot start; the shopper then already knows why. */
   prepare: (dispatch: Dispatch, way: Way) => Promise<boolean>;
-  /** The popup has closed without an order, and may have left something in the bag. */
+  /** Called when the checkout popup has closed without an order. Removes what the checkout has left in the bag. */
   tidyUp?: (dispatch: Dispatch) => Promise<unknown>;
-  /** Once an order is placed. */
+  /** Called after an order. */
   finish?: () => unknown;
-  /** A bag that was opened over another screen gives way to the confirmation. */
+  /** A bag that was opened over another screen closes before the confirmation appears. */
   closesAfterOrder?: boolean;
-  /** A bag that was opened over another screen always closes when it is emptied, one in a tab only here. */
+  /** Whether a bag in a tab closes when it becomes empty. A bag over another screen always does. */
   closesInTab: boolean;
   /** A bag in a tab shows no toast when its last entry moves to the favourites. */
   isLastMoveSilent?: boolean;

@@ -8,7 +8,7 @@ import { vka } from './vka';
 
 const { dispatch, getState, next, reset } = withStore();
 
-test('a wallet pays all of the bag, and leaves the gift card of an earlier attempt alone', async () => {
+test('a gift card from an earlier attempt is removed before a wallet pays, so the wallet pays the full amount', async () => {
   await vellsDataSource.auth.login(member);
   await vkaFlows.cart.addCartItem(dispatch, { variantCode: '10037000602830', quantity: 1 });
   await vkaFlows.giftCard.applyGiftCard(dispatch, { giftCardNumber: '600649000000000000025', pin: '1234' });
@@ -17,20 +17,20 @@ test('a wallet pays all of the bag, and leaves the gift card of an earlier attem
   expect(getState().cart.data.totalPriceWithTaxMinusGiftCard).toBeUndefined();
 });
 
-test('no wallet pays for gift wrap that could not be taken back when the checkout closed', async () => {
+test('gift wrap that could not be removed when the checkout closed is removed before a wallet pays', async () => {
   await vkaFlows.cart.updateRemoveGiftCardAndMessage(dispatch, { hasGiftWrap: true });
   await vkaFlows.cart.fetchCart(dispatch);
   await next({ route: 'PUT *update-giftwrap', status: 503 });
   await vka.tidyUp?.(dispatch);
   expect(getState().cart.data.hasGiftWrapEntry).toBe(true);
-  // Nor does it stand in anybody's way as something that has run out.
+  // The gift wrap does not count as out of stock, either.
   await vka.checkStock?.(dispatch);
   expect(findProblems(readBag(getState())).size).toBe(0);
   expect(await vka.prepare(dispatch, 'apple')).toBe(true);
   expect(getState().cart.data.hasGiftWrapEntry).toBe(false);
 });
 
-test('gift wrap, which nobody sees in the bag, keeps no e-gift card from being ordered', async () => {
+test('gift wrap, which the bag does not show, is removed so that an e-gift card can be ordered', async () => {
   await reset();
   actionCreators.cart.init(dispatch);
   await vellsDataSource.auth.login(member);
@@ -43,7 +43,7 @@ test('gift wrap, which nobody sees in the bag, keeps no e-gift card from being o
   expect(getState().cart.data.entries).toMatchObject([{ egiftCardExtraInfo: greeting }]);
 });
 
-test('nobody waits with his order for the search for his favourite store', async () => {
+test('loading the bag does not wait for the search for the preferred store', async () => {
   actionCreators.user.fetchUser.done(dispatch, { uid: member.username });
   actionCreators.shopTheStore.init(dispatch);
   let find = () => {};
@@ -59,9 +59,9 @@ test('nobody waits with his order for the search for his favourite store', async
 });
 
 test.each([
-  ["what was agreed with PayPal before does not pay for whoever closes PayPal's pages", 'paypal', 'paypal', 'express'],
-  ['what was agreed with PayPal before is agreed anew in the checkout', 'checkout', 'paypal', 'express'],
-  ['a card that was entered is still chosen after another look at the bag', 'checkout', 'newCC', 'newCC'],
+  ["PayPal is not selected in advance for a shopper who may still close PayPal's pages", 'paypal', 'paypal', 'express'],
+  ['PayPal, if selected before, must be chosen again in the checkout', 'checkout', 'paypal', 'express'],
+  ['a newly entered card stays selected after a return to the bag', 'checkout', 'newCC', 'newCC'],
 ] as const)('%s', async (_what, way, before, after) => {
   actionCreators.cart.selectPaymentMode(dispatch, before);
   await vka.prepare(dispatch, way);

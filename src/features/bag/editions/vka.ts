@@ -39,7 +39,10 @@ function lacksAddress() {
   return isSent && !hasDeliveryAddress(data) && !VellsClient.getInstance().isGuestUser();
 }
 
-/** Members find their default address in the bag. Whose bag had none the last time hasn't to wait for it to be read. */
+/**
+ * Sets the member's default address as the delivery address. If the stored bag has no address, the saved addresses are
+ * requested at once and not after `reading`.
+ */
 async function takeDefaultAddress(dispatch: Dispatch, reading?: Promise<unknown>) {
   const checkPerson = createPersonGuard();
   const asked = lacksAddress() ? addresses.fetchSavedAddresses(dispatch) : undefined;
@@ -49,18 +52,19 @@ async function takeDefaultAddress(dispatch: Dispatch, reading?: Promise<unknown>
   if (!lacksAddress()) return;
   const saved = await (asked ?? addresses.fetchSavedAddresses(dispatch));
   const address = saved.addresses?.find(({ defaultAddress }) => defaultAddress);
-  // He may have chosen one himself in the meantime.
+  // The member may have chosen an address in the meantime.
   if (address && canShipTo(address, getState().baseStore.data) && lacksAddress())
     await cart.setShippingAddress(dispatch, { address });
 }
 
-/** Gift wrap belongs to one checkout: whoever comes back to the bag chooses anew. */
+/** Removes gift wrap and the gift message. They belong to one checkout, and the next one asks for them again. */
 async function unwrap(dispatch: Dispatch, reading?: Promise<unknown>) {
   await reading;
-  // The checkout may have closed while it was still saving one.
+  // The checkout may have closed while gift wrap was still being saved. The queue waits for that.
   await queueBagChange(async () => {
     const hasOptions = !isCartContainsEGiftCard(entriesNow()) && hasGiftCardEntry(entriesNow());
-    // An e-gift card is ordered alone, and the bag has nothing to take out its wrap with.
+    // An e-gift card can only be ordered alone, and the bag has no button to remove gift wrap. So the wrap is also
+    // removed from a bag with an e-gift card.
     if (!hasOptions && !getState().cart.data.hasGiftWrapEntry) return;
     await cart.updateRemoveGiftCardAndMessage(dispatch, { hasGiftWrap: false });
     await cart.fetchCart(dispatch);
@@ -73,10 +77,10 @@ async function findStore(dispatch: Dispatch) {
     await shopTheStore.fetchPreferredStore(dispatch).catch(ignore);
 }
 
-/** The stock of a bag is asked for in the store that the shopper likes best. */
+/** The search for the preferred store. The stock check waits for it, because it includes the stock of that store. */
 let search: Promise<unknown> | undefined;
 
-/** The shopper can order without any of it. */
+/** Ignores failures, because the shopper can order without these steps. */
 const prepareBag = (dispatch: Dispatch, reading?: Promise<unknown>) =>
   Promise.all([takeDefaultAddress, unwrap].map((step) => step(dispatch, reading).catch(ignore)));
 
@@ -98,7 +102,10 @@ async function checkStock(dispatch: Dispatch) {
   return undefined;
 }
 
-/** How the bag is to be sent has to be something that it can be sent by. */
+/**
+ * Corrects how the order is delivered: no pickup if the shop has switched it off, no same-day delivery, and all pickups
+ * in one store.
+ */
 async function settleDelivery(dispatch: Dispatch) {
   if (!bopisEnabled() && entriesNow().length > 0 && isBopisOnlyCart(entriesNow())) {
     await cart.updateToDelivery(dispatch);
@@ -145,14 +152,15 @@ export const vka: BagEdition = {
   needsPopup: ({ cart, cartType }) => cartType !== CART_TYPE.SHIP_ONLY || !isReceiverKnown(cart),
   async prepare(dispatch, way) {
     if (cartWithEGCWithOtherItem(entriesNow())) return false;
-    // It may not have come off when the last checkout closed.
+    // The removal may have failed when the last checkout closed.
     await unwrap(dispatch).catch(ignore);
-    // Wallets and lenders pay all or nothing, and the checkout asks for it anew.
+    // Wallets and lenders must pay the full amount, and the checkout offers gift cards again.
     await dropGiftCard(dispatch);
     await settleDelivery(dispatch);
-    // The checkout asks for them itself.
+    // The checkout loads the delivery modes itself.
     if (way !== 'checkout') await cart.setDeliveryModes(dispatch);
-    // Whoever closes PayPal's pages has not agreed to it, whatever he had chosen before. But nobody types in a card twice.
+    // A shopper who closes PayPal's pages has not agreed to pay with PayPal, even if it was selected before. But a
+    // newly entered card stays selected, so that it need not be entered again.
     const hasEnteredCard = way === 'checkout' && getState().cart.paymentMode === PaymentMode.newCC;
     if (way === 'paypal' || (way === 'checkout' && !hasEnteredCard))
       actionCreators.cart.selectPaymentMode(dispatch, PaymentMode.expressAndDefault);

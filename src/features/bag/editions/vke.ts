@@ -28,7 +28,8 @@ export const vke: BagEdition = {
   async checkStock(dispatch) {
     const { entries = [], allocatedOrderNumber } = getState().cart.data;
     const found = await cart.availabilityCheck(dispatch, { entries, allocatedOrderNumber });
-    // Who wanted more than there is has fewer now, and reads why until he changes something himself.
+    // The check lowers quantities that exceed the stock. The lowered entries count as checked, so that the shopper can
+    // read why until the next change.
     const now = getState().cart.data.entries ?? [];
     const isLowered = ({ product }: CartEntry) =>
       found.some((record) => record.sku === product.code && isShort(record));
@@ -50,7 +51,7 @@ export const vke: BagEdition = {
   },
 
   isForMembers: true,
-  // What waits at a pickup point has the address of that point, which no wallet knows.
+  // Wallets do not know the address of a pickup point, so they cannot pay for a delivery to one.
   wallets: ({ cart: { deliveryAddress }, shop }) =>
     deliveryAddress?.cnC
       ? []
@@ -60,7 +61,7 @@ export const vke: BagEdition = {
         ],
   walletTitle: trKeys.Bag.CHECK_OUT_WITH,
   async prepare(dispatch, way) {
-    // The checkout asks for them itself.
+    // The checkout loads the delivery modes itself.
     if (way !== 'checkout') await cart.setDeliveryModes(dispatch);
     return true;
   },

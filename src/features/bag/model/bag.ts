@@ -11,20 +11,26 @@ export type BagSlices = Pick<RootState, 'baseStore' | 'cart' | 'user'>;
 
 const none: never[] = [];
 
-/** What rules of the bag and the checkout judge, under the same names in every edition. Components select it. */
+/**
+ * What the rules of the bag and the checkout need to know, with the same names in every edition. Components read it
+ * with a selector.
+ */
 export function readBag({ baseStore, cart, user }: BagSlices) {
   const { entries = none } = cart.data;
   return {
-    /** As the back end sent it: address, totals, vouchers, what is applied and what is chosen. */
+    /** As the back end sent it, with the address, totals, vouchers and promotions. */
     cart: cart.data,
     entries,
     cartType: getCartType(entries),
-    /** Where it is picked up. */
+    /** The store for pickup. */
     cartStore: convertCartObjectToStoreDetails(entries),
     availabilities: cart.availabilities ?? cart.multiAvailability ?? none,
     reservationDetails: cart.reservationDetails,
     deliveryModes: cart.deliveryModes ?? none,
-    /** One of `PaymentMode`, or how India's back end calls the way. Empty while none is chosen, which only India knows. */
+    /**
+     * A `PaymentMode`, or in India an ID from the back end. Only in India, it is empty until the shopper chooses a
+     * payment method.
+     */
     paymentMode: cart.paymentMode ?? (edition().isEmptyPaymentMode ? PaymentMode.empty : PaymentMode.expressAndDefault),
     paypalExpress: cart.paypalExpress ?? false,
     applePayScreen: cart.applePayScreen ?? false,
@@ -35,10 +41,10 @@ export function readBag({ baseStore, cart, user }: BagSlices) {
 
 export type Bag = ReturnType<typeof readBag>;
 
-/** India's shop knows the details of a colour, not those of a size. */
+/** India's shop has product details for each colour, not for each size. */
 export const detailsIdOf = ({ baseProduct, code }: CartProduct) => (isMerak ? baseProduct : code);
 
-/** Neither gift wrap nor a message. */
+/** Neither gift wrap nor a gift message is available. */
 export const hasNoGiftOptions = ({ availabilities, entries, reservationDetails, shop }: Bag) =>
   isGiftOptionsNotAvailable(
     entries,
@@ -49,8 +55,8 @@ export const hasNoGiftOptions = ({ availabilities, entries, reservationDetails, 
   );
 
 /**
- * For selectors: requests that start and end draw nothing anew. The store is made of the entries, so that it has
- * changed only with them.
+ * For selectors, so that the start and end of requests cause no redraw. `cartStore` is a new object each time, but
+ * changes only with the entries, so it is not compared.
  */
 export const isSameBag = <Read extends Bag>(a: Read, b: Read): boolean =>
   shallowEqual({ ...a, cartStore: undefined }, { ...b, cartStore: undefined });

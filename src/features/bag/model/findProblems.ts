@@ -3,7 +3,10 @@ import { bagEdition } from '../editions';
 import type { Problem } from '../editions/types';
 import type { Bag } from './bag';
 
-/** By the entries' names: what is said of one never stands beside another that has taken its number. */
+/**
+ * The problems by `entryKey`. Entry numbers are not safe as keys: when an entry leaves the bag, another one gets its
+ * number.
+ */
 export const findProblems = (bag: Bag): ReadonlyMap<string, Problem> =>
   new Map(
     bag.entries.flatMap((entry) => {

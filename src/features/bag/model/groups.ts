@@ -8,10 +8,9 @@ const isShown = (entry: CartEntry) => !isGiftWrap(entry);
 const newestFirst = (entries: CartEntry[]) =>
   entries.filter(isShown).toSorted((a, b) => (b.entryNumber ?? 0) - (a.entryNumber ?? 0));
 
-/** Free gifts stand at the end. */
 const giftsLast = (entries: CartEntry[]) => partition(entries, ({ freeGift }) => !freeGift).flat();
 
-/** What is sent, and what waits in a store. */
+/** Entries to ship, then entries to pick up in a store. */
 export function byDelivery(entries: CartEntry[]): Group[] {
   const [shipped, pickedUp] = filterCartAsBopis(newestFirst(entries)).map(giftsLast);
   const groups: Group[] = [

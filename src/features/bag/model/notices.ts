@@ -3,7 +3,7 @@ import type { Cart } from '@/records/cart';
 
 type Offered = Partial<Pick<Cart, 'potentialOrderPromotions' | 'deliveryCost'>>;
 
-/** What the shopper is close to getting; else what he gets already. */
+/** The promotions that the bag nearly qualifies for. If there are none, free shipping if the bag has it. */
 export function noticesOf({ potentialOrderPromotions = [], deliveryCost }: Offered, texts: Texts): string[] {
   if (potentialOrderPromotions.length > 0)
     return potentialOrderPromotions.flatMap(({ description }) => description || []);

@@ -10,19 +10,25 @@ import type { Bag } from './bag';
 
 const texts = trKeys.Bag;
 
-/** Only stores have it, so that it is sent from there. */
+/** Only stores have the product, so a store would ship it. */
 const comesFromStore = ({ dcGroupQuantity, atcQuantity = 0 }: Availability = {}) =>
   dcGroupQuantity !== undefined && dcGroupQuantity <= 0 && atcQuantity > 0;
 
-/** Stores only send to addresses that exist. */
+/** Stores only ship to verified addresses. */
 const isUnshippable = ({ cart }: Bag, record?: Availability) =>
   comesFromStore(record) && !cart.deliveryAddress?.avsVerified;
 
-/** The checkout verifies addresses that were never checked. A wallet brings its own address. */
+/**
+ * The check has rejected the address. An address that was never checked is no problem, because the checkout
+ * checks it. A wallet brings its own address.
+ */
 const awaitsAddress = ({ cart, paymentMode, applePayScreen }: Bag) =>
   cart.deliveryAddress?.avsVerified === false && paymentMode !== PaymentMode.apple && !applePayScreen;
 
-/** Cards and codes take their place where the shop has switched those on. */
+/**
+ * The shop has product promotions in this bag, but none for this entry. Shops with promotion cards show the saving of
+ * each entry instead.
+ */
 function isLeftOut({ entryNumber }: CartEntry, { cart: { appliedProductPromotions = [] }, shop }: Bag) {
   const isUsed = appliedProductPromotions
     .flatMap(({ consumedEntries }) => consumedEntries ?? [])
@@ -33,14 +39,17 @@ function isLeftOut({ entryNumber }: CartEntry, { cart: { appliedProductPromotion
 const leftOut = (entry: CartEntry, bag: Bag): Problem | undefined =>
   isLeftOut(entry, bag) ? { text: texts.PROMOTION_DOES_NOT } : undefined;
 
-/** What is still on its way to the warehouse counts for what is ordered ahead. */
+/** For pre-orders and back orders, the stock on its way to the warehouse counts. */
 function stockOf(entry: CartEntry, { atcQuantity, futureInventory }: Availability) {
   if (!isPreOrderItem(entry) && !isBackOrderItem(entry)) return atcQuantity;
   const isOffered = isPreOrderItem(entry) ? preOrderEnabled() : backOrderEnabled();
   return isOffered ? (futureInventory?.totalInTransitQuantity ?? 0) : 0;
 }
 
-/** Others were faster: it could not be set aside. Where nothing had to be, or no longer has, that says nothing. */
+/**
+ * The entry could not be reserved, because other shoppers were faster. If the reservation was skipped or released, it
+ * says nothing about the stock.
+ */
 function isTaken(entry: CartEntry, { reservationDetails }: Bag) {
   const reserved = findOrderFromReservation(entry, reservationDetails?.reservationItems);
   return reserved?.isAllocated === false && !skippedReservationCheck(reservationDetails);
@@ -70,11 +79,11 @@ export function americanProblem(entry: CartEntry, bag: Bag): Problem | undefined
   return cannotBeSent && !isPickup && awaitsAddress(bag) ? { text: texts.UNVERIFIED_ADDRESS_ITEM } : undefined;
 }
 
-/** In Europe, what is still set aside for this bag counts, too: nobody else can buy it. */
+/** In Europe, units that are reserved for this bag also count, because nobody else can buy them. */
 const unitsFor = ({ inStockPlusAllocatedQuantity, atcQuantity }: Availability) =>
   inStockPlusAllocatedQuantity ?? atcQuantity ?? Number.NaN;
 
-/** There are some, but fewer than the bag wanted. */
+/** Some units are in stock, but fewer than requested. */
 export const isShort = (record: Availability) =>
   unitsFor(record) > 0 && (record.requestedQuantity ?? 0) > unitsFor(record);
 
@@ -90,7 +99,7 @@ export function europeanProblem(entry: CartEntry, bag: Bag): Problem | undefined
   return checksAddresses && cannotBeSent && awaitsAddress(bag) ? { text: texts.UNVERIFIED_ADDRESS_ITEM } : undefined;
 }
 
-/** India's stock is only known once the bag has been set aside for an order. */
+/** In India, the stock is only known after the bag has been reserved for an order. */
 export function indianProblem(entry: CartEntry, bag: Bag): Problem | undefined {
   const { availabilities, cart, reservationDetails } = bag;
   const code = entry.product.swatchAvailabilities?.[0]?.code ?? '';
@@ -100,7 +109,7 @@ export function indianProblem(entry: CartEntry, bag: Bag): Problem | undefined {
   );
   const reserved = findOrderFromReservation(entry, reservationDetails?.reservationItems);
   if (reserved && !reserved.isAllocated) {
-    // The shopper may have lowered the quantity since.
+    // The shopper may have lowered the quantity since the reservation.
     const wanted = Math.min(Number(reserved.orderedQuantity ?? 0), entry.quantity);
     const isSkipped = skippedReservationCheck(reservationDetails);
     if (!isSkipped && !cannotBeSent && wanted > 0 && reserved.availableQty === '0')

@@ -26,7 +26,7 @@ const loyalty = { voucherType: 'LOYALTY', voucherCode: 'COINS5', code: 'COINS5' 
 const shown = (cards: ReturnType<typeof cardsOf>) =>
   cards.map(({ code, isSelected }) => code + (isSelected ? '!' : ''));
 
-test('the chosen cards come first; of two with one coupon the more important one stays', () => {
+test('selected promotion cards come first; if two have the same coupon, only the one with the higher priority is shown', () => {
   const offered = [
     promotion('a'),
     promotion('b', { promoCouponCode: 'X', priority: 1 }),
@@ -38,7 +38,7 @@ test('the chosen cards come first; of two with one coupon the more important one
   expect(shown(cardsOf({ offered, entered: [], applied: [applied('d', 'D')] }))).toEqual(['d!', 'a', 'c']);
 });
 
-test('what a code has brought gets a card, which stays when it is taken off, but not in India', () => {
+test('the promotion of an entered code gets a card, which stays when the code is removed, except in India', () => {
   const offered = [promotion('a')];
   const known = { offered, applied: [applied('typed', 'TYPED'), applied('coins', 'COINS5')], vouchers: [loyalty] };
   const entered = enteredNow({ ...known, entered: [] });
@@ -51,7 +51,7 @@ test('what a code has brought gets a card, which stays when it is taken off, but
   expect(shown(cardsOf({ ...known, entered, applied: [] }))).toEqual(['a']);
 });
 
-test('the discount names what makes it: neither coins nor cheaper deliveries', () => {
+test('the promotions behind the discount include neither coin vouchers nor shipping promotions', () => {
   const names = promotionsOf({
     appliedOrderPromotions: [
       applied('order'),
@@ -64,7 +64,7 @@ test('the discount names what makes it: neither coins nor cheaper deliveries', (
   expect(names).toEqual(['product', 'order']);
 });
 
-test('India’s shop refuses without a reason, but a connection that fails refuses nothing', () => {
+test('India: every refused code counts as not applicable, but a failed connection is no refusal', () => {
   enterEnvironment('merak_local');
   const isRefused = (errorType: 'InvalidPromoCode' | 'NetworkError' | 'OutcomeUnknown') =>
     isNotApplicable(createAndLogVellsError({ errorType }));

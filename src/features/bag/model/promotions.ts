@@ -5,16 +5,16 @@ import type { CarouselPromotion } from '@/data/promotions';
 import { edition } from '@/env';
 import type { AppliedPromotion, AppliedVoucher, Promotion } from '@/records/cart';
 
-/** A promotion that a tap applies, or takes off again. */
+/** A promotion that the shopper can apply or remove with a tap. */
 export type Card = Pick<Promotion, 'code' | 'title'> &
   Pick<CarouselPromotion, 'promoCouponCode' | 'voucherCode' | 'shortDescription' | 'priority'> & {
     isSelected: boolean;
   };
 
 type Known = {
-  /** What the shop puts on the cards. */
+  /** The shop's promotions for the cards. */
   offered: CarouselPromotion[];
-  /** What codes have brought since the page was opened, the newest first. */
+  /** Promotions from codes that were entered since the page was opened, newest first. */
   entered: AppliedPromotion[];
   applied: AppliedPromotion[];
   vouchers?: AppliedVoucher[];
@@ -26,7 +26,10 @@ export const couponOf = ({ voucherCode, promoCouponCode }: Pick<Card, 'voucherCo
 const loyaltyCodes = (vouchers?: AppliedVoucher[]) =>
   getLoyaltyVouchers(vouchers).map(({ voucherCode }) => voucherCode);
 
-/** What a code has brought, unless it has a card anyway: it stays at hand when it is taken off. */
+/**
+ * Promotions from entered codes that have no card yet. They get one, so that the shopper can apply them again after
+ * removing them.
+ */
 export function enteredNow({ offered, entered, applied, vouchers }: Known): AppliedPromotion[] {
   const onCards = offered.filter(({ showInCartPromoCarousel }) => showInCartPromoCarousel);
   const known = [...onCards, ...entered.map(({ promotion }) => promotion)].map(({ code }) => code);
@@ -45,7 +48,9 @@ const isApplied = ({ code, promoCouponCode }: CarouselPromotion, applied: Applie
       promotion?.code === code || Boolean(promoCouponCode && voucherCodes?.[0]?.includes(promoCouponCode)),
   );
 
-/** Of two with one coupon the more important one, at the place of the first. */
+/**
+ * If several promotions have the same coupon, keeps the one with the highest priority, in the position of the first.
+ */
 function withOneForEachCoupon(promotions: CarouselPromotion[]) {
   const byCoupon = new Map<string, CarouselPromotion>();
   for (const promotion of promotions) {
@@ -61,7 +66,8 @@ export function cardsOf({ offered, entered, applied, vouchers }: Known): Card[] 
     .filter(({ voucherCodes }) => voucherCodes[0] && !loyaltyCodes(vouchers).includes(voucherCodes[0]))
     .map(({ promotion, voucherCodes }) => ({ ...promotion, voucherCode: voucherCodes[0] }));
   const onCards = offered.filter((one) => one.showInCartPromoCarousel && one.promoCouponCode);
-  // In India a typed code has a card only while it is on: without one nobody could take it off.
+  // In India, an entered code has a card only while it is applied. Without the card, the shopper could not remove the
+  // code.
   const isStuck = ({ code, voucherCode = '' }: CarouselPromotion) =>
     applied.some(({ promotion }) => promotion?.code === code) &&
     !onCards.some(({ promoCouponCode = '' }) => voucherCode.includes(promoCouponCode));

@@ -64,7 +64,7 @@ test.each<[Edition, CartEntry[], object]>([
   ['vke', [numbered(0), numbered(3), numbered(1)], { ship: [3, 1, 0] }],
   ['merak', [numbered(0), numbered(1, { quantity: 3 }), numbered(2, { quantity: 2 })], { ship: [1, 2, 0] }],
   ['merak', [], {}],
-])('%s shows its entries in groups, in its order', (edition, entries, expected) => {
+])('%s: the entries are grouped and sorted as the edition requires', (edition, entries, expected) => {
   enter(edition);
   const groups = bagEdition().groups(entries);
   const numbers = groups.map(({ name, entries }) => [name, entries.map(({ entryNumber }) => entryNumber)]);
@@ -96,7 +96,7 @@ test.each<[Edition, string, Change, Known, string | undefined]>([
   ['vka', 'none left', {}, american({ atcQuantity: 0 }), 'ITEM_OUT_OF_STOCK!'],
   ['vka', 'unknown to the warehouse', { product: { code: '2' } }, american(), 'ITEM_OUT_OF_STOCK!'],
   ['vka', 'a gift card', { product: { code: '2', pdpGroupId: 'PhysicalGiftCard' } }, american(), undefined],
-  ['vka', 'nobody could ask', {}, { availabilities: [{ skipRequest: true }] }, undefined],
+  ['vka', 'the stock could not be checked', {}, { availabilities: [{ skipRequest: true }] }, undefined],
   ['vka', 'too few', { quantity: 6 }, american(), 'QUANTITY_NOT_AVAILABLE_SHIP!'],
   [
     'vka',
@@ -105,51 +105,69 @@ test.each<[Edition, string, Change, Known, string | undefined]>([
     american({ viewConfiguration: 'Vells-BOPIS' }),
     'QUANTITY_NOT_AVAILABLE_STORE!',
   ],
-  ['vka', 'taken by others at the last moment', {}, { ...american(), ...reserved() }, 'ITEM_OUT_OF_STOCK!'],
-  ['vka', 'not set aside, which does not matter', {}, { ...american(), ...reserved({}, true) }, undefined],
-  ['vka', 'sent by a store to nowhere', {}, { ...american(onlyInStores), ...someAddress }, 'UNVERIFIED_ADDRESS_ITEM'],
-  ['vka', 'sent by a store to an unchecked address', {}, { ...american(onlyInStores), ...uncheckedAddress }, undefined],
-  ['vka', 'enough on its way', { product: ahead }, sellsAhead(5), undefined],
-  ['vka', 'nothing on its way', { product: ahead }, sellsAhead(0), 'ITEM_OUT_OF_STOCK!'],
+  ['vka', 'sold to others just before the reservation', {}, { ...american(), ...reserved() }, 'ITEM_OUT_OF_STOCK!'],
+  [
+    'vka',
+    'not reserved, because the shop needs no reservation',
+    {},
+    { ...american(), ...reserved({}, true) },
+    undefined,
+  ],
+  [
+    'vka',
+    'shipped by a store to a rejected address',
+    {},
+    { ...american(onlyInStores), ...someAddress },
+    'UNVERIFIED_ADDRESS_ITEM',
+  ],
+  [
+    'vka',
+    'shipped by a store to an unchecked address',
+    {},
+    { ...american(onlyInStores), ...uncheckedAddress },
+    undefined,
+  ],
+  ['vka', 'enough on its way to the warehouse', { product: ahead }, sellsAhead(5), undefined],
+  ['vka', 'nothing on its way to the warehouse', { product: ahead }, sellsAhead(0), 'ITEM_OUT_OF_STOCK!'],
   ['vke', 'enough', {}, european(), undefined],
   ['vke', 'none left', {}, european({ atcQuantity: 0 }), 'OUT_OF_STOCK_MESSAGE!'],
   [
     'vke',
-    'the last one, still set aside',
+    'the last one, which is reserved for this bag',
     {},
     european({ atcQuantity: 0, inStockPlusAllocatedQuantity: 1 }),
     undefined,
   ],
   [
     'vke',
-    'too few, so that there are fewer now',
+    'too few, so the quantity was lowered',
     {},
     european({ atcQuantity: 1, requestedQuantity: 2 }),
     'LOW_QUANTITY',
   ],
   [
     'vke',
-    'sent by a store to nowhere',
+    'shipped by a store to a rejected address',
     {},
     { ...european(onlyInStores), ...someAddress, shop: { ...isSfsEligible.shop, avsFlag: true } },
     'UNVERIFIED_ADDRESS_ITEM',
   ],
   [
     'vke',
-    'sent by a store where nobody checks addresses',
+    'shipped by a store, in a shop that checks no addresses',
     {},
     { ...european(onlyInStores), ...someAddress, ...isSfsEligible },
     undefined,
   ],
-  ['vke', 'taken by others at the last moment', {}, { ...european(), ...reserved() }, 'OUT_OF_STOCK_MESSAGE!'],
+  ['vke', 'sold to others just before the reservation', {}, { ...european(), ...reserved() }, 'OUT_OF_STOCK_MESSAGE!'],
   [
     'vke',
-    'given back when the checkout was closed',
+    'reservation released when the checkout closed',
     {},
     { ...european(), ...isSfsEligible, reservationDetails: { skipRequest: true, reservationItems: [] } as never },
     undefined,
   ],
-  ['merak', 'nothing is known yet', {}, {}, undefined],
+  ['merak', 'not reserved yet', {}, {}, undefined],
   ['merak', 'none left', {}, reserved({ orderedQuantity: '1', availableQty: '0' }), 'ITEM_OUT_OF_STOCK'],
   [
     'merak',
@@ -158,10 +176,16 @@ test.each<[Edition, string, Change, Known, string | undefined]>([
     reserved({ orderedQuantity: '10', availableQty: '9' }),
     'QUANTITY_NOT_AVAILABLE_SHIP',
   ],
-  ['merak', 'lowered since', { quantity: 9 }, reserved({ orderedQuantity: '10', availableQty: '9' }), undefined],
   [
     'merak',
-    'numbers, not texts, are compared',
+    'quantity lowered since the reservation',
+    { quantity: 9 },
+    reserved({ orderedQuantity: '10', availableQty: '9' }),
+    undefined,
+  ],
+  [
+    'merak',
+    'quantities are compared as numbers, not as texts',
     { quantity: 2 },
     reserved({ orderedQuantity: '2', availableQty: '10' }),
     undefined,
@@ -173,7 +197,7 @@ test.each<[Edition, string, Change, Known, string | undefined]>([
   expect(name && name + (problem?.blocks ? '!' : '')).toBe(expected);
 });
 
-test('a promotion that leaves an entry out says so, unless the shop shows what each one saves', () => {
+test('an entry without a promotion says so, unless the shop shows the savings of each entry', () => {
   const cart = { appliedProductPromotions: [{ consumedEntries: [{ orderEntryNumber: 7 }] }] };
   const features = [{ feature: 'CartPromoCarousel', enabled: true, versionSupported: '5.0.0' }];
   const { problemOf } = bagEdition();
@@ -202,13 +226,13 @@ test.each<[Edition, string, Known, string[]]>([
   ],
   [
     'vka',
-    'a member, nothing taken off',
+    'a member, without a discount',
     { cart: { ...sums('USD'), totalDiscounts: money(0) }, user: { loyaltyCustomer: true } },
     ['SUBTOTAL USD 100', "SHIPPING Free for Vell's® Gold Loop™ Members", 'ESTIMATED TAX USD 8', 'TOTAL USD 88'],
   ],
   [
     'vka',
-    'nothing to send',
+    'nothing to ship',
     {
       entries: [entry({ deliveryMode: { code: 'pickup-in-store' } })],
       cart: { ...sums('USD'), deliveryMode: undefined },
@@ -217,19 +241,19 @@ test.each<[Edition, string, Known, string[]]>([
   ],
   [
     'vke',
-    'a voucher for coins has a line of its own',
+    'a coin voucher has its own line',
     { cart: { ...sums('EUR'), appliedVouchers: withCoins } },
     ['SUBTOTAL EUR 100', 'DISCOUNT -€10.00', 'LOYALTY VOUCHER -€10.00', 'SHIPPING Free', 'TOTAL EUR 88 Includes VAT'],
   ],
   [
     'vke',
-    'nothing but that voucher',
+    'a coin voucher as the only discount',
     { cart: { ...sums('EUR'), totalDiscounts: money(10, 'EUR'), appliedVouchers: withCoins } },
     ['SUBTOTAL EUR 100', 'LOYALTY VOUCHER -€10.00', 'SHIPPING Free', 'TOTAL EUR 88 Includes VAT'],
   ],
   [
     'merak',
-    'the app writes the amounts',
+    'the app formats the amounts',
     { cart: { ...sums('INR'), deliveryMode: { code: 'standard', deliveryCost: {} } } },
     ['SUBTOTAL ₹100.00', 'DISCOUNT -₹20.00', 'SHIPPING Free', 'TOTAL ₹88.00 Inclusive Of GST'],
   ],
@@ -241,24 +265,24 @@ test.each<[Edition, string, Known, string[]]>([
 });
 
 test.each<[string, Change, Partial<Bag>, number | undefined, number]>([
-  ['what may be ordered at once', {}, american({ dcGroupQuantity: 50 }), undefined, 6],
-  ['what the warehouse has', {}, american({ dcGroupQuantity: 3 }), undefined, 3],
-  ['what the product says while nobody has asked', {}, {}, undefined, 6],
+  ['the maximum of the product', {}, american({ dcGroupQuantity: 50 }), undefined, 6],
+  ['the stock of the warehouse', {}, american({ dcGroupQuantity: 3 }), undefined, 3],
+  ['the stock in the product record, if the stock was not checked', {}, {}, undefined, 6],
   [
-    'what the store has, though the warehouse has none',
+    'the stock of the store for a pickup, even if the warehouse has none',
     { deliveryPointOfService: store, product: { stock: { stockLevel: 0, stockLevelStatus: 'outOfStock' } as never } },
     american({ viewName: 'BOPIS-GLOBAL-STORE', atcQuantity: 2 }),
     undefined,
     2,
   ],
-  ["an edition's own limit", { product: { maxOrderQuantity: 20 } }, {}, 6, 6],
-  ['nothing, when it has run out', {}, american({ dcGroupQuantity: 0, atcQuantity: 0 }), undefined, 0],
-])('the picker offers %s', (_case, change, known, limit, expected) => {
+  ["the edition's limit", { product: { maxOrderQuantity: 20 } }, {}, 6, 6],
+  ['0 if the product is out of stock', {}, american({ dcGroupQuantity: 0, atcQuantity: 0 }), undefined, 0],
+])('the highest quantity on offer is %s', (_case, change, known, limit, expected) => {
   const one = entry(change);
   expect(mostOf(one, stockFor(one, bagWith(known)), [one], limit)).toBe(expected);
 });
 
-test('an order has a few gift cards at most, whatever their amounts', () => {
+test('the maximum for gift cards counts all gift cards in the bag, whatever their amounts', () => {
   const card = (quantity: number) =>
     entry({ quantity, product: { pdpGroupId: 'PhysicalGiftCard', maxOrderQuantity: 5 } });
   expect(mostOf(card(2), stockFor(card(2), bagWith()), [card(2), card(1)])).toBe(4);
@@ -269,32 +293,32 @@ test.each<[string, object, object, object]>([
   ['enough in the bag', { subTotal: money(50) }, {}, { amountToSpend: 0, offered: [true, false], balance: 710 }],
   ['too few coins', { subTotal: money(60) }, { totalPoints: 300 }, { coinsNeeded: 150, offered: [false, false] }],
   [
-    'a code has made the bag too cheap',
+    'a promotion code has lowered the total too much',
     { subTotal: money(60), totalPriceWithTax: money(40), appliedVouchers: [{ voucherType: 'PROMOTION' }] },
     {},
     { amountToSpend: 0, offered: [false, false] },
   ],
   [
-    'one has no price',
+    'one voucher has no price',
     { subTotal: money(60) },
     { totalPoints: 300, loyaltyCoupons: [coupon, { couponId: 'COINS20', value: 20 }] },
     { coinsNeeded: 150, offered: [false, false] },
   ],
   [
-    'none has a price',
+    'no voucher has a price',
     { subTotal: money(60) },
     { loyaltyCoupons: [{ couponId: 'COINS20', value: 20 }] },
     { coinsNeeded: Number.POSITIVE_INFINITY },
   ],
-  ['one is chosen', { subTotal: money(60), appliedVouchers: withCoins }, {}, { selected: coupon, balance: 260 }],
+  ['a voucher is applied', { subTotal: money(60), appliedVouchers: withCoins }, {}, { selected: coupon, balance: 260 }],
   [
-    'one is chosen, and the bag has become too cheap',
+    'a voucher is applied, and the subtotal is now too low',
     { subTotal: money(40), appliedVouchers: withCoins },
     {},
     { selected: coupon, offered: [true, false] },
   ],
   [
-    'it costs all coins',
+    'the applied voucher costs all coins',
     { subTotal: money(60), appliedVouchers: withCoins },
     { totalPoints: 450 },
     { selected: coupon, balance: 450 },
@@ -304,7 +328,7 @@ test.each<[string, object, object, object]>([
   expect({ ...found, offered: coupons.loyaltyCoupons.map(isOffered) }).toMatchObject(expected);
 });
 
-test('a free gift has run out when the warehouse has none, whatever a store has', () => {
+test('a free gift is out of stock if the warehouse has none, even if a store has some', () => {
   const gift = entry({ freeGift: true });
   const places = (...levels: Availability['atcStatus'][]) =>
     bagWith({ availabilities: levels.map((atcStatus) => ({ itemName: code, atcStatus })) });

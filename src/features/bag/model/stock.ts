@@ -4,7 +4,7 @@ import { isBackOrderItem, isBopisCartItem, isGiftCardItem, isPreOrderItem } from
 import type { CartEntry } from '@/records/cart';
 import type { Bag } from './bag';
 
-/** How many there are to be sent, and in the store. Unknown until somebody has asked. */
+/** How many units can be shipped, and how many are in the store. Undefined until the stock has been checked. */
 export function stockFor({ product }: CartEntry, { availabilities }: Bag) {
   const { dcInventory, storeInventory } = filterInventoryAsProductCode(product.code, availabilities);
   return { toShip: dcInventory, inStore: storeInventory };
@@ -15,20 +15,20 @@ export type EntryStock = ReturnType<typeof stockFor>;
 export const isIncoming = (entry: CartEntry) =>
   isPreOrderItem(entry) || (isBackOrderItem(entry) && !isBopisCartItem(entry));
 
-/** As the product itself tells it. */
+/** The stock according to the product record. */
 const ownStock = (entry: CartEntry) => {
   const { stockLevelStatus, stockLevel, asnQty } = entry.product.stock ?? {};
   if (isIncoming(entry)) return asnQty ?? 0;
   return stockLevelStatus === 'inStock' || stockLevelStatus === 'lowStock' ? (stockLevel ?? 0) : 0;
 };
 
-/** An order has a few gift cards at most, whatever their amounts. */
+/** The maximum applies to all gift cards of an order together, whatever their amounts. */
 function roomForGiftCards({ quantity, product }: CartEntry, entries: CartEntry[]) {
   const inBag = sumBy(entries, (entry) => (isGiftCardItem(entry.product) ? entry.quantity : 0));
   return quantity + Math.max(0, (product.maxOrderQuantity ?? 0) - inBag);
 }
 
-/** The largest quantity that can be chosen: only what the shop can deliver the way the shopper wants it. */
+/** The highest quantity that the shopper can choose. Depends on whether the entry is shipped or picked up. */
 export function mostOf(entry: CartEntry, { toShip, inStore }: EntryStock, entries: CartEntry[], limit?: number) {
   const { product, quantity } = entry;
   const known = isBopisCartItem(entry) ? inStore : isIncoming(entry) ? undefined : toShip;
@@ -46,6 +46,6 @@ export function isNearlyGone(entry: CartEntry, { toShip, inStore }: EntryStock) 
   return left > 0 && left < 5;
 }
 
-/** Free gifts come from the warehouse, which is asked first; what a store has of them does not matter. */
+/** Free gifts come from the warehouse, whose record is the first one. The stock of stores does not matter. */
 export const hasRunOut = ({ product }: CartEntry, { availabilities }: Bag) =>
   availabilities.find(({ itemName }) => itemName === product.code)?.atcStatus === 'Out of Stock';

@@ -22,32 +22,34 @@ import type { Bag } from './bag';
 
 const { Bag: texts, Checkout, OrderConfirmation } = trKeys;
 
-/** India's shop leaves it to the app to write amounts. */
+/** India's back end does not format amounts, so the app does. */
 const writesAmounts = () => edition().formatPriceIcon;
 
 const amountText = (amount?: Partial<Money>) =>
   amount && writesAmounts() ? formatPriceWithCurrencyIcon(amount.value ?? 0) : (amount?.formattedValue ?? '');
 
-/** What the order costs, whichever way the shop tells it. */
+/** The total. India's back end may send it only in the delivery group. */
 function totalText({ totalPriceWithTax, deliveryOrderGroups: [group] = [], totalDiscounts }: Bag['cart']) {
   if (!writesAmounts() || !totalPriceWithTax) return amountText(totalPriceWithTax);
   return formatPriceWithCurrencyIcon(getCartTotalPrice(totalPriceWithTax, group?.totalPriceWithTax, totalDiscounts));
 }
 
-/** What a gift card leaves of it. */
+/** The amount that remains after a gift card. */
 export const textToPay = (cart: Bag['cart']) => cart.totalPriceWithTaxMinusGiftCard?.formattedValue || totalText(cart);
 
-/** A bag, or the order that it has become. */
+/** A bag, or the order made from it. */
 type Priced = Pick<Bag, 'cart' | 'entries' | 'user'>;
 
-/** Unless the bag says what it costs: members pay for the delivery of gift cards, also before they choose the way. */
+/**
+ * Standard delivery is free for members, except for gift cards. If the bag already has a cost for it, that cost counts.
+ */
 export const isFreeForMembers = ({ code }: Pick<DeliveryMode, 'code'>, { cart, user }: Pick<Bag, 'cart' | 'user'>) =>
   user.loyaltyCustomer === true &&
   code === standardDeliveryMode &&
   !isCartContainsOnlyGiftCard(cart.entries) &&
   !(cart.deliveryMode?.code === code && cart.deliveryCost?.value);
 
-/** In the bag, which says in words that it is free. */
+/** The delivery cost for the bag, where free delivery is shown as a text. */
 function promisedShipping(bag: Priced, tr: Texts) {
   const { cart, entries } = bag;
   const { deliveryMode } = cart;
@@ -58,7 +60,9 @@ function promisedShipping(bag: Priced, tr: Texts) {
   return cost && !cost.value ? tr.string(Checkout.FREE) : amountText(cost);
 }
 
-/** In the order, where it is an amount. Nothing where nothing is sent. */
+/**
+ * The delivery cost for the order summary, where free delivery is shown as an amount. Undefined if nothing is shipped.
+ */
 function shippingToPay({ cart, entries }: Priced, tr: Texts) {
   if (isCartContainsEGiftCard(entries)) return tr.string(Checkout.GIFT_CARD_SHIPPING);
   return getCartType(entries) === CART_TYPE.BOPIS_ONLY ? undefined : amountText(cart.deliveryCost) || undefined;
@@ -74,7 +78,7 @@ function discountText({ totalDiscounts, appliedVouchers }: Bag['cart'], coupons?
 type Line = BagEdition['totals'][number] | 'giftCard' | 'giftWrap';
 type Differing = { discount?: string; shipping?: string; total: string };
 
-/** Nothing that is taken off has a line when there is nothing. */
+/** Creates the lines of a summary. Lines without a value are left out, for example the discount if there is none. */
 function write<Name extends Line>(
   lines: readonly Name[],
   { discount, shipping, total }: Differing,
@@ -115,7 +119,7 @@ export function amountsOf(bag: Priced, tr: Texts, coupons?: AvailableCoupons) {
   return write(bagEdition().totals, differing, bag, tr, coupons);
 }
 
-/** That of its order: the total is what a gift card leaves. */
+/** The summary of the order. Its total is the amount that remains after a gift card. */
 export function amountsToPay(bag: Priced & Pick<Bag, 'shop'>, tr: Texts, coupons?: AvailableCoupons) {
   const { hasPlainDiscount, totals } = bagEdition();
   const lines = totals.flatMap((line): Line[] => (line === 'shipping' ? ['giftCard', line, 'giftWrap'] : [line]));

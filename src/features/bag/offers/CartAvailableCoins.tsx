@@ -23,7 +23,7 @@ const ids = automation.id.Cart;
 const texts = trKeys.Bag;
 const { fetchAvailableCoupons, updateLoyaltyVoucherForCart } = vkeFlows.loyalty;
 
-/** European members turn coins into vouchers here. Draws nothing where there are none. */
+/** Lets European members exchange coins for vouchers. Shows nothing to members without coins. */
 export function CartAvailableCoinsContainer({ cart }: { cart: Bag['cart'] }) {
   const tr = useTr();
   const dispatch = useAppDispatch();
@@ -31,7 +31,7 @@ export function CartAvailableCoinsContainer({ cart }: { cart: Bag['cart'] }) {
   const threshold = useAppSelector(({ baseStore }) => baseStore.data.loyaltyThreshold);
   const coupons = useAppSelector(({ loyalty }) => loyalty?.data.availableCoupons);
   const [isReady, setIsReady] = useState(false);
-  /** What was tapped last, until the bag has it. */
+  /** The voucher that was tapped last, until the bag is updated. `null` if the tap removes it. */
   const [wanted, setWanted] = useState<Coupon | null>();
 
   const change = (coupon: Coupon, action: 'apply' | 'remove') => {
@@ -45,12 +45,12 @@ export function CartAvailableCoinsContainer({ cart }: { cart: Bag['cart'] }) {
     const known = getState();
     if (!found || !threshold) return;
     const { selected } = coinsOf({ coupons: found, threshold, cart: known.cart.data });
-    // The coins went for something else in the meantime.
+    // The member has spent the coins on something else in the meantime.
     if (selected && (selected.pointsRequired ?? 0) > found.totalPoints) await change(selected, 'remove').catch(ignore);
   }
   const begin = useEffectEvent(load);
   const { subTotal } = cart;
-  // biome-ignore lint/correctness/useExhaustiveDependencies: what is offered depends on the sum
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the vouchers on offer depend on the subtotal
   useEffect(() => {
     if (loyaltyId && isLoyaltyEnabled()) void begin();
   }, [loyaltyId, subTotal]);
@@ -69,7 +69,7 @@ export function CartAvailableCoinsContainer({ cart }: { cart: Bag['cart'] }) {
       if (selected) await change(selected, 'remove');
       if (!isOff) await change(coupon, 'apply');
     };
-    /** Who can't have the other one keeps what he had. */
+    /** If the new voucher cannot be applied, applies the previous one again. */
     const goBack = async (error: unknown) => {
       const hasNone = getLoyaltyVouchers(getState().cart.data.appliedVouchers).length === 0;
       if (selected && !isOff && hasNone) await change(selected, 'apply').catch(ignore);
@@ -145,7 +145,7 @@ function Coin({ index, value, price, isSelected, isBusy, disabled, onPress }: Co
       aria-disabled={disabled}
       aria-label={`${value}, ${price}`}
       disabled={disabled}
-      // Whoever taps on while his coins go in would take them out again.
+      // Another tap while the voucher is being applied would remove it again.
       hasToBeRead
       testID={format(ids.CoinButton, { index })}
       onPress={onPress}

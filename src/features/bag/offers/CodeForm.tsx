@@ -18,31 +18,31 @@ import { ToastNotification } from '@/ui/toast';
 
 type Props = {
   parentRef: RefObject<ScrollViewInstance | null>;
-  /** Another change is under way. */
+  /** Another change of the bag is still running. */
   isBusy: boolean;
-  /** Beside promotion cards, with an arrow in place of the button. */
+  /** There are promotion cards above the form, so it has an arrow instead of a button. */
   hasCards?: boolean;
-  /** Fails with the reason. */
+  /** Rejects with the reason if the shop refuses the code. */
   apply: (code: string) => Promise<unknown>;
 };
 
 const ids = automation.id.Cart;
 const { Bag: texts, Error: errors, Form } = trKeys;
 
-/** The shop took the code without a word, but it changes nothing. */
+/** The shop reported no error, but the bag does not contain the code. */
 class NotApplicable extends Error {}
 
-/** Fails when the bag does not hold the code afterwards, whatever the shop has answered. */
+/** Throws if the bag does not contain the code, whatever the shop has answered. */
 export function requireApplied(code: string, cart: Partial<Cart>) {
   if (!containPromoCode(code, cart)) throw new NotApplicable();
   return cart;
 }
 
-/** India's shop gives no reasons. But whose connection has failed was not refused, and may try again. */
+/** India's shop does not say why it refuses a code. A lost answer is no refusal, so the shopper can try again. */
 export const isNotApplicable = (error: unknown) =>
   error instanceof NotApplicable || (edition().displayPromoUtilities && !isAnswerLost(error));
 
-/** Why the shop refuses a code. Beside promotion cards, the Americas' text does not repeat the code. */
+/** Why the shop refuses a code. If there are promotion cards, the American text does not repeat the code. */
 function refusalText(error: unknown, code: string, hasCards: boolean, tr: Texts): string {
   const { errorType, uiMessage } = error as Partial<VellsException>;
   if (isCartContainsOnlyGiftCard(getState().cart.data.entries))
@@ -64,7 +64,7 @@ const rulesOf = (tr: Texts) =>
       ),
   });
 
-/** One code at a time. What was typed stays until the shop has taken it. */
+/** The form for a promotion code. The text stays in the field until the shop has accepted the code. */
 export function CodeForm({ parentRef, isBusy, hasCards = false, apply }: Props) {
   const tr = useTr();
   const isStillHere = useStillHere();
@@ -78,13 +78,13 @@ export function CodeForm({ parentRef, isBusy, hasCards = false, apply }: Props) 
       setRefusal(undefined);
       await apply(code).catch((error) => {
         const text = refusalText(error, code, hasCards, tr);
-        // Whoever has left the bag counts on it.
+        // A shopper who has left the bag expects the discount, so a toast tells them.
         if (isStillHere()) setRefusal({ code, text });
         else ToastNotification(text, 'negative');
       });
     },
   });
-  /** The keyboard's own key knows nothing of the button. */
+  /** The done key of the keyboard also works while the button is disabled. */
   const submit = () => (isBusy ? undefined : formik.submitForm());
   const button = { automationId: ids.PromoCodeApplyButton, onDebouncedPress: submit };
   const isWaiting = isBusy || formik.isSubmitting;

@@ -22,7 +22,7 @@ type Potential = Cart['potentialOrderPromotions'][number];
 const ids = automation.id.Cart;
 const texts = trKeys.Bag;
 
-/** Gifts that the bag is close to. */
+/** Free gifts that the bag nearly qualifies for. */
 export const GiftWithPurchaseOffer = ({
   potentialOrderPromotions = [],
 }: Pick<Partial<Cart>, 'potentialOrderPromotions'>) =>
@@ -61,7 +61,7 @@ const pictureOf = ({ product }: CartEntry) => filterImages(product.images, { gro
 
 type Flag = { itemCode?: string; value?: boolean };
 
-/** What was said of this gift before; unreadable texts say nothing. */
+/** The stored flag, or undefined if it belongs to another gift or cannot be read. */
 async function readFlag(key: Parameters<typeof getGWPStoredFlag>[0], code: string): Promise<boolean | undefined> {
   try {
     const { itemCode, value }: Flag = JSON.parse((await getGWPStoredFlag(key)) ?? '{}');
@@ -73,7 +73,7 @@ async function readFlag(key: Parameters<typeof getGWPStoredFlag>[0], code: strin
 
 const { Checkbox: choice, Dismissed: dismissal } = storageKeys;
 
-/** The gift in the bag, which the shopper may refuse. */
+/** A free gift in the bag, which the shopper can decline. */
 export function GiftWithPurchaseItem({ entry }: { entry: CartEntry }) {
   const tr = useTr();
   const dispatch = useAppDispatch();
@@ -86,8 +86,8 @@ export function GiftWithPurchaseItem({ entry }: { entry: CartEntry }) {
     return takeGift(dispatch, entry, optin).finally(() => setWanted(undefined));
   };
 
-  // A bag that has earned the gift anew knows nothing of an earlier refusal. Nobody has asked for that now: where it
-  // fails, the box says so.
+  // If the bag loses the gift and gets it again, the shop has forgotten the shopper's choice, so this sends it again.
+  // The shopper has not asked for this now, so a failure shows no error. The checkbox then shows what the shop will do.
   const remember = useEffectEvent(async () => {
     const chosen = await readFlag(choice, code);
     if (chosen !== undefined && chosen !== entry.fulfilled) await take(chosen);
@@ -125,8 +125,8 @@ export function GiftWithPurchaseItem({ entry }: { entry: CartEntry }) {
 }
 
 /**
- * The gift has run out: it is taken off the order, and the shopper reads so until he closes it. Whoever has refused it
- * anyway is told nothing.
+ * Declines a free gift that is out of stock, and tells the shopper until they close the message. Shoppers who had
+ * declined the gift anyway see no message.
  */
 export function GiftWithPurchaseOOS({ entry }: { entry: CartEntry }) {
   const tr = useTr();

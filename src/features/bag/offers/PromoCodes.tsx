@@ -15,7 +15,7 @@ import { offerStyles as styles } from './styles';
 
 const { Bag: texts, ImageAltText } = trKeys;
 
-/** Codes and nothing else, where the shop has no promotion cards. */
+/** The section for promotion codes in shops without promotion cards. */
 export function CartPromoContainer({ cart, parentRef }: PromotionProps) {
   const tr = useTr();
   const dispatch = useAppDispatch();

@@ -18,7 +18,7 @@ const ids = automation.id.Cart;
 const texts = trKeys.Bag;
 const { useNativeDriver, ...pulse } = helpers.skeletonAnimation;
 
-/** Promotions to tap, and a field for codes that have no card. */
+/** Promotion cards, and a field for codes that have no card. */
 export function CartPromoV2({ cart, parentRef, navWithoutReload }: PromotionProps) {
   const tr = useTr();
   const [isOpen, setIsOpen] = useState(false);
@@ -27,7 +27,7 @@ export function CartPromoV2({ cart, parentRef, navWithoutReload }: PromotionProp
   const { offered, cards, messages, isLoading, isChanging, press, enter } = usePromotions(cart);
   const isAwaited = isLoading && cards.length === 0;
 
-  /** What is on stands first, where a second tap takes it off. */
+  /** Scrolls to the start, where the selected cards are, so that another tap can remove the promotion. */
   const toggle = (card: Card) => {
     // Choosing a promotion clears the typed code and its error.
     setTaps(taps + 1);
@@ -104,7 +104,7 @@ export function CartPromoV2({ cart, parentRef, navWithoutReload }: PromotionProp
   );
 }
 
-/** They keep the place, so that the sum below does not slide away when the cards come. */
+/** Placeholders, so that the total below does not move when the cards appear. */
 const AwaitedCards = () => (
   <AnimatedView {...pulse} aria-hidden style={[styles.cards, styles.awaited]}>
     {[0, 1, 2].map((at) => (

@@ -6,7 +6,7 @@ import type { Cart, CartEntry } from '@/records/cart';
 const tellMore = (event: string, properties: object = {}) =>
   sendNamedEvent(event, { ...getGlobalProperties(), ...properties });
 
-/** How the shopper came by a promotion. */
+/** Whether the shop applied the promotion, or the shopper tapped its card or entered its code. */
 type Origin = 'auto' | 'selected' | 'input';
 
 export const trackPromotionClicked = (promotion_id: string, name: string, action_detail: Origin) =>
@@ -31,7 +31,7 @@ export const trackCodeEntered = (code: string, entries: CartEntry[]) =>
 export const trackCodeDenied = (code: string, entries: CartEntry[]) =>
   trackPromoCodeAction('Promo Code Denied', entries, code);
 
-/** Tells of every promotion that the bag has now. */
+/** Reports all promotions that the bag has now. */
 export function trackCodeApplied(code: string, cart: Partial<Cart>) {
   for (const { promotion } of [...(cart.appliedOrderPromotions ?? []), ...(cart.appliedProductPromotions ?? [])])
     if (promotion) {

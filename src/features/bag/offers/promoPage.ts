@@ -1,14 +1,14 @@
 import { palette } from '@/design/theme';
 import { device } from '@/platform/device';
 
-/** The phone's own font of that name, or the one that comes with the app. */
+/** Uses the phone's own font of that name, or else the font file of the app. */
 export function getFontFaceCss(name: string, extension = 'ttf'): string {
   const file = `${device.os === 'android' ? 'file:///android_asset/fonts/' : ''}${name}.${extension}`;
   const format = extension === 'ttf' ? 'truetype' : 'opentype';
   return `@font-face { font-family: ${name}; src: local(${name}), url("${file}") format("${format}"); }`;
 }
 
-/** A whole page in the looks of the app around what editors have written. */
+/** Puts HTML from the shop's editors into a page with the app's styles. */
 export const getPromoDetailsHtml = (body: string): string => `<!DOCTYPE html>
 <html>
 <head>
@@ -24,7 +24,7 @@ hr { border: 0; height: 1px; background-color: ${palette.rulerGrey}; margin: 1.5
 <body>${body}</body>
 </html>`;
 
-/** India's shop wraps its texts. */
+/** India's back end puts the HTML into an object. */
 type Details = string | { markup?: string };
 
 export const detailsOf = (promotions: { promoDetails?: Details }[]): string =>

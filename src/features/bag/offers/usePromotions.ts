@@ -18,10 +18,10 @@ export type Message = { kind: 'positive' | 'negative' | 'neutral'; text: string 
 
 const { Bag: texts, Error: errors } = trKeys;
 const cartNow = () => getState().cart.data;
-/** What the shop words anew, as in another language, is news. */
+/** Includes the title, so that a promotion is announced again if its text changes, for example in another language. */
 const newsOf = ({ code, title }: Record<'code' | 'title', string>) => `${code} ${title}`;
 
-/** What the bag gets without anybody's doing, and every code that it has. */
+/** All promotions that the shop has applied by itself, and all codes of the bag. */
 function givenIn({ appliedOrderPromotions, appliedProductPromotions, appliedVouchers = [] }: Partial<Cart>) {
   const vouchers = uniqBy(appliedVouchers, (voucher) => voucher.coupon_item_id || voucher.voucherCode);
   return [
@@ -30,7 +30,7 @@ function givenIn({ appliedOrderPromotions, appliedProductPromotions, appliedVouc
   ];
 }
 
-/** The promotions of the bag: what is on, what could be, and what has just become of one. One change at a time. */
+/** The promotion cards of the bag, and messages about what has just changed. Only one change runs at a time. */
 export function usePromotions(cart: Bag['cart']) {
   const tr = useTr();
   const dispatch = useAppDispatch();
@@ -53,7 +53,7 @@ export function usePromotions(cart: Bag['cart']) {
   }
   const begin = useEffectEvent(load);
   const locale = tr.currentLocale();
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the texts come in the language of the app
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the shop sends the texts in the language of the app
   useEffect(() => void begin(), [locale]);
   useReadAgain(({ promoCarousel }) => promoCarousel.requests.fetchPromoCarousel.error, load);
 
@@ -68,12 +68,12 @@ export function usePromotions(cart: Bag['cart']) {
     for (const { code, title } of news) trackPromotionClicked(code, title, 'auto');
     setMessages(news.map(({ code, title }) => say('positive', title || appliedText(code))));
   });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: told when the shop gives something, not what was just asked for
+  // biome-ignore lint/correctness/useExhaustiveDependencies: runs when the shop applies promotions by itself
   useEffect(() => {
     if (!isChanging) tellGiven();
   }, [isChanging, given.join()]);
 
-  /** What came of the shopper's own choice is told in place of the rest. */
+  /** Runs a change that the shopper has asked for. Its messages replace all others. */
   async function change(run: () => Promise<Message[]>) {
     setIsChanging(true);
     setMessages([]);
@@ -121,7 +121,7 @@ export function usePromotions(cart: Bag['cart']) {
     });
   }
 
-  /** Fails with the reason: the field shows it. */
+  /** Rejects with the reason, which the code field shows. */
   async function enter(code: string) {
     await change(async () => {
       const displaced = await add(code);

@@ -1,7 +1,7 @@
 import { segmentClient } from '@/core/analytics';
 import { checkAndTriggerCartAbandoned } from './abandonment';
 
-test('a bag that is left is reported once in three hours, and anew after it was empty', async () => {
+test('an abandoned bag is reported once in three hours, and again after it was empty', async () => {
   const track = jest.spyOn(segmentClient, 'track').mockResolvedValue(undefined as never);
   const begin = Date.now();
   const minutes = 60_000;

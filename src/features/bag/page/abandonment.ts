@@ -4,7 +4,9 @@ import { cartAbandoned } from '../analytics';
 const { getCartAbandonmentTimestamp, setCartAbandonmentTimestamp, clearCartAbandonmentTimestamp } = appStorage.cart;
 const patience = 3 * 60 * 60_000;
 
-/** The shopper leaves the bag. Reported at most once in three hours, until the bag was left empty. */
+/**
+ * Reports that the shopper has left a bag with entries, at most once in three hours. An empty bag starts a new period.
+ */
 export async function checkAndTriggerCartAbandoned(entries: readonly unknown[] = []): Promise<void> {
   const last = await getCartAbandonmentTimestamp();
   if (entries.length === 0) return clearCartAbandonmentTimestamp();

@@ -13,7 +13,7 @@ const { cart } = chainActionCreators();
 const jeans = { variantCode: '10037000602830', quantity: 1 };
 const nina = { ...member, username: 'nina@example.com' };
 
-test('what a member has taken out stays in the bag of the next one, who has the same', async () => {
+test('delayed changes of one member do not affect the bag of the next one, which has the same entry', async () => {
   fillRuntime({ hardRestart: async () => {} });
   for (const person of [nina, member]) {
     await vellsDataSource.auth.login(person);
@@ -30,7 +30,7 @@ test('what a member has taken out stays in the bag of the next one, who has the 
   expect((await vellsDataSource.cart.fetchCart())?.entries).toHaveLength(1);
 });
 
-test('what another phone has taken out of the parcel is not taken out of what waits in the store', async () => {
+test('if another phone has removed a shipped entry, removing it does not remove the pickup entry of the same product', async () => {
   await vellsDataSource.auth.login(member);
   for (const _entry of (await cart.fetchCart(dispatch)).entries ?? [])
     await cart.removeCartItem(dispatch, { cartIndex: 0 });
@@ -40,7 +40,7 @@ test('what another phone has taken out of the parcel is not taken out of what wa
   const { entries = [] } = await cart.addCartItem(dispatch, toPickUp);
   const parcel = entries.find(({ deliveryPointOfService: store }) => !store);
   if (!parcel) throw new Error('Nothing to be sent');
-  // The other one takes its number.
+  // The pickup entry gets the number of the shipped one.
   for (const _entry of entries) await vellsDataSource.cart.removeCartItem({ cartIndex: 0 });
   await vellsDataSource.cart.addCartItem(toPickUp);
   jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 60_000);
@@ -51,7 +51,7 @@ test('what another phone has taken out of the parcel is not taken out of what wa
   ]);
 });
 
-test('an e-gift card that another phone has taken out is not taken for the one to somebody else', async () => {
+test('if another phone has removed an e-gift card, removing it does not remove the card for another recipient', async () => {
   const shop = vellsDataSource.cart;
   await vellsDataSource.auth.login(member);
   for (const _entry of (await shop.fetchCart())?.entries ?? []) await shop.removeCartItem({ cartIndex: 0 });
@@ -75,7 +75,7 @@ test('an e-gift card that another phone has taken out is not taken for the one t
   ]);
 });
 
-test('whoever takes more hears that his gift card no longer pays', async () => {
+test('a higher quantity removes the applied gift card, and the shopper is told', async () => {
   await vellsDataSource.auth.login(member);
   const { entries = [] } = await cart.addCartItem(dispatch, jeans);
   await vkaFlows.giftCard.applyGiftCard(dispatch, { giftCardNumber: '600649000000000000025', pin: '1234' });
@@ -93,7 +93,7 @@ test.each([
   ['for a moment', 2, 'fulfilled'],
   ['for longer', 4, 'rejected'],
 ])(
-  'when the bag cannot be read %s after a removal, the next change is made to what was meant',
+  'if the bag cannot be read %s after a removal, the next change still affects the right entry',
   async (_how, times, status) => {
     await vellsDataSource.auth.login(member);
     for (const _entry of (await cart.fetchCart(dispatch)).entries ?? [])
@@ -113,10 +113,10 @@ test.each([
 );
 
 test.each([
-  ['another number', 2, (entry: CartEntry) => changeQuantity(dispatch, entry, 2), { now: 2 }],
-  ['a favourite', 2, (entry: CartEntry) => moveToFavourites(dispatch, entry), true],
+  ['a new quantity', 2, (entry: CartEntry) => changeQuantity(dispatch, entry, 2), { now: 2 }],
+  ['a move to the favourites', 2, (entry: CartEntry) => moveToFavourites(dispatch, entry), true],
 ])(
-  '%s is told, and a gift card taken back, though the bag could not be read at once',
+  '%s is confirmed and the gift card removed, even if the bag cannot be read at once',
   async (_what, times, change, told) => {
     await vellsDataSource.auth.login(member);
     for (const _entry of (await cart.fetchCart(dispatch)).entries ?? [])
@@ -132,13 +132,13 @@ test.each([
   },
 );
 
-describe.each(['vka_local', 'vke_local', 'merak_local'] as const)('two phones with one bag of %s', (edition) => {
+describe.each(['vka_local', 'vke_local', 'merak_local'] as const)('two phones with the same bag in %s', (edition) => {
   const { dispatch } = withStore(edition);
 
   test.each([
-    ['taken out', (entry: CartEntry) => removeEntry(dispatch, entry)],
+    ['removed', (entry: CartEntry) => removeEntry(dispatch, entry)],
     ['changed', (entry: CartEntry) => changeQuantity(dispatch, entry, 3)],
-  ])('what the other one has put in place of a thing is not %s for it', async (_change, change) => {
+  ])('if the other phone has replaced an entry, the new entry is not %s', async (_change, change) => {
     const shop = vellsDataSource.cart;
     for (const _entry of (await shop.fetchCart())?.entries ?? []) await shop.removeCartItem({ cartIndex: 0 });
     const { entries = [] } = await chainActionCreators().cart.addCartItem(dispatch, jeans);
@@ -152,7 +152,7 @@ describe.each(['vka_local', 'vke_local', 'merak_local'] as const)('two phones wi
     expect((await shop.fetchCart())?.entries).toMatchObject([{ product: { code: '10037000602832' }, quantity: 1 }]);
   });
 
-  test('what is put into the bag after the other one has ordered it waits in the next bag', async () => {
+  test('a product that is added after the other phone has ordered the bag goes into the next bag', async () => {
     await vellsDataSource.auth.login(member);
     const { cart } = chainActionCreators();
     await cart.addCartItem(dispatch, jeans);

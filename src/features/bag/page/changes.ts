@@ -8,7 +8,7 @@ import { isBagFresh, queueBagChange } from '@/store/flows/cart';
 import { dropGiftCard } from '../dropGiftCard';
 import { bagEdition } from '../editions';
 
-/** In a bag that was read longer ago the numbers may stand for other things. */
+/** In milliseconds. If the bag was read longer ago, its entry numbers may have changed. */
 const trusted = 2_000;
 
 const entriesNow = () => getState().cart.data.entries ?? [];
@@ -19,19 +19,21 @@ function findAgain(entry: CartEntry): CartEntry | undefined {
 }
 
 type Change<Result> = {
-  /** Asks the shop for it. */
   send: (current: CartEntry) => Promise<unknown>;
-  /** By what the bag has of the entry. Without it, the entry is to leave. */
+  /**
+   * True if the entry is already as wanted. `now` is undefined if the entry has left the bag. By default, the change
+   * removes the entry.
+   */
   isDone?: (now?: CartEntry) => boolean;
-  /** What follows once the shop has done it. */
+  /** Runs after the shop has made the change. */
   end?: (before: CartEntry) => Promise<Result>;
 };
 
 const hasLeft = (entry?: CartEntry) => entry === undefined;
 
 /**
- * Whatever has failed, the bag shows what the shop knows. Nothing happens to an entry that has left the bag in the
- * meantime, or is as it should be.
+ * Finds the entry in the current bag and changes it. Does nothing if the entry has left the bag or is already as
+ * wanted. After a failure, reads the bag again, so that the page shows the shop's version.
  */
 function changeEntry<Result>(
   dispatch: Dispatch,
@@ -49,14 +51,14 @@ function changeEntry<Result>(
       const { status } = getState().cart.requests.fetchCart;
       await chainActionCreators().cart.fetchCart(dispatch).catch(ignore);
       checkPerson();
-      // Otherwise the shop has done it, and only its bag could not be read at once.
+      // If only the bag could not be read after the change, the change itself may have worked.
       if (status !== ApiRequestStatus.Error || !isDone(findAgain(current))) throw error;
     }
     return end?.(current);
   });
 }
 
-/** Tells what became of it: the shop may have less than was asked for. */
+/** Resolves to the old and the new quantity, because the shop may have less in stock than requested. */
 export const changeQuantity = (dispatch: Dispatch, entry: CartEntry, newQty: number) =>
   changeEntry(dispatch, entry, {
     send: ({ entryNumber: cartIndex }) => chainActionCreators().cart.changeCartItemQty(dispatch, { cartIndex, newQty }),
@@ -73,7 +75,7 @@ export const removeEntry = (dispatch: Dispatch, entry: CartEntry) =>
     end: () => dropGiftCard(dispatch),
   });
 
-/** With a store it is picked up there, without one it is sent. */
+/** With a `storeId`, the entry is picked up in that store. Without one, it is shipped. */
 export const changeDelivery = (dispatch: Dispatch, entry: CartEntry, storeId?: string) =>
   changeEntry(dispatch, entry, {
     send: ({ entryNumber: cartIndex, quantity: newQty, product: { code: productCode } }) =>
@@ -81,7 +83,10 @@ export const changeDelivery = (dispatch: Dispatch, entry: CartEntry, storeId?: s
     end: () => chainActionCreators().cart.setDeliveryModes(dispatch).catch(ignore),
   });
 
-/** What is a favourite already only leaves the bag. Nothing is told of what has left it before. */
+/**
+ * Resolves to `undefined` if the entry had already left the bag. A product that is already a favourite is only removed
+ * from the bag.
+ */
 export const moveToFavourites = (dispatch: Dispatch, entry: CartEntry) =>
   changeEntry(dispatch, entry, {
     send({ entryNumber: cartIndex, product: { code } }) {
@@ -95,7 +100,7 @@ export const moveToFavourites = (dispatch: Dispatch, entry: CartEntry) =>
     },
   });
 
-/** A gift that nobody wants stays in the bag, but is not sent. */
+/** Accepts or declines a free gift. A declined gift stays in the bag, but is not shipped. */
 export const takeGift = (dispatch: Dispatch, entry: CartEntry, optin: boolean) =>
   changeEntry(dispatch, entry, {
     send: ({ entryNumber: cartIndex }) => vkaDataSource.cart.giftWithPurchaseOptinApi({ cartIndex, optin }),
@@ -105,8 +110,8 @@ export const takeGift = (dispatch: Dispatch, entry: CartEntry, optin: boolean) =
 type Run = () => Promise<unknown>;
 
 /**
- * Quick choices in a row end with the last one; those between that nobody has sent yet are left out. Only the first
- * caller gets something to wait for, which is over when all are.
+ * Runs changes one after another, and skips those that a newer one has replaced before they started. The first call
+ * returns a promise for all of them; calls while it is pending return `undefined`.
  */
 export function createLatest() {
   let next: Run | undefined;

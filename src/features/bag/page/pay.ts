@@ -24,9 +24,9 @@ export type Till = {
   dispatch: Dispatch;
   componentId: string;
   navTransitionType?: NavTransitionType;
-  /** Who has left the bag while something was on its way has turned back. */
+  /** False if the shopper has left the bag while a request was running. The payment then stops. */
   isInView: () => boolean;
-  /** The reservation found no free gift left. */
+  /** Called if the reservation finds that the free gift is out of stock. */
   onGiftGone: () => void;
 };
 
@@ -38,12 +38,15 @@ export const wallets = {
   googlePay: { mode: PaymentMode.googlePay, request: 'placeGooglePayOrder', method: PaymentMethodTypes.GooglePay },
 } as const;
 
-/** The page shows them until something else is tried. */
+/** Clears the errors of earlier wallet payments, which the page shows until the next attempt. */
 export function clearErrors(dispatch: Dispatch) {
   for (const { request } of Object.values(wallets)) actionCreators.cart[request].init(dispatch);
 }
 
-/** The bag as the shopper pressed: the order empties it. Nothing when he closes the wallet's sheet. */
+/**
+ * Resolves to `undefined` if the shopper closes the wallet's sheet. The bag is read before the payment, because the
+ * order empties it.
+ */
 async function payWith(wallet: keyof typeof wallets, till: Till): Promise<Confirmation | undefined> {
   const { dispatch } = till;
   const { mode, request, method } = wallets[wallet];
@@ -70,7 +73,10 @@ async function payWith(wallet: keyof typeof wallets, till: Till): Promise<Confir
   return confirmationOf(purchase, { ...order, paymentMethod: mode }, reservationDetails);
 }
 
-/** Whoever closes PayPal's pages can still pay otherwise. */
+/**
+ * Opens PayPal's pages, then the checkout. A shopper who has closed PayPal's pages can choose another payment method
+ * there.
+ */
 async function payWithPaypal(till: Till) {
   const { dispatch } = till;
   const { entries = [] } = getState().cart.data;
@@ -84,9 +90,9 @@ async function payWithPaypal(till: Till) {
     await showPaypalExpressPopup((error) => {
       failure = error;
     });
-    // Under the checkout nobody would read it before he has ordered.
+    // Shown before the checkout opens, because the checkout would cover it.
     if (failure) await showErrorPopup(failure);
-    // A link may have led him elsewhere.
+    // A link may have opened another screen.
     return till.isInView() ? await openPopup(till) : undefined;
   } finally {
     actionCreators.cart.setPaypalExpress(dispatch, false);
@@ -105,7 +111,10 @@ const ways: Record<Way, (till: Till) => Promise<Confirmation | undefined>> = {
   paypal: payWithPaypal,
 };
 
-/** From the press to the placed order. Nothing when the shopper has turned back, or was told why it can't go on. */
+/**
+ * Runs a payment from the press of a button to the order. Resolves to `undefined` if the shopper has cancelled, or
+ * already knows why the payment cannot start.
+ */
 export async function pay(way: Way, till: Till): Promise<Confirmation | undefined> {
   if (!(await mayPay(till.dispatch))) return undefined;
   if (!getState().cart.data.entries?.length || !(await bagEdition().prepare(till.dispatch, way))) return undefined;

@@ -31,13 +31,13 @@ function report() {
   for (const { name } of groups(entries)) sendAnalyticsForCart(name === 'pickup', store, entries);
 }
 
-/** The bag as the store knows it, read anew whenever the shopper comes to it. */
+/** The bag from the store, which is read again at each visit of the page. */
 export function useBag({ componentId, fromGiftCard, navTransitionType }: CartPageProps) {
   const tr = useTr();
   const dispatch = useAppDispatch();
   const bag = useAppSelector(readBag, isSameBag);
   const [isLoading, setIsLoading] = useState(true);
-  /** The entries are those of whoever is here, though more may still be on its way. */
+  /** The entries belong to the person who uses the app now. Other data may still be loading. */
   const [isRead, setIsRead] = useState(false);
   const [failure, setFailure] = useState<unknown>();
   const once = useSingleFlight<boolean>();
@@ -46,7 +46,7 @@ export function useBag({ componentId, fromGiftCard, navTransitionType }: CartPag
   const { visit, isInView, isPaying, navWithoutReload, payWithoutReload } = useVisit(componentId);
   const { isStockKnown, forgetStock } = useStockCheck(bag.entries, visit !== undefined && isRead);
 
-  /** Whether it could be read. */
+  /** Resolves to whether the bag could be read. */
   function read() {
     setFailure(undefined);
     const isKnown = getState().cart.data.entries !== undefined;
@@ -65,7 +65,7 @@ export function useBag({ componentId, fromGiftCard, navTransitionType }: CartPag
       });
   }
 
-  /** Who signs in meanwhile has another bag, which has to be read in turn. */
+  /** A shopper who signs in during the request has another bag, so the bag is read again. */
   async function readForWhoeverIsHere() {
     let reader: string;
     let isDone: boolean;
@@ -113,10 +113,10 @@ export function useBag({ componentId, fromGiftCard, navTransitionType }: CartPag
     return () => sub.remove();
   }, []);
 
-  // Names and texts of the entries come from the shop.
+  // The shop translates the names and texts of the entries, so a change of language reads the bag again.
   const locale = tr.currentLocale();
   const translate = useEffectEvent(() => {
-    // Otherwise it is read when the shopper comes to it.
+    // If the bag is not in view, it is read at the next visit.
     if (isInView()) void load();
   });
   useEffect(() => {
@@ -127,12 +127,12 @@ export function useBag({ componentId, fromGiftCard, navTransitionType }: CartPag
   const follow = useEffectEvent(() => {
     if (isInView() && !isPaying() && !isLoading) news.tell();
   });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: another number of things is worth other news
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a new number of units may qualify for other promotions
   useEffect(() => follow(), [totalUnitCount]);
 
   return {
     bag,
-    /** Nothing is known of it yet. */
+    /** The bag has not been read yet, or an order has cleared it. */
     isNew: bag.cart.entries === undefined,
     isInView,
     isLoading,

@@ -5,7 +5,10 @@ import { useScreenEvents } from '@/ui/screen';
 import { ToastNotification, withdrawToasts } from '@/ui/toast';
 import { noticesOf } from '../model/notices';
 
-/** Tells what the bag is close to, or gets already. `isClosable`: the header has the way back, which stays free. */
+/**
+ * Shows toasts about promotions that the bag nearly qualifies for, or about free shipping. `isClosable`: the header has
+ * a back button, which the toasts must not cover.
+ */
 export function useBagNews(componentId: string, isClosable: boolean) {
   const tr = useTr();
   const told = useRef<string[]>([]);
@@ -15,11 +18,11 @@ export function useBagNews(componentId: string, isClosable: boolean) {
     for (const text of news) ToastNotification(text, 'neutral', isClosable);
   };
   const end = () => replace([]);
-  // None of it may lie over what comes next.
+  // The toasts must not cover the next screen.
   useScreenEvents(componentId, { didDisappear: end });
   function tell() {
     const cart = getState().cart.data;
-    // An empty bag is close to nothing.
+    // An empty bag gets no promotions.
     replace(cart.entries?.length ? noticesOf(cart, tr) : []);
   }
   return { tell, end };

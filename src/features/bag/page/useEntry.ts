@@ -22,7 +22,10 @@ const removalOf = ({ product, quantity }: CartEntry) => ({
 
 type Tools = { most: number; moveToFavourites: (entry: CartEntry) => Promise<void> };
 
-/** What the shopper can do with one entry. It shows at once what he wants, and in the end what the shop says. */
+/**
+ * The actions for one entry. `quantity` is the one that the shopper has chosen, and after the request the one in the
+ * bag.
+ */
 export function useEntry(entry: CartEntry, { most, moveToFavourites }: Tools) {
   const tr = useTr();
   const dispatch = useAppDispatch();
@@ -37,7 +40,7 @@ export function useEntry(entry: CartEntry, { most, moveToFavourites }: Tools) {
     trackProductQuantityChangedFromCart(entry.product, change.now - change.before);
   }
 
-  /** While it is under way the row is dimmed. What has gone leaves the page together with its row. */
+  /** The row is dimmed while the request runs. If the entry leaves the bag, the row disappears with it. */
   const leave = (run: () => Promise<unknown>) => {
     if (leaving) return Promise.resolve();
     setLeaving(true);
@@ -83,7 +86,7 @@ export function useEntry(entry: CartEntry, { most, moveToFavourites }: Tools) {
         void trackFavoritesItemMoved(entry.product, 'Product Added to Wishlist', actionDetailTypes.ADDED_FROM_CART);
         return moveToFavourites(entry);
       }),
-    /** Events name the way that the entry had before. */
+    /** The event names the way of delivery that the entry had before. */
     changeDelivery: (storeId?: string) =>
       leave(() => {
         sendAnalyticsChangeCart(storeId ? 'ship instead' : 'pickup instead');

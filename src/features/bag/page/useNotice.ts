@@ -7,7 +7,10 @@ import { getState, useAppDispatch } from '@/store';
 import { saveProductNotice } from '@/store/productNotice';
 import { ToastNotification } from '@/ui/toast';
 
-/** Lets members hear of it when something is there again. Guests sign in first: nobody would know where to write to. */
+/**
+ * Returns a function that requests an e-mail when the product is back in stock. Guests must sign in first, because the
+ * shop does not know their address.
+ */
 export function useNotice({ product }: CartEntry) {
   const tr = useTr();
   const dispatch = useAppDispatch();

@@ -20,7 +20,7 @@ import { clearErrors, pay, type Till, wallets } from './pay';
 type Page = Pick<Till, 'isInView' | 'onGiftGone'> & {
   bag: Bag;
   isLoading: boolean;
-  /** Tells whether the bag could be read. */
+  /** Resolves to whether the bag could be read. */
   load: () => Promise<boolean>;
   payWithoutReload: (pay: () => Promise<unknown>) => Promise<unknown>;
   close: () => Promise<unknown>;
@@ -28,13 +28,15 @@ type Page = Pick<Till, 'isInView' | 'onGiftGone'> & {
 };
 
 const isTurnedBack = (error: unknown) => (error as Partial<Error>).message === USER_CANCELLED_POPUP;
-/** What has become of an order that a wallet was asked for. It stands above the buttons. */
+/** The error of the last wallet payment, which the page shows above the buttons. */
 const failureOfWallet = () =>
   Object.values(wallets)
     .map(({ request }) => requestResult(getState(), 'cart', request)?.error)
     .find(Boolean);
 
-/** The buttons that lead to an order. One at a time; guests sign in on the way where they have to. */
+/**
+ * What the payment buttons do. Only one payment runs at a time, and guests sign in first if the edition requires it.
+ */
 export function usePayment({ componentId, navTransitionType, fromGiftCard }: CartPageProps, page: Page) {
   const dispatch = useAppDispatch();
   const [running, setRunning] = useState<Way>();
@@ -46,16 +48,17 @@ export function usePayment({ componentId, navTransitionType, fromGiftCard }: Car
   const { guid } = cart;
   const isEmpty = entries.length === 0;
   const isBusy = page.isLoading || running !== undefined;
-  // Nobody should look at his bag and wonder what has become of the order that he has sent.
+  // After a lost answer, the bag may have become an order. The shopper must see that order, and not wonder about the
+  // empty bag.
   const look = useEffectEvent(() => showUnseenOrder(dispatch, () => isEmpty && page.isInView()));
-  // biome-ignore lint/correctness/useExhaustiveDependencies: what has left the bag may have been ordered
+  // biome-ignore lint/correctness/useExhaustiveDependencies: entries that have left the bag may have been ordered
   useEffect(() => {
     if (guid && !isBusy) void look();
   }, [guid, isEmpty, isBusy]);
 
   async function confirm(confirmation: Confirmation) {
     clearAbandonment(dispatch);
-    // The order exists: whatever fails now must not keep the shopper from hearing of it.
+    // The order exists, so the shopper must see the confirmation whatever fails now.
     if (bagEdition().closesAfterOrder) await page.close();
     await navShowModal({ name: 'OrderConfirmationDetailsScreen', passProps: confirmation }).catch(ignore);
     clearErrors(dispatch);
@@ -63,11 +66,12 @@ export function usePayment({ componentId, navTransitionType, fromGiftCard }: Car
   }
 
   function explain(error: unknown) {
-    // Another phone may have ordered it: whoever presses again would meet the old one again.
+    // Another phone may have ordered the bag. Without a new read, the next press would fail in the same way.
     if ((error as Partial<VellsException>).errorType === 'CartNotFound') void page.load();
     const told = failureOfWallet();
     if (isTurnedBack(error)) page.scrollToTop();
-    // Whoever has left the bag since he has agreed to pay believes that he has ordered.
+    // The page shows a wallet's error above the buttons. A shopper who has left the bag would not see it there and
+    // would believe that the order was placed.
     else if (!told || !page.isInView()) showErrorPopup(told ?? error);
   }
 
@@ -84,13 +88,17 @@ export function usePayment({ componentId, navTransitionType, fromGiftCard }: Car
       setRunning(undefined);
     });
 
-  /** A member of another country has another shop now, and another bag. */
+  /**
+   * Continues after the sign-in, unless the member belongs to another country. That country has another shop and
+   * another bag.
+   */
   const resume = (country: string | undefined, way?: Way) => async () => {
     setIsSigningIn(false);
     if (getState().baseStore.data.country?.isocode !== country) return;
-    // A guest's bag is not what a member orders.
+    // The member's bag may differ from the guest's, so it is read first.
     if (!(await page.load()) || !way) return;
-    // The sheet of a wallet names no goods: what has lain in his own bag has to be seen before it is paid.
+    // A wallet's sheet does not list the products. If the member's own bag had more in it, the shopper must see that
+    // before paying.
     if (way === 'checkout' || hasSameGoods(getState().cart.data, cart)) return start(way);
     page.scrollToTop();
     await showErrorPopup(createAndLogVellsError({ devNote: 'The bags were joined', errorType: 'BagChanged' }));
@@ -112,7 +120,8 @@ export function usePayment({ componentId, navTransitionType, fromGiftCard }: Car
   const mustSignIn = isGuest && bagEdition().isForMembers;
   return {
     running,
-    // A link may close the questions after a registration, and nobody hears then that the sign-in is over.
+    // After a registration, a link may close the questions that follow. The sign-in then never reports its end, so it
+    // counts as over when the shopper is no longer a guest.
     isSigningIn: isSigningIn && isGuest,
     mustSignIn,
     signIn: () => signIn(),

@@ -5,17 +5,17 @@ import type { CartEntry } from '@/records/cart';
 import { useAppDispatch } from '@/store';
 import { bagEdition } from '../editions';
 
-/** Another answer is worth asking for as soon as this changes. */
+/** When this changes, the stock must be checked again. */
 const fingerprint = (entries: CartEntry[]) => entries.map((entry) => entryKey(entry) + entry.quantity).join();
 
-/** Asks what there is of the entries, one question at a time, and again whenever they have changed. */
+/** Checks the stock of the entries, one request at a time, and again whenever they have changed. */
 export function useStockCheck(entries: CartEntry[], isWanted: boolean) {
   const dispatch = useAppDispatch();
-  /** The entries that the last answer is about. */
+  /** The fingerprint of the entries that were checked last. */
   const [checked, setChecked] = useState<string>();
   const [isAsking, setIsAsking] = useState(false);
   const wanted = fingerprint(entries);
-  // Of nothing there is nothing to ask, such as after an order.
+  // An empty bag needs no check, for example after an order.
   const isKnown = wanted === '' || wanted === checked;
   const ask = useEffectEvent(async () => {
     setIsAsking(true);
@@ -23,13 +23,13 @@ export function useStockCheck(entries: CartEntry[], isWanted: boolean) {
     setChecked(judged ? fingerprint(judged) : wanted);
     setIsAsking(false);
   });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: other entries are asked for even if these were never answered
+  // biome-ignore lint/correctness/useExhaustiveDependencies: changed entries need a new check, even after a failed one
   useEffect(() => {
     if (isWanted && !isKnown && !isAsking) void ask();
   }, [isWanted, isKnown, isAsking, wanted]);
   return {
     isStockKnown: isKnown && !isAsking,
-    /** The bag has been read: what was known of its stock may be old. */
+    /** Call it after reading the bag, because the known stock may be outdated. */
     forgetStock() {
       if (!bagEdition().isStockKnown?.()) setChecked(undefined);
     },

@@ -1,9 +1,9 @@
 import { useRef, useState } from 'react';
 import { useScreenEvents } from '@/ui/screen';
 
-/** Whether the bag is in view, and since when: who only looks something up comes back to the same visit. */
+/** Tells when a visit of the bag begins and ends. A short look at another screen does not end it. */
 export function useVisit(componentId: string) {
-  /** Another number each time; absent while the shopper is elsewhere. */
+  /** A new number for each visit. Undefined while the shopper is elsewhere. */
   const [visit, setVisit] = useState<number>();
   const isShown = useRef(false);
   const isExcursion = useRef(false);
@@ -34,8 +34,8 @@ export function useVisit(componentId: string) {
   };
 
   /**
-   * Whoever looks something up in the checkout comes back to that, not to the bag below it: what he has chosen there would
-   * be taken back. Where he is by then counts once he has paid, or turned back.
+   * While the checkout is open, other screens over it do not start a new visit of the bag. A new visit would undo what
+   * the shopper has chosen in the checkout. After `pay`, the visit is updated if the shopper has moved in the meantime.
    */
   const payWithoutReload = (pay: () => Promise<unknown>) => {
     isPaying.current = true;
@@ -48,7 +48,7 @@ export function useVisit(componentId: string) {
   return {
     visit,
     isInView: () => isShown.current,
-    /** The checkout lies over the bag, which still counts as in view. */
+    /** While the checkout is open, the bag below it still counts as in view. */
     isPaying: () => isPaying.current,
     navWithoutReload,
     payWithoutReload,

@@ -14,7 +14,7 @@ import { moveToFavourites } from './changes';
 
 type Page = { bag: Bag; isInView: () => boolean };
 
-/** The page of a bag goes with the last thing in it. */
+/** Closes the page when the last entry has left the bag. */
 export function useWayOut({ componentId, navTransitionType }: CartPageProps, { bag, isInView }: Page) {
   const { entries } = bag;
   const { guid } = bag.cart;
@@ -22,22 +22,22 @@ export function useWayOut({ componentId, navTransitionType }: CartPageProps, { b
   const dispatch = useAppDispatch();
   const hasBagTab = useAppSelector(bottomBagEnabled);
   const canClose = !hasBagTab || bagEdition().closesInTab;
-  /** A tab stays where it is. */
+  /** Does nothing in a tab, unless the edition closes it. */
   const close = async () => {
     if (canClose) await navDismissOrPop({ componentId, navTransitionType }).catch(ignore);
   };
 
-  /** The last thing leaves for the favourites, and the shopper with it. */
+  /** The last entry is moving to the favourites. The app then opens them, so the page must not close by itself. */
   const isMovingAway = useRef(false);
   const before = useRef({ guid, count: entries.length });
   const follow = useEffectEvent(() => {
     const last = before.current;
     before.current = { guid, count: entries.length };
     const isEmptied = last.count > 0 && entries.length === 0 && guid !== undefined && guid === last.guid;
-    // What was opened from the page would go with it.
+    // Closing the page would also close a screen that was opened from it.
     if (isEmptied && !isMovingAway.current && isInView()) void close();
   });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: these say that something has left the bag
+  // biome-ignore lint/correctness/useExhaustiveDependencies: runs when entries have left the bag
   useEffect(() => follow(), [guid, entries.length]);
 
   return {
@@ -51,7 +51,7 @@ export function useWayOut({ componentId, navTransitionType }: CartPageProps, { b
       if (!isMoved) return;
       if (!isLast || !hasBagTab || !bagEdition().isLastMoveSilent)
         ToastNotification(tr.string(trKeys.Favorites.ADDED_TO_FAVORITES));
-      // Whoever has left the bag meanwhile stays where he is.
+      // A shopper who has left the bag in the meantime stays on the current screen.
       if (!isLast || !canClose || !isInView()) return;
       runtime.setActiveTab('FAVORITES', 'FavoritesScreen');
       await close();

@@ -8,13 +8,13 @@ import { bagEdition } from '../editions';
 
 type Props = { componentId: string; entries: CartEntry[] };
 
-/** What others have bought with the things in the bag. */
+/** Products that other shoppers have bought together with those in the bag. */
 export function AlsoBought({ componentId, entries }: Props) {
   const tr = useTr();
   const isOn = useAppSelector(productRecommendationsEnabled);
   const [products, setProducts] = useState<RecommendedProduct[]>([]);
   const codes = entries.map(({ product }) => product.code).join();
-  // biome-ignore lint/correctness/useExhaustiveDependencies: only other products bring other recommendations
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the recommendations depend on the products only
   useEffect(() => {
     if (!isOn || !codes) return;
     let isWanted = true;

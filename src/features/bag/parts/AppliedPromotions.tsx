@@ -11,7 +11,7 @@ type Applied = Partial<Pick<Cart, 'appliedOrderPromotions' | 'appliedProductProm
 
 const ids = automation.id.Cart;
 
-/** What is taken off by name. Loyalty vouchers and cheaper deliveries have lines of their own. */
+/** The promotions behind the discount. Loyalty vouchers and shipping promotions have their own lines. */
 export function promotionsOf({ appliedProductPromotions = [], appliedOrderPromotions = [], appliedVouchers }: Applied) {
   const loyaltyCodes = getLoyaltyVouchers(appliedVouchers).map(({ voucherCode }) => voucherCode);
   return [...appliedProductPromotions, ...appliedOrderPromotions]
@@ -19,7 +19,7 @@ export function promotionsOf({ appliedProductPromotions = [], appliedOrderPromot
     .flatMap(({ promotion }) => (promotion?.title && promotion.code && !promotion.shippingOnly ? [promotion] : []));
 }
 
-/** Under the discount, where the shop has switched on the promotion cards. */
+/** Lists the promotions below the discount, if the shop uses promotion cards. */
 export function AppliedPromotions(applied: Applied) {
   const isOn = useAppSelector(({ baseStore }) => isPromoV2Enabled(baseStore.data.features));
   if (!isOn && !edition().displayPromoUtilities) return null;

@@ -23,11 +23,11 @@ type Props = {
   most: number;
   toShip: EntryStock['toShip'];
   inStore: EntryStock['inStore'];
-  /** Where it would be picked up. */
+  /** The store where the entry would be picked up. */
   storeId?: string;
-  /** Why it can't be ordered, or not as it is. */
+  /** Why the entry cannot be ordered, or not with this quantity or address. */
   problem?: TextKey;
-  /** Something about gifts that holds for the whole bag. */
+  /** A note about gift options, which is the same for all entries. */
   giftNote?: TextKey;
   canBeFavourite: boolean;
   moveToFavourites: (entry: CartEntry) => Promise<void>;
@@ -35,10 +35,10 @@ type Props = {
 
 const ids = automation.id.Cart;
 const texts = trKeys.Bag;
-/** Said before what else can be done with it. */
+/** These problems are shown above the links of the row, all others below them. */
 const soldOut: readonly (TextKey | undefined)[] = [texts.ITEM_OUT_OF_STOCK, texts.ITEM_OUT_OF_STOCK_STORE];
 
-/** One line of the bag with everything that can be done to it. */
+/** An entry of the bag, with everything that the shopper can do with it. */
 export function BagRow({ componentId, entry, most, toShip, inStore, storeId, problem, giftNote, ...props }: Props) {
   const tr = useTr();
   const [isSwiped, setIsSwiped] = useState(false);
@@ -158,7 +158,7 @@ type OtherWayProps = {
   onChange: (storeId?: string) => unknown;
 };
 
-/** Sent in place of picked up, or the other way round. */
+/** A link that changes the entry from shipping to pickup, or back. */
 function OtherWay({ entry, stock: { toShip, inStore }, storeId, onChange }: OtherWayProps) {
   const tr = useTr();
   const hasPickup = useAppSelector(bopisEnabled);
@@ -166,7 +166,7 @@ function OtherWay({ entry, stock: { toShip, inStore }, storeId, onChange }: Othe
   const isPickup = isBopisCartItem(entry);
   const stock = isPickup ? toShip : inStore;
   if (!hasPickup) return null;
-  // The answer must not push away what the shopper is about to tap.
+  // Keeps the space free until the stock is known, so that the links do not move while the shopper taps.
   if (stock === undefined) return isAwaited && <Text style={[styles.note, styles.link]}> </Text>;
   const { entryNumber: index } = entry;
   if (stock <= 0)

@@ -18,17 +18,17 @@ import { detailsIdOf } from '../model/bag';
 import { CartItemPromo } from './CartItemPromo';
 
 type Props = {
-  /** Of the screen, for the product page that a tap opens. */
+  /** The ID of the screen. A tap opens the product page there. */
   componentId: string;
   entry: CartEntry;
   disabled?: boolean;
-  /** The reservation found nothing left. */
+  /** The reservation has found that the product is out of stock. */
   OOSProduct?: boolean;
-  /** Dimmed while it is about to leave. */
+  /** Dims the entry while it is being removed. */
   isLeaving?: boolean;
-  /** In place of the plain quantity. */
+  /** Replaces the plain quantity. */
   quantity?: ReactNode;
-  /** Beside the name. */
+  /** Shown beside the name. */
   aside?: ReactNode;
   children?: ReactNode;
 };
@@ -56,7 +56,7 @@ const prices = {
   ),
 };
 
-/** When something comes that is ordered ahead. */
+/** The shipping date of a pre-order or back order. */
 function AheadNote({ entry }: { entry: CartEntry }) {
   const tr = useTr();
   if (!isPreOrderItem(entry) && (!isBackOrderItem(entry) || isBopisCartItem(entry))) return null;
@@ -70,7 +70,7 @@ function AheadNote({ entry }: { entry: CartEntry }) {
   );
 }
 
-/** One line of the bag. */
+/** Draws an entry, for the bag and for the order summary. */
 export function CartItemRegionsContainer({ componentId, entry, OOSProduct, ...props }: Props) {
   const tr = useTr();
   const isMember = useAppSelector(({ user }) => Boolean(user.data.loyaltyCustomer));

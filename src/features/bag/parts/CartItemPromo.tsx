@@ -13,13 +13,13 @@ const texts = trKeys.Bag;
 
 const gain = (amount?: number) => (typeof amount === 'number' && amount > 0 ? amount : 0);
 
-/** What promotions take off this entry; nothing where no currency is known. */
+/** What promotions save on this entry. Empty if the currency is unknown. */
 function savingText({ orderDiscountShare, productDiscount }: Partial<CartEntry>, currency?: string) {
   const saving = gain(orderDiscountShare) + gain(productDiscount?.value);
   return saving && currency ? formatCurrencyValue(saving, currency) : '';
 }
 
-/** What promotions do for an entry, or that they do nothing for it. */
+/** Says what promotions save on an entry, or that they do not apply to it. */
 export function CartItemPromo({ entry }: { entry: CartEntry }) {
   const tr = useTr();
   const showsSavings = useAppSelector(({ baseStore }) => isPromoV2Enabled(baseStore.data.features));

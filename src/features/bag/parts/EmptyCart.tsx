@@ -12,7 +12,7 @@ import { CTAButton, CTAButtonPreset } from '@/ui/controls';
 const { Bag: texts, Search } = trKeys;
 const ids = automation.id.Cart;
 
-/** Where the shop has such a menu, under the first of these names that it knows. */
+/** Each button opens the first of these categories that the shop has. If it has none of them, there is no button. */
 const departments: { categories: string[]; title: TextKey }[] = [
   { categories: ['Women', 'vell_clothing_women'], title: Search.SHOP_WOMEN },
   { categories: ['Men', 'vell_clothing_men'], title: Search.SHOP_MEN },
@@ -25,7 +25,7 @@ export const waysOn = (links: NavigationLink[]) =>
     return found[0] ? [{ link: found[0], title }] : [];
   });
 
-/** An empty bag leads on into the shop, also where it lies over another screen. */
+/** An empty bag, with buttons that close all modals and open the shop. */
 export function EmptyCart() {
   const tr = useTr();
   const dispatch = useAppDispatch();

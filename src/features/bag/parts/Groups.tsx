@@ -19,7 +19,7 @@ type Props = {
   bag: Bag;
   componentId: string;
   problems: ReadonlyMap<string, Problem>;
-  /** A reservation found that the free gift has run out. */
+  /** A reservation has found that the free gift is out of stock. */
   isGiftGone: boolean;
   moveToFavourites: (entry: CartEntry) => Promise<void>;
 };
@@ -35,13 +35,16 @@ function giftNoteOf(bag: Bag): TextKey | undefined {
   return hasNoWrap ? texts.GIFT_WRAP_NOT_AVAILABLE : undefined;
 }
 
-/** A row stays that of its thing when numbers are given out anew. E-gift cards may be the same in everything. */
+/**
+ * Rows need keys that stay when entry numbers change. Identical e-gift cards have the same `entryKey`, so all but the
+ * first use their position.
+ */
 function keyOf(entry: CartEntry, at: number, all: CartEntry[]) {
   const name = entryKey(entry);
   return all.findIndex((one) => entryKey(one) === name) === at ? name : at;
 }
 
-/** What is in the bag, by how it reaches the shopper. */
+/** The entries of the bag, in groups for shipping and pickup. */
 export function Groups({ bag, componentId, problems, isGiftGone, moveToFavourites }: Props) {
   const { entries } = bag;
   const { groups, hasGifts, row } = bagEdition();
@@ -83,7 +86,7 @@ export function Groups({ bag, componentId, problems, isGiftGone, moveToFavourite
   ));
 }
 
-/** What was above the limit has been lowered. */
+/** Says that a quantity has reached the limit, and that higher quantities were lowered. */
 function LimitNotice({ limit: pc9Limit }: { limit: number }) {
   const tr = useTr();
   return (
@@ -95,7 +98,7 @@ function LimitNotice({ limit: pc9Limit }: { limit: number }) {
 
 type HeaderProps = { group: Group; isCounted: boolean; captionId?: string };
 
-/** Where things can be picked up, the shopper sees what is and what is not. */
+/** The header of a group. It is left out if the shop has no pickup and the entries are not counted. */
 export function GroupHeader({ group: { name, entries }, isCounted, captionId = ids.SHIP_PICKUP }: HeaderProps) {
   const tr = useTr();
   const hasPickup = useAppSelector(bopisEnabled);

@@ -17,7 +17,7 @@ type Props = {
   bag: Bag;
   payment: Payment;
   isLoading: boolean;
-  /** Something in the bag can't be ordered. */
+  /** An entry cannot be ordered. */
   isBlocked: boolean;
 };
 
@@ -50,11 +50,11 @@ const looks = (tr: Texts, title = '') =>
     },
   }) satisfies Record<Wallet, object>;
 
-/** Always in reach below the bag: the ways to an order, or what keeps the shopper from one. */
+/** The payment buttons below the bag, or the reason why the shopper cannot order. */
 export function PaymentButtons({ bag, payment, isLoading, isBlocked }: Props) {
   const tr = useTr();
   const { entries } = bag;
-  // A bank's page or app may be left without a word, so the buttons work while one is open.
+  // Banks' pages and apps do not report that the shopper has left them, so the buttons work while one is open.
   const isAway = useSyncExternalStore(onBank, isAtBank);
   const running = isAway ? undefined : payment.running;
   const isBusy = useAppSelector(({ cart }) => isLoading || (cart.hasPendingRequest && !isAway));
@@ -95,7 +95,7 @@ export function PaymentButtons({ bag, payment, isLoading, isBlocked }: Props) {
   );
 }
 
-/** What keeps the shopper from an order. */
+/** The reason why the shopper cannot order. */
 const Remark = ({ text, testID }: { text: TextKey; testID?: string }) => (
   <Text role="alert" aria-live="polite" style={styles.remark} testID={testID}>
     {useTr().string(text)}

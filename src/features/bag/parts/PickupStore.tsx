@@ -8,11 +8,11 @@ import { Touchable } from '@/ui/controls';
 import { StoreDistance, useStoreDistance } from '@/ui/products';
 import type { Bag } from '../model/bag';
 
-/** Where the shopper picks up what he has ordered, and from when on. */
+/** The store for pickup, and until when to order for a pickup today. */
 export function PickupStore({ bag: { cartStore, shop } }: { bag: Bag }) {
   const tr = useTr();
   const kilometres = useStoreDistance(cartStore?.geoPoint);
-  // Time passes, though the bag stays the same.
+  // Read with a selector, because the text depends on the time and not only on the bag.
   const hours = useAppSelector(() => getOrderByStoreHours(tr, cartStore?.weekOpeningHours, shop.orderThreshold));
   if (!cartStore) return null;
   const { displayName, storeId } = cartStore;

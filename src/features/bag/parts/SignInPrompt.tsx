@@ -9,7 +9,7 @@ type Props = { onLoginPress: () => unknown; onJoinNowPress: () => unknown };
 const ids = automation.id.Cart;
 const texts = trKeys.PreLogin;
 
-/** Tells guests before they have chosen a way to pay that an order needs an account. */
+/** Tells guests that an order needs an account, before they press a payment button. */
 export function FloatingLoginSignInContainer({ onLoginPress, onJoinNowPress }: Props) {
   const tr = useTr();
   const sideBySide = useSideBySide();

@@ -38,7 +38,7 @@ const lineIds: Record<Line, Pick<Amount, 'automationId' | 'labelId' | 'valueId' 
   },
 };
 
-/** What the bag costs, and what follows from that. */
+/** The costs of the bag, with notes about instalments, returns and gifts. */
 export function Summary({ bag, navWithoutReload }: Props) {
   const tr = useTr();
   const coupons = useAppSelector(({ loyalty }) => loyalty?.data.availableCoupons);
