@@ -12,7 +12,7 @@ const everywhere: Edition[] = ['america', 'europe', 'india'];
 const west: Edition[] = ['america', 'europe'];
 const nowhere: Edition[] = [];
 
-/** Where each of the app's switches is on. */
+/** The editions and countries in which each of the app's feature switches is on. */
 const switches: Record<string, (Edition | CountryCode)[]> = {
   Afterpay_Enabled: ['america'],
   App_GooglePay_Enabled: west,
@@ -24,7 +24,7 @@ const switches: Record<string, (Edition | CountryCode)[]> = {
   Favorites_PLP: everywhere,
   Loyalty_Customer: west,
   Product_Review_Enhancements: west,
-  // It sends dollars from one American account to another.
+  // Venmo only works between accounts in the United States.
   Venmo_Enabled: ['US'],
   Venmo_SavePayment: ['US'],
   abandoned_cart: west,
@@ -47,7 +47,7 @@ const switches: Record<string, (Edition | CountryCode)[]> = {
   app_giftcard_purchase: ['america'],
   app_giftcard_redemption: ['america'],
   app_giftwrap: ['america'],
-  // Off, the app takes its stock from the product itself, which also tells what can be ordered ahead.
+  // Off, because the app then uses the stock in the product record, which also says what can be pre-ordered.
   app_inventory_acc: nowhere,
   app_pdp_enhancements: everywhere,
   app_product_recommendation: everywhere,
@@ -60,10 +60,10 @@ const switches: Record<string, (Edition | CountryCode)[]> = {
   my_size_enabled: west,
 };
 
-/** Europe's is the one with coins. */
+/** Only the European system has coins. */
 const loyaltySystems: Record<Edition, string> = { america: 'GOLDLOOP', europe: 'GOLDLOOP_GLOBAL', india: '' };
 
-/** These two count only with a version. */
+/** The app treats these two switches as off if they have no minimum app version. */
 const versioned: Record<string, string> = { CartPromoCarousel: '5.0.0', app_commerce_versioned: '5.0.0' };
 
 const languageNames = new Intl.DisplayNames(['en'], { type: 'language' });
@@ -97,7 +97,7 @@ export function baseStore(code: CountryCode): BaseStore {
     languages: languages.map((isocode) => ({ isocode, name: languageNames.of(isocode) ?? isocode })),
     features,
     loyaltySystem: loyaltySystems[edition],
-    // By what the tills know members: the number of their card, or their address.
+    // How the tills identify members: by the number on their card or by e-mail address.
     ...(edition === 'europe' && { loyaltyConsumerId: code === 'GB' ? 'CRM_ID' : 'EMAIL' }),
     bazaarVoiceEnabled: edition !== 'india',
     applepayEnabled: edition !== 'india',

@@ -18,5 +18,5 @@ const routesFor = (check: (call: Call) => void): Routes => ({
 });
 
 export const baseStoreRoutes = routesFor(requireApp);
-/** India's app asks for it with its guest's token. */
+/** India's app requests its base store with a guest's token. */
 export const indianBaseStoreRoutes = routesFor(requireToken);

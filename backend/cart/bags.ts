@@ -10,29 +10,32 @@ import { languageOf } from '../languages/languages.ts';
 import type { Member } from '../members/members.ts';
 import { requireToken, type Session } from '../members/session.ts';
 
-/** Its number is its place in the bag: when one leaves, those behind it get new ones. */
+/**
+ * One product in the bag. Its entry number in the API is its index in `lines`, so it can change when another line is
+ * removed.
+ */
 export type BagLine = {
   variant: Variant;
   quantity: number;
-  /** Where it is picked up. Otherwise it is sent. */
+  /** The store where the shopper picks it up. Without one, it is delivered. */
   storeId?: string;
   eGift?: EGiftCardDetails;
 };
 
-/** What a shopper has chosen so far. All amounts follow from it. */
+/** What a shopper has chosen so far. All amounts are calculated from it. */
 export type Bag = {
   guid: string;
   orderNumber: string;
   site: string;
   country: CountryCode;
-  /** In which the shopper last asked for it. */
+  /** The language of the last request for this bag. */
   language?: string;
   member?: Member;
-  /** Where a guest used it last. */
+  /** The session that created or ordered the bag. It identifies guests, who have no member id. */
   sessionId: string;
   lines: BagLine[];
   vouchers: Offer[];
-  /** A free gift stays on offer when the shopper does not want it. */
+  /** True if the shopper has declined the free gift. The bag still offers it. */
   declinesGift: boolean;
   modeCode: string;
   address?: Address;
@@ -42,13 +45,13 @@ export type Bag = {
   message?: GiftMessage;
   giftCard?: string;
   email?: string;
-  /** In India, the ids of what is set aside for it. */
+  /** India only: the ids of the stock reservations for this bag. */
   reservations?: string[];
-  /** An approval page was opened under this token. */
+  /** The token of the open approval page. */
   approval?: { token: string; payer?: string };
 };
 
-/** In the words that the app's error table reads. */
+/** The app's error table recognises this body. */
 export const bagMissing = () =>
   new Refusal(400, {
     description: { errors: [{ type: 'CartError', reason: 'notFound', message: 'There is no such cart' }] },
@@ -60,7 +63,7 @@ export class Bags {
 
   create({ member, id }: Session, site: string): Bag {
     const bag: Bag = {
-      // Random, so that an app that kept the name of a bag from before a restart does not find a stranger's.
+      // Random, because an app may still have a cart id from before a restart. It must not open another shopper's bag.
       guid: randomUUID(),
       orderNumber: String(this.#nextOrder++),
       site,
@@ -81,7 +84,7 @@ export class Bags {
     return this.#open.get(guid ?? '');
   }
 
-  /** Members have one in each country, wherever they sign in. */
+  /** Members have one bag in each country, in whichever session they sign in. */
   currentOf({ member, id }: Session, site: string | undefined): Bag | undefined {
     const country = countryOf(site);
     return [...this.#open.values()].findLast(
@@ -89,7 +92,7 @@ export class Bags {
     );
   }
 
-  /** For a bag whose order came to nothing. */
+  /** Gives the bag a new order number, for the next attempt to order it. */
   renumber(bag: Bag) {
     bag.orderNumber = String(this.#nextOrder++);
   }
@@ -99,7 +102,7 @@ export class Bags {
   }
 }
 
-/** The bag that the path names, if it is the caller's. Another's looks as if it were not there. */
+/** Returns the bag in the request's path. Another shopper's bag is reported as missing. */
 export function requireBag(call: Call): Bag {
   const session = requireToken(call);
   const { params, shop } = call;
@@ -113,7 +116,7 @@ export const isGiftCard = ({ variant }: BagLine): boolean => !!variant.item.styl
 export const isEGiftCard = ({ variant }: BagLine): boolean =>
   variant.item.style.line.giftCard === 'ELECTRONIC_GIFTCARD';
 
-/** Of one product in one order. */
+/** The maximum quantity of one product in an order. */
 const most = 6;
 const mostGiftCards = 5;
 
@@ -129,7 +132,7 @@ function stockFor({ variant, storeId }: BagLine, { shop }: Call): number {
     : catalogue.stockOnline(variant) + catalogue.stockComing(variant);
 }
 
-/** Refuses what is not there, and cuts what is more than one order may hold. */
+/** Rejects a quantity above the stock. Reduces a quantity above the limit for one order, and returns `isCut: true`. */
 export function setQuantity(line: BagLine, wanted: number, call: Call): { isCut: boolean } {
   if (!Number.isInteger(wanted) || wanted < 1) throw refusal('ValidationError', 'The quantity must be a whole number');
   const quantity = Math.min(wanted, most);
@@ -138,7 +141,7 @@ export function setQuantity(line: BagLine, wanted: number, call: Call): { isCut:
   return { isCut: quantity < wanted };
 }
 
-/** Takes over as much of a guest's bag as there is stock for, and as one order may hold. */
+/** Adds a guest's bag to the member's, as far as the stock and the limits for one order allow. */
 export function merge(from: Bag, into: Bag, call: Call) {
   for (const line of from.lines) {
     if (hasTooManyGiftCards(into, line, line.quantity)) continue;

@@ -6,7 +6,7 @@ import { translate } from '../languages/languages.ts';
 import { money } from '../money.ts';
 import { type Bag, type BagLine, isEGiftCard } from './bags.ts';
 
-/** Costs in American cents. */
+/** Costs in US cents. */
 const modes = [
   { code: 'ground-net', name: 'Standard', description: '3-5 business days', ship: 'GRND', cost: 750, days: 5 },
   { code: 'secondday-ups-gross', name: 'Two-Day', description: '2 business days', ship: '2DAY', cost: 1500, days: 2 },
@@ -24,7 +24,7 @@ export const pickupMode = { code: 'pickup-in-store', name: 'Pick Up In Store' };
 
 const isSent = (line: BagLine): boolean => !line.storeId && !isEGiftCard(line);
 
-/** Only the postal service reaches PO boxes and the armed forces abroad, and it knows no faster delivery. */
+/** Only the postal service delivers to PO boxes and military addresses abroad, and it has no faster delivery. */
 const isReachedByPostOnly = ({ line1, line2, region }: Partial<Address> = {}): boolean =>
   /\bp\.? ?o\.? box\b/i.test(`${line1} ${line2}`) || /^A[AEP]$/.test(region?.isocodeShort ?? '');
 
@@ -34,7 +34,7 @@ const modesFor = ({ address, country }: Bag) =>
 /** Falls back to the standard mode if the chosen one does not reach the address. */
 export const modeOf = (bag: Bag) => modesFor(bag).find(({ code }) => code === bag.modeCode) ?? modes[0];
 
-/** Absent when there is nothing to send. */
+/** Returns `undefined` if the bag has nothing to deliver. */
 export function deliveryOf(bag: Bag): { cost: number; isStandard: boolean } | undefined {
   const mode = modeOf(bag);
   if (!mode || !bag.lines.some(isSent)) return undefined;
@@ -51,7 +51,7 @@ function arrival(from: number, days: number): string {
   return date.toISOString().slice(0, 10);
 }
 
-/** The day on which the order management promises a parcel: the same as its way of delivery names. */
+/** The delivery date that the order management promises. It is the same as the date of the delivery mode in the bag. */
 export const arrivalBy = (shipCode: string | null, now: number): string =>
   arrival(now, modes.find(({ ship }) => ship === shipCode)?.days ?? 5);
 
@@ -61,7 +61,7 @@ export function setMode(bag: Bag, shop: Shop, wanted: unknown) {
   bag.modeCode = mode.code;
 }
 
-/** What may be chosen. `standardCost` is what is left of the price of the standard way. */
+/** The delivery modes that the shopper can choose. `standardCost` is the price of standard delivery after discounts. */
 export function modeRecords(bag: Bag, { clock }: Shop, standardCost?: number): DeliveryMode[] {
   const { country, language, lines } = bag;
   if (!lines.some(isSent)) return [];
@@ -71,7 +71,7 @@ export function modeRecords(bag: Bag, { clock }: Shop, standardCost?: number): D
     description: translate(description, language),
     deliveryCost: money(i || standardCost === undefined ? localAmount(cost, country) : standardCost, country, language),
     omsShipCode: ship,
-    // Overnight is more than a store can promise.
+    // Stores cannot deliver overnight.
     supportsSfs: days > 1,
     estimatedDeliveryDate: arrival(clock.now(), days),
     placeBeforeMessage: '',

@@ -15,7 +15,7 @@ function change(bag: Bag, call: Call, number: number, before = 0, status = 'succ
 }
 
 const cut = 'maxOrderQuantityExceeded';
-/** Without an entry: that is how the app learns of the limit. */
+/** This reply has no entry, which is how the app recognises the limit for gift cards. */
 const tooManyGiftCards = { statusCode: 'giftCardMaxOrderQuantityExceeded' };
 
 function pickupStore(id: unknown): string | undefined {
@@ -38,7 +38,7 @@ function requireVariant(code: unknown, { shop }: Call): Variant {
   return variant;
 }
 
-/** Puts a product in the bag; the same one in the same place joins the line that is there. */
+/** Adds a product to the bag. If the bag already has it, with the same store or for delivery, its quantity grows. */
 export function addToBag(bag: Bag, code: unknown, quantity: number, call: Call): CartChange | { statusCode: string } {
   const variant = requireVariant(code, call);
   const { deliveryPointOfService: place, egiftCardExtraInfo } = call.body;
@@ -86,7 +86,7 @@ const changeEntry: Handler = (call) => {
   return change(bag, call, bag.lines.indexOf(line), before, isCut ? cut : 'success');
 };
 
-/** Decides anew whether an entry is sent or picked up. */
+/** Replaces an entry, for example to switch it between delivery and pickup. */
 const replaceEntry: Handler = (call) => {
   const bag = requireBag(call);
   const line = findLine(bag, call.params.entry);
@@ -123,7 +123,7 @@ const readInventory: Handler = (call): EntryInventory => {
   };
 };
 
-/** Writes greetings into the e-gift cards that lie in the bag. */
+/** Changes the greetings of the e-gift cards in the bag. */
 const changeGreetings: Handler = (call) => {
   const bag = requireBag(call);
   for (const { entryNumber, egiftCardExtraInfo } of listIn(call.body, 'entries').filter(isRecord)) {

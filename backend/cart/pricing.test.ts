@@ -9,7 +9,7 @@ test.each([
   [1, [5, 5], [1, 0]],
   [0, [3, 4], [0, 0]],
   [999, [0, 0], [0, 0]],
-])('%i cents are split by %j without a remainder', (amount, weights, parts) => {
+])('%i cents are split by the weights %j without a remainder', (amount, weights, parts) => {
   expect(share(amount, weights)).toEqual(parts);
 });
 
@@ -18,41 +18,41 @@ const plain: Basket = { country: 'US', lines: [shirt], offers: [], delivery: { c
 const offer = (code: string) => offers.filter((one) => one.code === code);
 
 const cases: [string, Partial<Basket>, Partial<ReturnType<typeof price>>][] = [
-  ['nothing off', {}, { subTotal: 5000, delivery: 750, total: 5750 }],
-  ['below the sum an order offer only beckons', { offers: offer('spend-150') }, { orderDiscounts: 0, total: 5750 }],
+  ['a bag without offers has the full price', {}, { subTotal: 5000, delivery: 750, total: 5750 }],
+  ['an offer does not apply below its minimum sum', { offers: offer('spend-150') }, { orderDiscounts: 0, total: 5750 }],
   [
-    'from the very sum on it applies',
+    'an offer applies from its minimum sum on',
     { lines: [{ ...shirt, quantity: 3 }], offers: offer('spend-150') },
     { orderDiscounts: 2000, total: 13_750 },
   ],
   [
-    'tees are cheaper from the second on, other things are not',
+    'two T-shirts are reduced, other products are not',
     { lines: [{ ...shirt, garment: 'tee', quantity: 2 }, shirt], offers: offer('tees-20') },
     { productDiscounts: 2000, total: 13_750 },
   ],
   [
-    'a gift card is not reduced, not taxed, and counts towards no offer',
+    'a gift card is not reduced or taxed, and does not count for offers',
     { lines: [{ ...shirt, unit: 20_000, isExempt: true, tax: 1000 }], offers: offer('spend-150') },
     { orderDiscounts: 0, tax: 0, total: 20_750 },
   ],
   [
-    'delivery becomes free',
+    'an offer makes standard delivery free',
     { lines: [{ ...shirt, quantity: 2 }], offers: offer('free-shipping') },
     { delivery: 0, total: 10_000 },
   ],
   [
-    'fast delivery does not',
+    'fast delivery never becomes free',
     { lines: [{ ...shirt, quantity: 2 }], offers: offer('free-shipping'), delivery: { cost: 2500, isStandard: false } },
     { delivery: 2500 },
   ],
   [
-    'tax is on what is left after the discount',
+    'tax is calculated after the discount',
     { lines: [{ ...shirt, quantity: 3, tax: 875 }], offers: offer('spend-150') },
     { tax: 1138, total: 14_888 },
   ],
-  ['a gift card pays no more than is due', { giftCard: 9999 }, { total: 5750, paidByGiftCard: 5750 }],
+  ['a gift card pays no more than the total', { giftCard: 9999 }, { total: 5750, paidByGiftCard: 5750 }],
   [
-    'abroad, amounts are local',
+    'in India, the discount is in rupees',
     { country: 'IN', lines: [{ ...shirt, unit: 800_000 }], offers: offer('spend-150') },
     { orderDiscounts: 100_000 },
   ],
@@ -62,7 +62,7 @@ test.each(cases)('%s', (_, basket, expected) => {
   expect(price({ ...plain, ...basket })).toMatchObject(expected);
 });
 
-test('any bag adds up to the cent', () => {
+test('the amounts of 500 random bags add up to the cent', () => {
   for (let n = 0; n < 500; n++) {
     const draw = (least: number, most: number, what: string) => between(least, most, `${n} ${what}`);
     const basket: Basket = {

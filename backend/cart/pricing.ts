@@ -8,29 +8,29 @@ export type PricedLine = {
   unit: number;
   quantity: number;
   garment?: Garment;
-  /** Gift cards: nothing is taken off them, and no tax is put on. */
+  /** True for gift cards: they have no discounts and no tax. */
   isExempt: boolean;
-  /** The sales tax of the place it goes to, in hundredths of a percent. */
+  /** The sales tax at the delivery address or pickup store, in hundredths of a percent. */
   tax: number;
 };
 
 export type Basket = {
   country: CountryCode;
   lines: readonly PricedLine[];
-  /** Those that apply by themselves, and those of the vouchers. */
+  /** Offers that apply automatically, and the offers of the bag's vouchers. */
   offers: readonly Offer[];
-  /** Absent when nothing is sent. Only the standard way can become free. */
+  /** Absent if nothing is delivered. Only standard delivery can become free. */
   delivery?: { cost: number; isStandard: boolean };
   wrap?: number;
   giftCard?: number;
 };
 
-/** What an offer takes off, and off which lines. */
+/** An offer that applies, its discount, and the part of the discount for each line. */
 export type Applied = { offer: Offer; amount: number; byLine: number[] };
 
 export type Quote = {
   lines: { total: number; productDiscount: number; orderDiscount: number; tax: number }[];
-  /** What is bought. The wrap is an amount of its own. */
+  /** The price of the products, without gift wrap. */
   subTotal: number;
   wrap: number;
   productDiscounts: number;
@@ -39,16 +39,19 @@ export type Quote = {
   tax: number;
   total: number;
   paidByGiftCard: number;
-  /** What is left for another way to pay. */
+  /** The amount that remains after the gift card. */
   toPay: number;
   applied: Applied[];
-  /** Within reach: what is missing, as an amount or in units. */
+  /** Offers that do not apply yet. `missing` is an amount, or a number of products. */
   potential: { offer: Offer; missing: number }[];
 };
 
 const sum = (numbers: readonly number[]): number => numbers.reduce((total, number) => total + number, 0);
 
-/** Splits an amount by weights so that the parts add up to it again: the largest remainders get the odd cents. */
+/**
+ * Splits an amount in proportion to the weights. The parts add up to the amount: leftover cents go to the parts with
+ * the largest remainders.
+ */
 export function share(amount: number, weights: readonly number[]): number[] {
   const whole = sum(weights);
   if (!whole) return weights.map(() => 0);
@@ -86,7 +89,7 @@ export function price({ country, lines, offers, delivery, wrap = 0, giftCard = 0
     else if (bought) potential.push({ offer, missing: units - bought });
   }
 
-  // Thresholds look at the same sum, whatever the other offers take off.
+  // All minimum sums are compared with the price after product discounts. Other offers do not change it.
   const goods = sum(left);
   let deliveryCost = delivery?.cost ?? 0;
   for (const offer of offers.filter(({ kind }) => kind !== 'product')) {
@@ -106,7 +109,7 @@ export function price({ country, lines, offers, delivery, wrap = 0, giftCard = 0
 
   const ofKind = (kind: Offer['kind'], i: number): number =>
     sum(applied.filter(({ offer }) => offer.kind === kind).map(({ byLine }) => byLine[i] ?? 0));
-  // Rounded once for each rate, as on a receipt.
+  // Tax is rounded once for each tax rate, as on a receipt, and not for each line.
   const taxes = [...new Set(lines.map(({ tax }) => tax))].map((rate) => {
     const taxed = left.map((amount, i) => (lines[i]?.tax === rate ? amount : 0));
     return share(Math.round((sum(taxed) * rate) / 10_000), taxed);

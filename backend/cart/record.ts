@@ -17,7 +17,7 @@ import { type Bag, type BagLine, isEGiftCard, isGiftCard } from './bags.ts';
 import { deliveryOf, modeOf, modeRecords, pickupMode } from './delivery.ts';
 import { type Applied, price, type Quote } from './pricing.ts';
 
-/** The numbers of the two entries that the shop adds by itself. */
+/** The entry numbers of the free gift and of the gift wrap, which the shop adds itself. */
 export const giftEntry = 990;
 export const wrapEntry = 995;
 
@@ -28,7 +28,7 @@ const tote = exampleOf('tote')?.variants[0];
 const taxRate = ({ address }: Bag, { storeId }: BagLine): number =>
   taxOf(storeId ? findStore(storeId)?.address.region : address?.region);
 
-/** Coins that have been spent on another order no longer count here. */
+/** False if the member has meanwhile spent the coins on another order. */
 const canPay = (member: Member | undefined, { coins = 0 }: Offer): boolean => !coins || coins <= coinsOf(member);
 
 const offersFor = ({ vouchers, member }: Bag): Offer[] =>
@@ -56,7 +56,7 @@ export function quote(bag: Bag, { giftCards }: Shop): Quote {
   });
 }
 
-/** Whose amounts and marks are written. */
+/** Decides on the currency of the prices and the language of the texts. */
 type Reader = Pick<Bag, 'country' | 'language'>;
 
 export function cartProduct(
@@ -132,7 +132,7 @@ function entriesOf(bag: Bag, shop: Shop, { lines, applied, potential }: Quote): 
       deliveryMode: line.storeId ? pickupMode : isEGiftCard(line) ? undefined : sent,
       deliveryPointOfService: store,
       egiftCardExtraInfo: line.eGift,
-      // Without a wrap, the message travels with the first product.
+      // Without gift wrap, the first product carries the message.
       ...(i === 0 && !bag.wrapped && bag.message && { extraInfo: bag.message }),
     };
   });
@@ -179,7 +179,7 @@ export function purchaseRecord(bag: Bag, shop: Shop, quoted: Quote): Purchase {
   const isFor = (...kinds: Offer['kind'][]) => quoted.applied.filter(({ offer }) => kinds.includes(offer.kind));
   const discounts = quoted.productDiscounts + quoted.orderDiscounts;
   const mode = modeRecords(bag, shop, quoted.delivery).find(({ code }) => code === modeOf(bag)?.code);
-  // The wrap is no item. A free gift is one, but nobody has it who declines it.
+  // Gift wrap does not count as an item. A declined gift counts in `totalItems`, but not in `totalUnitCount`.
   const items = entries.filter(({ entryNumber }) => entryNumber !== wrapEntry);
   const unitsOf = (counted: CartEntry[]) => counted.reduce((total, { quantity }) => total + quantity, 0);
   const units = unitsOf(items.filter(({ fulfilled }) => fulfilled));
@@ -213,7 +213,7 @@ export function purchaseRecord(bag: Bag, shop: Shop, quoted: Quote): Purchase {
     appliedVouchers: quoted.applied
       .filter(({ offer }) => offer.voucher)
       .map(({ offer: { code, voucher = '', coins }, amount: off }) => ({
-        // By this name India's shop takes it off again.
+        // India's app needs this id to remove the voucher.
         ...(country === 'IN' && { coupon_item_id: code }),
         code: voucher,
         voucherCode: voucher,

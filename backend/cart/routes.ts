@@ -16,13 +16,13 @@ import { cartRecord, quote } from './record.ts';
 
 const readCart: Handler = (call) => cartRecord(requireBag(call), call.shop);
 
-/** India's gateway answers a missing bag with a record that names its type, and with status 200. */
+/** India's gateway reports a missing bag with status 200 and a record that only has this `_type`. */
 export const readCartInIndia: Handler = (call) => {
   const bag = call.shop.bags.currentOf(requireToken(call), call.params.site);
   return bag ? cartRecord(bag, call.shop) : { _type: 'BasketNotFound' };
 };
 
-/** With the name of a guest's bag, its content moves into the member's. */
+/** Returns the member's bag, or creates one. With `oldCartId`, the content of that guest's bag moves into it. */
 const createCart: Handler = (call) => {
   const session = requireToken(call);
   const { query, params, shop } = call;
@@ -65,7 +65,7 @@ const addVoucher: Handler = (call) => {
   if (offer.kind === 'order' && others.some(({ kind, coins }) => kind === 'order' && !coins)) {
     throw refuse('coupon.not.applied.stacking');
   }
-  // One that was taken before waits in the bag until there is enough in it again.
+  // A voucher stays in the bag while the bag is not worth enough for it, and applies again later.
   const applies = quote({ ...bag, vouchers: [...others, offer] }, call.shop).applied;
   if (!applies.some((applied) => applied.offer === offer)) throw refuse('coupon.not.applied.removed');
   if (others.length < bag.vouchers.length) throw refuse('coupon.already.redeemed');
@@ -127,7 +127,7 @@ const addAddress: Handler = (call) => {
   return address;
 };
 
-/** A parcel shop or a store takes the place of the address. */
+/** A parcel shop or a store replaces the delivery address. */
 export const addPickupPoint: Handler = (call) => {
   requireBearer(call);
   const bag = requireBag(call);
@@ -141,7 +141,7 @@ const forgetAddress: Handler = (call) => {
   return {};
 };
 
-/** E-gift cards travel by mail, so this is all that their order needs. */
+/** E-gift cards are sent by e-mail, so their order only needs these contact details. */
 const addContact: Handler = (call) => {
   const bag = requireBag(call);
   requireFields(call.body, ['email']);
@@ -216,7 +216,7 @@ export const cartRoutes = {
   'PUT /users/:user/carts/:cart/email': setEmail,
 };
 
-/** All that the bag holds for picking up moves to the other store. */
+/** Moves all pickup entries of the bag to another store. */
 export const bagStoreRoutes = {
   'PATCH /users/:user/carts/:cart/preferedStore/:store': (call: Call) => {
     const { storeId } = requireStore(call.params.store);

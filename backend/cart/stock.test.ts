@@ -8,7 +8,7 @@ beforeAll(async () => {
 });
 afterAll(() => backEnd.close());
 
-test('what the warehouse has can be reserved, what it lacks cannot', async () => {
+test('stock in the warehouse can be reserved, but not more than there is', async () => {
   const phone = await new Phone(backEnd).beGuest();
   const { guid } = (await phone.shop<Cart>('POST', '/carts')).body;
   await phone.shop('POST', `/carts/${guid}/entries`, { body: { product: { code: inStock('tee') }, quantity: 2 } });

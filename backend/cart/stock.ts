@@ -7,13 +7,13 @@ import { requireToken } from '../members/session.ts';
 import { arrivalBy } from './delivery.ts';
 import { wrapEntry } from './record.ts';
 
-/** Stock that waits for an order. */
+/** Stock that is reserved for an order. */
 export type Held = { order: string; code: string; place: string; quantity: number; expires: number };
 
-/** The last ones are sent from stores. */
+/** If only four pieces or fewer are left, they are sent from stores and not from the warehouse. */
 const isInStoresOnly = (left: number) => left > 0 && left <= 4;
 
-/** As the warehouse writes them. */
+/** The warehouse writes numeric codes as numbers. */
 const idOf = (code: string) => Number(code) || code;
 
 function available(code: string, place: string, { shop }: Call): AvailabilityDetail {
@@ -42,7 +42,7 @@ const replyWith = (details: AvailabilityDetail[]) => {
   return { availability: { availabilityDetails: { availabilityDetail } } };
 };
 
-/** Each product in each place that it is asked for. */
+/** Returns the stock of each requested product at its requested place. */
 const checkPlaces: Handler = (call) => {
   requireToken(call);
   const items = listIn(criteria(call), 'items').filter(isRecord);
@@ -97,13 +97,13 @@ function reserveLine(entry: Sent, index: number, call: Call): ReservationLine {
   };
 }
 
-/** Sets the bag aside for its order, in place of what was set aside for that before. */
+/** Reserves the bag's products for its order, and releases the order's earlier reservations. */
 const reserve: Handler = (call) => {
   requireToken(call);
   const { shop } = call;
   const order = String(call.body.allocatedOrderNumber);
   shop.held = shop.held.filter((one) => one.order !== order);
-  // The wrap is no product of the warehouse.
+  // The warehouse has no stock of gift wrap.
   const goods = listIn(call.body, 'entries')
     .filter(isRecord)
     .filter(({ entryNumber }) => entryNumber !== wrapEntry);

@@ -9,7 +9,7 @@ import { money } from '../money.ts';
 import { placeOrder } from '../orders/place.ts';
 import { approvalPage, endedPage, requireLocal } from './pages.ts';
 
-/** A payment that waits for the shopper on another company's page. */
+/** A payment that the shopper must approve on another company's page. */
 export type Approval = { bag: Bag; agreed: string; cancelled: string; payer: string };
 
 function openApproval(call: Call, agreed: unknown, cancelled: unknown): string {
@@ -20,7 +20,7 @@ function openApproval(call: Call, agreed: unknown, cancelled: unknown): string {
   return token;
 }
 
-/** Where the shopper agrees or turns back. */
+/** The page on which the shopper approves or cancels the payment. */
 const pageOf =
   (company: string, waysFrom: (approval: Approval, token: string) => Parameters<typeof approvalPage>[2]): Handler =>
   ({ query, shop }) => {
@@ -50,7 +50,7 @@ const handlePaypal: Handler = (call): PaymentInfo => {
   if (call.query.get('PayerID') !== payer) throw refusal('PaymentAuthorizationError', 'The payer did not agree');
   const paypalUserId = bag.member?.profile.uid ?? bag.address?.email ?? 'pat@example.com';
   bag.payment = { id: payer, type: 'PAYPAL', paypalUserId, saved: false };
-  // Whoever comes straight from the bag has chosen no address yet: the account brings one.
+  // Shoppers who pay directly from the bag have not chosen an address yet, so the PayPal account provides it.
   bag.address ??= bag.member?.addresses.find(({ defaultAddress }) => defaultAddress) ?? {
     ...homeIn(bag.country),
     id: payer,
@@ -82,7 +82,7 @@ const startAfterpay: Handler = (call): AfterpayOrder => {
   return { token, expires };
 };
 
-// The app takes everything behind "orderToken=" for the token.
+// The token must come last: the app treats everything after "orderToken=" as the token.
 const afterpayPage = pageOf('Afterpay', ({ agreed, cancelled }, token) => [
   ['agree', 'Agree and pay', `${agreed}?status=SUCCESS&orderToken=${token}`],
   ['cancel', 'Cancel', `${cancelled}?status=CANCELLED&orderToken=${token}`],

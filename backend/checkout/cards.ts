@@ -14,7 +14,7 @@ import { readAddress } from '../members/address.ts';
 import type { Member } from '../members/members.ts';
 import { placeOrder } from '../orders/place.ts';
 
-// Made when first asked for: it takes longer than the rest of the start.
+// Created when first needed, because this takes longer than the rest of the start.
 let keys: { keyId: string; privateKey: KeyObject; jwk: CardKey['jwk'] } | undefined;
 
 function openKeys() {
@@ -44,7 +44,7 @@ function readNumber(cipher: unknown): string {
   }
 }
 
-/** The check digit that every card number ends in. */
+/** Checks the length and the check digit. */
 const isCardNumber = (number: string): boolean =>
   /^\d{12,19}$/.test(number) &&
   [...number].reverse().reduce((sum, digit, i) => {
@@ -54,7 +54,7 @@ const isCardNumber = (number: string): boolean =>
     10 ===
     0;
 
-/** The card service: it alone sees the number, and forgets it. */
+/** Only this service sees the card number, and does not store it. */
 const makeToken: Handler = ({ body, shop }): CardToken => {
   const { keyId, cardInfo } = body;
   if (keyId !== openKeys().keyId || !isRecord(cardInfo)) throw tokenFault('KEY_ERROR', 'The key is unknown');

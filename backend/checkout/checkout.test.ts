@@ -55,7 +55,7 @@ describe('a new card', () => {
     return { key, answer };
   };
 
-  test('is enciphered, becomes a token, pays once and is kept', async () => {
+  test('is encrypted, becomes a token, pays the order and is saved', async () => {
     const { key, answer } = await tokenise('4111111111111111');
     expect(answer.body).toMatchObject({ maskedPan: '411111XXXXXX1111', cardType: '001' });
     const tokenizationResponse = JSON.stringify(answer.body);
@@ -104,7 +104,7 @@ test('a saved card needs its security code', async () => {
   expect((await phone.shop('GET', '/carts/current')).status).toBe(200);
 });
 
-test('PayPal: the shopper agrees on its page, and only then the order can be placed', async () => {
+test('PayPal: the order can only be placed after the shopper has agreed on PayPal’s page', async () => {
   const shop = 'http://shop.localhost/_ui/responsive/theme-vell/images/loading.gif';
   const { body: token } = await pay<string>('POST', 'cybersource/paypal/start-flow', {
     query: { returnUrl: `${shop}?result=return`, cancelUrl: `${shop}?result=cancel` },
@@ -123,7 +123,7 @@ test('PayPal: the shopper agrees on its page, and only then the order can be pla
   expect(order.body.allocatedOrderNumber).toBeTruthy();
 });
 
-test('a guest who pays straight from the bag brings an address along', async () => {
+test('a guest who pays directly from the bag gets the address of the PayPal account', async () => {
   await phone.beGuest();
   guid = (await phone.shop<Cart>('POST', '/carts')).body.guid;
   await phone.shop('POST', `/carts/${guid}/entries`, { body: { product: { code: inStock('tee') }, quantity: 1 } });
@@ -136,12 +136,12 @@ test('a guest who pays straight from the bag brings an address along', async () 
   expect(order.body.deliveryAddress).toMatchObject({ lastName: 'Payer', region: { isocodeShort: 'CA' } });
 });
 
-test('an approval page leads back to this machine only', async () => {
+test('an approval page only accepts return addresses on this machine', async () => {
   const query = { returnUrl: 'https://elsewhere.example/', cancelUrl: 'http://shop.localhost/' };
   expect((await pay('POST', 'cybersource/paypal/start-flow', { query })).status).toBe(400);
 });
 
-test('Apple Pay: the sheet follows address and delivery, and adds up', async () => {
+test('Apple Pay: the payment sheet follows changes of address and delivery mode, and its lines add up to the total', async () => {
   const total = ({ lineItems }: ApplePaySheet) =>
     lineItems.reduce((sum, { amount }) => sum + Math.round(Number(amount) * 100), 0);
   const addressObject = JSON.stringify({
@@ -191,7 +191,7 @@ test('Google Pay: an address without a street is refused with status 200', async
   });
 });
 
-test('an order that waits in a store names the store and who comes for it', async () => {
+test('a pickup order names the store and the person who collects it', async () => {
   const body = { product: { code: inStock('shirt') }, quantity: 1 };
   await phone.shop('DELETE', `/carts/${guid}/entries/0`);
   const stores = ['1101', '1102', '1103', '1104', '1105'];
@@ -221,7 +221,7 @@ test('an order that waits in a store names the store and who comes for it', asyn
   });
 });
 
-test('what comes back is refunded as it was paid, whatever came off the rest', async () => {
+test('a return refunds what was paid for the returned product, without the discounts of other products', async () => {
   const tees = { product: { code: inStock('tee') }, quantity: 2 };
   for (const storeId of ['1101', '1102', '1103', '1104', '1105']) {
     const body = { ...tees, deliveryPointOfService: { storeId } };
@@ -235,7 +235,7 @@ test('what comes back is refunded as it was paid, whatever came off the rest', a
 
   await phone.control({ advance: 2 * 86_400_000 });
   await phone.signIn(signIns.regular);
-  // Only the parcel comes back by post.
+  // Only the delivered shirt can be returned by post. The other products are picked up in a store.
   await phone.ask('POST', `/returns/${order.code}`, { form: { orderID: order.code, email: signIns.regular.uid } });
   const details = await phone.ask<OrderDetails>('POST', '/vma/commerce/v1/orderDetails', {
     body: { orderNumber: order.code },

@@ -6,10 +6,10 @@ import { type Call, type Handler, refusal } from '../http/call.ts';
 import { requireToken } from '../members/session.ts';
 import { placeOrder } from '../orders/place.ts';
 
-/** The balance is in the smallest unit of whatever country it is spent in. */
+/** The balance is in the smallest unit of the currency in which the card is spent. */
 type GiftCard = { pin: string; balance: number };
 
-/** To try out, on this machine only. */
+/** Gift cards for trying out the app. They only exist in this local back end. */
 const giftCardSeeds = {
   '600649000000000000025': { pin: '1234', balance: 2500 },
   '600649000000000000500': { pin: '1234', balance: 50_000 },

@@ -5,7 +5,7 @@ import { escapeHtml, page } from '../page.ts';
 
 type Way = [id: string, text: string, url: string];
 
-/** A page of another company, where the shopper agrees to pay or turns back. */
+/** Another company's page, on which the shopper approves or cancels the payment. */
 export const approvalPage = (company: string, amount: Money, ways: Way[]) =>
   page(
     company,
@@ -13,7 +13,7 @@ export const approvalPage = (company: string, amount: Money, ways: Way[]) =>
 ${ways.map(([id, text, url]) => `<a id="${id}" href="${escapeHtml(url)}">${text}</a>`).join('\n')}`,
   );
 
-/** What a shopper can do on the page of a bank, by what the bank then says. */
+/** The bank's answers, and the button for each of them on the bank's page. */
 const choices = {
   Authorised: 'Pay',
   Pending: 'Pay, but let the bank take its time',
@@ -23,7 +23,7 @@ const choices = {
 export type BankWord = keyof typeof choices;
 export const isBankWord = (answer: string): answer is BankWord => Object.hasOwn(choices, answer);
 
-/** It leads to itself with the answer that the shopper has chosen. */
+/** Each button opens the same page again, with the chosen answer in the address. */
 export const bankPage = (amount: Money, address: string) =>
   approvalPage(
     'Your bank',
@@ -33,7 +33,7 @@ export const bankPage = (amount: Money, address: string) =>
 
 export const endedPage = (company: string) => page(company, '<p>This payment has ended.</p>');
 
-/** The app watches for these addresses and closes the page as soon as it gets there. */
+/** Payment pages return to these addresses. The app closes the page as soon as it reaches one of them. */
 const waiting: Handler = () => page('Vell’s', '<p>One moment, please.</p>');
 
 export const returnRoutes = { 'GET /_ui/responsive/theme-vell/images/loading.gif': waiting };
@@ -42,7 +42,7 @@ export const afterpayReturnRoutes = {
   'GET /US/en_US/checkout/payment/afterpay/cancelAfpResponse': waiting,
 };
 
-/** The last page of a bank: it leads back by itself. */
+/** The last page of a bank. It returns to the shop automatically. */
 export const wayBack = (url: string) =>
   page(
     'Your bank',
@@ -50,10 +50,10 @@ export const wayBack = (url: string) =>
 <script>addEventListener('load', () => document.getElementById('back').click())</script>`,
   );
 
-/** Opens the app, and nothing else on the phone. */
+/** True for links that open this app and nothing else on the phone. */
 export const isAppAddress = (url: string): boolean => /^(vell|adyencheckout):\/\//.test(url);
 
-/** An approval page sends the shopper only where the address is one of this machine. */
+/** Approval pages must only lead to this machine, so other return addresses are rejected. */
 export function requireLocal(address: unknown): string {
   const url = URL.parse(String(address));
   if (!url || !/^https?:$/.test(url.protocol) || !isThisMachine(url.host)) {

@@ -20,7 +20,7 @@ import { savePayment } from './cards.ts';
 
 const decimal = (cents: number): string => (cents / 100).toFixed(2);
 
-/** Ready to pay: what the sheet lists adds up to its total. */
+/** The lines of a wallet's payment sheet. They add up to its total. */
 function linesOf(bag: Bag, call: Call): { label: string; amount: number }[] {
   const { subTotal, productDiscounts, orderDiscounts, wrap, delivery, tax, paidByGiftCard } = quote(bag, call.shop);
   const lines = [
@@ -45,7 +45,7 @@ function applePaySheet(bag: Bag, call: Call): ApplePaySheet {
     supportedNetworks: ['visa', 'masterCard', 'amex', 'discover'],
     merchantCapabilities: ['supports3DS'],
     lineItems: linesOf(bag, call).map(({ label, amount }) => ({ label, amount: decimal(amount), type: 'final' })),
-    // The sheet takes the first one for the chosen one.
+    // The payment sheet preselects the first delivery mode.
     shippingMethods: modeRecords(bag, call.shop, standard)
       .sort((a, b) => Number(b.code === bag.modeCode) - Number(a.code === bag.modeCode))
       .map(({ code, name, description, deliveryCost }) => ({
@@ -68,7 +68,7 @@ function readJson(text: unknown): Sent {
 
 const text = (value: unknown): string => String(value ?? '');
 
-/** The wallets have their own words for the parts of an address. */
+/** Apple Pay and Google Pay name the parts of an address differently. */
 function walletAddress(sent: Sent, site: string | undefined): Address {
   const lines = Array.isArray(sent.addressLines) ? sent.addressLines : [sent.address1, sent.address2];
   const [firstName = '', ...lastNames] = text(sent.name).split(' ');
@@ -95,7 +95,7 @@ function walletAddress(sent: Sent, site: string | undefined): Address {
 const taxForAddress: Handler = (call) => {
   const bag = requireBag(call);
   const place = walletAddress(readJson(call.body.addressObject), call.params.site);
-  // The sheet tells no streets. Where they are known already, they stay.
+  // The payment sheet does not send the street. If the postal code is the same, the bag keeps its complete address.
   if (bag.address?.postalCode !== place.postalCode) bag.address = place;
   return applePaySheet(bag, call);
 };
@@ -121,7 +121,7 @@ const validateMerchant: Handler = (call) => {
 
 const chargeApplePay = { option: 'CREDIT_CARD', method: 'apple', cardType: 'APPLEPAY' } as const;
 
-/** In America the order is placed by a call of its own. Europe's app has it done with the payment. */
+/** In the Americas, another request places the order. Europe's app sends `isAppOrder` to place it with the payment. */
 const authoriseApplePay: Handler = (call): WalletAuthorisation => {
   const sent = readJson(call.body.paymentObject);
   requireFields(sent, ['token']);
@@ -196,7 +196,7 @@ const payWithGooglePay: Handler = (call): Partial<WalletAuthorisation> => {
   }
   const order = placeOrder(call, (bag) => {
     bag.payment = { id: randomUUID(), type: 'GOOGLEPAY' };
-    // Orders know no Google Pay, but the card behind it.
+    // Orders do not mention Google Pay, only the card behind it.
     return {
       option: 'CREDIT_CARD',
       method: 'googlePay',
