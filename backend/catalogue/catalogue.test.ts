@@ -33,7 +33,7 @@ const read = async (code: string): Promise<Product> =>
 
 const styleNamed = (name: string) => styles.find((style) => style.name === name) ?? fail(`There is no ${name}`);
 
-test('the shop is large, and every code in it is one of a kind', () => {
+test('the shop has at least 300 styles, and no code occurs twice', () => {
   expect(styles.length).toBeGreaterThanOrEqual(300);
   const variants = items.flatMap((item) => item.variants);
   for (const codes of [
@@ -45,7 +45,7 @@ test('the shop is large, and every code in it is one of a kind', () => {
   }
 });
 
-test('pages follow each other without gaps or repeats, and end', async () => {
+test('the pages of a list have no gaps or repetitions, and none follows the last one', async () => {
   const first = await list('men_jackets');
   const { totalPages, totalResults } = first.pagination;
   const pages = await Promise.all(
@@ -57,7 +57,7 @@ test('pages follow each other without gaps or repeats, and end', async () => {
   expect((await list('men_jackets', { currentPage: String(totalPages) })).products).toEqual([]);
 });
 
-test('the query of a filter value gives as many products as it promises, and taking it back gives all again', async () => {
+test('a filter finds as many products as its count says, and removing it restores the list', async () => {
   const all = await list('men_jeans');
   const value = all.facets.find(({ code }) => code === 'color')?.values[0];
   const filtered = await list('men_jeans', { query: value?.query.query.value ?? '' });
@@ -70,14 +70,14 @@ test('the query of a filter value gives as many products as it promises, and tak
   expect(again.pagination.totalResults).toBe(all.pagination.totalResults);
 });
 
-test('the sort that is sent beats the one inside of the query', async () => {
+test('the sort parameter overrides the sort in the query', async () => {
   const { products, sorts } = await list('women_jeans', { query: ':price-desc', sort: 'price-asc' });
   const prices = products.map(({ price }) => price.value);
   expect(prices).toEqual(prices.toSorted((a, b) => a - b));
   expect(sorts.find(({ selected }) => selected)?.code).toBe('price-asc');
 });
 
-test('a store filter shows only what that store has', async () => {
+test('a store filter only shows products that the store has in stock', async () => {
   const { products } = await list('men_shoes', { query: ':relevance:instockStores:1101' });
   const catalogue = new Catalogue();
   expect(products.length).toBeGreaterThan(0);
@@ -96,20 +96,20 @@ test.each([
   ['Chemises bleues pour homme', ({ department, itemType }: Product) => department === 'Men' && itemType === 'Shirts'],
   ['weiße Hemden', ({ itemType }: Product) => itemType === 'Shirts'],
   ['manteau', ({ itemType }: Product) => itemType === 'Jackets'],
-])('searching "%s" finds what is meant', async (text, isMeant) => {
+])('searching "%s" finds only matching products', async (text, isMeant) => {
   const { products } = await find(text);
   expect(products.length).toBeGreaterThan(0);
   const found = await Promise.all(products.map(({ code }) => read(code)));
   expect(found.every(isMeant)).toBe(true);
 });
 
-test.each(['en_US', 'fr_CA', 'de_DE'])('what is searched for most in %s finds something', async (locale) => {
+test.each(['en_US', 'fr_CA', 'de_DE'])('every popular search in %s finds a product', async (locale) => {
   const body = { country_code: locale.slice(3), brand: 'vell', locale };
   const { most_searched } = (await phone.ask<MostSearched>('POST', '/vma/commerce/v1/mostsearched', { body })).body;
   for (const text of most_searched) expect([text, (await find(text)).products.length]).not.toEqual([text, 0]);
 });
 
-test('nonsense finds nothing, and a gift card has a page of its own', async () => {
+test('nonsense finds nothing, and a search for gift cards opens their own page', async () => {
   expect(await find('xqzzk')).toMatchObject({ products: [], pagination: { totalResults: 0 } });
   for (const text of ['gift card', 'Carte-cadeau', 'Geschenkkarten'])
     expect((await find(text)).keywordRedirectUrl).toBe('/giftcard');
@@ -120,14 +120,14 @@ test('gift cards are found only where the app sells them', async () => {
   expect(await Promise.all(counts)).toEqual([2, 0]);
 });
 
-test('half a word is completed, a misspelt one too', async () => {
+test('a half-typed word gets suggestions, even if it is misspelt', async () => {
   for (const term of ['truck', 'truker']) {
     const { body } = await phone.ask<Suggestions>('GET', `${site}/products/suggestions`, { query: { term } });
     expect(body.suggestions[0]?.value).toContain('trucker');
   }
 });
 
-test('a product tells its sizes, its colours and its price', async () => {
+test('a product lists its sizes and its colours', async () => {
   const style = styleNamed('Foundry Straight Jeans');
   const [item] = style.items;
   const product = await read(`${item?.code}03230`);
@@ -153,13 +153,13 @@ test.each([
     { stockLevel: 0, stockLevelStatus: 'outOfStock' },
   ],
   ['Relaxed Workwear Hoodie', { comingSoon: true, purchasable: false }, { stockLevel: 0 }],
-])('%s is sold in a way of its own', async (name, state, stock) => {
+])('%s has the right stock and sale state', async (name, state, stock) => {
   const product = await read(styleNamed(name).items[0]?.code ?? '');
   expect(product).toMatchObject(state);
   for (const option of product.variantOptions) expect(option.stock).toMatchObject(stock);
 });
 
-test('what is taken is gone everywhere, and comes back when it is given back', () => {
+test('a size is unavailable once it is sold out, and available again after a return', () => {
   const catalogue = new Catalogue();
   const variant = items.flatMap(({ variants }) => variants).find((one) => catalogue.stockOnline(one) === 1);
   if (!variant) throw new Error('Nothing is nearly sold out');
@@ -181,7 +181,7 @@ test('prices are whole amounts of the smallest unit in every currency', () => {
   }
 });
 
-test('a barcode gives its product, to who has the key', async () => {
+test('a barcode finds its product, but only with the API key', async () => {
   const [variant] = styleNamed('Foundry Straight Jeans').items[0]?.variants ?? [];
   const scan = (code: string, key: string) =>
     phone.ask<ScannedProduct & { message: string }>('GET', `/api/product-cat/v1/vell/products/${code}`, {
@@ -193,7 +193,7 @@ test('a barcode gives its product, to who has the key', async () => {
   expect((await scan(variant?.upc ?? '', 'guessed')).status).toBe(403);
 });
 
-test('India’s app gets lists and products in its own form', async () => {
+test('India’s app gets lists and products in its own format', async () => {
   const indian = { headers: { ...appClient, baseSiteId: 'VellIN' } };
   const mobile = '/omni-ecom-mobile-exp-api/v1/VellIN';
   const { body } = await phone.ask<ProductList>('GET', `${mobile}/categories/none/getProductCategories`, {
@@ -209,7 +209,7 @@ test('India’s app gets lists and products in its own form', async () => {
   );
 });
 
-test('who waits for a size is on the list of that address only', async () => {
+test('a back-in-stock notice belongs to one e-mail address', async () => {
   const path = `/products/${items[0]?.variants[0]?.code}/notify`;
   expect((await phone.shop('PUT', `${path}/ada@example.com/`)).body).toBe(true);
   expect((await phone.shop('GET', path, { query: { email: 'Ada@example.com' } })).body).toBe(true);

@@ -6,7 +6,7 @@ import { type Item, items, type Style, styles, type Variant } from './range.ts';
 
 export type { Item, Style, Variant } from './range.ts';
 
-/** In the currency's smallest unit. `now` is what is paid. */
+/** In the currency's smallest unit. Shoppers pay `now`. */
 export type Price = { regular: number; soft?: number; hard?: number; now: number };
 
 const stylesByCode = new Map(styles.map((style) => [style.code, style]));
@@ -14,7 +14,7 @@ const itemsByCode = new Map(items.map((item) => [item.code, item]));
 const variantsByCode = new Map(items.flatMap(({ variants }) => variants.map((variant) => [variant.code, variant])));
 const variantsByBarcode = new Map([...variantsByCode.values()].map((variant) => [variant.upc, variant]));
 
-/** Abroad, prices are round amounts too. */
+/** Converts US cents to the country's currency. The result is rounded to a usual price, such as 3,499. */
 function convert(cents: number, country: CountryCode): number {
   const { rate } = countries[country];
   if (rate === 1) return cents;
@@ -25,7 +25,7 @@ function convert(cents: number, country: CountryCode): number {
 export function priceOf(product: Item | Variant, country: CountryCode): Price {
   const { regular, soft, hard }: Item['price'] =
     'item' in product ? (product.size.price ? { regular: product.size.price } : product.item.price) : product.price;
-  // India's shop knows one markdown.
+  // India's shop has only one markdown.
   const [first, final] = country === 'IN' ? [hard ?? soft] : [soft, hard];
   const price = {
     regular: convert(regular, country),
@@ -44,7 +44,7 @@ function firstOnline(variant: Variant): number {
   return luck < 0.25 ? between(1, 4, variant.code) : between(8, 90, variant.code);
 }
 
-/** What the shop sells is the same for all back ends; how much of it is left is not. */
+/** All back ends sell the same products, but each one has its own stock. */
 export class Catalogue {
   #taken = new Map<string, number>();
   #lists = new Map<string, unknown>();
@@ -53,7 +53,7 @@ export class Catalogue {
     return stylesByCode.get(code);
   }
 
-  /** By the code of the item or of one of its sizes. */
+  /** Takes the code of the item or of one of its sizes. */
   item(code: string): Item | undefined {
     return itemsByCode.get(code.slice(0, 9));
   }
@@ -74,7 +74,7 @@ export class Catalogue {
     return this.#left(variant, 'online', firstOnline(variant));
   }
 
-  /** Units on their way, which can be ordered ahead. */
+  /** Stock that is on its way to the warehouse. It can already be ordered. */
   stockComing(variant: Variant): number {
     const { sale } = variant.item.style;
     if (sale !== 'preOrder' && sale !== 'backOrder') return 0;
@@ -84,7 +84,7 @@ export class Catalogue {
   stockInStore(variant: Variant, storeId: string): number {
     const { sale, line } = variant.item.style;
     if (sale !== 'normal' || line.giftCard === 'ELECTRONIC_GIFTCARD') return 0;
-    // A store has room for a part of the styles.
+    // No store has all styles.
     if (chance(`${variant.item.style.code} ${storeId}`) < 0.35) return 0;
     const seed = `${variant.code} ${storeId}`;
     const luck = chance(seed);
@@ -95,19 +95,20 @@ export class Catalogue {
     );
   }
 
-  // Every list asks these two of every item, and only a sale changes the answers.
+  // Every list calls the next two functions for every item. Their results only change after a sale, so they are
+  // memoized.
 
-  /** Sizes that can be sent, now or later. */
+  /** The sizes that can be delivered, now or later. */
   available = memoize(({ variants }: Item) =>
     variants.filter((variant) => this.stockOnline(variant) || this.stockComing(variant)),
   );
 
-  /** A store has an item while it has one size of it. */
+  /** The stores that have at least one size of the item. */
   storesWith = memoize(({ variants }: Item) =>
     stores.filter(({ storeId }) => variants.some((variant) => this.stockInStore(variant, storeId) > 0)),
   );
 
-  /** Keeps what was found under a name, until something is sold. */
+  /** Caches a list by name until something is sold. */
   remember<List>(name: string, find: () => List): List {
     if (!this.#lists.has(name)) {
       if (this.#lists.size > 500) this.#lists.clear();
@@ -116,7 +117,7 @@ export class Catalogue {
     return this.#lists.get(name) as List;
   }
 
-  /** For an order, from the warehouse or from a store. Negative amounts come back. */
+  /** Removes ordered stock from the warehouse or from a store. A negative quantity returns stock. */
   take(variant: Variant, quantity: number, storeId?: string) {
     const place = storeId ?? (firstOnline(variant) ? 'online' : 'coming');
     const key = `${variant.code} ${place}`;

@@ -29,7 +29,7 @@ const men = 'vell_clothing_men';
 const women = 'vell_clothing_women';
 const kids = 'vell_clothing_kids';
 
-// The app asks for "Men" and "Women" by these names too.
+// The app also requests two of the departments as "Men" and "Women".
 // biome-ignore format: a table
 export const categories: Category[] = [
   { id: men, name: 'Men', holds: inDepartment('Men') },
@@ -79,13 +79,13 @@ function fullName({ name, parent = '' }: Category): string {
 }
 const byName = new Map(categories.map((category) => [fullName(category), category]));
 
-/** India's app opens what its search suggests by that name. */
+/** India's app opens a suggested category by its full name. */
 export const findCategory = (id: string): Category | undefined => byId.get(id) ?? byName.get(id);
 
 export const categoryNames = (term: string): string[] =>
   [...byName.keys()].filter((name) => name.toLowerCase().includes(term.trim().toLowerCase())).slice(0, 8);
 
-/** Where an item stands in the shop, from the department down. */
+/** The item's categories, beginning with the department. */
 export function pathOf({ style }: Item): Category[] {
   const own = byId.get(style.line.category);
   const above = own?.parent && byId.get(own.parent);

@@ -2,11 +2,11 @@ export type Pattern = 'plaid' | 'stripe' | 'print';
 
 export type Colour = {
   name: string;
-  /** What the filter calls it. */
+  /** The colour's name in the filter. */
   group: string;
   fabric: string;
   pattern?: Pattern;
-  /** Lighter where a denim garment is worn. */
+  /** True for denim that is lighter in the places where it is worn most. */
   faded?: boolean;
 };
 
@@ -17,7 +17,10 @@ const colour = (name: string, group: string, fabric: string, more: Partial<Colou
   ...more,
 });
 
-/** A style takes some of its line's colours, in this order. The position counts in the product code: add at the end. */
+/**
+ * Each style has some of its line's colours, in this order. The position is part of the product code, so add new
+ * colours at the end.
+ */
 export const palettes = {
   denim: [
     colour('Medium Indigo Worn In', 'Blue', '#4d6c93', { faded: true }),

@@ -8,9 +8,9 @@ import { findCategory, pathOf } from './categories.ts';
 export type FacetRule = {
   code: string;
   name: string;
-  /** What the item counts under. */
+  /** The values of this filter that the item belongs to. */
   valuesOf(item: Item, catalogue: Catalogue, country: CountryCode): readonly string[];
-  /** As shoppers read it; the value itself, unless told. */
+  /** The value's text for shoppers. Without this function, the value itself is translated. */
   label?(value: string, country: CountryCode, language?: string): string;
 };
 

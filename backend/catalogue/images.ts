@@ -4,7 +4,7 @@ import type { Item } from './range.ts';
 export const views = ['front', 'back', 'detail', 'backDetail'] as const;
 export type View = (typeof views)[number];
 
-/** The rendition's name stands between two "$", where the app puts in another one. */
+/** In picture addresses, the name stands between two "$". The app replaces it to get another size. */
 export const renditions: Record<ImageFormat, { name: string; width: number }> = {
   Grid_Mobile: { name: 'grid_mobile_full', width: 440 },
   Regular_Mobile: { name: 'regular_mobile', width: 750 },
@@ -17,13 +17,13 @@ export const renditions: Record<ImageFormat, { name: string; width: number }> = 
 const addressOf = (origin: string, { code }: Item, view: View | 'swatch', format: ImageFormat): string =>
   `${origin}/pictures/products/${code}-${view}.jpg?$${renditions[format].name}$`;
 
-/** The cloth; of a gift card, the card itself. */
+/** The address of a picture of the fabric or, for gift cards, of the card. */
 export const swatchAddress = (origin: string, item: Item): string =>
   item.style.line.giftCard
     ? `${origin}/pictures/products/${item.code}-front.jpg?wid=120&hei=96`
     : addressOf(origin, item, 'swatch', 'Swatch');
 
-/** Gift cards lie flat, so there is one view of them. */
+/** Gift cards only have a front view. */
 export function imagesOf(origin: string, item: Item, ...formats: ImageFormat[]): ProductImage[] {
   const { line, name } = item.style;
   const shown = line.giftCard ? views.slice(0, 1) : views;

@@ -2,7 +2,7 @@ import type { GiftCardType } from '../../src/records/product.ts';
 import type { palettes } from './colours.ts';
 import type { sizeRuns } from './sizes.ts';
 
-/** What the pictures draw. */
+/** The shape that the pictures draw. */
 export type Garment =
   | 'trousers'
   | 'shorts'
@@ -18,24 +18,24 @@ export type Garment =
   | 'tote'
   | 'card';
 
-/** How wide a leg is, or how roomy a top: 0 is the narrowest cut, 1 the widest. */
+/** The width of each cut, from 0 (narrowest) to 1 (widest). */
 type Cuts = Record<string, number>;
 
 export type Line = {
   category: string;
   department: 'Men' | 'Women' | 'Kids' | 'Gift Cards';
-  /** One thing of it, as the filter says it. */
+  /** The product type in the filter. */
   itemType: string;
   garment: Garment;
   palette: keyof typeof palettes;
   sizes: keyof typeof sizeRuns;
   productType: string;
   sizeGuide?: string;
-  /** Styles are called cut, make and item: each cut comes in each make. */
+  /** Every cut is combined with every make. A style's name consists of its cut, its make and the noun. */
   cuts: Cuts;
   makes: string[];
   noun: string;
-  /** In American cents, from the first make to the last. */
+  /** The prices of the first and of the last make, in US cents. Prices of other makes lie between them. */
   price: [number, number];
   material: string;
   giftCard?: GiftCardType;
@@ -77,7 +77,7 @@ const womenJeans: Cuts = {
   'Sierra Wide Leg': 1,
 };
 
-// The position in this list counts in the product code: add at the end.
+// The position in this list is part of the product code, so add new lines at the end.
 // biome-ignore format: a table
 export const lines: Line[] = [
   { category: 'men_jeans', department: 'Men', itemType: 'Jeans', garment: 'trousers', palette: 'denim', sizes: 'menBottoms', ...menBottom, cuts: menJeans, makes: ['', 'Stretch', 'Lightweight', 'Heritage', 'Selvedge'], noun: 'Jeans', price: [6950, 14800], material: denim },

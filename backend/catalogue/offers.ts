@@ -5,31 +5,37 @@ import { signIns } from '../members/seeds.ts';
 import { roundMoney } from '../money.ts';
 import type { Garment } from './lines.ts';
 
-/** Amounts are in American cents; other countries get round ones of their own. */
+/** Amounts are in US cents. Other currencies get round amounts of their own. */
 export type Offer = {
   code: string;
   title: string;
-  /** "product" takes a share off every matching unit, "order" something off the whole, "gift" adds a free product. */
+  /**
+   * "product" reduces each matching product, "order" reduces the whole order, "shipping" makes standard delivery free,
+   * and "gift" adds a free product.
+   */
   kind: 'product' | 'order' | 'shipping' | 'gift';
   percent?: number;
   amount?: number;
-  /** What must be bought: a sum, or a number of units of one kind. */
+  /** What the shopper must buy: a minimum sum, or a number of products of one kind. */
   from?: number;
   units?: number;
   garment?: Garment;
-  /** Without one it applies by itself. */
+  /** The code that the shopper enters. Offers without a code apply automatically. */
   voucher?: string;
   once?: boolean;
   ended?: boolean;
-  /** Only for members of the loyalty programme, or only for everyone else. */
+  /** True: only for members of the loyalty programme. False: only for everybody else. */
   loyal?: boolean;
-  /** E-mail address of the only member that it is for. */
+  /** The e-mail address of the only member who can use the offer. */
   only?: string;
-  /** What it costs a European member. The loyalty service applies it. */
+  /**
+   * The price in coins for European members. They get such vouchers from the loyalty service, and cannot enter the
+   * code.
+   */
   coins?: number;
 };
 
-/** In the order in which they are taken off. */
+/** Discounts are applied in this order. */
 export const offers: Offer[] = [
   { code: 'tees-20', title: '20% off 2 or more tees', kind: 'product', percent: 20, units: 2, garment: 'tee' },
   { code: 'spend-150', title: '$20 off orders of $150 or more', kind: 'order', amount: 2000, from: 15_000 },
@@ -92,7 +98,7 @@ export const offers: Offer[] = [
   { code: 'spring', title: '25% off spring styles', kind: 'order', percent: 25, voucher: 'SPRING25', ended: true },
 ];
 
-/** The bag shows these vouchers to everybody. */
+/** True for vouchers that the bag advertises to every shopper. */
 export const isForAll = ({ voucher, only, coins, ended }: Offer): boolean => !!voucher && !only && !coins && !ended;
 
 export const localAmount = (cents: number, country: CountryCode): number =>
@@ -101,7 +107,7 @@ export const localAmount = (cents: number, country: CountryCode): number =>
 export const findVoucher = (code: string): Offer | undefined =>
   offers.find(({ voucher }) => voucher === code.trim().toUpperCase());
 
-/** Titles are written with American amounts. */
+/** Replaces the US amounts in the title with local ones. */
 export const titleOf = ({ title }: Offer, country: CountryCode, language?: string): string =>
   translate(title, language).replace(/\$(\d+)/g, (_, dollars) =>
     roundMoney(localAmount(Number(dollars) * 100, country) / 100, country, language),

@@ -2,7 +2,7 @@ export type Query = { text: string; sort: string; picked: Pick[] };
 
 export type Pick = [facet: string, value: string];
 
-/** The text, the sort, then pairs of facet and value, each after a colon. */
+/** Format: the text, the sort, then pairs of filter and value, separated by colons. */
 export function parseQuery(value: string): Query {
   const [text = '', sort = '', ...pairs] = value.split(':');
   const picked: Pick[] = [];
@@ -12,7 +12,7 @@ export function parseQuery(value: string): Query {
 
 export const writeQuery = ({ text, sort, picked }: Query): string => [text, sort, ...picked.flat()].join(':');
 
-/** The same search with the value chosen, or no longer chosen. */
+/** Returns the query with the value selected, or deselected if it was selected before. */
 export function toggle(query: Query, [facet, value]: Pick): string {
   const others = query.picked.filter(([code, one]) => code !== facet || one !== value);
   const picked: Pick[] = others.length < query.picked.length ? others : [...query.picked, [facet, value]];

@@ -4,7 +4,7 @@ import { type Colour, palettes } from './colours.ts';
 import { type Garment, type Line, lines } from './lines.ts';
 import { type Size, type SizeRun, sizeRuns } from './sizes.ts';
 
-/** How a style is sold. Most are simply there. */
+/** How a style is sold. Most styles are "normal": they can be ordered now. */
 export type Sale = 'normal' | 'preOrder' | 'backOrder' | 'comingSoon' | 'soldOut';
 
 export type Style = {
@@ -13,7 +13,7 @@ export type Style = {
   name: string;
   line: Line;
   fit: string;
-  /** From the narrowest, 0, to the widest, 1. */
+  /** From 0 (narrowest) to 1 (widest). */
   width: number;
   sale: Sale;
   /** Higher is newer. */
@@ -28,13 +28,13 @@ export type Item = {
   code: string;
   style: Style;
   colour: Colour;
-  /** In American cents. The soft price is the first markdown, the hard price the final one. */
+  /** In US cents. `soft` is the first markdown, `hard` the final one. */
   price: { regular: number; soft?: number; hard?: number };
   run: SizeRun;
   variants: Variant[];
 };
 
-/** What can be bought: one size of an item. */
+/** One size of an item. This is what shoppers buy. */
 export type Variant = { code: string; upc: string; item: Item; size: Size };
 
 const endingInNinetyEight = (cents: number): number => Math.round(cents / 100) * 100 - 2;
@@ -102,18 +102,18 @@ function createStyle(line: Line, number: number, cut: string, make: string): Sty
   return style;
 }
 
-/** Everything the shop sells, the same after each start. */
+/** All styles of the shop. They are the same after each start. */
 export const styles: readonly Style[] = lines.flatMap((line, position) =>
   Object.keys(line.cuts).flatMap((cut, i) =>
     line.makes.map((make, j) => createStyle(line, position * 50 + i * line.makes.length + j, cut, make)),
   ),
 );
 
-/** Mixed, as a shop window is. */
+/** In a random order that is the same after each start, so that lists show a mix of styles. */
 export const items: readonly Item[] = styles
   .toSorted((a, b) => chance(`${a.code} place`) - chance(`${b.code} place`))
   .flatMap((style) => style.items);
 
-/** One that is simply there. */
+/** Returns an item that can be ordered now. */
 export const exampleOf = (garment: Garment): Item | undefined =>
   items.find(({ style }) => style.line.garment === garment && style.sale === 'normal');

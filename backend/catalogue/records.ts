@@ -57,11 +57,11 @@ function badgeOf({ style }: Item): string | undefined {
   return style.rating > 4.7 ? 'Best Seller' : undefined;
 }
 
-/** What the bag takes off by itself is said on the product too. */
+/** The title of an offer that the bag applies automatically. The product shows it as a badge. */
 const promotionOf = ({ style }: Item): string | undefined =>
   offers.find(({ kind, voucher, garment }) => kind === 'product' && !voucher && garment === style.line.garment)?.title;
 
-/** The marks on a product are the shop's own words; its name is the same everywhere. */
+/** Badges are translated, but product names are the same in all languages. */
 export function basics(item: Item, country: CountryCode, language?: string) {
   const { style, colour } = item;
   const [badge, promotion] = [badgeOf(item), promotionOf(item)];
@@ -86,7 +86,7 @@ export function basics(item: Item, country: CountryCode, language?: string) {
   };
 }
 
-/** How it can be bought. */
+/** Whether, when and in which quantity the item can be bought. */
 export const terms = (shop: Shop, item: Item) => ({
   maxOrderQuantity: item.style.line.giftCard ? 5 : 6,
   purchasable: shop.catalogue.available(item).length > 0,
@@ -139,7 +139,7 @@ const feature = (code: string, name: string, ...values: string[]) => ({
 
 const roominess = ['Skin-tight', 'Slim', 'Straight', 'Relaxed', 'Loose'];
 
-/** India's law wants some of it in a list of its own. */
+/** In India, the law requires some of these facts in a separate list, so they are left out here. */
 function describe({ style, colour }: Item, isIndian: boolean): string {
   const { line, fit } = style;
   if (line.giftCard) return '<p>Always the right size. Good in every store and online, and it never expires.</p>';
@@ -151,7 +151,7 @@ function describe({ style, colour }: Item, isIndian: boolean): string {
   );
 }
 
-/** Said under the sizes: the same jeans with more room, for who finds no size here. */
+/** A wider style of the same jeans, for shoppers who do not find their size. The app shows the link below the sizes. */
 function roomier({ style }: Item): Pick<Product, 'crossSellProductUrl' | 'crossSellSizeGroup'> {
   if (style.line.category !== 'men_jeans' || style.width > 0.5) return {};
   const make = style.name.slice(style.fit.length);

@@ -1,9 +1,9 @@
 import type { Shop } from '../http/call.ts';
 
-/** Where parcels are sent from. */
+/** The place from which parcels are sent. */
 export const warehouse = 'DC';
 
-/** Returns how many pieces of a size wait for an order. They count as sold, also for the shopper who reserved them. */
+/** Returns how many pieces of a size are reserved. They count as sold, even for the shopper who reserved them. */
 export function reservedOf(code: string, place: string, { clock, held, reservations }: Shop): number {
   // India's reservations are always in the warehouse.
   const inWarehouse = place === warehouse ? [...reservations.values()] : [];

@@ -28,7 +28,7 @@ function list(call: Call, query: Query): ProductList {
   const category = params.category === undefined ? undefined : findCategory(params.category);
   if (params.category !== undefined && !category) throw unknown('Category', params.category);
   return search(shop, {
-    // The sort is sent twice after it was changed, and inside of the query it is the old one.
+    // After a change of the sort, the app sends the new one as a parameter, but the query still has the old one.
     query: { ...query, sort: sent.get('sort') || query.sort },
     category,
     page: Math.max(0, Math.floor(numberIn(call, 'currentPage', 0))),
@@ -48,7 +48,7 @@ function suggest(call: Call): Suggestions {
   return { suggestions: complete(call.query.get('term') ?? '').map((value) => ({ value })) };
 }
 
-/** The address is sent as a part of the path when one subscribes, and as a parameter when one asks. */
+/** The app sends the address in the path to subscribe, and as a parameter to ask whether the shopper has subscribed. */
 const emailOf = ({ params, query }: Call): string => (params.email ?? query.get('email') ?? '').toLowerCase();
 
 function subscribe(call: Call): boolean {
@@ -68,7 +68,7 @@ function isSubscribed(call: Call): boolean {
 
 const kinds: Record<string, string> = { bottom: 'Bottoms', dress: 'Dresses', top: 'Tops' };
 
-/** "men_bottom_vka" is "Men Bottoms", in the shop's own words. */
+/** The names of the product types for shoppers: "men_bottom_vka" is "Men Bottoms". */
 const productTypes = [...new Set(styles.map(({ line }) => line.productType))].flatMap((code) => {
   const line = styles.find((style) => style.line.productType === code)?.line;
   if (!line?.sizeGuide) return [];
@@ -76,7 +76,7 @@ const productTypes = [...new Set(styles.map(({ line }) => line.productType))].fl
   return { code, name, productSizeType: sizeRuns[line.sizes].type };
 });
 
-/** The same for all editions. */
+/** These routes are the same in all editions. */
 export const productFactRoutes: Routes = {
   'GET /products/productTypes': (call) => {
     requireToken(call);
@@ -126,7 +126,7 @@ export const productServiceRoutes: Routes = {
   },
 };
 
-/** India's facets name their values, not the searches that these lead to. */
+/** India's app builds its own filter queries, so each filter value only has its code and not a complete query. */
 const inIndianTerms = (found: ProductList): ProductList => ({
   ...found,
   facets: found.facets.map((facet) => ({
@@ -136,7 +136,7 @@ const inIndianTerms = (found: ProductList): ProductList => ({
   })),
 });
 
-/** India's app reads everything about a product in one reply, and filters by pairs without a sort in front. */
+/** India's app gets a product and its colours in one reply. Its filter queries have no text and no sort in front. */
 export const indianCatalogueRoutes: Routes = {
   'GET /products/suggestions': (call): Suggestions => {
     requireApp(call);
@@ -171,7 +171,7 @@ const inAllCountries = ({ body }: Call) => ({
   locale: String(body.locale),
 });
 
-/** Services of the commerce API that belong to no country's site. */
+/** Routes of the commerce API whose path names no country. */
 export const trendRoutes: Routes = {
   'POST /mostsearched': (call): MostSearched => {
     requireApp(call);
@@ -206,12 +206,12 @@ export const noticeRoutes: Routes = {
   },
 };
 
-/** The services beside the commerce API open with a key of their own; `src/env/local.ts` gives the app the same. */
+/** The services outside the commerce API need an API key. `src/env/local.ts` gives the same key to the app. */
 function requireMicroserviceKey({ headers }: Call) {
   if (headers['x-api-key'] !== 'localmicroservices'.padEnd(40, '0')) throw new Refusal(403, { message: 'Forbidden' });
 }
 
-/** For scanners and shelves; no person's token is asked for. */
+/** Barcodes and stock. These services need no shopper's token. */
 export const microserviceRoutes: Routes = {
   'GET /product-cat/v1/vell/products/:barcode': (call): ScannedProduct => {
     requireMicroserviceKey(call);

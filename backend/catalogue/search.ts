@@ -22,7 +22,7 @@ const sorts = new Map<string, { name: string; compare?(a: Item, b: Item): number
   ['price-desc', { name: 'Price: High to Low', compare: (a, b) => priceOf(b, 'US').now - priceOf(a, 'US').now }],
 ]);
 
-/** Searches that a page of its own answers better. */
+/** For these searches, the app opens another page in place of a list. */
 const redirects = new Map([
   ...['gift card', 'giftcard', 'geschenkkarte', 'carte-cadeau', 'carte cadeau'].map(
     (text) => [text, '/giftcard'] as const,
@@ -33,7 +33,7 @@ const redirects = new Map([
   ),
 ]);
 
-/** A list shows a style once: in the first colour that was found. */
+/** A list shows each style only once, in the first colour that was found. */
 function byStyle(found: readonly Item[]): Item[] {
   const shown = new Map<Style, Item>();
   for (const item of found) if (!shown.has(item.style)) shown.set(item.style, item);
@@ -51,7 +51,7 @@ type Found = { shown: Item[]; facets: Facet[]; respelt?: string };
 /** Only the Americas sell gift cards in the app. */
 const isSoldIn = (country: CountryCode, { style }: Item) => !style.line.giftCard || ['US', 'CA'].includes(country);
 
-/** Values of one facet widen a search, those of different facets narrow it. */
+/** Several values of one filter widen the search. Several filters narrow it. */
 function find(
   { catalogue }: Shop,
   query: Query,
@@ -77,7 +77,7 @@ function find(
   const compare = sorts.get(query.sort)?.compare;
 
   const facets = facetRules.map(({ code, name, valuesOf, label }, i): Facet => {
-    // What another value of the same facet would add is counted too.
+    // Selecting another value of the same filter adds products, so the counts ignore the filter's selected values.
     const counted = chosen.has(code) ? inText.filter((item) => passes(item, code)) : found;
     const holders = new Map<string, Set<Style>>();
     for (const item of counted)

@@ -5,13 +5,13 @@ export type Size = {
   label: string;
   waist?: string;
   length?: string;
-  /** A gift card's sizes are amounts, in American cents. */
+  /** For gift cards, whose sizes are amounts: the amount in US cents. */
   price?: number;
 };
 
 export type SizeRun = {
   type: ProductSizeType;
-  /** Its filter; trousers have "waist" and "length". */
+  /** The code of the size filter. Trousers have two: "waist" and "length". */
   facet: string;
   sizes: Size[];
 };

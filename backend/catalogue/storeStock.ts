@@ -21,7 +21,7 @@ export const storeStockRoutes: Routes = {
   },
 };
 
-/** Finds stores for pick-up; "0" in place of a size asks for the stores alone. */
+/** Finds stores for pickup. With "0" in place of a size, the reply contains no stock. */
 export const storeLocatorRoutes: Routes = {
   'GET /storeInventory/:variant': (call): FoundStores => {
     requireToken(call);

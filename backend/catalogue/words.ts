@@ -12,7 +12,7 @@ const synonyms: Record<string, string[]> = {
   Shoes: ['sneaker', 'trainer'],
 };
 
-/** What people in Germany, France and Quebec call things besides the shop's own words. */
+/** Words for products in Germany, France and Quebec, in addition to the translations. */
 const foreignSynonyms: Record<string, string[]> = {
   Jackets: ['jeansjacke', 'mantel', 'manteau', 'blouson'],
   'T-Shirts': ['chandail'],
@@ -27,14 +27,16 @@ const foreignSynonyms: Record<string, string[]> = {
   Grey: ['grise'],
 };
 
-/** "Shirts" in German and in French. */
+/** The German and French words for a text such as "Shirts". */
 const abroad = (text: string): string[] => [
   translate(text, 'de'),
   translate(text, 'fr'),
   ...(foreignSynonyms[text] ?? []),
 ];
 
-/** "Jeans" and "jean", "T-Shirts" and "tshirt", "manteau" and "manteaux" are one word each. */
+/**
+ * Removes endings, so that "Jeans" and "jean", "T-Shirts" and "tshirt", or "manteau" and "manteaux" are the same word.
+ */
 const rootOf = (word: string): string => word.replace(/(?<=\w{3})(?:e?s|x)$/, '').replace(/(?<=\w{3})e$/, '');
 
 const wordsOf = (text: string): string[] =>
@@ -48,7 +50,7 @@ const wordsOf = (text: string): string[] =>
     .split(/[^a-z0-9]+/)
     .filter(Boolean);
 
-// "Women" holds "men", so departments are words of their own and never parts of others.
+// "women" contains "men", so these words only match as a whole.
 const departments: Record<string, string[]> = {
   Men: ['men', 'mens', 'man', 'guys'],
   Women: ['women', 'womens', 'woman', 'ladies'],
@@ -78,7 +80,7 @@ const ignored = new Set(
   ].flatMap((word) => wordsOf(word).map(rootOf)),
 );
 
-/** Every word must be met by the item's name, kind, department or colour. */
+/** The item matches if its name, type, department or colour contains every word of the text. */
 export function textFilter(text: string): (item: Item) => boolean {
   const wanted = wordsOf(text)
     .map(rootOf)
@@ -98,7 +100,7 @@ for (const style of styles) {
   }
 }
 
-/** How many letters must be added, left out, changed or swapped. */
+/** How many letters must be added, removed, changed or swapped to get from one word to the other. */
 function distance(a: string, b: string): number {
   const rows = [Array.from({ length: b.length + 1 }, (_, i) => i)];
   for (let i = 1; i <= a.length; i++) {
@@ -117,7 +119,10 @@ function distance(a: string, b: string): number {
   return rows[a.length]?.[b.length] as number;
 }
 
-/** The text with its unknown words replaced by known ones that begin like them, else by the nearest; nothing when that changes nothing. */
+/**
+ * Replaces unknown words with known ones: with one that begins with the same letters, otherwise with the most similar
+ * one. Returns `undefined` if nothing changes.
+ */
 export function respell(text: string): string | undefined {
   const words = wordsOf(text);
   const better = words.map((word) => {
@@ -144,7 +149,7 @@ const phrases = [
   ),
 ].filter((phrase) => !phrase.startsWith('gift cards '));
 
-/** What a half-typed text may become: the shortest first. */
+/** Suggests searches for a half-typed text. The shortest come first. */
 export function complete(text: string): string[] {
   const find = (typed: string) =>
     phrases
