@@ -1,12 +1,12 @@
 import { isRecord } from '../http/fields.ts';
 
-/** The part of the content service's query language that the app speaks. */
+/** The part of the content service's query language that the app uses. */
 export type Condition = { [field: string]: unknown };
 
 const valueAt = (entry: unknown, path: string): unknown =>
   path.split('.').reduce<unknown>((value, name) => (isRecord(value) ? value[name] : undefined), entry);
 
-/** A list holds what equals one of its elements; a missing list counts as an empty one. */
+/** A list matches if it contains the wanted value. If the wanted value is `[]`, the list must be empty or missing. */
 function holds(value: unknown, wanted: unknown): boolean {
   if (Array.isArray(wanted)) return !wanted.length && (value === undefined || (Array.isArray(value) && !value.length));
   if (isRecord(wanted)) {

@@ -35,11 +35,11 @@ const visibleIn = (country: string, region: string) => ({
 
 test.each([
   ['no restriction', undefined, true],
-  ['all regions', { region: 'All', allowed: [], not_allowed: [] }, true],
-  ['another region', { region: 'Canada', allowed: [], not_allowed: [] }, false],
-  ['its region, but not the country', { region: 'Western Europe', allowed: [], not_allowed: ['FR'] }, false],
-  ['other countries only', { region: 'All', allowed: ['DE', 'IT'], not_allowed: [] }, false],
-])('an entry with %s', (_, country_restrictions, shown) => {
+  ['a restriction to all regions', { region: 'All', allowed: [], not_allowed: [] }, true],
+  ['a restriction to another region', { region: 'Canada', allowed: [], not_allowed: [] }, false],
+  ['a restriction that excludes the country', { region: 'Western Europe', allowed: [], not_allowed: ['FR'] }, false],
+  ['a restriction to other countries', { region: 'All', allowed: ['DE', 'IT'], not_allowed: [] }, false],
+])('whether France sees an entry with %s', (_, country_restrictions, shown) => {
   expect(meets({ country_restrictions }, visibleIn('FR', 'Western Europe'))).toBe(shown);
 });
 
@@ -60,7 +60,7 @@ test.each([
   ['en', 'PL', 'Dressed for any weather', 'Men'],
   ['en-in', 'IN', 'Blue takes its time', 'Men'],
 ])(
-  'the front page for %s in %s is its own, and all that it links to exists',
+  'the front page for %s in %s has its own texts, and all its links and pictures exist',
   async (locale, country, headline, menu) => {
     const reader = { locale, country };
     const { entries } = await read<Navigation>('vma_navigation_v1', reader);

@@ -3,7 +3,7 @@ import type { SceneName } from '../pictures/editorials.ts';
 import type { ContentContext } from './media.ts';
 import type { Texts } from './texts/texts.ts';
 
-/** Limited collections, whose pictures and names return in the feed. */
+/** Limited collections. Their pictures and names also appear in the feed. */
 export function drops(context: ContentContext): DropsModule {
   const { texts } = context;
   const heading = (name: 'live' | 'coming' | 'past') => {

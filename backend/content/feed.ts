@@ -134,7 +134,7 @@ const header = (
   };
 };
 
-/** Pictures above lists of products. */
+/** Headers with a picture, shown above lists of products. */
 export const elevatedProductLists = (context: ContentContext): ElevatedProductList[] => [
   header(context, 'men', 'men_new', 'men-header'),
   header(context, 'women', 'women_new', 'women-header'),

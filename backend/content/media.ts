@@ -6,7 +6,7 @@ import { english } from './texts/en.ts';
 import { french } from './texts/fr.ts';
 import type { Texts } from './texts/texts.ts';
 
-/** Everything that the editors write knows for whom it is, and where its pictures are. */
+/** What all content depends on: the edition, the language, and where the pictures are. */
 export type ContentContext = {
   edition: 'americas' | 'europe' | 'india';
   language: string;
@@ -19,7 +19,7 @@ export type ContentContext = {
 const editions: Readonly<Record<string, ContentContext['edition']>> = { US: 'americas', CA: 'americas', IN: 'india' };
 const languages: Readonly<Record<string, Texts>> = { de: german, fr: french };
 
-/** Readers are known by their language ("fr-ca") and their country ("CA"). Who tells nothing is taken for an American. */
+/** Takes a locale ("fr-ca") and a country ("CA"). The default is the United States. */
 export const createContentContext = (origin: string, locale = 'en-us', country = 'US'): ContentContext => {
   const picture = (scene: SceneName): MediaRecord => {
     const { pxWidth, pxLength } = editorialSize(scene);

@@ -20,7 +20,7 @@ const group = (uid: string, link_text: string, child_links: NavigationLink[]): N
   child_links,
 });
 
-/** Jeans are looked for by their fit, so these open a list of their own. */
+/** Shoppers look for jeans by their fit, so these two categories have a submenu with fits. */
 const fits: Record<string, string[]> = {
   men_jeans: ['Harbor Skinny', 'Prospect Slim', 'Foundry Straight', 'Juniper Bootcut', 'Quarry Relaxed', 'Depot Loose'],
   women_jeans: ['Willow Super Skinny', 'Valencia Straight', 'Magnolia Bootcut', 'Clementine Mom', 'Sierra Wide Leg'],

@@ -2,7 +2,7 @@ import type { SizeChart, SizeGuide } from '../../src/records/content.ts';
 import { translate } from '../languages/languages.ts';
 import type { ContentContext } from './media.ts';
 
-/** Measures in inches, by size. */
+/** Body measurements in inches, by size. */
 type Measures = { columns: string[]; rows: Record<string, number[]> };
 
 const series = (sizes: string[], columns: string[], first: number[], step: number[]): Measures => ({
@@ -108,7 +108,7 @@ const instructions = {
   Chest: 'Measure under your arms, around the fullest part.',
 };
 
-// Europe's edition asks for one of them under a name that lacks a letter.
+// Europe's edition requests this guide by a misspelt id, without the "s" of "charts".
 const alias = { from: 'men-sizecharts-bottoms', to: 'men-sizechart-bottoms' };
 
 export function sizeGuides({ language, picture }: ContentContext): SizeGuide[] {

@@ -15,11 +15,11 @@ import type { Texts } from './texts/texts.ts';
 type StoryName = keyof Texts['stories'];
 
 type Story = {
-  /** On the card that opens the story, and above it where it stands alone. */
+  /** Shown on the card that opens the story. A story without a card begins with it. */
   cover: SceneName;
-  /** In its midst. */
+  /** Shown in the middle of the story. */
   detail?: SceneName;
-  /** Whose products follow the text. */
+  /** Products of this category follow the text. */
   category?: string;
   link(text: string): LinkRecord;
 };
@@ -85,7 +85,7 @@ export function tell(context: ContentContext, name: StoryName): ScrollingEditori
   const { detail, category, link } = stories[name];
   const texts = context.texts.stories[name];
   const [opening = '', ...rest] = texts.copy;
-  // The loyalty programme of the Americas alone draws lots.
+  // Only the loyalty programme of the Americas has sweepstakes.
   const hasSweepstakes = name === 'members' && context.edition === 'americas';
   return {
     uid: `story-${name}`,
@@ -107,7 +107,7 @@ const fits = [
   { name: 'relaxed', scene: 'back-pocket', category: 'men_jeans', fit: 'Quarry Relaxed' },
 ] as const;
 
-/** To be leafed through. */
+/** Pages that shoppers swipe through. */
 export const fitPages = (context: ContentContext): PagedEditorial => ({
   uid: 'fit-pages',
   title: context.texts.fits.eyebrow,
@@ -125,14 +125,14 @@ export const fitPages = (context: ContentContext): PagedEditorial => ({
   }),
 });
 
-/** Where no card has shown the cover, the story does. */
+/** For a story that is not opened from a card: begins with the cover picture. */
 function tellAlone(context: ContentContext, name: StoryName): ScrollingEditorial {
   const story = tell(context, name);
   const cover = fullPicture(context, stories[name].cover, context.texts.stories[name].cover);
   return { ...story, scrolling_editorial_blocks: [cover, ...story.scrolling_editorial_blocks] };
 }
 
-/** By the ids that links from outside use. */
+/** The stories that links from outside can open, by the id in the link. */
 const pages: Record<string, StoryName> = {
   trucker: 'trucker',
   'tailor-shop': 'tailor',

@@ -1,6 +1,6 @@
 /**
- * The shop's own words in German and in French. Beside "#" stands a number, an amount or a name. French is read in France
- * and in Quebec, so it keeps to words that both use.
+ * The shop's own texts in German and French. "#" stands for a number, an amount or a name. Shoppers in France and in
+ * Quebec read the French texts, so they only use words that are common in both.
  */
 // biome-ignore format: a table
 export const words: Readonly<Record<string, readonly [german: string, french: string]>> = {

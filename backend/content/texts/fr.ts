@@ -1,6 +1,6 @@
 import type { Texts } from './texts.ts';
 
-/** Read in France and in Quebec, so it keeps to words that both use. */
+/** Shoppers in France and in Quebec read these texts, so they only use words that are common in both. */
 export const french: Texts = {
   all: 'Tout voir',
   menu: {

@@ -1,17 +1,17 @@
 type Card = { eyebrow: string; headline: string; link: string };
 type Heading = [headline: string, copy: string];
 
-/** Copy has the few elements that stories know. */
+/** `copy` is HTML with the few elements that stories support. */
 export type StoryTexts = Card & {
   copy: string[];
-  /** What the pictures show, for those who don't see them. */
+  /** Descriptions of the two pictures, for shoppers who cannot see them. */
   cover: string;
   detail: string;
   products?: string;
   shop: string;
 };
 
-/** What the editors write, in one language. */
+/** All texts of the content service, in one language. */
 export type Texts = {
   all: string;
   menu: { allOf(name: string): string; everythingFor(name: string): string };
