@@ -4,23 +4,23 @@ import { type Handler, refusal, type Shop } from '../http/call.ts';
 import { money } from '../money.ts';
 import type { OpenPayment } from './payments.ts';
 
-/** Nobody can pay here later than that. */
+/** After this time, the shopper can no longer pay on the bank's page. */
 const pageLife = 15 * 60_000;
 
 export const bankPageOf = ({ origin }: Shop, payment: string): string =>
   `${origin.replace('//', '//payments.')}/europe/bank?MD=${payment}`;
 
-/** Leads back to the app, and nowhere else. */
+/** The bank's page. It only returns to the app, never to another address. */
 const visit: Handler = async ({ query, shop }) => {
   const name = query.get('MD') ?? '';
   const payment = shop.openPayments.get(name);
   const isOver = payment && !payment.answer && payment.opened + pageLife < shop.clock.now();
   if (!payment || isOver || !isAppAddress(payment.returnUrl)) return endedPage('Your bank');
   const { bag, take, total, returnUrl } = payment;
-  // Whoever opens it again is led back with the same answer.
+  // If the shopper opens the page again, it returns the same answer.
   const chosen = payment.answer ?? query.get('answer');
   if (chosen) {
-    // Where the shop refuses, because the bag has changed, nothing is taken.
+    // The shop refuses the payment if the bag has changed. The bank then charges nothing.
     const ask = async () => take?.();
     if (chosen === 'Authorised') await ask().catch(() => {});
     else if (chosen === 'Pending')
@@ -36,7 +36,7 @@ const visit: Handler = async ({ query, shop }) => {
 
 export const bankPages = { 'GET /europe/bank': visit };
 
-/** The answer that a page has sent back with the shopper, if it is about this payment. */
+/** Reads the bank's answer that the app sends. Rejects an answer that belongs to another payment. */
 export async function readAnswer(answer: unknown, { id }: Pick<OpenPayment, 'id'>): Promise<BankWord> {
   const [name, choice = ''] = String(answer).split('.');
   if (name !== id || !isBankWord(choice)) throw refusal('ValidationError', 'The answer is unknown');

@@ -43,7 +43,7 @@ test.each([
   ['CZ', 'CZK'],
   ['PL', 'PLN'],
   ['CH', 'CHF'],
-])('in %s, what the bag shows in %s is what the bank asks for and the order costs', async (country, currencyIso) => {
+])('in %s, the bag, the bank’s page and the order have the same total in %s', async (country, currencyIso) => {
   const { bag, coupon, pay } = await openBag(country);
   await phone.ask('POST', `${coupon}/apply`, { query: { voucherCode: 'COINS5' } });
   const { subTotal, totalDiscounts, deliveryCost, totalPriceWithTax } = (await phone.ask<Cart>('GET', bag)).body;
@@ -62,7 +62,7 @@ test.each([
   expect(order.body).toMatchObject({ totalPriceWithTax, paymentMethod: 'paypal' });
 });
 
-test('a bag that has changed since the bank was asked is not paid', async () => {
+test('a payment fails if the bag has changed since the bank’s page was opened', async () => {
   const { bag, pay } = await openBag('GB');
   const { paymentData } = (await pay<PaymentPage>('hpp-place-order', page)).body;
   await phone.ask('PATCH', `${bag}/entries/0`, { body: { quantity: 1 } });
@@ -85,14 +85,14 @@ const card = {
 test.each([
   ['without a card number', 'place-order', { ...card, encryptedCardNumber: undefined }],
   ['without consent to the terms', 'place-order', { ...card, termsAccepted: undefined }],
-  ['in a way that nobody knows here', 'hpp-place-order', { ...page, paymentMethod: 'ideal' }],
-  ['with the answer to another question', 'payment-details/3ds2-adyen-response', { paymentData: 'x' }],
-])('nobody pays %s', async (_what, step, body) => {
+  ['with a payment method of another country', 'hpp-place-order', { ...page, paymentMethod: 'ideal' }],
+  ['with an answer to an unknown payment', 'payment-details/3ds2-adyen-response', { paymentData: 'x' }],
+])('a payment %s is refused', async (_what, step, body) => {
   const { pay } = await openBag('GB');
   expect((await pay(step, body)).status).toBe(400);
 });
 
-test('an order costs coins and brings new ones, and both are undone with it, whatever lies in other bags', async () => {
+test('an order spends coins and earns new ones, and a cancellation undoes both, even if another bag has used the new coins', async () => {
   const [british, german] = [await openBag('GB'), await openBag('DE')];
   const apply = ({ coupon }: typeof british, voucherCode: string) =>
     phone.ask('POST', `${coupon}/apply`, { query: { voucherCode } });
@@ -114,7 +114,7 @@ test('an order costs coins and brings new ones, and both are undone with it, wha
   expect((await phone.ask<Cart>('GET', german.bag)).body.appliedVouchers).toEqual([]);
 });
 
-test('the bars of a member’s number are those of the standard', () => {
-  // Digits 9638507 and the proof 4.
+test('a member’s barcode follows the EAN-8 standard', () => {
+  // The digits 9638507 with the check digit 4.
   expect(ean8('9638507')).toBe('1010001011010111101111010110111010101001110111001010001001011100101');
 });

@@ -12,7 +12,7 @@ import { answerQuiz, enterRaffle, readBenefits, readQuiz } from '../loyalty/loya
 import { descriptionOf, earnCoins, type Member } from '../members/members.ts';
 import { requireMember, sessionOf } from '../members/session.ts';
 
-/** By whichever of the names the path gives. Nobody reads of others. */
+/** Returns the signed-in member. The path may use any of the member's ids, but must not name another member. */
 function requireSelf(call: Call): Member {
   const { member } = sessionOf(call, call.headers.user_token);
   const { member: name } = call.params;
@@ -98,7 +98,7 @@ const listVouchers: Handler = (call): Benefit[] => {
 
 const visitCoins = 100;
 
-/** A visit to a store is worth coins once a day. */
+/** Members earn coins for a visit once a day in each store. */
 const checkIn: Handler = (call) => {
   const member = requireMember(call);
   requireFields(call.body, ['storeCode']);
@@ -156,7 +156,7 @@ const listBenefits: Handler = (call): MemberBenefits => ({
   benefits: [...(readBenefits(call) as MemberBenefits).benefits, raffle(call.shop.origin, languageOf(call.query))],
 });
 
-/** The questions after a registration are those of the American quiz, under a name of their own. */
+/** After a registration, Europe asks the questions of the American quiz, under another id. */
 const readOptionalQuiz: Handler = async (call): Promise<PreferenceQuiz> => ({
   ...((await readQuiz(call)) as PreferenceQuiz),
   quiz_id: 'eu_onboarding_quiz',

@@ -5,7 +5,7 @@ import { barcode } from '../barcode.ts';
 import { type Handler, refusal } from '../http/call.ts';
 import { sessionOf } from '../members/session.ts';
 
-/** The bars of the digits in the left half; in the right half dark and light change places. */
+/** The bars of the digits 0 to 9 in the left half of the code. In the right half, dark and light are swapped. */
 const bars = [
   '0001101',
   '0011001',
@@ -19,7 +19,7 @@ const bars = [
   '0001011',
 ];
 
-/** An EAN-8 holds seven digits and one that proves them, which a member's number has already. */
+/** An EAN-8 code has seven digits and a check digit. A member's number already ends with its check digit. */
 export function ean8(text: string): string {
   const digits = barcode(text.replace(/\D/g, '').slice(0, 7).padStart(7, '0'));
   const draw = (half: string) => half.replace(/./g, (digit) => bars[Number(digit)] ?? '');

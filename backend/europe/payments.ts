@@ -13,25 +13,28 @@ import { requireMember } from '../members/session.ts';
 import { type Charge, check, placeOrder } from '../orders/place.ts';
 import { bankPageOf, readAnswer } from './bank.ts';
 
-/** What a bank or another company wants to hear from the shopper before it pays. */
+/** A payment for which the bank or another company needs an answer from the shopper. */
 export type OpenPayment = {
   id: string;
   bag: Bag;
-  /** What was agreed to. A bag that changes meanwhile is another purchase. */
+  /** The total that the shopper agreed to pay. If the bag changes before the answer, the payment is refused. */
   total: number;
   charge: Charge;
   payment: PaymentInfo;
   asks: 'fingerprint' | 'challenge' | 'page';
   returnUrl: string;
   opened: number;
-  /** Whoever asks again hears the same. */
+  /** The final answer. Later requests get the same one. */
   answer?: BankWord;
   order?: Order;
-  /** Where the bank itself takes the money on its page, it tells the shop, whatever the app gets to know. */
+  /**
+   * For payments on a bank's page: the bank charges the shopper and informs the shop itself, even if the app never gets
+   * the answer.
+   */
   take?: () => void;
 };
 
-/** Whoever has cancelled is told so. Whatever else has come to nothing just names no order. */
+/** A cancelled payment has its own error code. The app recognises all other failures by the missing order number. */
 const failed = (errorCode: BankWord) =>
   new Refusal(200, errorCode === 'Cancelled' ? { errorCode, status: 'PAYMENTFAILED' } : { status: 'FAILED' });
 
@@ -39,7 +42,7 @@ const toPay = (bag: Bag, { shop }: Call): number => quote(bag, shop).total;
 
 const paid = ({ code }: Order): CardPaymentReply => ({ status: 'SUCCESS', orderCode: code });
 
-/** Where the bank has told the shop by itself, the app hears of the order, once. */
+/** If the bank has already informed the shop, the order exists and is returned. Only the first request gets it. */
 const unlessOrdered =
   (pay: Handler): Handler =>
   (call) => {
@@ -71,7 +74,7 @@ function requireOpen(call: Call, asks: OpenPayment['asks'][]): OpenPayment {
   return payment;
 }
 
-/** Each payment is answered once, whatever the answer. */
+/** The first answer to a payment is final. */
 function settle(call: Call, open: OpenPayment, said: BankWord): Order {
   const { bag, total, charge, payment } = open;
   open.answer ??= toPay(bag, call) === total ? said : 'Refused';
@@ -96,7 +99,10 @@ const forgetCard: Handler = (call) => {
   return {};
 };
 
-/** Where each way to pay is known, with the sign by which orders remember it. Cards and PayPal are taken everywhere. */
+/**
+ * The countries that offer each payment method, and the code (`sign`) that orders store for it. Cards and PayPal work
+ * everywhere.
+ */
 const ways: Record<string, { name: string; sign: string; countries: CountryCode[] }> = {
   bcmc: { name: 'Bancontact', sign: 'BCMC', countries: ['BE'] },
   directEbanking: { name: 'Sofort', sign: 'SUEW', countries: ['DE'] },
@@ -140,7 +146,7 @@ const chargeCard = ({ cardType, cardNumber }: PaymentInfo): Charge => ({
   cardNumber,
 });
 
-/** A card whose number ends in zeros has no money. */
+/** A saved card is refused if its number ends in 0000. */
 function payWithSavedCard(call: Call): CardPaymentReply {
   const { payments } = requireMember(call);
   requireFields(call.body, ['encryptedSecurityCode']);
@@ -157,7 +163,10 @@ function payWithSavedCard(call: Call): CardPaymentReply {
 const browserFields = ['returnUrl', 'browserInfo', 'channel'];
 const cardFields = ['encryptedCardNumber', 'encryptedExpiryMonth', 'encryptedExpiryYear', 'cardHolder', 'origin'];
 
-/** What the holder is called decides: "Declined" is refused, "Trusted" is asked nothing, and everybody else is. */
+/**
+ * The holder's name decides: "Declined" is refused, "Trusted" pays at once, and all others must answer the bank's
+ * questions.
+ */
 function askHolder(call: Call): CardPaymentReply {
   const { body, shop } = call;
   requireFields(body, [...cardFields, ...browserFields]);
@@ -190,7 +199,9 @@ const payByCard: Handler = (call): CardPaymentReply => {
   return body.selectedReference ? payWithSavedCard(call) : askHolder(call);
 };
 
-/** What the page of a bank has said, and what comes with it. */
+/**
+ * Handles the answer of a bank's page. `said` is the field with the answer, and `fields` are the other required ones.
+ */
 const readPage =
   (said: string, fields: string[]): Handler =>
   async (call): Promise<CardPaymentReply> => {
@@ -199,7 +210,7 @@ const readPage =
     return paid(settle(call, payment, await readAnswer(call.body[said], payment)));
   };
 
-/** First the phone tells what it is, then its owner says who it is. */
+/** The bank first identifies the phone ("fingerprint"), then asks the shopper to confirm the payment ("challenge"). */
 const readAnswerToBank: Handler = (call): CardPaymentReply => {
   const { fingerPrintResult, challengeResult, paymentData } = call.body;
   const payment = requireOpen(call, ['fingerprint', 'challenge']);
@@ -210,7 +221,7 @@ const readAnswerToBank: Handler = (call): CardPaymentReply => {
   return { status: 'CHALLENGESHOPPER', challengeToken: randomUUID(), paymentData: String(paymentData) };
 };
 
-/** The bank knows nothing of the shop's orders: who pays twice is charged twice. */
+/** The bank does not know the shop's orders: a shopper who pays twice is charged twice. */
 function takeOnPage(call: Call, open: OpenPayment) {
   const { bag, total } = open;
   const { bags, books } = call.shop;

@@ -4,7 +4,7 @@ import { couponRoutes, pointsRoutes, programmeRoutes } from './loyalty.ts';
 import { memberCodeRoutes } from './memberCode.ts';
 import { paymentRoutes } from './payments.ts';
 
-/** What only Europe's shoppers meet: their payment provider, and coins. */
+/** Services that only Europe has: its payment provider, and the loyalty programme with coins. */
 export const europeanMounts: Mount[] = [
   { at: '/vma/payment/commerce/v1/:site', routes: paymentRoutes },
   { at: '/vma/commerce/v1', routes: pointsRoutes },

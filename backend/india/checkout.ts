@@ -11,7 +11,7 @@ import type { PlacedOrder } from '../orders/orders.ts';
 import { check, recordOrder, take } from '../orders/place.ts';
 import { requireReservations } from './reservations.ts';
 
-/** How an order can be paid, and how the payment provider calls it. */
+/** India's payment methods. `c_paymentType` is the payment provider's name for each. */
 const waysToPay = [
   { id: 'CREDIT_DEBIT_CARD', name: 'Credit / Debit Card', c_paymentType: 'scheme' },
   { id: 'NETBANKING', name: 'Net Banking', c_paymentType: 'onlinebanking_IN' },
@@ -41,7 +41,7 @@ const chooseWay: Handler = (call) => {
   return { payment_instrument_id: bag.payment.id };
 };
 
-/** An order that is yet to be paid. The bag stays until then. */
+/** Creates an order that is not paid yet. The bag stays until the order is paid. */
 const createOrder: Handler = (call): Order => {
   const { body, params, shop } = call;
   requireFields(body, ['basket_id', 'cartId', 'orderChannelType']);
@@ -53,7 +53,7 @@ const createOrder: Handler = (call): Order => {
   if (!payment || !method) throw refusal('PaymentAuthorizationError', 'Nobody has said how to pay');
   const order = recordOrder(bag, { option: method === 'COD' ? 'COD' : 'ONLINE', method }, shop, shop.clock.now());
   order.isUnpaid = true;
-  // Each attempt to pay is an order of its own. The earlier ones stay as they are, also at their banks.
+  // Each attempt to pay creates a new order. Earlier orders stay, because the bank's page for them may still be open.
   shop.bags.renumber(bag);
   return { ...order.record, amaPaymentInfo: { payment_instrument_id: payment.id } };
 };
@@ -61,7 +61,7 @@ const createOrder: Handler = (call): Order => {
 export function requireOrder(call: Call, number: unknown): PlacedOrder {
   const { member } = requireToken(call);
   const order = call.shop.orders.find(String(number));
-  // A guest may have signed in since.
+  // A guest may have signed in after ordering.
   if (!order || (order.bag.member && order.bag.member !== member) || order.bag.country !== 'IN') {
     throw refusal('UnknownIdentifierError', `There is no order ${number}`);
   }
@@ -71,14 +71,14 @@ export function requireOrder(call: Call, number: unknown): PlacedOrder {
 function confirm(order: PlacedOrder, call: Call) {
   const { bags } = call.shop;
   const bag: Bag | undefined = bags.find(order.bag.guid);
-  // It may be told twice.
+  // The app may report a payment twice.
   if (!bag) return;
   order.isUnpaid = false;
   take(order, call.shop);
   bags.close(bag);
 }
 
-/** The app tells how the payment went, and is believed. */
+/** The app reports how the payment ended, and the shop trusts it. */
 const settle: Handler = (call) => {
   const { body, params } = call;
   requireFields(body, ['orderId', 'paymentGateway', 'paymentInstrument', 'paymentsCustomAttributes']);

@@ -19,7 +19,7 @@ import { requireOrder } from './checkout.ts';
 /** A payment that waits for the shopper on the bank's page. */
 export type BankVisit = { order: PlacedOrder; returnUrl: string; result?: BankWord };
 
-/** Opens the payment provider's own card form. */
+/** The key for the payment provider's card form. */
 const giveKey: Handler = (call) => {
   requireToken(call);
   return { api_key: 'test_'.padEnd(37, '0') };
@@ -28,7 +28,7 @@ const giveKey: Handler = (call) => {
 const merchant = 'VellKessor_Merchant_Local';
 const bankOf = ({ origin }: Shop) => `${origin.replace('//', '//payments.')}/india/bank`;
 
-/** The bank takes the money here, whatever the app gets to know. Whoever asks again gets the same answer. */
+/** The bank charges the shopper here, even if the app never gets the answer. Later requests get the same answer. */
 function close(visit: Omit<BankVisit, 'returnUrl'>, said: BankWord, { books }: Shop): PaymentReply {
   const { bag, record, quoted } = visit.order;
   const resultCode = visit.result ?? said;
@@ -44,7 +44,7 @@ function close(visit: Omit<BankVisit, 'returnUrl'>, said: BankWord, { books }: S
   };
 }
 
-/** What the holder of a card is called decides what the bank says: "Declined", "Trusted"; everybody else is asked. */
+/** The holder's name decides: "Declined" is refused and "Trusted" pays at once. All others go to the bank's page. */
 const atOnce = (holder: unknown): BankWord | undefined => {
   if (/\bdeclined\b/i.test(String(holder))) return 'Refused';
   return /\btrusted\b/i.test(String(holder)) ? 'Authorised' : undefined;
@@ -77,7 +77,7 @@ const pay: Handler = (call): PaymentReply => {
   };
 };
 
-/** The bank's page, for cards reached by a form and for all else by a link. */
+/** The bank's page. Cards open it with a form, and all other payment methods with a link. */
 const visitBank: Handler = ({ body, query, shop }) => {
   const token = String(body.MD ?? query.get('MD'));
   const visit = shop.bankVisits.get(token);
@@ -91,7 +91,7 @@ const visitBank: Handler = ({ body, query, shop }) => {
   return bankPage(money(order.quoted.total, 'IN'), `${bankOf(shop)}?MD=${token}`);
 };
 
-/** A phone's own payment module brings no page's answer here: its shopper has agreed to the payment that was asked last. */
+/** The simulated payment module of a phone opens no bank page. Its result always accepts the latest payment. */
 const agreedInApp = ({ shop }: Call, redirectResult: string): string => {
   if (redirectResult !== 'staged-redirect') return redirectResult;
   return `${[...shop.bankVisits.keys()].at(-1)}.Authorised`;

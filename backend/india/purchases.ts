@@ -10,7 +10,7 @@ import { requireMember } from '../members/session.ts';
 import { orderDetails, withOffset } from '../orders/details.ts';
 import type { PlacedOrder } from '../orders/orders.ts';
 
-/** India's dates name no time zone. */
+/** India's dates have no time zone. */
 const written = (time: number): string => withOffset(time).slice(0, 19);
 
 const withPictures = (code: string, { shop }: Call) => {

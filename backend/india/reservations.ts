@@ -7,7 +7,6 @@ import { type Call, type Handler, Refusal, refusal } from '../http/call.ts';
 import { isRecord, recordIn, requireFields, type Sent } from '../http/fields.ts';
 import { requireToken } from '../members/session.ts';
 
-/** Stock that waits for an order. */
 export type Reservation = { code: string; quantity: number; expires: number };
 
 const records = (value: unknown) => [value ?? []].flat().filter(isRecord);
@@ -32,14 +31,17 @@ const shortage = (missing: Wanted[]): EpochShortage => ({
   ],
 });
 
-/** Gives back what the app had, and sets all that is asked for aside, or nothing. */
+/**
+ * Releases the earlier reservations that the app names. Then reserves all requested products, or none if one lacks
+ * stock.
+ */
 const reserve: Handler = (call): ReservationReply => {
   requireToken(call);
   const { clock, reservations } = call.shop;
   const asked = recordIn(call.body, 'ModifyReservations');
   const { c_reservationType, CancelReservations } = asked;
   const wanted = recordIn(asked, 'Promise');
-  // One of the two services knows by itself how long it holds things.
+  // A request of type 2 contains no duration. It always reserves for 15 hours.
   const hours = Number(wanted.ReservationDuration ?? (c_reservationType === 2 && 15));
   if (!(hours > 0)) throw refusal('ValidationError', 'The field ReservationDuration is missing');
   const given = isRecord(CancelReservations) ? records(CancelReservations.CancelReservation) : [];
@@ -70,7 +72,7 @@ const reserve: Handler = (call): ReservationReply => {
   return { oms_response: { customerOrder: { orderLines: { orderLine }, messages: { message: [] } } } };
 };
 
-/** This service wants the token under another name, and bare. */
+/** This service expects the token in `authorization`, without "Bearer". */
 const attach: Handler = (call) => {
   const { authorization, user_token } = call.headers;
   if (user_token) throw refusal('InvalidAuthorizationHeaderException', 'The token belongs into Authorization');
@@ -82,7 +84,7 @@ const attach: Handler = (call) => {
   return {};
 };
 
-/** India ships only what is set aside for the order. */
+/** In India, all products must be reserved before they can be ordered. */
 export function requireReservations({ lines, reservations = [] }: Bag, { shop }: Call) {
   const held = reservations.flatMap((id) => shop.reservations.get(id) ?? []);
   const isHeld = ({ variant, quantity }: Bag['lines'][number]) =>

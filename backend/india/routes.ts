@@ -6,7 +6,7 @@ import { reservationRoutes } from './reservations.ts';
 import { sizeGuidePages } from './sizeGuides.ts';
 import { firstWishListRoutes, wishListRoutes } from './wishLists.ts';
 
-/** India's shoppers meet services of their own between the bag and the order. */
+/** Services that only India has, for example for payments and reservations. */
 export const indianMounts: Mount[] = [
   { at: '/omni-ecom-cnsmr-exp-api/v1', routes: firstWishListRoutes },
   { at: '/omni-ecom-cnsmr-exp-api/v1/:site', routes: { ...wishListRoutes, ...purchaseRoutes } },

@@ -3,7 +3,7 @@ import { sizeGuides } from '../content/sizeGuides.ts';
 import type { Routes } from '../http/router.ts';
 import { page } from '../page.ts';
 
-/** What editors write for the other editions stands on pages of India's web shop. */
+/** Other editions get size guides from the content service. In India, they are pages of the web shop. */
 export const sizeGuidePages: Routes = Object.fromEntries(
   sizeGuides(createContentContext('', 'en-in', 'IN')).map(
     ({ size_guide_id, title, imperial_measurements, metric_measurements, measurement_instructions }) => {

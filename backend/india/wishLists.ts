@@ -8,7 +8,7 @@ import { requireMember } from '../members/session.ts';
 
 const idOf = ({ id }: FavouriteList): string => `list-${id}`;
 
-/** The oldest wish comes first. */
+/** The oldest entry comes first. */
 const wishList = (list: FavouriteList, call: Call): WishList => ({
   id: idOf(list),
   name: 'My favorites',
@@ -24,7 +24,7 @@ const wishList = (list: FavouriteList, call: Call): WishList => ({
   }),
 });
 
-/** Nobody has a list before asking for one. */
+/** A member has no list until the app creates one. */
 const read: Handler = (call): WishLists => {
   const list = call.shop.favourites.find(requireMember(call).id);
   return { limit: 1, data: list ? [wishList(list, call)] : [], total: list ? 1 : 0 };
@@ -70,5 +70,5 @@ export const wishListRoutes = {
   'DELETE /users/:user/product-lists/:list/items/:wish': remove,
 };
 
-/** Outside of any site. */
+/** For the request whose path names no site. */
 export const firstWishListRoutes = { 'POST /users/:user/product-lists': createFirst };
