@@ -2,7 +2,7 @@ import type { IncomingMessage } from 'node:http';
 import { refusal } from './call.ts';
 import { parseRecord, type Sent } from './fields.ts';
 
-/** Photos of today's phones are a few megabytes each. */
+/** In bytes. Photos from new phones have a few megabytes. */
 const largest = 12_000_000;
 
 async function readBytes(request: IncomingMessage): Promise<Buffer> {
@@ -23,7 +23,7 @@ export async function readBody(request: IncomingMessage): Promise<Sent> {
   const type = request.headers['content-type'] ?? '';
   if (type.includes('x-www-form-urlencoded')) return Object.fromEntries(new URLSearchParams(bytes.toString()));
   if (type.includes('multipart/form-data')) {
-    // One sign for each byte, so that files stay whole.
+    // Latin-1 turns each byte into one character, so files stay intact.
     const parts = bytes.toString('latin1').matchAll(/ name="(\w+)".*?\r\n\r\n(.*?)\r\n--/gs);
     return Object.fromEntries([...parts].map(([, name, content]) => [name, content]));
   }

@@ -1,27 +1,27 @@
 import type { IncomingHttpHeaders } from 'node:http';
 
-/** All that a running back end remembers. `shop.ts` opens it, and says there what it holds. */
-// biome-ignore lint/suspicious/noEmptyInterface: what it holds comes from above, which nothing here may import
+/** The data of a running back end. `shop.ts` creates it and declares its fields. */
+// biome-ignore lint/suspicious/noEmptyInterface: `shop.ts` adds the fields, and this folder must not import it
 export interface Shop {}
 
-/** One request, taken apart. */
+/** A parsed request. */
 export type Call = {
   method: string;
-  /** First label of the host: "" for the commerce API, "reviews" for reviews.localhost. */
+  /** The first label of the host: "" for the commerce API, "reviews" for reviews.localhost. */
   site: string;
   path: string;
   params: Readonly<Record<string, string>>;
   query: URLSearchParams;
   headers: IncomingHttpHeaders;
-  /** From JSON or from a form; empty without a body. */
+  /** From JSON or a form. Empty if the request has no body. */
   body: Readonly<Record<string, unknown>>;
   shop: Shop;
 };
 
-/** What it returns is sent as JSON with status 200, unless it is a `Reply`. */
+/** The result is sent as JSON with status 200, unless it is a `Reply`. */
 export type Handler = (call: Call) => unknown;
 
-/** An answer that is not JSON, or not 200. Text and bytes are sent as they are. */
+/** For a reply that is not JSON, or has another status than 200. Texts and bytes are sent unchanged. */
 export class Reply {
   readonly status: number;
   readonly body: unknown;
@@ -34,7 +34,7 @@ export class Reply {
   }
 }
 
-/** Thrown by a handler, it ends the call with this answer. */
+/** Handlers throw it to end the request with this reply. */
 export class Refusal extends Error {
   readonly reply: Reply;
 
@@ -44,11 +44,11 @@ export class Refusal extends Error {
   }
 }
 
-/** The commerce API's own form of an error. */
+/** An error in the format of the commerce API. */
 export const refusal = (type: string, message: string, status = 400): Refusal =>
   new Refusal(status, { errors: [{ type, message }] });
 
-/** The page of a list that the app asks for. */
+/** Returns the page of a list that the request asks for. */
 export function pageOf<Item>(call: Call, all: Item[], usualSize: number) {
   const pageSize = Math.max(1, numberIn(call, 'pageSize', usualSize));
   const currentPage = Math.max(0, numberIn(call, 'currentPage', 0));
@@ -57,7 +57,7 @@ export function pageOf<Item>(call: Call, all: Item[], usualSize: number) {
   return { shown, pagination: { currentPage, pageSize, totalPages, totalResults: all.length } };
 }
 
-/** Numbers in an address are texts that anybody may have typed. */
+/** Returns a number from the query, or the default if the value is missing or not a number. */
 export function numberIn({ query }: Call, name: string, otherwise: number): number {
   const value = Number(query.get(name) ?? Number.NaN);
   return Number.isFinite(value) ? value : otherwise;

@@ -2,7 +2,8 @@ import { type Call, Reply, refusal } from './call.ts';
 import { isRecord, type Sent } from './fields.ts';
 import { type Agreed, address, type Fields, services } from './services.ts';
 
-// What the shop has promised the app around bag, payment and order: it takes no more than this, and gives no more.
+// The fields that the shop and the app have agreed on for bag, payment and order. A request with other fields is
+// refused, and other fields are removed from replies.
 
 type Shape = { [name: string]: Shape | true };
 
@@ -51,7 +52,7 @@ const cart =
 const sheet = 'lineItems{label amount} currencyCode shippingMethods{identifier label detail amount} total{amount}';
 const cardPayment = 'status orderCode issueUrl paymentData fingerPrintToken challengeToken errorCode';
 const forApp = 'refreshCart isAppOrder lang';
-/** What a form of Europe's payment provider gives, and who gets the bill. */
+/** The fields of the European payment provider's form, and the billing address. */
 const entered =
   'type encryptedCardNumber encryptedExpiryYear encryptedExpiryMonth encryptedSecurityCode threeDS2SdkVersion ' +
   'storePaymentMethod issuer billToFirstName billToLastName billToStreet1 billToStreet2 billToCity billToPostalCode ' +
@@ -224,7 +225,7 @@ const others: Record<string, Agreed> = {
 };
 
 const addressee = 'fromName toName message recipientEmail';
-/** What changes the bag. Only the bag itself tells what has become of it. */
+/** Requests that change the bag. Their replies say little, so the app must read the bag again. */
 const changes: Record<string, Agreed> = {
   'POST entries': {
     query: 'refreshCart',

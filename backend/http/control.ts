@@ -1,23 +1,23 @@
 import { type Call, Refusal, Reply, refusal, type Shop } from './call.ts';
 
-/** Letters that the back end would send; tests read them through `/_control`. */
+/** An e-mail that a real back end would send. Tests read it through `/_control`. */
 export type Letter = { to: string; subject: string; text: string; link?: string };
 
-/** The next answers of a route: "POST *oauth/token", where "*" stands for any text. */
+/** Decides on the next replies of a route such as "POST *oauth/token". "*" stands for any text. */
 export type Script = {
   route: string;
-  /** How many calls it meets: one, unless said otherwise. */
+  /** For how many requests. The default is one. */
   times?: number;
-  /** In milliseconds; the call is then answered as usual, unless something else is scripted too. */
+  /** In milliseconds. The request is then handled as usual, unless another field says something else. */
   delay?: number;
   status?: number;
   body?: unknown;
   expiredToken?: boolean;
-  /** Ends the connection without an answer. */
+  /** Closes the connection without a reply. */
   drop?: boolean;
   /**
-   * The same, but only after the call has done its work. With a delay that work begins once the connection has ended. What
-   * is scripted beside it comes in place of the answer.
+   * Handles the request, but closes the connection without a reply. With a delay, the connection is closed first, and
+   * the request is handled after the delay. With `status` or `body`, that reply is sent in place of the real one.
    */
   loseAnswer?: boolean;
 };
@@ -25,7 +25,7 @@ export type Script = {
 export type LogEntry = Pick<Call, 'method' | 'site' | 'path' | 'body'> & { query: string; status: number };
 
 export type ControlCall = {
-  /** A new shop, an empty log, no scripts, the real time. */
+  /** Starts again with a new shop, an empty log, no scripts and the real time. */
   reset?: boolean;
   next?: Script | Script[];
   /** Moves the shop's clock by milliseconds. */
@@ -66,7 +66,10 @@ export class Control {
     if (this.#log.length > longestLog) this.#log.shift();
   }
 
-  /** The scripted answer, if this call is to get one, and whether the call's own gets lost. */
+  /**
+   * Applies the script for this request, if there is one. `reply` is the scripted reply. `isLost` means that the
+   * request must be handled, but its reply must not arrive.
+   */
   async intervene(call: Call, hangUp: () => void): Promise<{ reply?: Reply; isLost?: boolean }> {
     const index = this.#scripts.findIndex(({ route }) => matches(route, `${call.method} ${call.path}`));
     const script = this.#scripts[index];
@@ -86,5 +89,5 @@ export class Control {
   }
 }
 
-/** The gateway's words, by which the app knows that a new token will help. */
+/** The gateway's reply to an expired token. The app recognises it and renews the token. */
 export const expiredToken = () => new Refusal(401, { error: 'Authentication denied.' });

@@ -1,11 +1,11 @@
 import { refusal } from './call.ts';
 
-/** What a body holds before anybody has looked at it. */
+/** A request body before its fields are checked. */
 export type Sent = Readonly<Record<string, unknown>>;
 
 export const isRecord = (value: unknown): value is Sent => typeof value === 'object' && value !== null;
 
-/** Nothing where the text is no JSON, or a bare number or text in it. */
+/** Returns `undefined` if the text is not valid JSON, or just a number or a string. */
 export function parseRecord(text: unknown): Sent | undefined {
   try {
     const value: unknown = JSON.parse(String(text));
@@ -23,14 +23,14 @@ export function requireFields(sent: Sent, names: readonly string[]) {
   }
 }
 
-/** Those of the named fields that hold a text, or a yes or no. */
+/** Returns those of the named fields that have the right type: `texts` must be strings, `flags` booleans. */
 export const valuesIn = (sent: Sent, texts: readonly string[], flags: readonly string[] = []): Sent => {
   const isMeant = ([name, value]: [string, unknown]) =>
     (typeof value === 'string' && texts.includes(name)) || (typeof value === 'boolean' && flags.includes(name));
   return Object.fromEntries(Object.entries(sent).filter(isMeant));
 };
 
-/** A record inside of another one, with the fields that it needs itself. */
+/** Returns the record in a field. Throws if it is missing, or lacks one of the named fields. */
 export function recordIn(sent: Sent, name: string, names: readonly string[] = []): Sent {
   const value = sent[name];
   if (!isRecord(value)) throw missing(name);

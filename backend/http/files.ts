@@ -17,17 +17,17 @@ const contentTypes: Record<string, string> = {
   '.ttf': 'font/ttf',
 };
 
-/** Answers whether the folder holds what was asked for. */
+/** Sends the requested file. Resolves to false if the folder does not have it. */
 export async function sendFile(folder: string, request: IncomingMessage, response: ServerResponse): Promise<boolean> {
   const { pathname } = new URL(request.url ?? '/', 'http://localhost');
-  // `normalize` of an absolute path cannot climb above its root, however the address was written.
+  // `normalize` of an absolute path never leads above its root, so the address cannot leave the folder.
   const file = join(folder, normalize(decodeURIComponent(pathname === '/' ? '/index.html' : pathname)));
   const found = await stat(file).catch(() => undefined);
   if (!found?.isFile()) return false;
   const headers = {
     'content-type': contentTypes[extname(file)] ?? 'application/octet-stream',
     'content-length': found.size,
-    // A file with a hash in its name never changes.
+    // Files with a hash in their name never change.
     'cache-control': /[0-9a-f]{32}/.test(basename(file)) ? 'max-age=31536000, immutable' : 'no-cache',
   };
   response.writeHead(200, headers);

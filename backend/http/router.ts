@@ -1,10 +1,10 @@
 import mapValues from 'lodash/mapValues.js';
 import type { Handler } from './call.ts';
 
-/** By method and path: "GET /products/:product". A "*" at the end stands for whatever follows. */
+/** Handlers by method and path, such as "GET /products/:product". A "*" at the end matches the rest of any path. */
 export type Routes = Readonly<Record<string, Handler>>;
 
-/** Where a group of routes is served: a site (see `Call`), and what its paths begin with. */
+/** A group of routes, with the site that serves them (see `Call`) and the beginning of their paths. */
 export type Mount = { site?: string; at?: string; routes: Routes };
 
 export type Found = { handler: Handler; params: Record<string, string> };
@@ -23,18 +23,18 @@ export function createRouter(mounts: readonly Mount[]): Router {
       return { order: place.replace(/:\w+/g, '~').replace('*', '~~'), pattern: new RegExp(`^${pattern}$`), handler };
     }),
   );
-  // "~" comes behind all that paths are made of, so a fixed segment wins over a parameter in the same position.
+  // "~" sorts after all other characters in paths, so a fixed segment wins over a parameter in the same position.
   known.sort((a, b) => (a.order < b.order ? -1 : 1));
   const twice = known.find(({ order }, i) => order === known[i + 1]?.order);
   if (twice) throw new Error(`Two handlers for ${twice.order}`);
 
   return (method, site, path) => {
-    // Fails for an address that nobody can read.
+    // Throws if the address is not encoded correctly.
     decodeURI(path);
     const asked = tidy(`${method} ${site}${path}`);
     for (const { pattern, handler } of known) {
       const found = pattern.exec(asked);
-      // Only now: what somebody has typed or scanned may hold a slash.
+      // Decoded after the match, because a value that was typed or scanned may contain a slash.
       if (found) return { handler, params: mapValues({ ...found.groups }, decodeURIComponent) };
     }
   };

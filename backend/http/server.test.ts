@@ -15,7 +15,7 @@ beforeEach(() => phone.control({ reset: true }));
 const path = '/vma/commerce/v1/vellUSSite/basestores/vellUSBaseStore';
 const read = () => phone.ask<BaseStore>('GET', path);
 
-/** The bare answer to a page in the browser. */
+/** Sends a request like a page in the browser, and returns the status and the headers. */
 const askFrom = (headers: Record<string, string>, method = 'GET') =>
   new Promise<{ status?: number; headers: Record<string, unknown> }>((resolve, reject) => {
     request(`${backEnd.origin}${path}`, { method, headers }, (response) => {
@@ -26,7 +26,7 @@ const askFrom = (headers: Record<string, string>, method = 'GET') =>
       .end();
   });
 
-test('a page of this machine may ask, with the headers that it announces', async () => {
+test('a page of this machine may send requests, with the headers that it announces', async () => {
   const origin = 'http://localhost:8081';
   const asked = {
     origin,
@@ -40,17 +40,17 @@ test('a page of this machine may ask, with the headers that it announces', async
 });
 
 test.each([
-  ['a page from elsewhere', { origin: 'https://evil.example' }],
-  ['a page whose name only looks like ours', { origin: 'http://localhost.evil.example' }],
-  ['a name that was pointed at this machine', { host: 'evil.example' }],
-  ['the same one that claims to mean us', { host: 'evil.example', 'x-forwarded-host': 'localhost' }],
+  ['a page of another website', { origin: 'https://evil.example' }],
+  ['a page of a website with a similar name', { origin: 'http://localhost.evil.example' }],
+  ['another host name that leads to this machine', { host: 'evil.example' }],
+  ['another host name with a forged header', { host: 'evil.example', 'x-forwarded-host': 'localhost' }],
 ])('%s is refused', async (_, headers) => {
   const { status, headers: answered } = await askFrom(headers as Record<string, string>);
   expect(status).toBe(403);
   expect(answered).not.toHaveProperty('access-control-allow-origin');
 });
 
-test('scripted answers come once, in their order, and only on their route', async () => {
+test('scripted replies are sent once, in order, and only for their route', async () => {
   await phone.control({
     next: [
       { route: 'GET *basestores/*', status: 503, body: { message: 'Closed' } },
@@ -63,7 +63,7 @@ test('scripted answers come once, in their order, and only on their route', asyn
   expect((await read()).status).toBe(200);
 });
 
-test('a phone knows this machine by one name and says which site it means', async () => {
+test('a phone uses one host name for this machine, and names the site in a header', async () => {
   await phone.ask('GET', '/anything', { headers: { 'x-forwarded-host': 'reviews.localhost:4010' } });
   expect((await phone.control({})).log).toMatchObject([{ site: 'reviews', path: '/anything' }]);
 });
@@ -74,7 +74,7 @@ test('a dropped connection gives no answer', async () => {
   expect((await read()).status).toBe(200);
 });
 
-test('the log tells what was asked, until a reset', async () => {
+test('the log contains all requests until a reset', async () => {
   await phone.ask('POST', '/nowhere', { query: { lang: 'en_US' }, body: { a: 1 } });
   const entry = { method: 'POST', site: '', path: '/nowhere', query: 'lang=en_US', body: { a: 1 }, status: 404 };
   expect((await phone.control({})).log).toEqual([entry]);
@@ -93,12 +93,12 @@ test('a body that cannot be read is refused', async () => {
   expect(status).toBe(400);
 });
 
-test.each(['//', '/%E0%A4%A'])('the address %s is refused, and the next one answered', async (address) => {
+test.each(['//', '/%E0%A4%A'])('the invalid address %s is refused, and the next one is answered', async (address) => {
   expect((await phone.ask('GET', address)).status).toBe(400);
   expect((await read()).status).toBe(200);
 });
 
-test('a field that a request must not have is named on the console', async () => {
+test('the console names a field that the request must not have', async () => {
   const log = jest.spyOn(console, 'error').mockImplementation(() => {});
   await phone.beGuest();
   const { status } = await phone.ask('GET', path, { query: { fields: 'FULL', colour: 'blue' } });
@@ -107,6 +107,6 @@ test('a field that a request must not have is named on the console', async () =>
   log.mockRestore();
 });
 
-test('the app that asks must say what it is', async () => {
+test('a request without the headers of the app is refused', async () => {
   expect((await phone.ask('GET', path, { headers: { region: undefined } })).status).toBe(400);
 });

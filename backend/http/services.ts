@@ -1,10 +1,10 @@
-/** "lineItems{label amount} total" */
+/** Names of fields, with the fields of a record in braces: "lineItems{label amount} total". */
 export type Fields = string;
 
 export type Agreed = {
   query?: Fields;
   body?: Fields;
-  /** Without fields there is no answer but its status. */
+  /** "" means that the reply has only a status. Without a value, all fields are allowed, also in `query` and `body`. */
   answer?: Fields;
 };
 
@@ -41,7 +41,7 @@ const member =
 const list = 'query sort currentPage pageSize fields enableGrouping';
 const trend = { query: '', body: 'country_code brand locale' };
 
-/** What the shop has promised the app around members, products and stores: see `contract.ts`. */
+/** The agreed fields around members, products and stores. `contract.ts` checks them. */
 export const services: Record<string, Agreed> = {
   'POST .*/authorizationserver/oauth/token': {
     query: 'loyaltySystem',
