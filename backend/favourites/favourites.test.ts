@@ -10,7 +10,7 @@ beforeAll(async () => {
 });
 afterAll(() => backEnd.close());
 
-test('a guest’s list moves into the member’s, and a favourite into the bag and back', async () => {
+test('a guest’s favourites move into the member’s list, and a favourite moves into the bag and back', async () => {
   const phone = await new Phone(backEnd).beGuest();
   const ask = <Body>(method: string, path: string, asked = {}) =>
     phone.ask<Body>(method, `/mule/vma/consumer/v1/vellUSSite/users/${phone.user}${path}`, asked);

@@ -10,12 +10,12 @@ import { recordIn } from '../http/fields.ts';
 import { languageOf } from '../languages/languages.ts';
 import { requireMember, requireToken } from '../members/session.ts';
 
-/** Products as they were saved: in a size, or only in a colour. The newest comes first. */
+/** Product codes as they were saved, with or without a size. The newest comes first. */
 export type FavouriteList = { id: string; codes: string[] };
 
 const most = 100;
 
-/** A member's list goes by the member's id, a guest's by one that the guest keeps. */
+/** A member's list has the member's id. A guest's list has a random id that the app stores. */
 export class FavouriteLists {
   #all = new Map<string, FavouriteList>();
 
@@ -34,7 +34,7 @@ export class FavouriteLists {
   }
 }
 
-/** Nobody reaches a member's list by its name: that takes the member's token. */
+/** A member's list is only found with the member's token. An id in the request only finds guests' lists. */
 function listOf(call: Call): FavouriteList | undefined {
   const { member } = requireToken(call);
   const { favourites, members } = call.shop;
@@ -43,7 +43,7 @@ function listOf(call: Call): FavouriteList | undefined {
   return members.find(id) ? undefined : favourites.find(id);
 }
 
-/** A colour stands for its first size where only a size will do. */
+/** Returns a size. If the code only names a colour, this is the colour's first size. */
 export function requireProduct({ shop }: Call, code: string): Variant {
   const variant = shop.catalogue.variant(code) ?? shop.catalogue.item(code)?.variants[0];
   if (!variant) throw refusal('UnknownIdentifierError', `There is no product ${code}`);

@@ -7,7 +7,7 @@ import { languageOf, translate } from '../languages/languages.ts';
 import type { Member } from '../members/members.ts';
 import { requireMember } from '../members/session.ts';
 
-/** A member's own vouchers, as long as they are unused. */
+/** The member's personal vouchers that have not been used yet. */
 export const readBenefits: Handler = (call): MemberBenefits => {
   const { profile, usedVouchers } = requireMember(call);
   const own = offers.filter(({ only, voucher = '' }) => only === profile.uid && !usedVouchers.includes(voucher));
@@ -33,7 +33,7 @@ export const readBenefits: Handler = (call): MemberBenefits => {
   };
 };
 
-/** Everybody takes part once. */
+/** Each member can enter once. Later attempts have `isFirst: false`. */
 function enter(call: Call): { name: string; isFirst: boolean } {
   const { sweepstakes } = requireMember(call);
   const name = String(call.body.sweepstake_id ?? call.query.get('sweepstake_id') ?? '');
@@ -46,7 +46,7 @@ function enter(call: Call): { name: string; isFirst: boolean } {
 const enterSweepstakes: Handler = (call) =>
   enter(call).isFirst ? { status: 'success' } : { status: 'failed', message: 'Max entries received' };
 
-/** Europe's are raffles among the benefits. */
+/** Europe's sweepstakes are raffles in the list of benefits. */
 export const enterRaffle: Handler = (call) => {
   const { name, isFirst } = enter(call);
   return [{ [name]: isFirst ? 'SUCCESS' : 'NOT_ASSIGNED' }];

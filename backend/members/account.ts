@@ -12,7 +12,7 @@ import { requireMember, requireToken } from './session.ts';
 const texts = ['firstName', 'lastName', 'phoneNumber', 'graduationYear', 'loyaltyID', 'consumerId', 'phone', 'dob'];
 const flags = ['student', 'onBoarded', 'optIn', 'personalizedOffer', 'c_addToEmailList', 'c_addToSmsList'];
 
-/** Takes over what members may change, if it is of the right type. */
+/** Copies the fields that members may change, if their types are right. */
 export function changeProfile({ profile }: Member, sent: Sent) {
   Object.assign(profile, valuesIn(sent, texts, flags));
   Object.assign(profile.loyaltyProfile, valuesIn(sent, ['PreferredStore'], ['EmailIsOptIn', 'SMSIsOptin']));
@@ -55,7 +55,7 @@ export const changeUser: Handler = (call) => {
   return new Reply(204);
 };
 
-/** One of a list is the default one; whoever takes the place moves the other out of it. */
+/** Only one item in a list can be the default. If it is the chosen one, all others lose the flag. */
 export function keepOneDefault<Item extends object>(items: Item[], flag: keyof Item, chosen: Item) {
   if (!chosen[flag]) return;
   for (const item of items) if (item !== chosen) Object.assign(item, { [flag]: false });

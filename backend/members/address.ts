@@ -20,7 +20,7 @@ const texts = [
 ];
 const flags = ['defaultAddress', 'visibleInAddressBook', 'avsVerified', 'shippingAddress', 'billingAddress', 'cnC'];
 
-/** Takes over what an address may hold, and nothing else. */
+/** Copies only the fields that an address can have. */
 export function readAddress(sent: Sent, site: string | undefined): Omit<Address, 'id'> {
   const address: Omit<Address, 'id'> = { ...valuesIn(sent, texts, flags) };
   const country = countryOf(isRecord(sent.country) ? `vell${sent.country.isocode}` : site);
@@ -30,7 +30,7 @@ export function readAddress(sent: Sent, site: string | undefined): Omit<Address,
   const { region } = sent;
   const names = isRecord(region) ? [region.isocode, region.isocodeShort, region.name] : [region];
   for (const name of names) address.region ??= findRegion(country, name);
-  // India's shop has the short code only.
+  // India's shop only has short region codes.
   if (country === 'IN' && address.region) {
     const { isocodeShort: isocode = '', name = '' } = address.region;
     address.region = { isocode, isocodeShort: isocode, name };

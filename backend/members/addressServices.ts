@@ -33,7 +33,7 @@ const standardLine = (line: string): string =>
     .map((word) => endings[word.toLowerCase().replace(/\.$/, '')] ?? word.charAt(0).toUpperCase() + word.slice(1))
     .join(' ');
 
-/** Knows every street with a house number, and only its full name. */
+/** Accepts every street with a house number. For an abbreviated street name, recommends the full one. */
 const checkAddress: Handler = (call): AddressCheck => {
   requireToken(call);
   const { body } = call;
@@ -56,7 +56,7 @@ const checkAddress: Handler = (call): AddressCheck => {
 
 export const streetRoutes = { 'POST /street-address': checkAddress };
 
-/** What the address field finds while someone types. The ids begin with the country. */
+/** Suggestions for the address field. Each id begins with the country. */
 const places = [
   { id: 'US|1', line1: '2140 Larkspur Street', town: 'San Francisco', postalCode: '94110', region: 'CA' },
   { id: 'US|2', line1: '2155 Larkspur Street', town: 'San Francisco', postalCode: '94110', region: 'CA' },
@@ -73,7 +73,7 @@ type Place = (typeof places)[number];
 
 const countryIn = ({ id }: Place): CountryCode => countryOf(`vell${id}`);
 
-/** Where someone lives whom we know nothing else of. */
+/** An example address, for a shopper whose address is unknown. */
 export function homeIn(country: CountryCode): Omit<Address, 'id'> {
   const { line1, town, postalCode, region } = places.find((place) => countryIn(place) === country) ?? places[0];
   return readAddress({ line1, town, postalCode, region, country: { isocode: country } }, undefined);
@@ -111,7 +111,7 @@ const readPlace: Handler = ({ query }) => ({
     })),
 });
 
-/** Town and state of an American ZIP code, each way. */
+/** Finds the town and state of a US ZIP code, or the ZIP code of a town or state. */
 const lookUpZip: Handler = ({ query }) => {
   const wanted = ['zipcode', 'city', 'state'].map((name) => (query.get(name) ?? '').toLowerCase());
   const [zipcode, city, state] = wanted;

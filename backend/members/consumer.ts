@@ -31,7 +31,7 @@ export const consumerRoutes = {
   'POST /users/:user/savedsize': saveSize,
   'DELETE /users/:user/savedsize/:type': forgetSize,
   'GET /users/:user/profile': readMarketingProfile,
-  // What was looked at and not bought: nothing here reminds anyone of it.
+  // The app reports products that were viewed but not bought. This back end sends no reminders.
   'POST /users/:user/notification': (call: Call) => {
     requireMember(call);
     return {};

@@ -22,7 +22,7 @@ function requireMailing(call: Call) {
   }
 }
 
-/** The columns come in any order, and nobody knows where a member has subscribed. */
+/** As in the real service, the columns may be in any order, and the source of a subscription may be unknown. */
 const listFor = (email: string, { shop }: Call): MailingList => ({
   recordData: {
     fieldNames: ['SUB_SOURCE', column],

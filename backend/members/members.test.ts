@@ -14,13 +14,13 @@ beforeAll(async () => {
 afterAll(() => backEnd.close());
 beforeEach(() => new Phone(backEnd).control({ reset: true }));
 
-test('the app has the name that the token service knows', () => {
+test('the app’s credentials are those that the token service expects', () => {
   for (const { app } of Object.values(localEnvironments)) {
     expect({ client_id: app.vells.clientId, client_secret: app.vells.clientSecret }).toEqual(appClient);
   }
 });
 
-test('each sign-in that fails says why in the words that the app knows', async () => {
+test('a failed sign-in gives the reason in words that the app recognises', async () => {
   const phone = new Phone(backEnd);
   const { regular, locked } = signIns;
   const cases = [
@@ -34,7 +34,7 @@ test('each sign-in that fails says why in the words that the app knows', async (
   expect((await phone.signIn({ ...regular, uid: regular.uid.toUpperCase() })).status).toBe(200);
 });
 
-test('a refresh token is good for a new one, once', async () => {
+test('a refresh token works only once', async () => {
   const phone = new Phone(backEnd);
   const { refresh_token = '' } = (await phone.signIn(signIns.regular)).body;
   expect((await phone.renew(refresh_token)).body.refresh_token).toBeTruthy();
@@ -44,13 +44,13 @@ test('a refresh token is good for a new one, once', async () => {
   });
 });
 
-describe('who may not ask is refused', () => {
+describe('requests without permission or with wrong data are refused', () => {
   const unknownCart = { status: 400, body: { description: { errors: [{ type: 'CartError', reason: 'notFound' }] } } };
   const errors = (type: string) => ({ status: 400, body: { errors: [{ type }] } });
   const denied = { status: 401, body: { error: 'Authentication denied.' } };
 
   test.each([
-    ['without the app’s own headers', { client: undefined }, errors('MissingHeaderError')],
+    ['without the headers of the app', { client: undefined }, errors('MissingHeaderError')],
     ['without a token', { user_token: undefined }, denied],
     ['without the token’s type', { token_type: undefined }, errors('InvalidAuthorizationHeaderException')],
     ['with an unknown token', { user_token: 'made-up' }, errors('InvalidTokenError')],
@@ -67,7 +67,7 @@ describe('who may not ask is refused', () => {
     expect(await phone.shop('GET', '/addresses')).toEqual(denied);
   });
 
-  test('for what is someone else’s', async () => {
+  test('for data of another member', async () => {
     const [sam, nina, guest] = [new Phone(backEnd), new Phone(backEnd), await new Phone(backEnd).beGuest()];
     const { customerId = '' } = (await sam.signIn(signIns.regular)).body;
     await nina.signIn(signIns.newcomer);
@@ -86,9 +86,9 @@ describe('who may not ask is refused', () => {
 
   test.each([
     ['without a product', { quantity: 1 }, 'ValidationError'],
-    ['with an unknown one', { product: { code: '1' }, quantity: 1 }, 'UnknownIdentifierError'],
-    ['with half of one', { product: { code: inStock('tee') }, quantity: 0.5 }, 'ValidationError'],
-  ])('an entry %s', async (_, body, type) => {
+    ['with an unknown product', { product: { code: '1' }, quantity: 1 }, 'UnknownIdentifierError'],
+    ['with half a product', { product: { code: inStock('tee') }, quantity: 0.5 }, 'ValidationError'],
+  ])('for an entry %s', async (_, body, type) => {
     const phone = await new Phone(backEnd).beGuest();
     const { guid } = (await phone.shop<Cart>('POST', '/carts')).body;
     expect(await phone.shop('POST', `/carts/${guid}/entries`, { body })).toMatchObject(errors(type));
@@ -104,7 +104,7 @@ const ada = {
   preferences: { birth_date: { month: 7, year: 1990 } },
 };
 
-test('a new member is signed in at once, and nobody else gets the same address', async () => {
+test('a new member is signed in at once, and the same e-mail address cannot be used again', async () => {
   const phone = new Phone(backEnd);
   const { auth, customerId } = (await phone.ask<RegistrationReply>('POST', consumers, { body: ada })).body;
   Object.assign(phone, { token: auth.access_token, user: 'current' });
@@ -121,12 +121,12 @@ test('a new member is signed in at once, and nobody else gets the same address',
 test.each([
   ['vka', 200],
   ['vke', 400],
-])('in the edition %s, registering without a last name gives status %i', async (region, status) => {
+])('in the edition %s, a registration without a last name has status %i', async (region, status) => {
   const body = { ...ada, uid: `${region}@example.com`, lastName: '' };
   expect((await new Phone(backEnd).ask('POST', consumers, { body, headers: { region } })).status).toBe(status);
 });
 
-test('a forgotten password is replaced by the link in the letter, which works once', async () => {
+test('the link in the e-mail replaces a forgotten password, and works only once', async () => {
   const stranger = await new Phone(backEnd).beGuest();
   const owner = new Phone(backEnd);
   await owner.signIn(signIns.regular);
@@ -157,7 +157,7 @@ test('a forgotten password is replaced by the link in the letter, which works on
   expect((await owner.signIn({ ...signIns.regular, password: 'Linen-2027' })).status).toBe(200);
 });
 
-test('who is locked out gets in by the letter', async () => {
+test('a member with a locked account can sign in after resetting the password', async () => {
   const phone = await new Phone(backEnd).beGuest();
   const login = '/vma/commerce/v1/vellUSSite/login/pw';
   await phone.ask('POST', `${login}/request`, { body: { email: signIns.locked.uid } });
@@ -168,7 +168,7 @@ test('who is locked out gets in by the letter', async () => {
   expect((await phone.signIn({ ...signIns.locked, password })).status).toBe(200);
 });
 
-test('an address is saved, becomes the default one, and goes again', async () => {
+test('an address can be saved as the default one and deleted again', async () => {
   const phone = new Phone(backEnd);
   await phone.signIn(signIns.regular);
   const address = { firstName: 'Sam', lastName: 'Rivera', line1: '1 Oak Street', town: 'Austin', postalCode: '78701' };

@@ -21,14 +21,14 @@ export type Member = {
   sizes: SavedSize[];
   preferredStore?: string;
   usedVouchers: string[];
-  /** Names of those that the member has entered. */
+  /** The names of the sweepstakes that the member has entered. */
   sweepstakes: string[];
-  /** What brought a European member coins. */
+  /** The transactions in which a European member has earned coins. */
   earnedCoins: PointsTransaction[];
   quizAnswers: Record<string, string[]>;
 };
 
-/** What the profile of somebody who joins in a country has from there. */
+/** The fields of a new member's profile that depend on the country. */
 export const inCountry = (code: CountryCode) => ({
   country: countryRecord(code),
   currency: currencyRecord(code),
@@ -61,7 +61,9 @@ export const newMember = ({ password, ...profile }: NewMember, id: string = rand
   quizAnswers: {},
 });
 
-/** What coins came from or went for, under every name that the app has for a language: "fr_BE", or "en" for all others. */
+/**
+ * Says why coins were earned or spent, under every language code that the app uses: "fr_BE", or "en" for all others.
+ */
 export const descriptionOf = (reason: string): PointsTransaction['benefit']['description'] =>
   Object.fromEntries([
     ['en', reason],
@@ -70,7 +72,7 @@ export const descriptionOf = (reason: string): PointsTransaction['benefit']['des
     ),
   ]);
 
-/** Once for each reason; coins are good for a year. */
+/** Adds coins once for each `id`. They expire after a year. */
 export function earnCoins({ earnedCoins }: Member, id: string, points: number, now: number, reason: string) {
   if (points <= 0 || earnedCoins.some(({ benefit }) => benefit.id === id)) return;
   const [date, expiryDate] = [now, now + 365 * day].map((time) => new Date(time).toISOString());
@@ -85,7 +87,7 @@ export class Members {
     this.#all = members;
   }
 
-  /** By e-mail address, in whatever case it was typed, or by customer id. */
+  /** Takes an e-mail address in upper or lower case, or a customer id. */
   find(name: unknown): Member | undefined {
     const wanted = String(name).toLowerCase();
     return this.#all.find(({ id, profile }) => id === wanted || profile.uid.toLowerCase() === wanted);

@@ -5,7 +5,7 @@ import { isThisMachine } from '../http/origin.ts';
 import type { Member } from './members.ts';
 import { requireMember, requireToken } from './session.ts';
 
-/** Permission to choose a new password without the old one. */
+/** Permission to set a new password without the old one. */
 export type Reset = { member: Member; expires: number };
 
 const oneHour = 3_600_000;
@@ -31,7 +31,10 @@ const changePassword: Handler = (call) => {
   return {};
 };
 
-/** Where the app gives the link, it must lead to this machine before it goes into a letter. India's shop has its own. */
+/**
+ * India's app sends no link, so the shop uses its own. A link from the app must lead to this machine, because it is
+ * sent by e-mail.
+ */
 function resetLink({ body, shop }: Call, token: string): string {
   const { passwordResetUrl } = body;
   if (passwordResetUrl === undefined)
@@ -41,7 +44,7 @@ function resetLink({ body, shop }: Call, token: string): string {
   return `${passwordResetUrl}&token=${token}`;
 }
 
-/** Answers the same for unknown people: nobody learns here who has an account. */
+/** The reply is the same for unknown e-mail addresses, so that it does not reveal who has an account. */
 const requestReset: Handler = (call) => {
   requireToken(call);
   const { body, shop } = call;
@@ -70,10 +73,10 @@ export const resetPassword: Handler = (call) => {
     throw refusal('TokenInvalidatedError', 'The link has been used or is too old');
   }
   setPassword(reset.member, body.pwd, body.checkPwd);
-  // That is what the app promises to whoever is locked out.
+  // The app promises this to members with a locked account.
   reset.member.locked = false;
   shop.resets.delete(String(body.token));
-  // Whoever knew the old password is signed out everywhere.
+  // Signs the member out everywhere, because somebody else may have used the old password.
   shop.sessions.end(reset.member);
   return {};
 };

@@ -8,7 +8,7 @@ const ask: Handler = () =>
     '<form method="post"><p><label>Email <input name="email" type="email" required></label></p><button>Delete</button></form>',
   );
 
-/** The real office takes its time, and makes sure who asks. */
+/** Deletes the account at once. The real privacy office needs time, and checks who is asking. */
 const remove: Handler = ({ body, shop }) => {
   const member = shop.members.find(body.email);
   if (member) {
@@ -18,5 +18,5 @@ const remove: Handler = ({ body, shop }) => {
   return page('Done', `<p>There is no account of ${escapeHtml(String(body.email))} any more.</p>`);
 };
 
-/** Where people ask for the end of their account. */
+/** The form with which members delete their account. */
 export const privacyFormRoutes: Routes = { 'GET /:organisation/:form': ask, 'POST /:organisation/:form': remove };

@@ -1,7 +1,7 @@
 import type { Region } from '../../src/records/address.ts';
 import type { CountryCode } from '../countries.ts';
 
-/** Name, and the sales tax in hundredths of a percent, where prices come without it. */
+/** The name and the sales tax in hundredths of a percent. Where prices include the tax, there is none. */
 type RegionData = [name: string, tax?: number];
 
 const regions: Partial<Record<CountryCode, Record<string, RegionData>>> = {
@@ -125,7 +125,7 @@ export const regionsOf = (country: CountryCode): Region[] =>
     name,
   }));
 
-/** Takes a region by "US-TX", "TX" or "Texas": the editions name it differently. */
+/** Accepts "US-TX", "TX" or "Texas", because the editions name regions differently. */
 export const findRegion = (country: CountryCode, name: unknown): Region | undefined =>
   regionsOf(country).find((region) => [region.isocode, region.isocodeShort, region.name].includes(String(name)));
 

@@ -5,24 +5,24 @@ import type { Sent } from '../http/fields.ts';
 import { readAddress } from './address.ts';
 import { earnCoins, inCountry, type Member, type NewMember, newMember } from './members.ts';
 
-/** The members to sign in with, on this machine only. */
+/** Members for trying out the app. They only exist in this local back end. */
 export const signIns = {
   /** Has just registered: nothing saved, nothing ordered. */
   newcomer: { uid: 'nina@example.com', password: 'Cotton-2026' },
   /** Has addresses, cards, favourites, vouchers and orders. */
   regular: { uid: 'sam@example.com', password: 'Cotton-2026' },
-  /** The same in Europe, with coins. */
+  /** Lives in Europe, and has an address, cards, an order and coins. */
   european: { uid: 'ella@example.com', password: 'Cotton-2026' },
-  /** Lives where India's parcels go. */
+  /** Has an address to which India's shop delivers. */
   indian: { uid: 'asha@example.com', password: 'Cotton-2026' },
-  /** Is refused with "User is disabled". */
+  /** Signing in fails with "User is disabled". */
   locked: { uid: 'lee@example.com', password: 'Cotton-2026' },
 };
 
 const create = (number: number, country: CountryCode, person: NewMember): Member =>
   newMember({ ...inCountry(country), ...person }, `a1000000-0000-4000-8000-00000000000${number}`);
 
-/** As if its owner had typed it in. */
+/** Builds the address from the member's profile, as if the member had entered it. */
 const addressOf = ({ profile }: Member, id: string, place: Sent): Address => {
   const { country, firstName, lastName, phoneNumber: phone, uid: email } = profile;
   const flags = { visibleInAddressBook: true, shippingAddress: true, defaultAddress: true };

@@ -7,7 +7,7 @@ import { expiredToken } from '../http/control.ts';
 import type { Sent } from '../http/fields.ts';
 import type { Member } from './members.ts';
 
-/** Who asks. Without a member it is a guest, whose bag hangs on the session's id. */
+/** A session without a member belongs to a guest, whose bag is linked to the session's id. */
 export type Session = {
   id: string;
   member?: Member;
@@ -17,13 +17,13 @@ export type Session = {
   country?: CountryCode;
 };
 
-/** The app's own name at the token service, in its local settings too. */
+/** The app's credentials for the token service. `src/env/local.ts` has the same ones. */
 export const appClient = { client_id: 'localcommerceclient0', client_secret: 'local-commerce-secret-'.padEnd(40, '0') };
 
 const lifetime = 3600;
 
-// Tokens are random although all data is the same after each start: an app that still holds one from before the
-// start must be refused, not taken for someone else.
+// Tokens are random, although all other data is the same after each start. An app may still have a token from before a
+// restart: it must be refused, and not open another member's session.
 export class Sessions {
   #clock: Clock;
   #open = new Map<string, Session>();
@@ -43,7 +43,7 @@ export class Sessions {
     return { ...reply, refresh_token, customerId: member.id };
   }
 
-  /** A refresh token is good once: the answer brings the next one. */
+  /** Each refresh token works once. The reply contains the next one. */
   renew(refreshToken: unknown): TokenReply | undefined {
     const member = this.#renewable.get(String(refreshToken));
     this.#renewable.delete(String(refreshToken));
@@ -63,14 +63,14 @@ export class Sessions {
 export const isAppClient = (sent: Sent): boolean =>
   sent.client_id === appClient.client_id && sent.client_secret === appClient.client_secret;
 
-/** The headers that tell which app asks; every request of it has them, with or without a person. */
+/** Checks the headers that identify the app. Every request has them, with or without a signed-in member. */
 export function requireApp({ headers }: Call) {
   for (const name of ['client', 'region', 'app_version', 'x-zoz-uniqueid']) {
     if (!headers[name]) throw refusal('MissingHeaderError', `The header ${name} is missing`);
   }
 }
 
-/** The session of a token, wherever the call carries it. */
+/** Returns the session of a token. Services expect the token in different headers. */
 export function sessionOf({ shop }: Call, token: string | string[] | undefined): Session {
   if (!token) throw new Refusal(401, { error: 'Authentication denied.' });
   const session = shop.sessions.find(String(token));
@@ -80,8 +80,8 @@ export function sessionOf({ shop }: Call, token: string | string[] | undefined):
 }
 
 /**
- * Refuses a call without a valid token, and one whose path names a member that the token does not belong to.
- * India's app says who it is by the client's own credentials in place of the token's type.
+ * Refuses a request without a valid token, or with another member's id in the path. India's app sends its client
+ * credentials in place of the token's type.
  */
 export function requireToken(call: Call): Session {
   const { headers, params, shop } = call;
@@ -92,14 +92,15 @@ export function requireToken(call: Call): Session {
   const session = sessionOf(call, headers.user_token);
   if (params.site) session.country = countryOf(params.site);
   const named = params.user && shop.members.find(params.user);
-  // A phone keeps the last member's id after a sign-out, so a guest may name one: it opens nothing of the member's.
+  // A phone keeps the last member's id after signing out, so a guest's request may contain it. It gives no access to
+  // the member's data.
   if (named && session.member && named !== session.member) {
     throw refusal('InvalidTokenError', 'The access token belongs to someone else');
   }
   return session;
 }
 
-/** Some services want the token a second time. */
+/** Some services expect the token a second time, in `authorization`. */
 export function requireBearer({ headers }: Call) {
   if (headers.authorization !== `Bearer ${headers.user_token}`) {
     throw refusal('InvalidAuthorizationHeaderException', 'The authorization does not fit the token');
@@ -112,7 +113,7 @@ export function requireMember(call: Call): Member {
   return member;
 }
 
-/** The services for purchases at a till take the same token under other names. */
+/** The services for store purchases expect the token and the customer id in other headers. */
 export function requireStoreCustomer(call: Call): Member {
   requireApp(call);
   const { member } = sessionOf(call, call.headers.hybristoken);

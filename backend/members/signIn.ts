@@ -22,18 +22,19 @@ const signIn = (call: Call): TokenReply =>
 
 function renew({ body, shop }: Call): TokenReply {
   const reply = shop.sessions.renew(body.refresh_token);
-  // Not as "error_description": the app takes a text there for a fault of its own, not for the end of the session.
+  // The field must not be called "error_description": the app would then report an error, and not the end of the
+  // session.
   if (!reply) throw new Refusal(400, { error: 'invalid_grant', description: 'Invalid refresh token' });
   return reply;
 }
 
-/** The app tells new members in Europe of these coins, and shows their number to the till. */
+/** Gives a new European member coins, which the app announces, and a number, which the app shows at the till. */
 function welcome(member: Member, { shop }: Call) {
   member.profile.loyaltyID ??= barcode(String(randomInt(7_100_000, 8_000_000)));
   earnCoins(member, 'welcome', 100, shop.clock.now(), 'Welcome');
 }
 
-/** In Europe, an account joins the loyalty programme by being signed in to it. */
+/** In Europe, members join the loyalty programme by signing in to it. */
 export const joinLoyalty: Handler = (call) => {
   requireToken(call);
   const member = requireCredentials(call, call.body.Username, call.body.Password);
@@ -44,7 +45,7 @@ export const joinLoyalty: Handler = (call) => {
 
 const openGuest = ({ shop }: Call): TokenReply => shop.sessions.open();
 
-/** India's app has names of its own for the same grants. */
+/** India's app uses other names for the same grants. */
 const grants = new Map<unknown, (call: Call) => TokenReply>([
   ['password', signIn],
   ['credentials', signIn],
@@ -86,7 +87,7 @@ function createMember(call: Call): Member {
   return member;
 }
 
-/** Signs the new member in as well. */
+/** Also signs the new member in. */
 export const register: Handler = (call): RegistrationReply => {
   requireApp(call);
   const member = createMember(call);
@@ -94,7 +95,7 @@ export const register: Handler = (call): RegistrationReply => {
   return { auth, customerId: member.id, uid: member.profile.uid };
 };
 
-/** India's app registers with a guest's token and signs in afterwards. */
+/** India's app registers with a guest's token, and signs in afterwards. */
 export const registerInIndia: Handler = (call) => {
   if (!isAppClient(call.headers)) throw new Refusal(401, { error: 'invalid_client' });
   sessionOf(call, call.headers.user_token);
