@@ -7,10 +7,10 @@ import type { PlacedOrder, Return } from './orders.ts';
 
 const hour = 3_600_000;
 
-/** How long after the order each step happens. */
+/** The time between the order and each step. An order can be cancelled until `noWayBack`. */
 const steps = { noWayBack: hour, readyForPickup: 2 * hour, sent: day, pickedUp: 2 * day };
 
-/** The app tells an order's time zone by "PDT". */
+/** The app recognises the time zone of an order by "PDT". */
 function pacificTime(time: number): string {
   const parts = new Intl.DateTimeFormat('en-US', {
     timeZone: 'America/Los_Angeles',
@@ -24,7 +24,7 @@ function pacificTime(time: number): string {
   return `${parts.replace(',', '')} PDT`;
 }
 
-/** At an hour that lies on that day in all countries, on the clocks of the west coast. */
+/** Noon in UTC is on the same day in all countries, and also on the US west coast. */
 const duringDay = (date: string) => pacificTime(Date.parse(`${date}T12:00:00Z`));
 
 export const withOffset = (time: number): string => new Date(time).toISOString().replace(/\.\d+Z$/, '+00:00');
@@ -62,20 +62,20 @@ function lineOf(
   };
 }
 
-/** Only what the shopper bought: the wrap is an amount of its own. */
+/** The products that the shopper has bought, without gift wrap and without a declined gift. */
 export const goodsOf = ({ record }: PlacedOrder): CartEntry[] =>
   record.entries.filter(({ entryNumber, fulfilled }) => entryNumber !== wrapEntry && fulfilled);
 
 const wrapOf = ({ record }: PlacedOrder): number =>
   record.entries.find(({ entryNumber }) => entryNumber === wrapEntry)?.totalPrice.value ?? 0;
 
-/** What was paid for these lines, tax included, in cents. */
+/** What the shopper paid for the returned lines, including tax, in cents. */
 const refundOf = ({ quoted }: PlacedOrder, { entries }: Return): number =>
   quoted.lines
     .filter((_, entryNumber) => entries.includes(entryNumber))
     .reduce((sum, line) => sum + line.total - line.productDiscount - line.orderDiscount + line.tax, 0);
 
-/** Groups that hold nothing are left out. */
+/** Leaves out empty groups. */
 const holding = <Name extends string>(name: Name, found: OrderLineGroup[]) =>
   found.length ? ({ [name]: found } as Record<Name, OrderLineGroup[]>) : undefined;
 
@@ -196,7 +196,7 @@ export function orderDetails(order: PlacedOrder, shop: Shop): OrderDetails {
     })),
     ...(payments.some(({ option }) => option === 'AFTERPAY') && { afterpayOrderId: `A${record.code}` }),
     transactionGroup: {
-      // The charges come first: the app finds a gift card's one by the payment's place in the list.
+      // The charges come first: the app finds the charge of a gift card by the payment's position in the list.
       transactionDetailData: [
         ...(cancelled ? ['Charge', 'Refund'] : ['Charge']).flatMap((transactionType) =>
           payments.map(({ amount }) => ({ transactionType, transactionAmountValue: amount / 100 })),

@@ -10,16 +10,16 @@ type Past = {
   uid: string;
   site: string;
   daysAgo: number;
-  /** How many of which things. */
+  /** The number of products, by garment. */
   bought: Partial<Record<Garment, number>>;
-  /** Waits there, or has been fetched. */
+  /** The store for pickup. Without one, the order was delivered. */
   storeId?: string;
-  /** Lines that came back. */
+  /** The line that was returned. */
   returned?: { garment: Garment; daysAgo: number; isPending?: boolean };
 };
 
 const { european, indian, regular } = signIns;
-/** What was ordered before the shop opens. */
+/** The orders that exist when the back end starts. */
 const history: Past[] = [
   {
     uid: regular.uid,
@@ -59,7 +59,7 @@ function recordPast({ bought, daysAgo, returned, site, storeId, uid }: Past, sho
   const charge = { option: 'CREDIT_CARD', method: 'express', cardType: cardType?.code, cardNumber } as const;
   const order = recordOrder(bag, charge, shop, shop.clock.now() - daysAgo * day);
   shop.bags.close(bag);
-  // The shop has promised a day from now on, as for every bag.
+  // `recordOrder` counts the delivery date from today, so it is moved back to the time of the order.
   const { deliveryMode } = order.record;
   if (deliveryMode?.estimatedDeliveryDate) {
     const promised = Date.parse(deliveryMode.estimatedDeliveryDate) - daysAgo * day;
@@ -71,7 +71,7 @@ function recordPast({ bought, daysAgo, returned, site, storeId, uid }: Past, sho
   order.returns = [{ entries, time, way: 'Online Return', isPending: returned.isPending }];
 }
 
-/** Fills the customers' past, with the same rules as for any order. */
+/** Adds past orders and favourites of the test members. The orders follow the same rules as new ones. */
 export function seedHistory(shop: Shop) {
   for (const past of history) recordPast(past, shop);
   const member = shop.members.find(regular.uid);

@@ -2,32 +2,31 @@ import type { Order, OrderLineGroup } from '../../src/records/order.ts';
 import type { Bag } from '../cart/bags.ts';
 import type { Quote } from '../cart/pricing.ts';
 
-/** As the order service names them. */
+/** How an order was paid, in the terms of the order service. */
 export type Payment = {
   option: 'CREDIT_CARD' | 'PAYPAL' | 'AFTERPAY' | 'VENMO' | 'GIFT_CARD' | 'OTHERS' | 'ONLINE' | 'COD';
-  /** As the app's payment modes are called. */
+  /** The app's name for the payment mode. */
   method: string;
-  /** For other ways, their own sign stands here. */
+  /** The card type. Other payment methods have a code of their own here. */
   cardType?: string;
   cardNumber?: string;
   userId?: string;
-  /** What it paid, in the smallest unit. */
+  /** The amount that was paid this way, in the smallest unit. */
   amount: number;
 };
 
-/** What came back of an order. */
 export type Return = {
-  /** As many lines of the order as these name, by their numbers. */
+  /** The entry numbers of the returned lines. */
   entries: number[];
   time: number;
   way: NonNullable<OrderLineGroup['orderReturnType']>;
-  /** On its way, or being looked at. */
+  /** True until the return has arrived and is checked. */
   isPending?: boolean;
 };
 
 export type PlacedOrder = {
   record: Order;
-  /** As it was when the order was placed. */
+  /** A copy from the time of the order. */
   bag: Bag;
   quoted: Quote;
   email: string;
@@ -35,14 +34,19 @@ export type PlacedOrder = {
   cancelled?: number;
   returns?: Return[];
   payments: Payment[];
-  /** A record, and no order: in India there is one before the payment, elsewhere a refused payment leaves it behind. */
+  /**
+   * True for a record that is not an order yet: in India it exists before the payment, elsewhere a refused payment
+   * leaves it.
+   */
   isUnpaid?: boolean;
 };
 
 export class Orders {
   #all: PlacedOrder[] = [];
 
-  /** A bag keeps its number after a refused payment, so its order takes the place of what that has left there. */
+  /**
+   * A bag keeps its order number after a refused payment, so the new record replaces the one that the payment has left.
+   */
   add(order: PlacedOrder) {
     this.#all = [order, ...this.#all.filter(({ record }) => record.code !== order.record.code)];
   }
@@ -51,12 +55,12 @@ export class Orders {
     return this.#all.find(({ record }) => record.code === number);
   }
 
-  /** Who cancels an order names the bag that it was. */
+  /** Finds an order by its bag's id, which a cancellation sends. */
   findBag(guid: string | undefined): PlacedOrder | undefined {
     return this.#all.find(({ isUnpaid, record }) => !isUnpaid && record.guid === guid);
   }
 
-  /** The newest first. */
+  /** The member's orders. The newest comes first. */
   of({ member }: Pick<Bag, 'member'>): PlacedOrder[] {
     return this.#all.filter(({ bag, isUnpaid }) => !isUnpaid && bag.member === member);
   }

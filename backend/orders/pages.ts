@@ -4,10 +4,10 @@ import { escapeHtml, page } from '../page.ts';
 import { goodsOf, orderDetails } from './details.ts';
 import type { PlacedOrder } from './orders.ts';
 
-/** "de" on the pages below /DE/de_DE. */
+/** Returns "de" for pages below /DE/de_DE. */
 const languageOf = (path: string) => /^\/\w\w\/(\w\w)_/.exec(path)?.[1];
 
-/** Whoever knows the number and the e-mail address may see the order, as in any shop. */
+/** Anybody who knows the order number and the e-mail address may see the order, as in other shops. */
 function findOrder({ body, query, shop }: Call): PlacedOrder | undefined {
   const sent = (name: string) => String(body[name] ?? query.get(name) ?? '').trim();
   const order = shop.orders.find(sent('orderID'));
@@ -35,10 +35,10 @@ const states = {
   shippingGroup: 'It is on its way to you.',
 } as const;
 
-/** Where an order is, and the way to send it back. */
+/** Shows the state of an order, and a button to return it. */
 const follow: Handler = (call) => {
   const order = findOrder(call);
-  // An order's own page speaks as it was ordered.
+  // If the address names no language, the page uses the language of the order.
   const language = languageOf(call.path) ?? order?.bag.language ?? 'en';
   if (!order) return page(translate('Where is my order?', language), askForOrder(call), language);
 
@@ -77,7 +77,7 @@ const sendBack: Handler = (call) => {
   return follow(call);
 };
 
-/** An order's own addresses, which the app has from its details. */
+/** Web addresses of a single order, which the app gets with the order details. They work without an e-mail address. */
 const showOwn: Handler = (call) => {
   const order = call.shop.orders.find(call.params.order);
   const query = new URLSearchParams(order && { orderID: order.record.code, email: order.email });

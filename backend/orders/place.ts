@@ -12,12 +12,14 @@ import type { Payment, PlacedOrder } from './orders.ts';
 
 /** The total of a bag, in the smallest unit. */
 type Entry = { guid: string; total: number };
-/** What banks have taken, and what was ordered, since the shop has opened. Tests compare the two through `/_control`. */
+/**
+ * What banks have charged and what was ordered since the shop was opened. Tests compare the two through `/_control`.
+ */
 export type Books = { charged: Entry[]; ordered: Entry[] };
 
 export type Charge = Omit<Payment, 'amount'>;
 
-/** Writes the order down. Nothing is checked or taken here: orders of the past are made with it as well. */
+/** Creates the order's record. It checks and charges nothing, because past orders are also created with it. */
 export function recordOrder(bag: Bag, charge: Charge, shop: Shop, placed: number): PlacedOrder {
   const quoted = quote(bag, shop);
   const byCard = quoted.paidByGiftCard;
@@ -26,11 +28,11 @@ export function recordOrder(bag: Bag, charge: Charge, shop: Shop, placed: number
   if (byCard) {
     payments.push({ option: 'GIFT_CARD', method: 'giftcard', cardNumber: bag.giftCard?.slice(-4), amount: byCard });
   }
-  // A copy: the member may change the address or the card later.
+  // A copy, because the member may change the address or the card later.
   const purchase = structuredClone(purchaseRecord(bag, shop, quoted));
   const record: Order = {
     ...purchase,
-    // Without a free gift that was declined.
+    // Does not count a declined gift.
     totalItems: purchase.totalUnitCount,
     allocatedOrderNumber: bag.orderNumber,
     paymentMethod: charge.method,
@@ -54,7 +56,7 @@ export function check(bag: Bag, call: Call) {
   for (const line of lines) setQuantity(line, line.quantity, call);
 }
 
-/** An e-gift card comes by e-mail, which alone knows its PIN. */
+/** Creates an e-gift card and sends it by e-mail. Only this e-mail contains the PIN. */
 function sendGiftCard({ giftCards, letters }: Shop, order: string, value: number, greeting: EGiftCardDetails) {
   const number = `600649${order.padStart(15, '0')}`;
   const pin = String(between(1000, 9999, number));
@@ -66,7 +68,10 @@ function sendGiftCard({ giftCards, letters }: Shop, order: string, value: number
   });
 }
 
-/** What is sold leaves the shelf, and what paid for it is spent. */
+/**
+ * Completes a paid order: reduces the stock, uses up gift card, vouchers and reservations, adds coins and sends e-gift
+ * cards.
+ */
 export function take({ bag, placed, quoted, record }: PlacedOrder, shop: Shop) {
   const { books, catalogue, giftCards } = shop;
   books.ordered.push({ guid: bag.guid, total: quoted.total });
@@ -78,7 +83,7 @@ export function take({ bag, placed, quoted, record }: PlacedOrder, shop: Shop) {
   for (const { offer } of quoted.applied) if (offer.voucher) bag.member?.usedVouchers.push(offer.voucher);
   if (bag.member && isEuropean(bag.country)) {
     const { value, currencyIso } = record.totalPriceWithTax;
-    // Ten for each pound or euro, and for 25 Czech crowns.
+    // Ten coins for each unit of the currency. In Czech crowns, ten for each 25.
     const points = Math.floor(value / (currencyIso === 'CZK' ? 25 : 1)) * 10;
     earnCoins(bag.member, record.code, points, placed, 'Purchase');
   }
@@ -86,7 +91,7 @@ export function take({ bag, placed, quoted, record }: PlacedOrder, shop: Shop) {
     if (eGift) sendGiftCard(shop, record.code, priceOf(variant, bag.country).now, eGift);
 }
 
-/** Turns the bag into an order. It is only paid for after everything else is in order, and is gone from then on. */
+/** Turns the bag into an order. The payment comes after all checks, and the bag is then removed. */
 export function placeOrder(call: Call, pay: (bag: Bag) => Charge): Order {
   const { id } = requireToken(call);
   const { shop } = call;

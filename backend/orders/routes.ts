@@ -7,12 +7,12 @@ import { canCancel, listEntry, orderDetails } from './details.ts';
 import type { PlacedOrder } from './orders.ts';
 import { purchasesOf, storeEntry } from './storePurchases.ts';
 
-/** Order numbers can be guessed. So a guest must have placed the order in this session, or know its e-mail address. */
+/** Order numbers can be guessed. So a guest must have ordered in this session, or know the order's e-mail address. */
 function isFor({ bag, email }: PlacedOrder, { id, member }: Session, { body }: Call) {
   return bag.member ? bag.member === member : bag.sessionId === id || email === body.email;
 }
 
-/** Another's order looks as if it were not there. */
+/** Another shopper's order is reported as missing. */
 function requireOrder(call: Call, number = '', order = call.shop.orders.find(number)): PlacedOrder {
   const session = requireToken(call);
   if (!order || !isFor(order, session, call)) {
@@ -37,7 +37,7 @@ const listOrders: Handler = (call): OrderList => {
   return { orders: shown, pagination };
 };
 
-/** Here an order's number is one, where the list has a text. */
+/** This service sends the order number as a number, although the list has it as a text. */
 const readDetails: Handler = (call) => {
   requireFields(call.body, ['orderNumber']);
   const details = orderDetails(requireOrder(call, String(call.body.orderNumber)), call.shop);
@@ -94,7 +94,7 @@ export const orderServiceRoutes = {
   'POST /api/storeorder/v1/details': readPurchase,
 };
 
-/** Only what has been sent can come back. */
+/** Only orders that have been sent can be returned. */
 const startReturn: Handler = (call) => {
   const { code, shippingGroup } = orderDetails(requireOrder(call, call.params.order), call.shop);
   const message = { severity: 'ERROR', description: 'The order has not been sent yet' };

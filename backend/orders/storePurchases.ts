@@ -10,7 +10,7 @@ import { signIns } from '../members/seeds.ts';
 import { stores } from '../stores/stores.ts';
 import { withOffset } from './details.ts';
 
-/** What the regular customer bought at a till, how long ago, and what he brought back a week later. */
+/** The store purchases of the test member `signIns.regular`. `returned` is what the member returned a week later. */
 const visits: { id: string; daysAgo: number; store: number; bought: Garment[]; returned?: Garment }[] = [
   { id: 'POS-0412-000731', daysAgo: 12, store: 0, bought: ['tee', 'belt'], returned: 'belt' },
   { id: 'POS-0385-000112', daysAgo: 70, store: 1, bought: ['trousers'] },
@@ -31,14 +31,14 @@ function lineOf(item: Item, { origin }: Shop): StorePurchaseLine {
 
 const taxRate = 0.0875;
 
-/** The oldest first: the app turns the list round. */
+/** The oldest comes first, because the app reverses the list. */
 export function purchasesOf(email: string, shop: Shop): StorePurchase[] {
   if (email.toLowerCase() !== signIns.regular.uid) return [];
   return visits.toReversed().flatMap(({ id, daysAgo, store, bought, returned }) => {
     const place = stores[store];
     const found = bought.flatMap((garment) => exampleOf(garment) ?? []);
     const back = returned && exampleOf(returned);
-    // Tills write the day by their own clock.
+    // Tills write their local time without a time zone.
     const return_date = withOffset(shop.clock.opened - (daysAgo - 7) * day).slice(0, 19);
     if (!place) return [];
     const goods = found.reduce((total, item) => total + priceOf(item, 'US').now, 0);
@@ -64,7 +64,7 @@ export function purchasesOf(email: string, shop: Shop): StorePurchase[] {
   });
 }
 
-/** The same purchases, as the account's own list has them. */
+/** The same purchase in the format of the account's order list. */
 export const storeEntry = (purchase: StorePurchase): OrderListEntry => ({
   orderId: purchase.unique_transaction_id,
   guid: purchase.unique_transaction_id,
