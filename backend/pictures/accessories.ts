@@ -24,14 +24,14 @@ const shoe = (fill: string, fabric: string, canvas: boolean): string => {
     <path d="M122 646 Q360 664 622 642" stroke="#bdb6a6" stroke-width="2.5" fill="none"/>`;
 };
 
-/** Seen from the side, the other one behind it. */
+/** A pair seen from the side, one shoe behind the other. */
 export function sneaker({ style, colour }: Item, behind: boolean, fill: string): string {
   const one = shoe(fill, colour.fabric, style.name.includes('Canvas'));
   const pair = `<g transform="translate(34 -150) scale(0.94)" filter="url(#lying)">${one}</g><g transform="translate(-14 70)" filter="url(#lying)">${one}</g>`;
   return behind ? `<g transform="translate(720 0) scale(-1 1)">${pair}</g>` : pair;
 }
 
-/** Standing on its edge, closed. */
+/** A closed belt that stands on its edge. */
 export function belt({ colour }: Item, behind: boolean): string {
   const { fabric } = colour;
   const thread = lighter(fabric, 0.3);

@@ -7,10 +7,10 @@ import { drawAlone } from './products.ts';
 
 const walls = ['#56667c', '#8a6f5b', '#6c7661', '#93664f', '#4c627d', '#776b62', '#54706e', '#87644c'];
 
-/** Wide, for a row of a menu or the header above one. */
+/** Wide, for a row of the menu or the header above one. */
 export const categorySize = { pxWidth: 1080, pxLength: 300 };
 
-/** As wide as it is asked for, less what the edge of the picture cuts off, and no higher than the picture. */
+/** Draws one item, no higher than `highest`. The edge of the picture cuts off its outer 30 percent. */
 async function drawPiece(
   item: Item,
   width: number,
@@ -28,10 +28,10 @@ async function drawPiece(
   return { input: await sharp(data).extract(shown).toBuffer(), height };
 }
 
-/** Lies behind letters, so it need not be sharp, and there are a dozen in a menu. */
+/** The picture is the background of a text and need not be sharp, and a menu loads a dozen of them. */
 const most = 600;
 
-/** Two things of the category, with room for its name between them. */
+/** Two products of the category, with room for its name between them. */
 export async function drawCategory({ id, holds }: Category, wanted: number): Promise<Buffer> {
   const width = Math.min(wanted, most);
   const height = Math.round((width * categorySize.pxLength) / categorySize.pxWidth);

@@ -2,11 +2,11 @@ import { chance } from '../random.ts';
 import { darker, lighter } from './cloth.ts';
 import { drawRelief } from './relief.ts';
 
-/** Cloth from so near that one sees how it was made. Drawings are 1080 wide and turned as a whole. */
+/** A close-up of fabric. The drawings are 1080 wide, and `turn` rotates them together. */
 type CloseUp = {
   turn: number;
   cloth: string;
-  /** Greys: the lighter, the higher. */
+  /** Drawn in greys: the lighter an area, the higher it is. */
   heights: string;
   colours?: string;
   threads: string;
@@ -53,7 +53,7 @@ const pocket: CloseUp = {
   ].join(''),
 };
 
-/** Running stitches, row by row, that meet in crosses. */
+/** A traditional Japanese pattern: rows of stitches that cross each other. */
 function sashiko(): string {
   const lines: string[] = [];
   for (let at = 0; at <= 12; at++) {
@@ -63,7 +63,7 @@ function sashiko(): string {
   return lines.map((line) => sewn(line, '#ece6d8', [34, 28, 9])).join('');
 }
 
-/** The needle waits where the mender has left off. */
+/** The needle of an unfinished repair, with its thread. */
 const needle = `<path d="M948 1074 Q1010 1130 940 1190 Q840 1260 700 1212" fill="none" stroke="#ece6d8" stroke-width="7"/>
   <path d="M706 1206 L380 1330 L698 1226 Q716 1218 706 1206Z" fill="#c9ccd2"/><path d="M704 1212 L420 1318" stroke="#f7f8fa" stroke-width="3"/>`;
 
@@ -95,7 +95,7 @@ const cuff: CloseUp = {
   threads: sewnTwice('M-400 1055 H1600', 0, 26),
 };
 
-/** Checks that cross each other, and lie over one another where they do. */
+/** Plaid. The stripes are transparent, so they are darker where they cross. */
 function checks(ground: string): string {
   const bands: [number, number, string, number][] = [
     [0, 120, '#1d1a1c', 0.62],
@@ -122,7 +122,6 @@ const flannel: CloseUp = {
   yarn: 5,
 };
 
-/** Of many old pairs. */
 function patches(draw: (x: number, y: number, seed: string) => string): string {
   return Array.from({ length: 63 }, (_, i) =>
     draw((i % 7) * 290 - 400, Math.floor(i / 7) * 290 - 300, `patch ${i}`),

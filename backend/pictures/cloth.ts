@@ -1,6 +1,6 @@
 import type { Colour } from '../catalogue/colours.ts';
 
-/** Half-way between two "#rrggbb" colours, or another part of the way. */
+/** Mixes two "#rrggbb" colours. `part` is the share of the second one. */
 export function blend(from: string, to: string, part = 0.5): string {
   const channel = (colour: string, i: number) => Number.parseInt(colour.slice(1 + i * 2, 3 + i * 2), 16);
   const mixed = [0, 1, 2].map((i) => Math.round(channel(from, i) + (channel(to, i) - channel(from, i)) * part));
@@ -15,7 +15,7 @@ const brightness = (colour: string): number =>
 
 export const isDark = (colour: string): boolean => brightness(colour) < 0.5;
 
-/** Thread that shows on the fabric. */
+/** A colour for thread that is visible on the fabric. */
 export const threadOn = (fabric: string): string =>
   brightness(fabric) > 0.75 ? darker(fabric, 0.28) : brightness(fabric) < 0.2 ? lighter(fabric, 0.28) : '#c99a5b';
 
@@ -25,12 +25,12 @@ const blurred = (name: string, deviation: number): string =>
   `<filter id="${name}" x="-50%" y="-50%" width="200%" height="200%" color-interpolation-filters="sRGB"><feGaussianBlur stdDeviation="${deviation}"/></filter>`;
 
 /**
- * How light falls on cloth. "cloth" is for large pieces: rounded at the edges, with a weave and with folds that the
- * seed places. "flat" is for what is sewn on; without any noise it costs little. The scale is that of the drawing:
- * light is reckoned from one pixel to the next.
+ * SVG filters for the light on fabric. "cloth" is for large pieces: they have round edges, a weave, and folds that
+ * depend on the seed. "flat" is for pieces that are sewn on, and is fast because it has no noise. `scale` is the number
+ * of pixels for each unit of the drawing, because the light is calculated from one pixel to the next.
  */
 export function clothFilters(seed: number, weave: Weave, fabric: string, scale: number): string {
-  // Shadows on white cloth are pale.
+  // Shadows on white fabric are pale.
   const shade = 0.76 - brightness(fabric) * 0.3;
   const [across, down, strength] = { denim: [0.9, 0.25, 0.34], knit: [0.7, 0.7, 0.16], smooth: [0.5, 0.5, 0.08] }[
     weave
@@ -60,7 +60,7 @@ export function clothFilters(seed: number, weave: Weave, fabric: string, scale: 
   ${blurred('soft', 14)}${blurred('softer', 30)}${blurred('fold', 8)}${blurred('crease', 3.2)}`;
 }
 
-/** Patterns are woven in: they lie under the light. */
+/** The pattern is part of the fabric, so light and shadow fall on it. */
 export function fabricOf({ fabric, pattern }: Colour): { fill: string; defs: string } {
   const dark = darker(fabric, 0.55);
   const light = lighter(fabric, 0.5);
@@ -92,11 +92,11 @@ export function fabricOf({ fabric, pattern }: Colour): { fill: string; defs: str
 export const stitch = (path: string, thread: string, width = 1.5): string =>
   `<path d="${path}" fill="none" stroke="${thread}" stroke-width="${width}" stroke-dasharray="5 2.6" opacity="0.85"/>`;
 
-/** A piece of its own, with stitches along its edge. */
+/** A separate piece of fabric, with stitches along its edge. */
 export const sewnOn = (path: string, fill: string, thread: string): string =>
   `<path d="${path}" fill="${fill}" filter="url(#flat)"/>${stitch(path, thread)}`;
 
-/** Where two pieces meet: a dark line with light beside it. */
+/** The line where two pieces meet: dark, with light beside it. */
 export const seam = (path: string, fabric: string): string =>
   `<path d="${path}" fill="none" stroke="${darker(fabric, 0.6)}" stroke-width="1.9" opacity="0.75"/>` +
   `<path d="${path}" fill="none" stroke="${lighter(fabric, 0.4)}" stroke-width="1.2" opacity="0.35" transform="translate(1.8 1.6)"/>`;

@@ -2,7 +2,7 @@ import type { Item } from '../catalogue/range.ts';
 import { darker, lighter, metalButton, seam, sewnOn, shirtButton, stitch, threadOn } from './cloth.ts';
 import { middle, mirrored, x } from './halves.ts';
 
-/** Soft folds that fall from the waist. */
+/** Soft folds that hang down from the waist. */
 function falls(from: number, to: number, topHalf: number, endHalf: number): string {
   return [-0.78, -0.46, -0.16, 0.2, 0.5, 0.8]
     .map((at, i) => {

@@ -9,14 +9,14 @@ type Scene = {
   props?: Prop[];
 };
 
-/** Dried by the wind of the evening. */
+/** Clothes that dry on a washing line. */
 const onTheLine: Prop[] = [
   { garment: 'trousers', colour: 'Light Wash', x: 0.09, y: 0.325, size: 0.31, turn: 3, hangs: true },
   { garment: 'jacket', colour: 'Blue', x: 0.335, y: 0.314, size: 0.34, turn: -2, hangs: true },
   { garment: 'trousers', colour: 'Dark Wash', x: 0.62, y: 0.325, size: 0.31, turn: -3, hangs: true },
 ];
 
-/** What the editors have pictures of. */
+/** All pictures of the content service. */
 const scenes = {
   'denim-days': { of: 'desert', props: onTheLine },
   'long-road': { of: 'road' },
@@ -44,12 +44,12 @@ export type SceneName = keyof typeof scenes;
 
 export const isScene = (name: string): name is SceneName => Object.hasOwn(scenes, name);
 
-/** What a scene is measured in. It is drawn in the size that is asked for. */
+/** The width on which all positions in a scene are based. The picture is drawn in the requested size. */
 const full = 1080;
 
 const isIn = <Names extends object>(name: PropertyKey, table: Names): name is keyof Names => Object.hasOwn(table, name);
 
-/** Still lifes lie wide above a list; all else stands as tall as a phone. */
+/** Still lifes are wide, because they stand above a list. All other scenes are as tall as a phone. */
 export const editorialSize = (name: SceneName): { pxWidth: number; pxLength: number } => ({
   pxWidth: full,
   pxLength: Math.round(full * (isIn(scenes[name].of, stillLifes) ? 0.62 : 1.6)),
@@ -69,7 +69,7 @@ export async function drawEditorial(name: SceneName, width: number): Promise<Buf
     .toBuffer();
 }
 
-/** Without it large skies show steps. */
+/** Noise that hides the visible steps between the colours of a large sky. */
 const grain = (width: number, height: number): Promise<Buffer> =>
   sharp({
     create: { width, height, channels: 3, background: '#808080', noise: { type: 'gaussian', mean: 128, sigma: 9 } },

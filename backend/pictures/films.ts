@@ -5,13 +5,13 @@ import { writeMp4 } from './mp4.ts';
 const perSecond = 25;
 const seconds = 8;
 
-/** Where the camera looks: it wanders to the right and back, and ends where it began. */
+/** The position of the camera. It moves to the right and back, and ends where it began. */
 function shiftAt(part: number): Shift {
   const wander = (turns: number) => Math.round((margin - 4) * 2 * (1 - Math.cos(part * turns * 2 * Math.PI)));
   return [wander(1), Math.round(wander(2) / 3)];
 }
 
-/** A short film of a still picture. */
+/** Makes a short film from a still picture by moving the camera. */
 export async function film(source: string | Buffer): Promise<Buffer> {
   const { data, info } = await sharp(Buffer.from(source)).removeAlpha().raw().toBuffer({ resolveWithObject: true });
   const frame: Frame = { width: info.width, height: info.height, pixels: data };

@@ -1,4 +1,4 @@
-/** Writes numbers bit by bit, as the H.264 standard codes them. */
+/** Writes numbers as bits, in the formats of the H.264 standard. */
 class Bits {
   #bytes: number[] = [];
   #free = 0;
@@ -15,7 +15,7 @@ class Bits {
     return this;
   }
 
-  /** Small numbers take few bits: "ue(v)". */
+  /** The format "ue(v)", in which small numbers need few bits. */
   number(...values: number[]): this {
     for (const value of values) {
       const length = 32 - Math.clz32(value + 1);
@@ -24,7 +24,7 @@ class Bits {
     return this;
   }
 
-  /** "se(v)" */
+  /** The format "se(v)", for numbers that can be negative. */
   signed(value: number): this {
     return this.number(value > 0 ? value * 2 - 1 : -value * 2);
   }
@@ -34,7 +34,7 @@ class Bits {
     return this;
   }
 
-  /** The end of a unit: a one, and zeros up to the next byte. */
+  /** Ends a unit with a one, and with zeros up to the next byte. */
   end(): Buffer {
     this.put(1, 1).align();
     return this.take();
@@ -45,7 +45,7 @@ class Bits {
   }
 }
 
-/** A start code must not appear inside of a unit, so a 3 goes between. */
+/** A unit must not contain the bytes that start a new one, so a 3 is inserted between them. */
 function protect(unit: Buffer): Buffer {
   const safe = Buffer.alloc(Math.ceil(unit.length * 1.5) + 4);
   let length = 0;
@@ -63,7 +63,10 @@ function protect(unit: Buffer): Buffer {
 
 export type Frame = { width: number; height: number /** Three bytes for each pixel. */; pixels: Buffer };
 
-/** How far the view may wander to the right and down, in pixels. Players do not reliably cut off the other sides. */
+/**
+ * How far the view can move to the right and down, in pixels. It does not move left or up, because some players ignore
+ * cropping on those sides.
+ */
 export const margin = 48;
 
 /** In quarters of a pixel. */
@@ -71,7 +74,7 @@ export type Shift = [x: number, y: number];
 
 const blocks = (pixels: number): number => Math.ceil(pixels / 16);
 
-/** What a player must know before the first frame. The margin is coded, but never shown. */
+/** What a player must know before the first frame. The margin is part of the frames, but players never show it. */
 export function parameters({ width, height }: Frame): { sequence: Buffer; picture: Buffer } {
   const sequence = new Bits()
     .put(0x67, 8)
@@ -83,7 +86,7 @@ export function parameters({ width, height }: Frame): { sequence: Buffer; pictur
     .number(blocks(width) - 1, blocks(height) - 1)
     .put(0b111, 3)
     .number(0, (blocks(width) * 16 - width + margin) / 2, 0, (blocks(height) * 16 - height + margin) / 2)
-    // Colours are those of high-definition television; frames come in the order in which they are shown.
+    // Colours follow the HD television standard. Frames are stored in the order in which they are shown.
     .put(0b1001, 4)
     .put(5, 3)
     .put(0b01, 2)
@@ -111,7 +114,8 @@ const sliceHeader = (first: boolean, order: number): Bits => {
     .number(0, first ? 7 : 5, 0)
     .put(first ? 0 : 1, 4);
   if (first) bits.number(0);
-  // Either marks itself as what later frames refer to, or refers to it as it stands.
+  // In the first frame, these two zeros make it the reference for all others. In later frames, they keep this reference
+  // unchanged.
   return bits
     .put(order * 2, 16)
     .put(0, 2)
@@ -119,7 +123,7 @@ const sliceHeader = (first: boolean, order: number): Bits => {
     .number(1);
 };
 
-/** The whole picture, sample by sample and without compression. */
+/** Writes the whole picture without compression. */
 export function stillFrame({ width, height, pixels }: Frame): Buffer {
   const head = sliceHeader(true, 0);
   const parts: Buffer[] = [];
@@ -145,7 +149,10 @@ export function stillFrame({ width, height, pixels }: Frame): Buffer {
   return protect(Buffer.concat([...parts, Buffer.of(0x80)]));
 }
 
-/** The first frame again, moved as a whole. Blocks with neighbours above and before them follow those by themselves. */
+/**
+ * The first frame again, moved as a whole. Only the first row and column of blocks say how far: all other blocks copy
+ * their neighbours.
+ */
 export function movedFrame({ width, height }: Frame, [x, y]: Shift, order: number): Buffer {
   const bits = sliceHeader(false, order);
   const columns = blocks(width);

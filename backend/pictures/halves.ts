@@ -1,4 +1,4 @@
-// Clothes are measured from the middle of the picture: side 1 is on the right, -1 on the left.
+// Clothes are drawn from the middle of the picture to both sides: side 1 is right, side -1 is left.
 
 export const middle = 360;
 

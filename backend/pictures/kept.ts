@@ -11,7 +11,7 @@ const hashOf = (...parts: (string | Buffer)[]): string =>
     .digest('hex')
     .slice(0, 32);
 
-/** What a picture looks like is decided by these. */
+/** The code that decides what pictures look like. */
 function drawingCode(backEnd: string): Buffer[] {
   const files = readdirSync(backEnd, { recursive: true, encoding: 'utf8' }).filter((file) =>
     /^(pictures|catalogue|random)\b.*\.ts$/.test(file),
@@ -19,13 +19,13 @@ function drawingCode(backEnd: string): Buffer[] {
   return files.sort().map((file) => readFileSync(join(backEnd, file)));
 }
 
-/** Keeps what was made under its name in a folder, for later runs. A folder that cannot be used is done without. */
+/** Stores the result in a folder, where later runs find it by its name. Also works if the folder cannot be used. */
 export async function keepIn(folder: string, name: string, make: () => Promise<Buffer>): Promise<Buffer> {
   const file = join(folder, hashOf(name));
   const kept = await readFile(file).catch(() => undefined);
   if (kept) return kept;
   const made = await make();
-  // Another run may read at the same time: it finds the whole file or none.
+  // Another run may read at the same time. Renaming the finished file ensures that it never finds half of one.
   const unfinished = `${file}-${process.pid}`;
   await mkdir(folder, { recursive: true, mode: 0o700 })
     .then(() => writeFile(unfinished, made))
@@ -34,7 +34,7 @@ export async function keepIn(folder: string, name: string, make: () => Promise<B
   return made;
 }
 
-// Not by `import.meta`: browser tests load this file as a CommonJS module.
+// Without `import.meta`, because browser tests load this file as a CommonJS module.
 const backend = join(process.cwd(), 'backend');
 const folder =
   existsSync(backend) &&
@@ -42,7 +42,10 @@ const folder =
 
 const underWay = new Map<string, Promise<Buffer>>();
 
-/** Draws only what no earlier run of the same drawing code has drawn, and once for all who ask at the same time. */
+/**
+ * Draws a picture only if no earlier run with the same drawing code has done so. Requests at the same time share one
+ * drawing.
+ */
 export function kept(name: string, draw: () => Promise<Buffer>): Promise<Buffer> {
   const begun = underWay.get(name);
   if (begun) return begun;

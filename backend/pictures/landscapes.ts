@@ -2,15 +2,15 @@ import { blend, darker, lighter } from './cloth.ts';
 import { bodyFilter, drawFigure, type Figure } from './figures.ts';
 import { createNoise } from './noise.ts';
 
-/** Hills from far to near. `steep` has table mountains and cliffs, `soft` has dunes and meadows. */
+/** One row of hills. `steep` has table mountains and cliffs, `soft` has dunes and meadows. */
 type Ridge = { y: number; high: number; shape: 'steep' | 'soft' | 'peaks' | 'flat' };
 
 export type Landscape = {
-  /** From above to the horizon. */
+  /** The colours from the top down to the horizon. */
   sky: string[];
   sun?: { x: number; y: number; size: number; colour: string };
   ridges: Ridge[];
-  /** What is far away has the colour of the air, what is near that of the ground. */
+  /** Hills in the distance have the colour of the air, and near ones that of the ground. */
   air: string;
   ground: string;
   figures: Figure[];
@@ -32,7 +32,10 @@ const shapes: Record<Ridge['shape'], (x: number, noise: Noise, row: number) => n
   },
 };
 
-/** Where a hill ends, whose place in the row of hills makes it unlike the others. */
+/**
+ * Returns the upper edge of a row of hills. `place` is the number of the row, and makes its shape different from the
+ * others.
+ */
 const edgeOf =
   ({ y, high, shape }: Ridge, place: number, noise: Noise) =>
   (x: number): number =>
@@ -50,7 +53,7 @@ function drawHills({ ridges, air, ground }: Landscape, noise: Noise, length: num
   });
 }
 
-/** Grass from the edge of the hill down to the camera, where it is out of focus. */
+/** Rows of grass, from the edge of the nearest hill to the camera. The nearest rows are out of focus. */
 const rows = [
   { down: 0, tall: 46, step: 3 },
   { down: 46, tall: 70, step: 5 },

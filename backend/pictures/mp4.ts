@@ -9,7 +9,7 @@ const box = (name: string, ...content: Buffer[]): Buffer => {
   return Buffer.concat([numbers(4, body.length + 8), Buffer.from(name, 'latin1'), body]);
 };
 
-/** Boxes of this kind begin with a version and flags. */
+/** Some boxes begin with a version and flags. */
 const full = (name: string, flags: number, ...content: Buffer[]): Buffer => box(name, numbers(4, flags), ...content);
 
 const unturned = numbers(4, 0x10000, 0, 0, 0, 0x10000, 0, 0, 0, 0x40000000);
@@ -25,7 +25,10 @@ export type Film = {
   frames: Buffer[];
 };
 
-/** Puts H.264 frames, of which only the first stands alone, into a file that plays from its beginning. */
+/**
+ * Writes H.264 frames into a file. Only the first frame is complete, all others depend on it. The index comes before
+ * the frames, so the film can start before it is fully loaded.
+ */
 export function writeMp4({ width, height, perSecond, sequence, picture, frames }: Film): Buffer {
   const samples = frames.map(withLength);
   const duration = frames.length;

@@ -2,7 +2,7 @@ import { chance } from '../random.ts';
 import { darker, lighter } from './cloth.ts';
 import { drawLandscape, type Landscape } from './landscapes.ts';
 
-/** It pulls at the string in a child's hand. */
+/** The running child holds its string. */
 const kite = `<path d="M508 1052 Q640 900 782 560" fill="none" stroke="#39403a" stroke-width="2.4"/>
   <path d="M782 452 L842 548 L790 640 L726 558Z" fill="#b8433a"/><path d="M782 452 L790 640 L726 558Z" fill="#8f2f2b"/><path d="M726 558 L842 548" stroke="#f0e2c4" stroke-width="5"/>
   <path d="M790 640 q-26 30 0 58 t-4 62" fill="none" stroke="#b8433a" stroke-width="5"/>`;
@@ -10,7 +10,7 @@ const kite = `<path d="M508 1052 Q640 900 782 560" fill="none" stroke="#39403a" 
 const washingLine = `<path d="M70 1290 L78 560 M1010 1290 L1002 560" stroke="#2a1c18" stroke-width="17" stroke-linecap="round"/>
   <path d="M34 590 H120 M960 590 H1046" stroke="#2a1c18" stroke-width="12"/><path d="M78 588 Q540 664 1002 588" fill="none" stroke="#241a18" stroke-width="5"/>`;
 
-/** Lengths of cloth that have been in the vat ever longer. */
+/** Cloths in an indigo dyeworks. Each was dyed longer than the one before. */
 function dyedCloths(): string {
   const dye = ['#dfe3e2', '#a9bfd0', '#6f93b8', '#42689a', '#264377', '#18274c'];
   const cloths = dye.map((colour, i) => {

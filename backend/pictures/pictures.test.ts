@@ -29,11 +29,11 @@ test.each(oneOfEach)('a %s has pictures from all sides', async (_, { code }) => 
 test.each([
   ['a named rendition', '$thumb_mobile$', { width: 160, height: 222 }],
   ['the image server’s own parameters', '$fmt=jpg&qlt=70&fit=crop,1&wid=150&hei=200', { width: 150, height: 200 }],
-])('a picture comes in the size of %s', async (_, query, size) => {
+])('a picture has the size of %s', async (_, query, size) => {
   expect((await read(`products/${items[0]?.code}-front.jpg?${query}`)).size).toMatchObject(size);
 });
 
-test('nobody gets a picture that is larger than any screen', () => {
+test('no picture is larger than a screen needs', () => {
   expect(sizeIn(new URLSearchParams('wid=99999&hei=99999&qlt=300'))).toEqual({
     width: 1600,
     height: 2400,
@@ -42,13 +42,13 @@ test('nobody gets a picture that is larger than any screen', () => {
 });
 
 test.each(['products/999999999-front.jpg', `products/${items[0]?.code}-inside.jpg`, 'editorials/constructor.jpg'])(
-  'there is no picture %s',
+  'the unknown picture %s is not found',
   async (path) => {
     expect((await read(path)).status).toBe(404);
   },
 );
 
-test('a film comes whole or in parts', async () => {
+test('a film can be loaded as a whole or in parts', async () => {
   const address = `${backEnd.origin}/pictures/films/${items[0]?.code}.mp4`;
   const { type, bytes } = await download(address);
   expect(type).toBe('video/mp4');

@@ -8,12 +8,12 @@ import { dress, skirt } from './dresses.ts';
 import { top } from './tops.ts';
 import { trousers } from './trousers.ts';
 
-/** How a kind of thing is shown. Drawings are 720 by 1000, and a close view is a part of them. */
+/** How a kind of product is shown. Drawings are 720 by 1000, and `close` is the part for the close-up. */
 type Staging = {
   draw(item: Item, behind: boolean, fill: string): string;
-  /** Stands on the floor, or lies on it. */
+  /** True if the product stands on the floor. All others lie on it. */
   stands?: boolean;
-  /** Makes it fill the picture. */
+  /** A transformation that makes the product fill the picture. */
   fit?: string;
   close: string;
 };
@@ -46,7 +46,7 @@ const ground = '<rect width="720" height="1000" fill="url(#ground)"/>';
 
 export const drawProduct = (item: Item, view: View, width: number): string => draw(item, view, width, ground);
 
-/** Without the studio around it, to be put into another picture. What hangs in the open has no shadow beside it. */
+/** Without a background, for use in another picture. A product that `hangs` has no shadow beside it. */
 export const drawAlone = (item: Item, width: number, hangs = false): string => draw(item, 'front', width, '', hangs);
 
 const filtersFor = ({ colour, code, style }: Item, scale: number): string =>

@@ -1,22 +1,22 @@
 import sharp from 'sharp';
 import { createNoise } from './noise.ts';
 
-/** What cloth looks like from near by: drawings of the same size, of which each tells one thing. */
+/** A close-up of fabric, described by several drawings of the same size. */
 export type Relief = {
   width: number;
   height: number;
-  /** So much of the drawings' own measure is in a pixel. */
+  /** How many units of the drawings are in one pixel. */
   unit: number;
-  /** What is sewn on: the lighter, the higher. */
+  /** Pieces that are sewn on: the lighter an area, the higher it is. */
   heights: string;
   colours: string;
-  /** Stitches and buttons, on a transparent ground. They lie on the cloth. */
+  /** Stitches and buttons on a transparent background. They lie on top of the fabric. */
   threads: string;
   /** How high the folds are. */
   folds: number;
-  /** From one yarn to the next. */
+  /** The distance from one yarn to the next. */
   yarn: number;
-  /** The cloth lies askew, by so many degrees. */
+  /** The rotation of the fabric, in degrees. */
   turn: number;
   seed: string;
 };
@@ -29,7 +29,7 @@ const pixelsOf = (svg: string, { width, height }: Area, channels: 3 | 4): Promis
   return (channels === 4 ? picture.ensureAlpha() : picture.removeAlpha()).raw().toBuffer();
 };
 
-/** Pixels have a number, and a place in the drawings' measure. */
+/** `i` is the pixel's index. `x` and `y` are its position in the units of the drawings. */
 function forEachPixel({ width, height, unit }: Area, visit: (i: number, x: number, y: number) => void) {
   for (let row = 0, i = 0; row < height; row++)
     for (let column = 0; column < width; column++, i++) visit(i, column * unit, row * unit);
@@ -45,7 +45,10 @@ function plane(area: Area, valueAt: (i: number, x: number, y: number) => number)
 
 const at = (values: Plane, i: number): number => values[i] as number;
 
-/** Each pixel becomes the mean of its neighbours in a line, and the lines change places with the columns. */
+/**
+ * Averages each pixel with its neighbours in the same line. Lines and columns are swapped in the result, so the next
+ * call blurs the other direction.
+ */
 function blurLines(source: Plane, length: number, lines: number, reach: number): Plane {
   const result = new Float32Array(source.length);
   for (let line = 0; line < lines; line++) {
@@ -66,7 +69,7 @@ function blur(source: Plane, { width, height, unit }: Area, radius: number): Pla
   return once(once(source));
 }
 
-/** How much light from the upper left each place gets. */
+/** Returns how much light from the upper left falls on each pixel. */
 function lighten(surface: Plane, area: Area): Plane {
   const { width, unit } = area;
   return plane(area, (i) => {
@@ -93,7 +96,7 @@ export async function drawRelief(relief: Relief): Promise<Buffer> {
   const around = blur(sewn, relief, 16);
   const nearThread = blur(covered, relief, 2.2);
 
-  // Thread draws the cloth together, which then stands in small waves beside the seam.
+  // Thread pulls the fabric together, which makes small waves beside the seam.
   const tight = blur(covered, relief, 14);
   const waves = plane(relief, (i, x, y) => noise((x + y) / 24, (y - x) / 60) * at(tight, i));
   const surface = plane(relief, (i, x, y) => {
@@ -106,7 +109,7 @@ export async function drawRelief(relief: Relief): Promise<Buffer> {
   const shadow = Math.round(3 / relief.unit) * (width + 1);
   const result = Buffer.alloc(width * height * 3);
   forEachPixel(relief, (i, x, y) => {
-    // Twill: dark yarns run down, and the white ones below them show in slanting rows.
+    // Twill: dark yarns run down, and the white yarns below them are visible in diagonal rows.
     const place = (x * cos + y * sin) / yarn;
     const along = y * cos - x * sin;
     const thread = Math.floor(place);
@@ -115,7 +118,7 @@ export async function drawRelief(relief: Relief): Promise<Buffer> {
     const white = row < 1 ? (1 - (2 * row - 1) ** 2) * roundness : 0;
     const uneven = noise(thread * 7.3, along / 70) - 0.5;
 
-    // What lies lower beside an edge is in its shadow, and what stands out is worn.
+    // Lower areas beside an edge are in its shadow, and raised areas are worn and pale.
     const step = at(edges, i) - at(around, i);
     const worn = Math.max(0, step) * 1.5 + at(waves, i) * 0.9 - at(tight, i) * 0.36;
     const pale = Math.min(0.8, Math.max(0, worn + white * 0.26 + uneven * 0.05));
@@ -124,7 +127,7 @@ export async function drawRelief(relief: Relief): Promise<Buffer> {
     const cover = at(covered, i);
     const lift = 1 + (cover - at(nearThread, i)) * 0.4;
     const shaded = i < shadow ? 0 : at(nearThread, i - shadow) * (1 - cover) * 0.55;
-    // The middle of the upper half is brightest: letters stand on the lower one.
+    // The light is strongest in the middle of the upper half. The lower half is darker, because texts stand on it.
     const [column, line] = [x / relief.unit / width, y / relief.unit / height];
     const far = (column - 0.42) ** 2 + (line * 0.9 - 0.324) ** 2;
     const dusk = 1 - 0.5 * Math.min(1, Math.max(0, (line - 0.5) * 3.5));

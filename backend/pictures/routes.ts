@@ -24,7 +24,7 @@ async function send(name: string, size: Size, draw: (width: number) => string | 
 
 const isView = (name: string): name is View => views.some((view) => view === name);
 
-/** Players ask for parts of a film. */
+/** Video players request parts of a film. */
 function sendPart({ headers }: Call, bytes: Buffer): Reply {
   const common = { 'content-type': 'video/mp4', 'accept-ranges': 'bytes', 'cache-control': 'max-age=3600' };
   const [, from = '', to = ''] = /^bytes=(\d+)-(\d*)$/.exec(headers.range ?? '') ?? [];

@@ -5,7 +5,7 @@ import { between, pick } from '../random.ts';
 import { blend, darker, lighter } from './cloth.ts';
 import { drawAlone } from './products.ts';
 
-/** Something of the shop in a scene: sizes and places are parts of the picture's width and height. */
+/** A product in a scene. Sizes and positions are fractions of the picture's width and height. */
 export type Prop = {
   garment: Garment;
   department?: string;
@@ -14,7 +14,7 @@ export type Prop = {
   size: number;
   turn?: number;
   colour?: string;
-  /** On a line in the evening, which takes away some of its light. */
+  /** Hangs on a line in the evening, and is therefore darker. */
   hangs?: boolean;
 };
 
@@ -58,7 +58,6 @@ function choose({ garment, department, colour }: Prop, seed: string): Item {
   return pick(coloured.length ? coloured : fitting, seed);
 }
 
-/** Puts things of the shop into a picture. */
 export async function addProps(ground: string | Buffer, props: Prop[], name: string, width: number, height: number) {
   const layers = await Promise.all(
     props.map(async (prop, i) => {

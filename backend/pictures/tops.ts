@@ -210,7 +210,7 @@ const cuts: Record<string, Omit<Cut, 'width'>> = {
   hoodie: { sleeve: 'long', hem: 676, neck: 'collar' },
 };
 
-/** T-shirts, shirts, hoodies and jackets: a body, two sleeves, and what is sewn on. */
+/** Draws T-shirts, shirts, hoodies and jackets: a body, two sleeves, and the details of each kind. */
 export function top(item: Item, behind: boolean, fill: string): string {
   const { line, name, width } = item.style;
   const { fabric } = item.colour;

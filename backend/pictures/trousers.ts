@@ -8,10 +8,12 @@ type Leg = { outer: Point[]; inner: Point[] };
 const waist = { y: 112, half: 108 };
 const crotch = 396;
 
-/** From the middle to one side. Cloth that lies flat is wider than the body in it. */
+/**
+ * A position at a distance from the middle. Trousers that lie flat are wider than the body in them, hence the factor.
+ */
 const x = (offset: number, side: number): number => middle + side * offset * 1.3;
 
-/** Half a pair of trousers, measured from the middle: hip, knee and hem. Shorts end above the knee. */
+/** One leg, measured from the middle: hip, knee and hem. Shorts end above the knee. */
 function legOf(width: number, hem: number): Leg {
   const isShort = hem < 730;
   const hip = 136 + width * 8;
@@ -25,7 +27,7 @@ function legOf(width: number, hem: number): Leg {
   };
 }
 
-/** A smooth line through the points, each reached straight from above. */
+/** A smooth line through the points. It is vertical at each of them. */
 const through = (points: Point[], side: number): string =>
   points
     .slice(1)
@@ -49,7 +51,7 @@ function outline({ outer, inner }: Leg, side: number): string {
   );
 }
 
-/** Where the wearer's moves have bleached the cloth. */
+/** Lighter areas, where wearing has bleached the fabric. */
 function fading(width: number, hem: number): string {
   const thigh = (side: number) =>
     `<ellipse cx="${x(74 + width * 14, side)}" cy="470" rx="${30 + width * 10}" ry="150" fill="#fff" opacity="0.3" filter="url(#soft)"/>` +
