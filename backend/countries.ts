@@ -5,9 +5,9 @@ type CountryData = {
   name: string;
   languages: string[];
   currency: string;
-  /** For writing amounts. */
+  /** Decides how amounts are written. */
   locale: string;
-  /** What an amount in American cents becomes here, in this currency's smallest unit. */
+  /** Converts an amount in US cents to this currency's smallest unit. */
   rate: number;
 };
 
@@ -40,7 +40,7 @@ export const countries = {
   IN: { isocode3: 'IND', name: 'India', languages: ['en'], currency: 'INR', locale: 'en-IN', rate: 50 },
 } satisfies Record<string, CountryData>;
 
-/** As records name it. */
+/** The country in the format of the API. */
 export function countryRecord(isocode: CountryCode) {
   const { isocode3, name } = countries[isocode];
   return { isocode, isocode3, name };
@@ -57,7 +57,7 @@ export function currencyRecord(country: CountryCode) {
 
 export const isEuropean = (country: CountryCode): boolean => !['US', 'CA', 'IN'].includes(country);
 
-/** "US" for "vellUSSite", "IN" for "VellIN"; an unknown site sells as in America. */
+/** "US" for "vellUSSite", "IN" for "VellIN". Unknown sites count as "US". */
 export function countryOf(site: string | undefined): CountryCode {
   const code = /^vell(..)/i.exec(site ?? '')?.[1]?.toUpperCase() ?? '';
   return Object.hasOwn(countries, code) ? (code as CountryCode) : 'US';

@@ -3,7 +3,10 @@ import { type CountryCode, countries } from './countries.ts';
 
 const formats = new Map<string, Intl.NumberFormat>();
 
-/** How whoever asks writes amounts. For Czechs the app asks in English, so everybody there gets the Czech way. */
+/**
+ * The locale in which amounts are written. The app requests English in the Czech Republic, so amounts there always have
+ * the Czech format.
+ */
 function localeOf(country: CountryCode, language: string | undefined) {
   const { locale } = countries[country];
   if (!language || country === 'CZ') return locale;
@@ -11,11 +14,11 @@ function localeOf(country: CountryCode, language: string | undefined) {
   return `${language}-${country}`;
 }
 
-/** Without decimals, for whole amounts in a text: "28 €". */
+/** Writes whole amounts without decimals, for use in texts: "28 €". */
 export const roundMoney = (amount: number, country: CountryCode, language?: string): string =>
   money(amount * 100, country, language).formattedValue.replace(/[.,]00(?!\d)/, '');
 
-/** Takes the currency's smallest unit: amounts are whole numbers until they leave. */
+/** Takes the currency's smallest unit. Amounts only get decimals here, when they are sent. */
 export function money(amount: number, country: CountryCode, language?: string): Money {
   const { currency } = countries[country];
   const locale = localeOf(country, language);
@@ -25,7 +28,7 @@ export function money(amount: number, country: CountryCode, language?: string): 
     format = new Intl.NumberFormat(locale, { style: 'currency', currency });
     formats.set(key, format);
   }
-  // Scandinavians write "kr" in English, too.
+  // Scandinavian shops write "kr" in English, too.
   const formattedValue = format.format(amount / 100).replace(/(NOK|SEK|DKK)\u00a0/, 'kr');
   return { value: amount / 100, currencyIso: currency, formattedValue };
 }

@@ -17,7 +17,7 @@ a:not(p a),button{box-sizing:border-box;display:block;width:100%;margin:1em 0;pa
 a:first-of-type:not(p a),button{background:#1b2f5b;color:#fff}
 p a{color:inherit}`;
 
-/** A page in the shop's look, for whoever follows a link out of the app. */
+/** A web page in the shop's design, for links that lead out of the app. */
 export const page = (title: string, content: string, language = 'en'): Reply =>
   new Reply(
     200,

@@ -1,4 +1,7 @@
-/** A number from 0 to 1 that a text always gives again: seeded data needs no order of drawing. */
+/**
+ * A random number from 0 to 1 that is always the same for the same text. So test data does not depend on the order in
+ * which it is created.
+ */
 export function chance(seed: string): number {
   let hash = 2166136261;
   for (let i = 0; i < seed.length; i++) hash = Math.imul(hash ^ seed.charCodeAt(i), 16777619);

@@ -28,7 +28,7 @@ import { webSiteMounts } from './webSites.ts';
 const commerce = '/vma/commerce/v1';
 const indianMobile = '/omni-ecom-mobile-exp-api/v1/:site';
 
-/** The sites of all editions: `src/env/local.ts` tells the app where they are. */
+/** The routes of all editions. `src/env/local.ts` tells the app which addresses to use. */
 export const mounts: Mount[] = [
   ...shopperMounts,
   ...europeanMounts,
@@ -50,7 +50,7 @@ export const mounts: Mount[] = [
   { at: indianMobile, routes: { ...indianBaseStoreRoutes, ...indianCatalogueRoutes } },
   { at: '/omni-ecom-address-exp-api/v1/:site', routes: indianDeliveryRoutes },
   { at: '/omni-ecom-product-exp-api/v1/:site', routes: indianRecommendationRoutes },
-  // India's app reads its own content, and the landing pages that it shares.
+  // India's app has its own content, but shares the landing pages with the other editions.
   { site: 'cms', at: '/mule/vma/cms/v2/vell-vma-ama/online-live', routes: contentRoutes },
   { site: 'cms', at: '/mule/vma/cms/v1/vell-zoz/online-live', routes: contentRoutes },
   { site: 'cms', at: '/mule/vma/consumer/v1/:site', routes: consumerRoutes },

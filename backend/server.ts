@@ -13,9 +13,9 @@ import { openShop } from './shop.ts';
 export type BackEnd = { origin: string; close(): Promise<void> };
 
 type Options = {
-  /** 0 takes any free port. */
+  /** 0 uses any free port. */
   port?: number;
-  /** Folder of the built app, which the back end then serves as well. */
+  /** The folder of the built app, if the back end is to serve it, too. */
   app?: string;
 };
 
@@ -40,13 +40,16 @@ function replyTo(error: unknown): Reply {
   return refusal('ServerError', 'The back end has a fault; its console tells more', 500).reply;
 }
 
-/** Listens on this machine only, unless a phone is to reach it: it knows no real secrets, and trusts whoever does. */
+/**
+ * Only listens on this machine, because it trusts everybody who can reach it. `addressForPhones` also opens it to the
+ * local network, which is acceptable because it contains no real secrets.
+ */
 export async function startBackEnd({ port, app }: Options = {}): Promise<BackEnd> {
   const route = createRouter(mounts);
   const control = new Control();
   const listen = (address: string, port = 0) =>
     new Promise<Server>((resolve, reject) => {
-      // A test that was busy for some seconds goes on with the connection that it has.
+      // Long enough for a test that is busy for some seconds and then continues with the same connection.
       const server = createServer({ keepAliveTimeout: 60_000 }, take).listen(port, address, () => resolve(server));
       server.once('error', reject);
     });
@@ -104,7 +107,7 @@ export async function startBackEnd({ port, app }: Options = {}): Promise<BackEnd
       if (error instanceof DroppedConnection) throw error;
       reply = replyTo(error);
     }
-    // A list page asks for dozens of pictures; nobody looks for them in the log.
+    // Pictures are not logged, because a list page requests dozens of them.
     if (!(reply.body instanceof Uint8Array)) control.record(call, reply.status);
     if (isLost) throw new DroppedConnection();
     send(request, response, reply);

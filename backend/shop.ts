@@ -23,37 +23,37 @@ declare module './http/call.ts' {
 }
 
 const create = (origin: string, clock = new Clock()) => ({
-  /** Where it is reached, for addresses inside of answers: "http://localhost:4010". */
+  /** The back end's own address, for links in replies: "http://localhost:4010". */
   origin,
   clock,
   catalogue: new Catalogue(),
-  /** Who wants to hear when something is back: e-mail address and product code. */
+  /** Requests for a back-in-stock e-mail: e-mail address and product code. */
   notices: new Set<string>(),
-  /** Whose reviews wait to be read, and what they say. */
+  /** Submitted reviews, with product and reviewer. Used to refuse repetitions. */
   reviews: new Set<string>(),
   members: new Members(seededMembers()),
   sessions: new Sessions(clock),
   resets: new Map<string, Reset>(),
   letters: [] as Letter[],
   books: { charged: [], ordered: [] } as Books,
-  /** Who takes our e-mails, and the tokens that may ask. */
+  /** The subscribers to marketing e-mails, and the valid tokens for the mailing service. */
   mailing: { tokens: new Set<string>(), subscribers: new Set<string>([signIns.regular.uid]) },
   favourites: new FavouriteLists(),
   bags: new Bags(),
   giftCards: openGiftCards(),
-  /** Given out by the card service, and not yet paid with. */
+  /** Tokens from the card service that have not paid for an order yet. */
   cardTokens: new Set<string>(),
   approvals: new Map<string, Approval>(),
   openPayments: new Map<string, OpenPayment>(),
   orders: new Orders(),
   reservations: new Map<string, Reservation>(),
-  /** What the order management has set aside. */
+  /** Stock that the order management has reserved. */
   held: [] as Held[],
-  /** By the tokens of the bank's pages. */
+  /** Payments at the bank, by the token in the address of the bank's page. */
   bankVisits: new Map<string, BankVisit>(),
 });
 
-/** A reset begins anew. */
+/** Creates a new shop with its seeded data. A reset does the same. */
 export function openShop(origin: string): Shop {
   const shop = create(origin);
   seedHistory(shop);

@@ -34,7 +34,7 @@ const siteRoutes = {
   ...orderRoutes,
 };
 
-/** Everything that needs to know who asks. */
+/** All services that depend on who the shopper is. */
 export const shopperMounts: Mount[] = [
   { at: commerce, routes: { ...tokenRoutes, ...availabilityRoutes, ...orderServiceRoutes } },
   { at: `${commerce}/:site`, routes: siteRoutes },

@@ -45,7 +45,7 @@ function expectToAddUp(cart: Cart | Order) {
   expect(shares.reduce((total, share) => total + share, 0)).toBe(cents(cart.totalDiscounts));
 }
 
-test('a guest fills a bag, signs in, the bags merge, a voucher applies, the order is placed once and appears in the history', async () => {
+test('a guest fills a bag and signs in, both bags are merged, a voucher applies, and the order is placed once and appears in the history', async () => {
   const jeans = inStock('trousers');
   const shirt = inStock('shirt');
   const phone = new Phone(backEnd);
@@ -125,7 +125,7 @@ test.each([
   expect(answer).toMatchObject({ status: 400, body: { errors: [{ message }] } });
 });
 
-test('a voucher that the bag no longer earns is not called redeemed, and comes back by itself', async () => {
+test('a voucher that no longer applies is not reported as redeemed, and applies again later', async () => {
   const phone = await new Phone(backEnd).beGuest();
   const guid = await openBag(phone);
   const trousers = inStock('trousers');
@@ -139,7 +139,7 @@ test('a voucher that the bag no longer earns is not called redeemed, and comes b
   expect((await read(phone, guid)).appliedVouchers).toMatchObject([{ code: 'SAVE10' }]);
 });
 
-test('the bag tells what is missing for the next offer', async () => {
+test('the bag shows what is missing for the next offer', async () => {
   const phone = await new Phone(backEnd).beGuest();
   const guid = await openBag(phone);
   await add(phone, guid, inStock('tee'));
@@ -151,7 +151,7 @@ test('the bag tells what is missing for the next offer', async () => {
   expect(potentialProductPromotions).toMatchObject([{ description: 'Add 1 more: 20% off 2 or more tees' }]);
 });
 
-test('wrap, free gift and gift card each show up, and the amounts still add up', async () => {
+test('the total is right with gift wrap, a free gift and a gift card', async () => {
   const phone = await new Phone(backEnd).beGuest();
   const guid = await openBag(phone);
   await add(phone, guid, inStock('jacket'), 2);
@@ -181,7 +181,7 @@ test('wrap, free gift and gift card each show up, and the amounts still add up',
   await phone.shop('PATCH', `/carts/${guid}/entries/990`, { body: { fulfilled: false } });
   await phone.shop('POST', `/carts/${guid}/addresses/delivery`, { body: home });
   const paid = await phone.ask<Order>('POST', `${payment}/place-order`, { body: {} });
-  // A free gift that was declined is still offered in the bag, but not ordered.
+  // The bag still offers a declined gift, but it is not ordered.
   expect([cart.totalItems, cart.totalUnitCount, paid.body.totalItems]).toEqual([3, 3, 2]);
   const balance = await phone.ask('POST', '/mule/vma/payment/v1/vellUSSite/giftcard/check-balance', {
     body: { ...card, giftCardNumber: '600649000000000000500' },
@@ -222,7 +222,7 @@ test('an order can be cancelled for an hour', async () => {
   expect(await cancel(second)).toEqual({ canceled: false, errorCode: 'REMORSE_PERIOD_OVER' });
 });
 
-test('in India, a bag hangs on the token: the id of the phone’s last member opens nothing', async () => {
+test('in India, the token decides which bag is opened, even if the path contains the id of the phone’s last member', async () => {
   const owner = new Phone(backEnd);
   const { customerId } = (await owner.signIn(signIns.regular)).body;
   const guest = await new Phone(backEnd).beGuest();
@@ -240,7 +240,7 @@ test('in India, a bag hangs on the token: the id of the phone’s last member op
   expect(body.totalPriceWithTax).toMatchObject({ currencyIso: 'INR', formattedValue: expect.stringMatching(/^₹/) });
 });
 
-test('a guest’s order is not found by its number alone', async () => {
+test('another guest cannot open an order with its number alone', async () => {
   const [buyer, other] = [await new Phone(backEnd).beGuest(), await new Phone(backEnd).beGuest()];
   const guid = await openBag(buyer);
   await add(buyer, guid, inStock('tee'));
@@ -261,7 +261,7 @@ test('a guest’s order is not found by its number alone', async () => {
 test.each([
   ['a PO box', { line1: 'P.O. Box 12' }],
   ['a military address', { line1: 'Unit 2050', town: 'APO', postalCode: '09012', region: { isocode: 'US-AE' } }],
-])('%s gets standard delivery only, also if a faster one was chosen before', async (_, address) => {
+])('%s gets standard delivery only, even if a faster mode was chosen before', async (_, address) => {
   const phone = new Phone(backEnd);
   await phone.beGuest();
   const guid = await openBag(phone);

@@ -15,13 +15,13 @@ type Asked = {
   /** Sent as a form in place of JSON. */
   form?: Record<string, string>;
   headers?: Record<string, string | undefined>;
-  /** "cards" for the service at cards.localhost. */
+  /** The service to call, such as "cards" for cards.localhost. */
   site?: string;
 };
 
 const appHeaders = { client: 'vma', region: 'vka', app_version: '6.10.1', 'x-zoz-uniqueid': 'VMA_Test' };
 
-/** One phone with the app: it talks to the back end as the app does, and keeps its token. */
+/** Simulates one phone: sends the same requests as the app, and keeps its token. */
 export class Phone {
   #backEnd: BackEnd;
   user = 'anonymous';
@@ -61,7 +61,7 @@ export class Phone {
     });
   }
 
-  /** Below the American site's path, as the person that the phone is signed in as. */
+  /** Sends a request below the path of the American site, as the phone's current user. */
   shop<Body>(method: string, path: string, asked?: Asked): Promise<Answer<Body>> {
     return this.ask(method, `/vma/commerce/v1/vellUSSite/users/${this.user}${path}`, asked);
   }
@@ -103,7 +103,7 @@ export const download = (
     }).on('error', reject);
   });
 
-/** The code of a size that the warehouse has enough of. */
+/** Returns the code of a size of which the warehouse has enough. */
 export function inStock(garment: Garment, least = 10): string {
   const catalogue = new Catalogue();
   const found = items

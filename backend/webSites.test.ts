@@ -13,21 +13,21 @@ beforeAll(async () => {
 });
 afterAll(() => backEnd.close());
 
-test('a page that the app opens names its subject as text, whatever stands in its address', async () => {
+test('a page shows the subject from its address as text, never as HTML', async () => {
   const ask = async (path: string) => (await phone.ask<string>('GET', path, { site: 'help' })).body;
   expect(await ask('/hc/en-us/gift-cards')).toMatch(/Help.*<p>Gift cards<\/p>/s);
   const body = await ask('/hc/en-us/<script>');
   expect(body).not.toContain('<script>');
 });
 
-test('every size guide that a product of India names is a page with sizes', async () => {
+test('each size guide of a product is a page of India’s web shop', async () => {
   for (const guide of new Set(styles.flatMap(({ line }) => line.sizeGuide ?? []))) {
     const { body } = await phone.ask<string>('GET', `/${guide}.html`, { site: 'india' });
     expect([guide, body]).toEqual([guide, expect.stringContaining('<table>')]);
   }
 });
 
-test('an order is shown to who knows its number and address, and can be sent back once', async () => {
+test('an order’s page needs the order number and the e-mail address, and offers the return only once', async () => {
   const member = new Phone(backEnd);
   await member.signIn(signIns.european);
   const site = '/vma/commerce/v1/vellGBSite/users/current';
@@ -41,7 +41,7 @@ test('an order is shown to who knows its number and address, and can be sent bac
   expect(await ask(signIns.european.uid, 'POST')).not.toMatch(/Zurücksenden/);
 });
 
-test('an order promises no money that has been sent back already', async () => {
+test('the page of a refunded order does not promise another refund', async () => {
   const member = new Phone(backEnd);
   await member.signIn(signIns.regular);
   const { orders } = (await member.shop<OrderList>('GET', '/omniOrderList')).body;
@@ -51,7 +51,7 @@ test('an order promises no money that has been sent back already', async () => {
   expect(body).toContain('we have sent the money back');
 });
 
-test('music is given to who brings a token that we signed and that still counts', async () => {
+test('free music needs a valid token with our signature', async () => {
   const redeem = async (key: string, exp: number) => {
     const text = (part: object) => Buffer.from(JSON.stringify(part)).toString('base64url');
     const signed = `${text({ alg: 'HS256' })}.${text({ sub: 'local-campaign', exp })}`;

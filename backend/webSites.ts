@@ -7,7 +7,7 @@ import { escapeHtml, page } from './page.ts';
 
 type Site = {
   title: string;
-  /** Headings with what stands below them. */
+  /** Paragraphs by their headings. */
   texts?: Record<string, string>;
   links?: Record<string, string>;
 };
@@ -32,7 +32,7 @@ const frontDoor: Site = {
   links: { 'Follow an order': 'shop/US/en_US/track-order', Help: 'help/' },
 };
 
-/** Pages that the app opens, and that belong to somebody else: enough to read, and a way on. */
+/** Web pages that the app opens. They belong to other systems, so here they only have a few texts and links. */
 const sites: Record<string, Site> = {
   apps: { title: 'App store', texts: { 'Vell’s': 'You have the newest version.' } },
   chat: {
@@ -67,22 +67,22 @@ const sites: Record<string, Site> = {
   shop: frontDoor,
 };
 
-/** What a page is about, by its address: "/US/en_US/legal/opt-out" says "Opt out". */
+/** The subject of a page, taken from its address: "Opt out" for "/US/en_US/legal/opt-out". */
 function subjectOf(path: string) {
-  // Not the language, or the site's own front door.
+  // The language and "index.html" are not a subject.
   const named = path.split('/').filter((part) => part && !/^(\w\w([-_]\w\w)?|index\.html)$/.test(part));
   const words = (named.at(-1) ?? '').replace(/\.html$/, '').replaceAll(/[-_]/g, ' ');
-  // The help centre counts its pages.
+  // Pages of the help centre only have a number.
   return /^\d+$/.test(words) ? '' : words.charAt(0).toUpperCase() + words.slice(1);
 }
 
-/** "de" below "/hc/de-de" and "/DE/de_DE". */
+/** Returns "de" for addresses below "/hc/de-de" and "/DE/de_DE". */
 const languageOf = (path: string) =>
   [...path.matchAll(/\/(?!hc\/)(\w\w)(?:[-_]\w\w)?(?=\/|$)/g)].at(-1)?.[1]?.toLowerCase();
 
 const musicKey = 'local-music-key';
 
-/** Gives a free subscription to who proves with a signed token that the offer is theirs. */
+/** Gives a free subscription to members whose token has a valid signature. */
 function redeem({ headers, shop }: Call) {
   const [head = '', claims = '', signature = ''] = (headers.authorization ?? '').replace(/^Bearer /, '').split('.');
   const expected = createHmac('sha256', musicKey).update(`${head}.${claims}`).digest();
@@ -93,13 +93,13 @@ function redeem({ headers, shop }: Call) {
   return { redemption_url: `${shop.origin.replace('//', '//music.')}/subscribe` };
 }
 
-/** The makers of the ready-made components want to know what was wrong, and don't answer. */
+/** Feedback about the ready-made components goes to their makers, who do not reply. */
 function takeFeedback({ body }: Call) {
   if (!body['Feedback[feedback]']) throw refusal('ValidationError', 'There is no feedback', 422);
   return {};
 }
 
-/** Where the shop's pages speak the same language. */
+/** The beginning of the shop's addresses in other languages. */
 const homes: Record<string, string> = { de: 'DE/de_DE', fr: 'FR/fr_FR' };
 
 const pageOf =

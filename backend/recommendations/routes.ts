@@ -20,7 +20,7 @@ import { requireToken, sessionOf } from '../members/session.ts';
 const isOnSale = ({ catalogue }: Shop, item: Item): boolean =>
   catalogue.available(item).length > 0 && !item.style.line.giftCard;
 
-/** One item of each style that is most like the given one: the same kind of thing, cut about as wide. */
+/** One item of each similar style: same department and type, ordered by the difference in width. */
 function similar(shop: Shop, code: string, size?: string): Item[] {
   const model = shop.catalogue.item(code);
   if (!model) return [];
@@ -35,7 +35,7 @@ function similar(shop: Shop, code: string, size?: string): Item[] {
     .slice(0, 12);
 }
 
-/** What goes with it: other kinds of things of the same department. */
+/** Products that go with the given ones: other types from the same departments. */
 const matching = (shop: Shop, codes: string[], excluded: string[]): Item[] => {
   const owned = codes.flatMap((code) => shop.catalogue.item(code)?.style.line ?? []);
   return items
@@ -109,11 +109,11 @@ const codesIn = (value: unknown, field: string): string[] =>
 
 const countryIn = (value: unknown): CountryCode => countryOf(`vell${value}`);
 
-/** Two questions of one query language, told apart by the name of what they select. */
+/** Answers two kinds of queries, which differ in the field that they select. */
 function answerQuery(call: Call): SimilarProducts | CanadianHomeProducts {
   const { body, headers, shop } = call;
   const query = String(body.query);
-  // The service knows its callers by credentials of its own, in place of the token's type.
+  // Some requests identify the app by this client id, and not by the token's type.
   const isKnown = headers.client_id === 'localrecommendations';
   const { country = 'US' } = isKnown ? sessionOf(call, headers.user_token) : requireToken(call);
   if (query.includes('getRecommendations')) {
@@ -140,14 +140,14 @@ const homeProduct = (item: Item, country: CountryCode) => ({
   regularprice: prices(item, country).regular,
 });
 
-/** On the commerce API's own host. */
+/** Served on the host of the commerce API. */
 export const genericRecommendationRoutes: Routes = {
   'POST /genericRecos': answerQuery,
   'POST /genericRecos/cartpdp': completeCart,
 };
 
 export const recommendationSiteRoutes: Routes = {
-  // The one call that carries no header of the app.
+  // The only request without the headers of the app.
   'GET /api/recommendations/homerecommendations': ({ shop }): AmericanHomeProducts => {
     const recommendedProducts = popular(shop).map((item) => ({
       ...homeProduct(item, 'US'),

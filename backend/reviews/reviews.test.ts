@@ -26,7 +26,7 @@ const read = (...query: [string, string][]) =>
     ...query,
   ] as [string, string][]);
 
-test('filtered statistics describe what passes the filters, the others everything', async () => {
+test('filtered statistics only count reviews that pass the filters, the others count all', async () => {
   const { body } = await read(['Filter', 'rating:eq:5,4'], ['Sort', 'Rating:Asc'], ['Limit', '7']);
   const { ReviewStatistics, FilteredReviewStatistics } = body.Includes.Products?.[code] ?? fail('No statistics');
   expect(ReviewStatistics.TotalReviewCount).toBe(reviewsOf(style).length);
@@ -37,13 +37,13 @@ test('filtered statistics describe what passes the filters, the others everythin
   expect(stars).toEqual(stars.toSorted());
 });
 
-test('reviewers can be picked by what they tell about themselves', async () => {
+test('reviews can be filtered by what reviewers say about themselves', async () => {
   const { body } = await read(['Filter', 'contextdatavalue_height:eq:56to60']);
   expect(body.Results.length).toBeGreaterThan(0);
   expect(body.Results.every(({ ContextDataValues }) => ContextDataValues.Height?.Value === '56to60')).toBe(true);
 });
 
-test('a review is taken when it is complete', async () => {
+test('a complete review is accepted, but only once', async () => {
   const complete = {
     ...access,
     ProductId: code,
@@ -62,6 +62,6 @@ test('a review is taken when it is complete', async () => {
   });
 });
 
-test('without the key there is nothing to read', async () => {
+test('reviews cannot be read without the key', async () => {
   expect((await ask('GET', '/data/reviews.json', [['Filter', `ProductId:${code}`]])).status).toBe(403);
 });

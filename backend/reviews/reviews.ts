@@ -33,7 +33,7 @@ const names = [
 ];
 const towns = ['Portland, OR', 'Austin, TX', 'Chicago, IL', 'Brooklyn, NY', 'San Diego, CA', undefined];
 
-/** What reviewers tell about themselves, by the service's ids. */
+/** What reviewers can say about themselves, with the ids of the review service. */
 const aboutReviewers = {
   Height: ['Under5', '50to55', '56to60', '61to65', 'Over65'],
   Weight: ['100to120', '120to140', '140to160', '160to180', '180to200', '200to220'],
@@ -42,10 +42,10 @@ const aboutReviewers = {
 
 const fitDimension = { Id: 'Fit', Label: 'Fit', MinLabel: 'Very Small', MaxLabel: 'Very Big', ValueRange: 7 };
 
-// Reviews keep their distance to a fixed day, so that the same start gives the same list.
+// Dates are counted back from a fixed day, so the list is the same after each start.
 const newest = Date.UTC(2026, 5, 30);
 
-/** A picture of the product stands in for one of a person who wears it. Addresses begin at the shop's own. */
+/** A picture of the product replaces a reviewer's photo. The addresses have no host yet. */
 function photoOf(style: Style, seed: string, at: number): Photo {
   const view = views[at % views.length];
   const address = (width: number) => `/pictures/products/${pick(style.items, seed).code}-${view}.jpg?wid=${width}`;
@@ -93,7 +93,7 @@ function createReview(style: Style, number: number): Review {
 
 const written = new Map<Style, readonly Review[]>();
 
-/** All colours of a style share their reviews; the newest come first. */
+/** All colours of a style have the same reviews. The newest comes first. */
 export function reviewsOf(style: Style): readonly Review[] {
   let reviews = written.get(style);
   if (!reviews) {

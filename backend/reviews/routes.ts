@@ -18,7 +18,7 @@ function requirePasskey({ query }: Call) {
 
 const filters = ({ query }: Call): string[] => [...query.getAll('Filter'), ...query.getAll('Filter[]')];
 
-/** Products are named as "ProductId:100000002", several at once with commas between, or as "id:100000002". */
+/** Finds product codes in filters such as "ProductId:100000002", "ProductId:100000002,100000003" or "id:100000002". */
 const idsIn = (call: Call): string[] =>
   filters(call).flatMap((filter) => /^(?:ProductId|id):(?:eq:)?(.+)$/.exec(filter)?.[1]?.split(',') ?? []);
 
@@ -102,7 +102,7 @@ function submitReview(call: Call): ReviewSubmission {
     .map((field) => ({ Message: `You must enter a value for ${field}.`, Code: 'ERROR_FORM_REQUIRED' }));
   const text = query.get('ReviewText') ?? '';
   if (text && text.length < 50) Errors.push({ Message: 'Your review is too short.', Code: 'ERROR_FORM_TOO_SHORT' });
-  // Nobody says the same twice of a product.
+  // A reviewer cannot send the same review of a product twice.
   const said = JSON.stringify(['ProductId', 'UserEmail', 'ReviewText'].map((name) => query.get(name)));
   if (!Errors.length && shop.reviews.has(said))
     Errors.push({ Message: 'You have sent this review already.', Code: 'ERROR_DUPLICATE_SUBMISSION' });
@@ -123,7 +123,7 @@ function submitReview(call: Call): ReviewSubmission {
   };
 }
 
-/** Keeps nothing: only people look at new reviews, and there are none here. */
+/** Accepts photos without storing them: new reviews are never published here. */
 function takePhoto(call: Call): PhotoUpload {
   requirePasskey(call);
   if (!call.body.photo)
@@ -196,7 +196,7 @@ export const reviewRoutes: Routes = {
   },
 };
 
-/** The commerce API tells a few of them itself. */
+/** The commerce API returns reviews, too, in its own format. */
 export const productReviewRoutes: Routes = {
   'GET /products/:product/reviews': (call): ProductReviews => {
     requireApp(call);

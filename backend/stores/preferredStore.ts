@@ -2,7 +2,7 @@ import type { Call, Handler } from '../http/call.ts';
 import { requireToken } from '../members/session.ts';
 import { findStore, requireStore } from './stores.ts';
 
-/** Guests have one as well, for as long as their session lasts. */
+/** Guests can also have a preferred store, until their session ends. */
 const holder = (call: Call): { preferredStore?: string } => {
   const session = requireToken(call);
   return session.member ?? session;

@@ -23,13 +23,13 @@ const kilometres = (from: Place, to: Place): number => {
   return 12742 * Math.asin(Math.sqrt(between));
 };
 
-/** Where somebody looks: at a position, or in a town, region or postal code that has one of our stores. */
+/** The position in the request, or the position of a store in the requested town, region or postal code. */
 function placeOf({ query, params }: Call): Place | undefined {
   const latitude = Number(query.get('latitude'));
   const longitude = Number(query.get('longitude'));
   if (latitude && longitude) return { latitude, longitude };
   const asked = (query.get('query') ?? query.get('searchCriteria') ?? '').toLowerCase().trim();
-  // Most people still call the town by its old name.
+  // Most people still use the town's old name.
   const wanted = asked.replace('bangalore', 'bengaluru');
   if (!wanted) return undefined;
   const mentions = (text: string | undefined) =>
@@ -46,7 +46,7 @@ function placeOf({ query, params }: Call): Place | undefined {
   return found?.geoPoint;
 }
 
-/** The nearest first. Without a place, it is all of them. */
+/** Stores within the radius. The nearest comes first. If the request names no place, all stores are returned. */
 function near(call: Call): { store: Store; distance: number }[] {
   const place = placeOf(call);
   const asked = ['latitude', 'longitude', 'query', 'searchCriteria'].some((name) => call.query.get(name));
@@ -75,7 +75,7 @@ export const storeRoutes: Routes = {
   },
 };
 
-/** Parcel shops: in Europe, orders can wait there. */
+/** Parcel shops, where European shoppers can pick up their orders. */
 export const pickupRoutes: Routes = {
   'GET /pickuplocation': (call): PickupLocations => {
     requireToken(call);
@@ -105,10 +105,10 @@ const clock = (time = ''): string => {
   return `${String((Number(hour) % 12) + (half === 'PM' ? 12 : 0)).padStart(2, '0')}:${minutes}`;
 };
 
-/** "10:00 AM - 7:00 PM" is "10:00-19:00" in Europe. */
+/** Converts "10:00 AM - 7:00 PM" to Europe's format, "10:00-19:00". */
 const europeanHours = (hours: string): string => (hours === 'Closed' ? hours : hours.split(' - ').map(clock).join('-'));
 
-/** Europe's loyalty service has stores and countries of its own. */
+/** Europe's loyalty service has its own lists of stores and countries. */
 export const loyaltyStoreRoutes: Routes = {
   'GET /api/countries': (call): LoyaltyCountries => {
     requireApp(call);
@@ -157,7 +157,7 @@ export const loyaltyStoreRoutes: Routes = {
 
 const deliveryToken = '10ca1'.repeat(8);
 
-/** India's states by the first digits of their pin codes: parcels go no further. */
+/** The Indian states to which the shop delivers, by the first two digits of their pin codes. */
 const reached: Record<string, string> = {
   11: 'DL',
   30: 'RJ',

@@ -13,7 +13,7 @@ export type StoreSeed = {
   hours: keyof typeof hours;
   curbside?: boolean;
   appointment?: boolean;
-  /** Sells, but hands out no orders. */
+  /** True if online orders cannot be picked up in this store. */
   noPickup?: boolean;
 };
 

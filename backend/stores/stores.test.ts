@@ -18,7 +18,7 @@ const find = async (query: Record<string, string>, variant = '0') => {
 
 test('there are 25 stores', () => expect(stores).toHaveLength(25));
 
-test('stores come by distance from a position, within the radius', async () => {
+test('stores within the radius are sorted by their distance', async () => {
   const found = await find({ latitude: '37.7749', longitude: '-122.4194', radius: '50' });
   expect(found.map(({ city }) => city)).toEqual(['San Francisco', 'Santa Clara']);
   expect(found[0]?.distance).toBeLessThan(2);
@@ -30,11 +30,11 @@ test.each([
   ['10012', 3],
   ['Austin, TX', 1],
   ['Atlantis', 0],
-])('around %s there are %i', async (query, count) => {
+])('a search for %s finds %i stores', async (query, count) => {
   expect(await find({ query, radius: '25' })).toHaveLength(count);
 });
 
-test('a found store has the same stock of a size as the store itself', async () => {
+test('the store finder and the store itself have the same stock of a size', async () => {
   const code = inStock('tee');
   const [store] = await find({ query: 'Seattle', radius: '10' }, code);
   const { body } = await phone.ask<StoreInventory>('GET', '/vma/commerce/v1/vellUSSite/storeInventory', {

@@ -37,7 +37,6 @@ export function requireStore(id: unknown): Store {
   return store;
 }
 
-/** The store finder's words for the same store. */
 export const toFoundStore = ({ address, geoPoint, ...store }: Store, distance: number): FoundStore => ({
   storeId: store.storeId,
   storeName: store.displayName,
