@@ -47,8 +47,6 @@ export type Bag = {
   email?: string;
   /** India only: the ids of the stock reservations for this bag. */
   reservations?: string[];
-  /** The token of the open approval page. */
-  approval?: { token: string; payer?: string };
 };
 
 /** The app's error table recognises this body. */
