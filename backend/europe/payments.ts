@@ -99,10 +99,7 @@ const forgetCard: Handler = (call) => {
   return {};
 };
 
-/**
- * The countries that offer each payment method, and the code (`sign`) that orders store for it. Cards and PayPal work
- * everywhere.
- */
+/** The countries that offer each payment method, and the code that orders store for it. Cards and PayPal work everywhere. */
 const ways: Record<string, { name: string; sign: string; countries: CountryCode[] }> = {
   bcmc: { name: 'Bancontact', sign: 'BCMC', countries: ['BE'] },
   directEbanking: { name: 'Sofort', sign: 'SUEW', countries: ['DE'] },
@@ -199,9 +196,7 @@ const payByCard: Handler = (call): CardPaymentReply => {
   return body.selectedReference ? payWithSavedCard(call) : askHolder(call);
 };
 
-/**
- * Handles the answer of a bank's page. `said` is the field with the answer, and `fields` are the other required ones.
- */
+/** Handles the answer of a bank's page. Takes the field with the answer, and the other required fields. */
 const readPage =
   (said: string, fields: string[]): Handler =>
   async (call): Promise<CardPaymentReply> => {

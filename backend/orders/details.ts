@@ -7,7 +7,7 @@ import type { PlacedOrder, Return } from './orders.ts';
 
 const hour = 3_600_000;
 
-/** The time between the order and each step. An order can be cancelled until `noWayBack`. */
+/** The time between the order and each step. */
 const steps = { noWayBack: hour, readyForPickup: 2 * hour, sent: day, pickedUp: 2 * day };
 
 /** The app recognises the time zone of an order by "PDT". */
