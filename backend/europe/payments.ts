@@ -99,7 +99,10 @@ const forgetCard: Handler = (call) => {
   return {};
 };
 
-/** The countries that offer each payment method, and the code that orders store for it. Cards and PayPal work everywhere. */
+/**
+ * The countries that offer each payment method, and the code that orders store for it. Cards and PayPal work
+ * everywhere.
+ */
 const ways: Record<string, { name: string; sign: string; countries: CountryCode[] }> = {
   bcmc: { name: 'Bancontact', sign: 'BCMC', countries: ['BE'] },
   directEbanking: { name: 'Sofort', sign: 'SUEW', countries: ['DE'] },
