@@ -7,7 +7,7 @@ test.each([
   ['vke_local', undefined, '7.95€'],
   ['vke_local', 'GBR', '£7.95'],
   ['vke_local', 'POL', '7.95zł'],
-])('shipping in %s for %s costs %s', async (name, LoyaltyZoneCode, rate) => {
+])('in %s with the loyalty zone %s, shipping costs %s', async (name, LoyaltyZoneCode, rate) => {
   enterEnvironment(name);
   await renderScreen('DeliveryMoreInfoScreen', { LoyaltyZoneCode });
   expect(screen.getByText(rate)).toBeVisible();

@@ -23,7 +23,7 @@ export function useStockCheck(entries: CartEntry[], isWanted: boolean) {
     setChecked(judged ? fingerprint(judged) : wanted);
     setIsAsking(false);
   });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: changed entries need a new check, even after a failed one
+  // biome-ignore lint/correctness/useExhaustiveDependencies: new entries need a check, even if the old ones had none
   useEffect(() => {
     if (isWanted && !isKnown && !isAsking) void ask();
   }, [isWanted, isKnown, isAsking, wanted]);

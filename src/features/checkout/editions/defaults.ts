@@ -6,7 +6,7 @@ import { isListed } from '../model/savedCards';
 import type { Payments } from '../payments/types';
 import type { Tools } from './types';
 
-// What a member has saved is there without being asked for.
+// Sends the order to the member's default address, if the shop ships there.
 
 export async function takeDefaultAddress({ dispatch }: Tools, sendTo: (address: Address) => Promise<unknown>) {
   const { addresses: book, baseStore } = getState();
@@ -16,7 +16,10 @@ export async function takeDefaultAddress({ dispatch }: Tools, sendTo: (address: 
   if (address && canShipTo(address, baseStore.data)) await sendTo(address);
 }
 
-/** Unless the bag has one that can pay: PayPal, or a wallet that was tried in vain, leaves none. */
+/**
+ * Selects the member's default card, unless the bag already has a card that can pay. After PayPal or a failed wallet
+ * payment, the bag has none.
+ */
 export async function takeDefaultCard({ dispatch, read }: Tools, { other }: Payments['ways']) {
   const checkout = read();
   const { paymentMode, savedCards } = checkout;

@@ -7,13 +7,13 @@ import type { DeliveryMode } from '@/records/cart';
 import type { Checkout } from '../model/checkout';
 
 export type DeliveryRules = {
-  /** The bag can be sent this way. */
+  /** Whether the bag can be shipped with this delivery mode. */
   isValid: (mode: DeliveryMode | undefined, checkout: Checkout) => boolean;
-  /** The day on which it comes, in words, or in figures where it is short. Empty if nobody knows. */
+  /** The delivery date as text, in digits if `isShort`. Empty if the date is unknown. */
   dateOf?: (tr: Texts, mode: DeliveryMode, checkout: Checkout, isShort?: boolean) => string;
-  /** Something is ordered ahead: it is sent later, and only the usual way. */
+  /** The bag has pre-orders or back orders. These are shipped later, and only with standard delivery. */
   isOrderedAhead?: (checkout: Checkout) => boolean;
-  /** The shop explains its ways on a page of their own. */
+  /** The shop has a page that explains the delivery modes. */
   hasMoreInfo?: boolean;
   button: TextKey;
 };
@@ -43,7 +43,10 @@ export const indianDelivery: DeliveryRules = {
   button: Common.CONTINUE,
 };
 
-/** What is set aside has a day of its own, as long as it is sent the way that was planned. */
+/**
+ * The reservation has its own delivery date. It only counts if the order is shipped with the delivery mode that was
+ * reserved.
+ */
 export const europeanDelivery: DeliveryRules = {
   isValid: (mode, { availabilities, shop }) =>
     isDeliveryModeValidVKE(mode, availabilities, shop.isSfsEligible, shop.defaultDeliveryMode?.code),

@@ -11,7 +11,7 @@ import { merakPayments } from '../payments/merak';
 import { paymentWayFor } from '../payments/types';
 import { usePaymentChoice } from '../payments/usePaymentChoice';
 
-// He knows that he has agreed to nothing else.
+// The shopper always answers PAY AGAIN, because no earlier payment can still go through.
 jest.mock('@/ui/popups', () => ({ ...jest.requireActual('@/ui/popups'), showChoicePopup: async () => false }));
 
 const { dispatch, getState, log, next, reset } = withStore('merak_local');
@@ -33,14 +33,14 @@ beforeEach(async () => {
 
 type Desk = Awaited<ReturnType<typeof openDesk>>;
 
-/** The popup shows the address before all is set aside for it. */
+/** Opens the checkout and waits for the reservation, which otherwise runs in the background. */
 async function openReserved() {
   const desk = await openDesk(dispatch);
   await desk.reserve();
   return desk;
 }
 
-/** As the payment step does. */
+/** Selects a payment method, as the payment step does. */
 async function choose({ tools }: Desk, mode: string) {
   const line = merakPayments.lines(tools.read()).find((found) => found.mode === mode);
   expect(line).toMatchObject({ name: expect.any(String), disabled: false });
@@ -53,7 +53,7 @@ const enter = ({ tools }: Desk, holder: string) => {
   return merakPayments.enterCard?.(tools, { ...card, isSaved: false, isDefault: false, billingAddress: {} });
 };
 
-test('a refused card can be entered anew, and cash pays in the end', async () => {
+test('after a refused card, the shopper can enter a card again, and can pay in cash in the end', async () => {
   const desk = await openReserved();
   expect(bag()).toMatchObject({
     data: { deliveryAddress: { full_name: 'Asha Rao', region: { isocodeShort: 'KA' } } },
@@ -82,7 +82,7 @@ test('a refused card can be entered anew, and cash pays in the end', async () =>
   expect(JSON.stringify([getState(), await log('payments'), stage.calls()])).not.toMatch(/4111111111111111|\b7391\b/);
 });
 
-test('a member can order after the base store could not be read at the start', async () => {
+test('a member can order even if the base store could not be read at the start', async () => {
   actionCreators.baseStore.init(dispatch);
   const desk = await openReserved();
   await choose(desk, 'COD');
@@ -90,7 +90,7 @@ test('a member can order after the base store could not be read at the start', a
   expect(desk.dismiss).toHaveBeenCalledWith(expect.objectContaining({ completed: true }));
 });
 
-test('who pays in a way that has broken down reads that another one may work, and it does', async () => {
+test('if a payment method fails, the shopper is told to use another one, and that works', async () => {
   const desk = await openReserved();
   await choose(desk, 'UPI');
   await next({ route: 'POST */adyen/payments', status: 500, body: {} });
@@ -104,11 +104,11 @@ test('who pays in a way that has broken down reads that another one may work, an
   expect(desk.dismiss).toHaveBeenCalledWith(expect.objectContaining({ completed: true }));
 });
 
-test('a parcel goes where the member lives, though another place has saved that with signs that the shop refuses', async () => {
+test('characters that the shop rejects are removed from the default address, so that the order can go there', async () => {
   const { defaultAddress } = getState().user.data;
   if (!defaultAddress) throw new Error('The member has an address');
   await merakDataSource.user.updateSavedAddress({ ...defaultAddress, line1: '#3, St. Mark’s Road' });
-  // A bag that goes nowhere yet is sent in no way.
+  // A bag without an address has no delivery modes.
   await next({ route: 'GET *deliverymodes', body: { deliveryModes: [] } });
   const desk = await openReserved();
   await waitFor(() => expect(bag().deliveryModes).not.toEqual([]));
@@ -116,7 +116,7 @@ test('a parcel goes where the member lives, though another place has saved that 
   expect(isComplete(desk.tools.read())).toBe(true);
 });
 
-test('who has sent his bag to a place with such signs before can order, too', async () => {
+test('characters that the shop rejects are also removed from an address that the bag already has', async () => {
   const { defaultAddress } = getState().user.data;
   await merakDataSource.cart.setBillingAddress({ ...defaultAddress, line1: '#3, Lotus Lane' } as Address);
   const desk = await openReserved();
@@ -124,7 +124,7 @@ test('who has sent his bag to a place with such signs before can order, too', as
   expect(isComplete(desk.tools.read())).toBe(true);
 });
 
-test('no parcel goes home to a member who lives in another country', async () => {
+test('the default address is not used if it is in another country', async () => {
   const { defaultAddress } = getState().user.data;
   await merakDataSource.user.updateSavedAddress({ ...defaultAddress, country: { isocode: 'US' } } as Address);
   await openDesk(dispatch);
@@ -132,7 +132,7 @@ test('no parcel goes home to a member who lives in another country', async () =>
   expect(bag().data.deliveryAddress?.line1).toBeUndefined();
 });
 
-test('who could not have his bag set aside, and tries again as he is told to, can order', async () => {
+test('after a failed reservation, the shopper can try again and then order', async () => {
   await next({ route: 'POST *cancelReserve', status: 500 });
   const desk = await openDesk(dispatch);
   await waitFor(() => expect(desk.tools.read().reservationFailure).toBeDefined());
@@ -144,7 +144,7 @@ test('who could not have his bag set aside, and tries again as he is told to, ca
   expect(desk.dismiss).toHaveBeenCalledWith(expect.objectContaining({ completed: true }));
 });
 
-test('what another device has put into the bag is shown first, and the payment follows it', async () => {
+test('if another device changes the bag, the shopper sees that first and can then order', async () => {
   const desk = await openReserved();
   await choose(desk, 'COD');
   await merakDataSource.cart.addCartItem({ variantCode: '10037000602830', quantity: 1 });
@@ -156,7 +156,7 @@ test('what another device has put into the bag is shown first, and the payment f
   expect(desk.dismiss).toHaveBeenCalledWith(expect.objectContaining({ completed: true }));
 });
 
-test('who chooses how to pay after another device has changed his bag reads that, and can choose then', async () => {
+test('if another device changes the bag, the payment step says so, and the next choice of a payment method works', async () => {
   const desk = await openReserved();
   const goTo = jest.fn();
   const page = () => ({ checkout: desk.tools.read(), goTo, tools: desk.tools }) as unknown as CheckoutPage;
@@ -197,7 +197,7 @@ describe('a shop with other settings', () => {
   });
   afterEach(() => change(usual ?? {}));
 
-  test('more than a courier takes is not paid in cash', async () => {
+  test('cash on delivery is not available above its limit', async () => {
     change({ ...usual, c_codEnableAmount: 100 });
     actionCreators.cart.selectPaymentMode(dispatch, 'COD');
     const desk = await openReserved();
@@ -207,9 +207,9 @@ describe('a shop with other settings', () => {
   });
 
   test.each([
-    ['nothing is set aside', {}],
-    ['nobody says for how long', { c_reservationType: 2 }],
-  ])('where %s, time does not run out', async (_why, reservation) => {
+    ['the shop needs no reservation', {}],
+    ['the shop has not set one for reservations', { c_reservationType: 2 }],
+  ])('there is no time limit for the order if %s', async (_why, reservation) => {
     change({ c_codEnableAmount: 10_000, ...reservation });
     const desk = await openReserved();
     await choose(desk, 'COD');
@@ -219,7 +219,7 @@ describe('a shop with other settings', () => {
   });
 });
 
-test('who changes how he pays, and hears nothing of it, can go back to what he had chosen before', async () => {
+test('if the answer to a change of the payment method is lost, the shopper can select the old one again', async () => {
   const desk = await openReserved();
   await choose(desk, 'COD');
   await next({ route: 'POST */payment_instruments', loseAnswer: true });
@@ -229,7 +229,7 @@ test('who changes how he pays, and hears nothing of it, can go back to what he h
   expect(desk.dismiss).toHaveBeenCalledWith(expect.objectContaining({ completed: true }));
 });
 
-test('what went wrong for the shop closes the checkout, with the bag as it was', async () => {
+test('an error of the shop during the order closes the checkout and keeps the bag', async () => {
   const desk = await openReserved();
   await choose(desk, 'COD');
   await next({ route: 'POST */orders', status: 500, times: 3 });

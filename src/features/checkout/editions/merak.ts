@@ -16,9 +16,9 @@ const { baseStore, cart, paymentInfos, user } = merakFlows;
 async function sendTo({ dispatch, read, reserve }: Tools, address: Address) {
   const before = read();
   const bag = await cart.setBillingAddress(dispatch, toBag(address, before));
-  // A bag that went nowhere had none.
+  // A bag without an address had no delivery modes.
   cart.setDeliveryModes(dispatch).catch(ignore);
-  // What comes of it stands on the overview.
+  // The overview shows whether the reservation has worked.
   if (before.cart.deliveryAddress?.postalCode !== address.postalCode || !isFullyReserved(read()))
     reserve().catch(ignore);
   return bag;
@@ -43,9 +43,9 @@ export const merak: CheckoutEdition = {
       cart.fetchCart(dispatch),
       cart.setDeliveryModes(dispatch),
       uid && merakDataSource.cart.setEmailCart({ email: uid }),
-      // The bag gets a copy, and the member may have corrected his address on another phone.
+      // The bag gets a copy of the default address, which the member may have corrected on another phone.
       defaultAddress && !bag.data.deliveryAddress?.line1 && user.fetchUser(dispatch).catch(ignore),
-      // The payment step shows them at once.
+      // Loaded in advance, so that the payment step can show them at once.
       paymentInfos.fetchPaymentInfos(dispatch).catch(ignore),
     ]);
     return {};
@@ -56,7 +56,7 @@ export const merak: CheckoutEdition = {
     const { deliveryAddress: given } = bag;
     const { defaultAddress: home } = user;
     await agreeAnew(dispatch);
-    // It may hold signs that are left out on the way.
+    // An address in the bag may have characters that the shop rejects. `sendTo` removes them.
     if (given?.line1) await (isValidAddress(given) ? reserve() : sendTo(tools, given));
     else if (home && canShipTo(home, shop)) await sendTo(tools, home);
   },
@@ -76,6 +76,6 @@ export const merak: CheckoutEdition = {
   isReserved: isFullyReserved,
   isComplete,
   payments: merakPayments,
-  // The order may stand already, and a bag that was read anew knows.
+  // The order may already exist. When the popup closes, the bag is read again and shows that.
   closesAfter: () => true,
 };

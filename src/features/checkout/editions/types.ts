@@ -12,58 +12,77 @@ export type RowName =
 export type Row = {
   name: RowName;
   disabled?: boolean;
-  /** What keeps the order waiting here. It shows once the shopper has tried to order. */
+  /** What the shopper must still do in this step. Shown after the first attempt to order. */
   missing?: TextKey;
 };
 
-/** For what takes several calls: each changes the store, and the next has to see what came of it. */
+/**
+ * For functions that send several requests. Each request changes the store, so the checkout must be read again after
+ * it.
+ */
 export type Tools = {
   dispatch: Dispatch;
-  /** The checkout as it is now. */
+  /** Returns the current checkout. */
   read: () => Checkout;
-  /** Has the address checked where it is not sure, and sets the bag aside. Fails if the shopper has to do something. */
+  /** Reserves the bag, and first verifies the address if necessary. Rejects if the shopper has to change something. */
   reserve: () => Promise<unknown>;
 };
 
-/** In what the checkouts of the editions differ. Steps and rows ask these entries, never which edition runs. */
+/**
+ * What differs between the checkouts of the editions. Steps and rows read these fields and never ask which edition is
+ * running.
+ */
 export type CheckoutEdition = {
-  /** First of all: the bag, and what no slice keeps. If it fails, the rows stay disabled. */
+  /**
+   * Called first. Loads the bag, and returns data that is not kept in the store. If it rejects, the rows stay disabled.
+   */
   load: (dispatch: Dispatch) => Promise<Offered>;
-  /** Then what is still missing: address, reservation, card. Also drops a way to pay that no longer holds. It may fail. */
+  /**
+   * Called after `load`. Adds what is missing: address, reservation and card. Deselects a payment method that is no
+   * longer possible. It may reject.
+   */
   settle: (tools: Tools) => Promise<unknown>;
-  /** Where the way to pay is agreed for an amount: has it follow that of the bag. */
+  /** For shops that accept a payment method only for a certain total: confirms the method again after a change. */
   agreeAnew?: (dispatch: Dispatch) => Promise<unknown>;
   rows: (checkout: Checkout) => Row[];
-  /** How much the title says is bought. */
+  /** The number of items in the title. */
   itemCount: (checkout: Checkout) => number | undefined;
   /** The title says "(3 items)" in every language. Otherwise the count is a translated text without parentheses. */
   hasEnglishItemCount?: boolean;
-  /** Something that the shopper has to know before he orders. */
+  /** A warning that the shopper must read before ordering. */
   warningOf?: (checkout: Checkout) => TextKey | undefined;
-  /** In front of the mark on Apple's button, where it says something of its own. */
+  /** The text before the logo on the Apple Pay button, if it is not the usual one. */
   applePayTitle?: TextKey;
 
-  /** Without the codes that were used and what the shop says of the way of delivery, whose price is an amount there. */
+  /**
+   * The summary leaves out the promotion codes and the description of the delivery mode, and shows free delivery as an
+   * amount.
+   */
   hasShortSummary?: boolean;
-  /** Whether the address exists, so that a store may send to it. 'ask': the address service knows. */
+  /**
+   * Whether the address is known to exist, so that a store may ship to it. 'ask': the address service must verify it.
+   */
   isAddressSure: (checkout: Checkout) => boolean | 'ask';
-  /** Its stores don't send everywhere. */
+  /** Stores of this edition do not ship to all postal codes. */
   refusesPostalCodes?: boolean;
-  /** The edition's own flow: they want to know different things. Nothing without a delivery address. */
+  /**
+   * Sends the reservation, for which each edition needs different data. Resolves to `undefined` if there is no delivery
+   * address.
+   */
   reserve: (dispatch: Dispatch, checkout: Checkout, avsVerified: boolean) => Promise<ReservationDetails | undefined>;
-  /** After every attempt to reserve, also a failed one. */
+  /** Called after every attempt to reserve, even after a failed one. */
   afterReserving?: (dispatch: Dispatch) => Promise<unknown>;
   delivery: DeliveryRules;
-  /** Makes it the bag's delivery address, and reserves anew where that matters. */
+  /** Sets the delivery address of the bag, and reserves again if necessary. */
   saveAddress: (tools: Tools, address: Address) => Promise<unknown>;
 
-  /** The reservation is for this bag and holds all of it. Whether it has expired is asked when the order is placed. */
+  /** The reservation covers the whole bag. Its expiry is only checked when the order is placed. */
   isReserved: (checkout: Checkout) => boolean;
-  /** Nothing is missing but perhaps the payment, which its own way knows. */
+  /** Everything except the payment is complete. `PaymentWay.isReady` checks the payment. */
   isComplete: (checkout: Checkout) => boolean;
   payments: Payments;
-  /** What the payment step says otherwise. `defaults` stands above the ways that are chosen by themselves. */
+  /** Replaces texts of the payment step. `defaults` is the heading above the default payment methods. */
   paymentTexts?: Record<'title' | 'button' | 'defaults', TextKey>;
-  /** After this failure of an order the popup closes, and the bag tells why. */
+  /** Whether the popup closes after this error of an order. The bag then shows the error. */
   closesAfter: (error: VellsException) => boolean;
 };

@@ -20,11 +20,14 @@ const { cart, paymentInfos } = vkaFlows;
 
 const isPickedUp = ({ cartType }: Checkout) => cartType === CART_TYPE.BOPIS_ONLY;
 
-/** Taxes differ from place to place: what was agreed for another total holds no longer. */
+/**
+ * Taxes depend on the address, so the total may change. A gift card or an Afterpay loan for the old total is then
+ * removed.
+ */
 async function sendTo({ dispatch, read }: Tools, address: Address) {
   const before = read().cart.totalPriceWithTax?.value;
   const bag = await cart.setShippingAddress(dispatch, { address });
-  // Not every way leads everywhere, and a bag that went nowhere had none.
+  // The delivery modes depend on the address, and a bag without an address had none.
   cart.setDeliveryModes(dispatch).catch(ignore);
   if (bag.totalPriceWithTax?.value === before) return bag;
   const hadGiftCard = Boolean(read().cart.additionalPaymentInfos?.length);
@@ -32,7 +35,7 @@ async function sendTo({ dispatch, read }: Tools, address: Address) {
   return hadGiftCard ? cart.fetchCart(dispatch).catch(() => bag) : bag;
 }
 
-/** The shop keeps no gift in the bag that it cannot send. */
+/** Declines the free gift if it is out of stock, because the shop cannot ship it. */
 async function reserveFor({ read, reserve }: Tools) {
   await reserve();
   const gift = read().entries.find(({ freeGift }) => freeGift);
@@ -68,7 +71,7 @@ export const vka: CheckoutEdition = {
   delivery: americanDelivery,
   async saveAddress(tools, address) {
     const bag = await sendTo(tools, address);
-    // What comes of it stands on the overview.
+    // The overview shows whether the reservation has worked.
     reserveFor(tools).catch(ignore);
     return bag;
   },

@@ -18,9 +18,9 @@ export const vke: CheckoutEdition = {
     const [{ paymentMethods, paymentTypes }] = await Promise.all([
       vkeDataSource.adyen.fetchAdyenPaymentMethods(),
       cart.fetchCart(dispatch, { recalculateCart: true }),
-      // Who has to enter a card anew can still pay.
+      // Without the list of saved cards, the shopper can still enter a card.
       paymentInfos.fetchPaymentInfos(dispatch).catch(ignore),
-      // The bag will be sent to the default one.
+      // If the bag has no address, it will get the default one.
       hasAddress || addresses.fetchSavedAddresses(dispatch).catch(ignore),
     ]);
     return { paymentMethods, paymentTypes };

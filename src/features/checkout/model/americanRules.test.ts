@@ -15,15 +15,20 @@ const contact = { email: 'sam@example.com', phone: '4155550100' };
 const deliveryAddress = { ...contact, line1: '1 Main St' };
 
 test.each<[string, object, string[], boolean]>([
-  ['a parcel without address', { data: { entries: [shirt] } }, ['shipping', 'delivery', 'payment', 'summary'], false],
   [
-    'a reserved parcel',
+    'an order without an address',
+    { data: { entries: [shirt] } },
+    ['shipping', 'delivery', 'payment', 'summary'],
+    false,
+  ],
+  [
+    'a reserved order',
     { data: { entries: [shirt], allocatedOrderNumber: 'A1', deliveryAddress }, reservationDetails: reservation },
     ['shipping', 'delivery', 'payment', 'summary'],
     true,
   ],
   [
-    'something that is ordered ahead, and can’t come in two days',
+    'a pre-order for which two-day delivery is too fast',
     {
       data: {
         entries: [{ product: { code: '1', preOrder: true } }],
@@ -38,7 +43,7 @@ test.each<[string, object, string[], boolean]>([
     false,
   ],
   [
-    'something that only a store has, and can’t come overnight',
+    'a product from a store, for which overnight delivery is too fast',
     {
       data: {
         entries: [shirt],
@@ -54,7 +59,7 @@ test.each<[string, object, string[], boolean]>([
     false,
   ],
   [
-    'something that is ordered ahead, where the shop offers no other way',
+    'a pre-order in a shop that offers no slower delivery',
     {
       data: {
         entries: [{ product: { code: '1', preOrder: true } }],
@@ -70,19 +75,19 @@ test.each<[string, object, string[], boolean]>([
   ],
   ['a wallet', { paymentMode: 'apple', data: { entries: [shirt] } }, ['payment', 'summary'], true],
   [
-    'PayPal from the bag',
+    'PayPal express',
     { paymentMode: 'paypal', paypalExpress: true, data: { entries: [shirt], deliveryAddress } },
     ['payment', 'summary'],
     false,
   ],
   [
-    'PayPal without an address that the shop has taken',
+    'PayPal express without an address',
     { paymentMode: 'paypal', paypalExpress: true, data: { entries: [shirt] } },
     ['shipping', 'payment', 'summary'],
     false,
   ],
   [
-    'PayPal with an address that no store sends to',
+    'PayPal express with an address to which no store ships',
     {
       paymentMode: 'paypal',
       paypalExpress: true,
@@ -92,15 +97,15 @@ test.each<[string, object, string[], boolean]>([
     ['shipping', 'payment', 'summary'],
     false,
   ],
-  ['a pickup by nobody', { data: { entries: [pickup] } }, ['pickup', 'payment', 'summary'], false],
+  ['a pickup without a pickup person', { data: { entries: [pickup] } }, ['pickup', 'payment', 'summary'], false],
   [
-    'a pickup by a person',
+    'a pickup with a pickup person',
     { data: { entries: [pickup], pickupInfo: { pickupPerson: person } } },
     ['pickup', 'payment', 'summary'],
     true,
   ],
   [
-    'a pickup from the car, in a store that brings nothing out',
+    'curbside pickup in a store that does not offer it',
     {
       data: {
         entries: [{ ...pickup, deliveryPointOfService: { name: '7', curbsidePickupAllowed: false } }],
@@ -111,7 +116,7 @@ test.each<[string, object, string[], boolean]>([
     false,
   ],
   [
-    'a pickup by a person without phone, paid by a wallet',
+    'a pickup person without a phone number, with a wallet',
     {
       paymentMode: 'googlePay',
       data: { entries: [pickup], pickupInfo: { pickupPerson: { ...person, phoneNumber: '' } } },
@@ -126,30 +131,30 @@ test.each<[string, object, string[], boolean]>([
     true,
   ],
   [
-    'an e-gift card for nobody',
+    'an e-gift card without a recipient',
     { data: { entries: [eGiftCard], deliveryAddress } },
     ['buyer', 'eGiftCard', 'payment', 'summary'],
     false,
   ],
   [
-    'an e-gift card for nobody, paid by a wallet',
+    'an e-gift card without a recipient, with a wallet',
     { paymentMode: 'googlePay', data: { entries: [eGiftCard] } },
     ['eGiftCard', 'payment', 'summary'],
     false,
   ],
   [
-    'an e-gift card whose buyer has no phone',
+    'an e-gift card whose buyer has no phone number',
     { data: { entries: [eGiftCard], deliveryAddress: { email: 'sam@example.com' }, deliveryOrderGroups } },
     ['buyer', 'eGiftCard', 'payment', 'summary'],
     false,
   ],
-])('%s', (_what, cart, rows, canGoOn) => {
+])('the rows for %s', (_what, cart, rows, canGoOn) => {
   const checkout = checkoutWith(cart);
   expect(rowsOf(checkout, true).map(({ name }) => name)).toEqual(rows);
   expect(isComplete(checkout)).toBe(canGoOn);
 });
 
-test('gifts that nobody wants are not counted', () => {
+test('declined free gifts are not counted', () => {
   const gift = { ...shirt, freeGift: true };
   expect(itemCount(checkoutWith({ data: { totalItems: 3, entries: [shirt, gift] } }))).toBe(2);
   const reservationDetails = { reservationItems: [{ id: '1', isAllocated: true }] };
@@ -163,6 +168,6 @@ test.each([
   ['giftcard', {}, true],
   ['venmo', {}, false],
   ['apple', {}, false],
-])('the way %s with %j is kept: %s', (paymentMode, cart, isKept) => {
+])('the payment method %s with %j stays selected: %s', (paymentMode, cart, isKept) => {
   expect(isModeKept(checkoutWith({ ...cart, paymentMode }))).toBe(isKept);
 });

@@ -13,8 +13,8 @@ import { hasMissingGift } from './missingGift';
 import { isFullyReserved } from './reservation';
 
 /**
- * Everybody in the store has to know whom they hand it to, and how to reach him. And nobody waits in his car for what this
- * store, unlike the one that he had chosen before, does not bring out.
+ * The store must know who picks up the order, and how to reach that person. If the shopper has changed to a store
+ * without curbside pickup, an earlier choice of it must be corrected.
  */
 export function isPickupComplete({ cart: { pickupInfo }, cartStore }: Pick<Checkout, 'cart' | 'cartStore'>) {
   const { firstName, lastName, email, phoneNumber } = pickupInfo?.pickupPerson ?? {};
@@ -27,7 +27,7 @@ export function isReserved(checkout: Checkout) {
   if (!reservationDetails || reservationDetails.allocatedOrderNumber !== cart.allocatedOrderNumber) return false;
   return (
     isFullyReserved(checkout) ||
-    // Cards are no goods, and gifts may run out.
+    // Gift cards are not reserved, and an order is possible without a free gift that is out of stock.
     isCartContainsGiftCard(entries) ||
     hasMissingGift(checkout)
   );
@@ -36,8 +36,9 @@ export function isReserved(checkout: Checkout) {
 const bringsAddress = (mode: string) => mode === PaymentMode.apple || mode === PaymentMode.googlePay;
 
 /**
- * What is ordered ahead, or sent by a store, does not go every way: nobody pays for a faster one that he does not get.
- * Where the shop offers no other, he can order all the same.
+ * Pre-orders, and products that a store ships, cannot use every delivery mode. If the selected one is too fast, the
+ * shopper must choose another, in order not to pay for a speed that the shop cannot offer. If there is no other mode,
+ * the order is possible all the same.
  */
 const isTooFast = (checkout: Checkout) =>
   Boolean(checkout.cart.deliveryMode) &&
@@ -60,14 +61,14 @@ export const isComplete = (checkout: Checkout) =>
 
 const { ADD_INFORMATION, CONFIRM_PICK_UP, PROVIDE_PAYMENT, PROVIDE_SHIPPING, SELECT_DELIVERY } = trKeys.Checkout;
 
-/** `isPaymentReady`: what the shopper has chosen to pay with is all there. */
+/** `isPaymentReady`: the selected payment method has all the details that it needs. */
 export function rowsOf(checkout: Checkout, isPaymentReady: boolean): Row[] {
   const { cart, cartType, entries, paymentMode, paypalExpress } = checkout;
   const isSent = displayShippingAndDelivery(paymentMode, cartType);
   const isElectronic = isCartContainsEGiftCard(entries);
   const hasReceiver = isReceiverKnown(cart);
   const rows: [isShown: boolean, row: Row][] = [
-    // PayPal's short way brings the address, unless that is missing or turns out to be wrong.
+    // PayPal express provides the address, so the row only appears if the address is missing or cannot be used.
     [
       isSent &&
         !isElectronic &&
@@ -75,7 +76,7 @@ export function rowsOf(checkout: Checkout, isPaymentReady: boolean): Row[] {
       { name: 'shipping', missing: hasDeliveryAddress(cart) ? undefined : PROVIDE_SHIPPING },
     ],
     [isSent && isElectronic, { name: 'buyer', missing: isDeliveryKnown(checkout) ? undefined : ADD_INFORMATION }],
-    // A wallet does not know whom it is for either.
+    // Wallets do not know the recipient of an e-gift card either.
     [
       isElectronic && (isSent || !hasReceiver),
       { name: 'eGiftCard', missing: hasReceiver ? undefined : trKeys.GIFT_CARD.GIFT_CARD_ENTER_VALID_EMAIL },
@@ -95,7 +96,7 @@ export function rowsOf(checkout: Checkout, isPaymentReady: boolean): Row[] {
   return rows.flatMap(([isShown, row]) => (isShown ? row : []));
 }
 
-/** Free gifts count only once the shopper wants them and there are some. */
+/** Free gifts count only if the shopper has accepted them and they are in stock. */
 export function itemCount({ cart: { totalItems = 0 }, entries, reservationDetails }: Checkout) {
   const uncounted = entries.filter(
     (entry) =>
@@ -105,7 +106,10 @@ export function itemCount({ cart: { totalItems = 0 }, entries, reservationDetail
   return Math.max(totalItems - uncounted.length, 0);
 }
 
-/** A way that the bag has chosen stands, if it can be used. All others are chosen in the checkout itself. */
+/**
+ * Whether the payment method stays selected when the checkout opens. Methods that are not listed here must be selected
+ * in the checkout.
+ */
 export function isModeKept({ newCCInfo, paymentMode, shop }: Checkout) {
   const kept: Partial<Record<string, boolean>> = {
     [PaymentMode.apple]: applePaySupported(shop.applepayEnabled),

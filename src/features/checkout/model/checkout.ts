@@ -6,13 +6,13 @@ import type { RootState } from '@/store';
 
 export type CheckoutSlices = BagSlices & Pick<RootState, 'paymentInfos'>;
 
-/** What no slice keeps, as long as the popup is open. */
+/** Data that is only needed while the popup is open, so it is not in the store. */
 export type Offered = {
-  /** The ways to pay that Europe's back end offers for the bag, by `PaymentMode`. */
+  /** The payment methods that Europe's back end offers for the bag, as `PaymentMode`. */
   paymentTypes?: string[];
-  /** The methods themselves, as the provider's form wants them back. */
+  /** The full records of payment methods, which the provider's form needs. */
   paymentMethods?: PaymentMethod[];
-  /** The shop takes Venmo, and the phone has the app. */
+  /** The shop accepts Venmo, and the phone has the Venmo app. */
   venmo?: boolean;
 };
 
@@ -20,8 +20,8 @@ const none: never[] = [];
 const nothing: Offered = {};
 
 /**
- * The bag with what is known of its payment. All rules of the checkout take it and are pure. An order empties the cart's
- * slice: what goes on with an order keeps the copy it began with.
+ * The bag together with its payment. All rules of the checkout take this object and are pure functions. An order
+ * empties the cart in the store, so code that runs during an order must keep the object from its start.
  */
 export function readCheckout(slices: CheckoutSlices, offered: Offered = nothing) {
   const { cart, paymentInfos, user } = slices;
@@ -29,18 +29,17 @@ export function readCheckout(slices: CheckoutSlices, offered: Offered = nothing)
   const isPaid = cart.data.totalPriceWithTaxMinusGiftCard?.value === 0;
   return {
     ...bag,
-    /** Where a gift card leaves nothing to pay, it pays, whatever was chosen before. */
+    /** If a gift card covers the whole amount, it pays, whatever was selected before. */
     paymentMode: isPaid ? PaymentMode.giftcard : bag.paymentMode,
     offered,
-    /** The bag could not be set aside, and the shopper was told why. */
+    /** Why the bag could not be reserved. The overview shows this error. */
     reservationFailure: cart.requests.reserveItems.error as VellsException | undefined,
-    /** The member's cards. */
     savedCards: paymentInfos.data.payments ?? none,
-    /** The list of cards was read, so a card that is missing there has been removed. */
+    /** The list of saved cards was loaded, so a card that is not in it has been removed. */
     areCardsKnown: paymentInfos.data.payments !== undefined,
-    /** India's ways, as the back end sent them. */
+    /** India's payment methods, as the back end sent them. */
     applicablePayments: paymentInfos.data.applicable_payment_methods ?? none,
-    /** A card that was entered in this checkout: in the Americas, and in Europe and India. */
+    /** A card that was entered in this checkout: `newCCInfo` in the Americas, `adyenCardInfo` in Europe and India. */
     newCCInfo: cart.newCCInfo,
     adyenCardInfo: cart.adyenCardInfo,
     venmoInfo: cart.venmoInfo,

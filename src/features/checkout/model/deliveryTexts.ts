@@ -5,7 +5,10 @@ import type { Checkout } from './checkout';
 
 const texts = trKeys.Checkout;
 
-/** As the list knows it, as the bag's own record may lack the dates, but at the price of the bag: the list is older. */
+/**
+ * Combines two records: the list of delivery modes has dates that the bag may lack, but the list is older, so the price
+ * comes from the bag.
+ */
 export function chosenMode({ cart, deliveryModes }: Checkout): DeliveryMode | undefined {
   const { deliveryMode } = cart;
   if (!deliveryMode) return undefined;
@@ -18,12 +21,12 @@ export function priceOf(tr: Texts, { deliveryCost }: DeliveryMode) {
   return deliveryCost?.value === 0 ? tr.string(texts.FREE) : (deliveryCost?.formattedValue ?? '');
 }
 
-/** When it comes. What is ordered ahead has no day yet. */
+/** The estimated delivery date. Pre-orders and back orders only have a number of days. */
 export function arrivalOf(tr: Texts, { dateOf, isOrderedAhead }: DeliveryRules, mode: DeliveryMode, bag: Checkout) {
   if (isOrderedAhead?.(bag))
     return mode.description && tr.string(texts.EST_DATE_PRE_BACK_ORDER, { days: mode.description.toLowerCase() });
   if (!dateOf) return undefined;
-  // A day stays with its month where the line ends.
+  // A non-breaking space keeps the day and the month on one line.
   const date = dateOf(tr, mode, bag).replace(/ (?=\S+$)/, '\u00a0');
   return date && tr.string(texts.EST_DATE) + date;
 }

@@ -10,7 +10,10 @@ import { isFullyReserved } from './reservation';
 export const isReserved = (checkout: Checkout) =>
   checkout.reservationDetails?.allocatedOrderNumber === checkout.cart.allocatedOrderNumber && isFullyReserved(checkout);
 
-/** Wallets bring an address, and whoever pays on a page is told at the press what is wrong with his reservation. */
+/**
+ * Wallets provide the address. With a payment page, a problem with the reservation is only shown after the press on the
+ * order button.
+ */
 export function isComplete(checkout: Checkout) {
   const { cart, paymentMode } = checkout;
   if (!displayShippingAndDelivery(paymentMode)) return true;
@@ -21,7 +24,7 @@ export function isComplete(checkout: Checkout) {
 
 const { PROVIDE_SHIPPING, PROVIDE_PAYMENT, SELECT_DELIVERY } = trKeys.Checkout;
 
-/** `isPaymentReady`: what the shopper has chosen to pay with is all there. */
+/** `isPaymentReady`: the selected payment method has all the details that it needs. */
 export function rowsOf(checkout: Checkout, isPaymentReady: boolean): Row[] {
   const parcel: Row[] = [
     { name: 'shipping', missing: checkout.cart.deliveryAddress ? undefined : PROVIDE_SHIPPING },
@@ -38,7 +41,7 @@ export function rowsOf(checkout: Checkout, isPaymentReady: boolean): Row[] {
   ];
 }
 
-/** What was chosen before the checkout was opened, and can still be used. All else begins with a saved card. */
+/** Whether the payment method stays selected when the checkout opens. If not, the checkout selects a saved card. */
 export function isModeKept({ adyenCardInfo, cart, paymentMode, shop }: Checkout) {
   if (paymentMode === PaymentMode.apple)
     return applePaySupported(shop.applepayEnabled) && cart.deliveryAddress?.cnC !== true;

@@ -15,7 +15,7 @@ const isDeliverable = ({ deliveryAddress }: Checkout['cart']) =>
 export const isComplete = (checkout: Checkout) =>
   isFullyReserved(checkout) && isDeliverable(checkout.cart) && Boolean(checkout.cart.deliveryMode?.code);
 
-/** More than a courier takes in cash. */
+/** The total is above the limit for cash on delivery. */
 export const isTooMuchCash = ({ cart, shop }: Pick<Checkout, 'cart' | 'shop'>) =>
   isValidForCOD(cart.totalPriceWithTax, cart.deliveryOrderGroups, shop.sitePreferencesforAMAmarket);
 
@@ -29,13 +29,13 @@ export const rowsOf = (checkout: Checkout): Row[] => [
   { name: 'privacy' },
 ];
 
-/** The shop takes an address for parcel and bill only as a whole. */
+/** Adds the fields that the shop requires. The bag uses this address for delivery and for billing. */
 export function toBag(address: Address, { user }: Pick<Checkout, 'user'>): Address {
   const { addressName, c_addressName, firstName, id, lastName, line1, line2, region, town } = address;
   const taken = (text = '') => indianLine(normaliseTypography(text)).trim();
   return {
     ...address,
-    // Saved addresses name the state, the reservation wants its code.
+    // Saved addresses have the name of the state, but the reservation needs its code.
     region: region && { ...region, isocodeShort: findRegion('IN', region.isocode)?.isocodeShort },
     firstName: firstName || user.firstName,
     lastName: lastName || user.lastName,

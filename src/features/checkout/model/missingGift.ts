@@ -1,6 +1,6 @@
 import type { Checkout } from './checkout';
 
-/** The reservation found nothing left of the gift that comes with the purchase. */
+/** The reservation has found that the free gift is out of stock. */
 export const hasMissingGift = ({ reservationDetails }: Pick<Checkout, 'reservationDetails'>) =>
   Boolean(reservationDetails?.requestDetails?.notAllocatedItems.length) &&
   (reservationDetails?.reservationItems ?? []).some(

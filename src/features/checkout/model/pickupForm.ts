@@ -9,18 +9,20 @@ import type { Checkout } from './checkout';
 
 const { Error: errors, Form, FormikPresets, PickupInfo } = trKeys;
 
-/** What is known of the shopper, so that he types nothing twice: from the last time, the parcel, his address book. */
+/**
+ * Fills in what the app knows about the shopper: from the last pickup, the delivery address and the saved addresses.
+ */
 export function firstValues({ cart, cartType, user }: Checkout, saved: readonly Address[] = []) {
   const { pickupPerson, alternativePickupPerson: other, curbside = false } = cart.pickupInfo ?? {};
-  // The address book is newer than the copy in the member's record.
+  // The saved addresses are newer than the copy in the member record.
   const home = saved.find(({ defaultAddress }) => defaultAddress) ?? user.defaultAddress;
-  // What is picked up has no address, or that of the store.
+  // If everything is picked up, the delivery address is missing, or is that of the store.
   const known = [cartType === CART_TYPE.BOPIS_ONLY ? undefined : cart.deliveryAddress, home];
   const first = (name: 'firstName' | 'lastName' | 'phone') => known.map((address) => address?.[name]).find(Boolean);
   return {
     firstName: pickupPerson?.firstName || first('firstName') || user.firstName || '',
     lastName: pickupPerson?.lastName || first('lastName') || user.lastName || '',
-    /** The shop writes to the member, whoever comes. */
+    /** The shop always writes to the member, even if another person picks up the order. */
     email: user.uid ?? '',
     phoneNumber: stripPhonePunctuation(pickupPerson?.phoneNumber || first('phone') || ''),
     smsConsent: pickupPerson?.smsConsent ?? false,
@@ -59,7 +61,7 @@ export function pickupRules(tr: Texts) {
   });
 }
 
-/** `hasCurbside`: the store brings orders out. */
+/** `hasCurbside`: the store offers curbside pickup. */
 export function pickupDetails(values: PickupValues, hasCurbside: boolean): PickupDetails {
   const { firstName, lastName, email, phoneNumber, smsConsent } = values;
   return {

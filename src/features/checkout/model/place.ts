@@ -1,38 +1,45 @@
 import type { Address } from '@/records/address';
 import type { PickupLocation } from '@/records/store';
 
-/** The steps of the popup, with what each needs. A step brings it along, so that nothing stays behind. */
+/**
+ * The steps of the popup, each with the data that it needs. The data comes with the step and is not stored elsewhere,
+ * so nothing must be cleared afterwards.
+ */
 type Steps = {
   overview: object;
-  /** `added`: an address that was entered on the way there. */
+  /** `added`: an address that the shopper has just entered. */
   shipping: { added?: Address; picked?: Address };
   delivery: object;
   payment: object;
   summary: object;
-  /** Who comes to the store. */
+  /** The person who picks up the order. */
   pickup: object;
   gift: object;
-  /** Who buys an e-gift card, which needs no address. */
+  /** The contact details of the buyer of an e-gift card, which needs no address. */
   buyer: object;
   eGiftCard: object;
 
   /**
-   * `edited` is changed, or a new one is added. `entered` comes back from the check. `picked` stood chosen, and does so
-   * again for whoever only had a look.
+   * `edited`: the address to change. Without it, a new address is added. `entered`: the input, if the shopper returns
+   * from the address check. `picked`: the address that was selected in the list. It is selected again if the shopper
+   * goes back without a change.
    */
   address: { edited?: Address; entered?: Partial<Address>; forPickup?: boolean; picked?: Address };
   checkAddress: { entered: Partial<Address>; edited?: Address; picked?: Address };
   pickupContact: { location: PickupLocation; picked?: Address };
 
-  /** Finds its address in the store, where the start of the payment has left the token: the bag shows it, too. */
+  /**
+   * The URL of the page contains a token, which is read from the store and not passed here. The bag opens this page,
+   * too.
+   */
   payPage: { provider: 'paypal' | 'afterPay' };
-  /** `isForOrder`: the order has begun, and goes on with the card. */
+  /** `isForOrder`: the order has already started, and continues with this card. */
   newCard: { isForOrder?: boolean };
-  /** The order has begun, and goes on with the code. */
+  /** The order has already started, and continues with the security code. */
   securityCode: object;
 };
 
 export type Step = keyof Steps;
 export type PlaceAt<Name extends Step> = { step: Name } & Steps[Name];
-/** Where the shopper is. */
+/** The current step, with its data. */
 export type Place = { [Name in Step]: PlaceAt<Name> }[Step];

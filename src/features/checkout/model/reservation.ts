@@ -1,5 +1,5 @@
 import type { Checkout } from './checkout';
 
-/** All of the bag waits for this order, or nothing has to. When that ends is asked when the order is placed. */
+/** The whole bag is reserved, or needs no reservation. The expiry is only checked when the order is placed. */
 export const isFullyReserved = ({ reservationDetails }: Pick<Checkout, 'reservationDetails'>) =>
   Boolean(reservationDetails?.skipRequest || reservationDetails?.requestDetails?.isAllAllocated);

@@ -1,6 +1,9 @@
 import { trimCardNumber } from '@/commerce/cards';
 import type { Checkout } from './checkout';
 
-/** The bag keeps a copy of its card, perhaps with another id, even after the member has removed the card. */
+/**
+ * Whether the card of the bag is still among the saved cards. The bag keeps its own copy, perhaps with another ID, even
+ * after the member has removed the card.
+ */
 export const isListed = ({ cart: { paymentInfo }, savedCards }: Checkout) =>
   savedCards.some(({ cardNumber }) => trimCardNumber(cardNumber) === trimCardNumber(paymentInfo?.cardNumber));

@@ -5,8 +5,8 @@ import type { Checkout } from './checkout';
 type Judged = Pick<Checkout, 'availabilities' | 'shop' | 'cart'>;
 
 /**
- * Where only a store has something, it sends to addresses that are known to exist, and in some countries not everywhere.
- * One that is still to be entered is not refused.
+ * If only stores have a product, they ship it, but only to verified addresses, and in some countries not to all postal
+ * codes. Returns the reason if they cannot ship to this address. A missing address is no reason.
  */
 export function whyNoStoreSends(
   { availabilities, shop, cart }: Judged,

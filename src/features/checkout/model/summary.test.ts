@@ -13,7 +13,7 @@ import { promoCodes } from './summary';
 const checkoutWith = (state: object) => readCheckout(merge({}, openStore().getState(), state));
 const money = (value: number) => ({ value, formattedValue: `$${value}.00`, currencyIso: 'USD' });
 
-test('the wrap and a gift card have lines of their own, and the total is what is left', () => {
+test('gift wrap and a gift card have their own lines, and the total is the remaining amount', () => {
   const checkout = checkoutWith({
     cart: {
       data: {
@@ -51,7 +51,7 @@ test.each([
   enterEnvironment('vka_local');
 });
 
-test('codes are listed once, and only what is sent is shown', () => {
+test('each promotion code is listed once, and gifts that are declined or out of stock are left out', () => {
   const appliedVouchers = [
     { code: 'SAVE10', voucherCode: 'a', coupon_item_id: '1' },
     { code: 'SAVE10', voucherCode: 'b', coupon_item_id: '1' },
@@ -86,32 +86,37 @@ const reserved = (shipVia: string) => ({
 });
 
 test.each([
-  ['America', americanDelivery, {}, 'Est. Delivery Date: Thursday, January\u00a07th'],
+  ['the Americas', americanDelivery, {}, 'Est. Delivery Date: Thursday, January\u00a07th'],
   [
-    'America, ordered ahead',
+    'the Americas, for a pre-order',
     americanDelivery,
     { cart: { data: { entries: [{ product: { preOrder: true } }] } } },
     'Est. Delivery: 3-5 days from the estimated ship date',
   ],
   ['Europe', europeanDelivery, {}, 'Est. Delivery Date: 07/01/2027'],
-  ['Europe, sent as planned', europeanDelivery, reserved('GRND'), 'Est. Delivery Date: 05/01/2027'],
-  ['Europe, sent otherwise', europeanDelivery, reserved('AIR'), 'Est. Delivery Date: 07/01/2027'],
-])('the day of arrival in %s', (_where, rules, state, text) => {
+  [
+    'Europe, with the delivery mode that was reserved',
+    europeanDelivery,
+    reserved('GRND'),
+    'Est. Delivery Date: 05/01/2027',
+  ],
+  ['Europe, with another delivery mode', europeanDelivery, reserved('AIR'), 'Est. Delivery Date: 07/01/2027'],
+])('the delivery date in %s', (_where, rules, state, text) => {
   expect(arrivalOf(tr, rules, mode, checkoutWith(state))).toBe(text);
 });
 
 test.each([
-  ['nothing', 'ground-net', 0, true],
-  ['what the bag says, as with gift cards', 'ground-net', 8, false],
-  ['nothing, whatever the faster way costs that is chosen', 'secondday-ups-gross', 15, true],
-  ['for gift cards, also while a faster one is chosen', 'secondday-ups-gross', 15, false, 'PhysicalGiftCard'],
-])('members pay for the usual way %s', (_what, code, cost, isFree, pdpGroupId = 'shirt') => {
+  ['free', 'ground-net', 0, true],
+  ['the cost that the bag has for it', 'ground-net', 8, false],
+  ['free, even if the selected faster mode has a cost', 'secondday-ups-gross', 15, true],
+  ['not free for gift cards, even if a faster mode is selected', 'secondday-ups-gross', 15, false, 'PhysicalGiftCard'],
+])('standard delivery for members: %s', (_what, code, cost, isFree, pdpGroupId = 'shirt') => {
   const user = { data: { loyaltyCustomer: true } };
   const data = { deliveryMode: { code }, deliveryCost: money(cost), entries: [{ product: { pdpGroupId } }] };
   expect(isFreeForMembers(mode, checkoutWith({ user, cart: { data } }))).toBe(isFree);
 });
 
-describe('who picks up', () => {
+describe('the pickup person', () => {
   const parcel = { firstName: 'Ann', lastName: 'Lee', phone: '4155550111' };
   const defaultAddress = { firstName: 'Sam', phone: '4155550100' };
   const user = { data: { uid: 'sam@example.com', firstName: 'Samuel', lastName: 'Rivera', defaultAddress } };
@@ -119,22 +124,27 @@ describe('who picks up', () => {
   const saved = { firstName: 'Kim', lastName: 'Park', email: 'kim@example.com', phoneNumber: '4155550199' };
 
   test.each([
-    ['is taken from the parcel', [{ product: {} }, pickedUp], {}, ['Ann', 'Lee', '4155550111']],
-    ['is the member, if there is no parcel', [pickedUp], {}, ['Sam', 'Rivera', '4155550100']],
-    ['is who it was before', [pickedUp], { pickupInfo: { pickupPerson: saved } }, ['Kim', 'Park', '4155550199']],
+    ['is preset from the delivery address', [{ product: {} }, pickedUp], {}, ['Ann', 'Lee', '4155550111']],
+    ['is the member, if nothing is shipped', [pickedUp], {}, ['Sam', 'Rivera', '4155550100']],
+    [
+      'stays the one who was entered before',
+      [pickedUp],
+      { pickupInfo: { pickupPerson: saved } },
+      ['Kim', 'Park', '4155550199'],
+    ],
   ])('%s', (_who, entries, more, expected) => {
     const values = firstValues(checkoutWith({ user, cart: { data: { entries, deliveryAddress: parcel, ...more } } }));
     expect([values.firstName, values.lastName, values.phoneNumber]).toEqual(expected);
     expect(values.email).toBe('sam@example.com');
   });
 
-  test('has the phone number of the address book, which is newer than the member record', () => {
+  test('has the phone number of the saved address, which is newer than the member record', () => {
     const book = [{ id: '1', phone: '4155550122', defaultAddress: true }];
     const checkout = checkoutWith({ user, cart: { data: { entries: [pickedUp] } } });
     expect(firstValues(checkout, book).phoneNumber).toBe('4155550122');
   });
 
-  test('a second person that is taken off is gone, and no store brings out what it cannot', () => {
+  test('a second person can be removed, and curbside pickup is off if the store does not offer it', () => {
     const pickupInfo = { pickupPerson: saved, alternativePickupPerson: saved, curbside: true };
     const values = firstValues(checkoutWith({ user, cart: { data: { pickupInfo } } }));
     expect(pickupDetails(values, true)).toMatchObject({

@@ -18,7 +18,7 @@ function countText(tr: Texts, quantity: number) {
   return tr.string(quantity === 1 ? texts.ITEM : texts.ITEMS, { quantity });
 }
 
-/** Above every step. */
+/** The title above every step. */
 function Title({ checkout }: { checkout: Checkout }) {
   const tr = useTr();
   const quantity = checkoutEdition().itemCount(checkout);
@@ -36,14 +36,16 @@ function Title({ checkout }: { checkout: Checkout }) {
   );
 }
 
-/** From the bag to the order, in all editions. */
+/** The checkout of all editions, from the bag to the order. */
 export const CheckoutPopupContainer: PopupContent<PopupProps<'CheckoutPopupContainer'>, Confirmation> = (props) => {
   const { place, page } = useCheckout(props);
   const isTyping = useKeyboardHeight() > 0;
   const isShort = useIsShort();
   return (
     <View style={styles.popup}>
-      {/* The step has a title of its own, and what is typed needs the room. */}
+      {/*
+       * On a small screen, the keyboard leaves little room. The title is then hidden, because each step has its own.
+       */}
       {!(isTyping && isShort) && <Title checkout={page.checkout} />}
       <Ruler />
       <CheckoutStep place={place} page={page} />

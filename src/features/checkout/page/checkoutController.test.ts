@@ -28,7 +28,7 @@ beforeEach(async () => {
   await cart.addCartItem(dispatch, { variantCode: '10037000602830', quantity: 1 });
 });
 
-test('a member with a saved address and card needs nothing but his security code', async () => {
+test('a member with a saved address and card only needs to enter the security code', async () => {
   const desk = await openDesk(dispatch);
   expect(bag()).toMatchObject({ deliveryAddress: { defaultAddress: true }, paymentInfo: { defaultPayment: true } });
   expect(getState().cart.reservationDetails).toMatchObject({ allocatedOrderNumber: bag().allocatedOrderNumber });
@@ -54,7 +54,7 @@ test('a member with a saved address and card needs nothing but his security code
   expect(desk.onCheckoutPopupClose).not.toHaveBeenCalled();
 });
 
-test('who has tried a wallet in vain finds his saved card in the checkout', async () => {
+test('after a failed wallet payment, the checkout selects the saved card', async () => {
   stage.once('payments', 'show', 'authorise');
   await next({ route: 'POST *applepay/place-order/*', status: 400, body: {} });
   await expect(cart.placeApplePayOrder(dispatch)).rejects.toBeTruthy();
@@ -62,7 +62,7 @@ test('who has tried a wallet in vain finds his saved card in the checkout', asyn
   expect(bag().paymentInfo).toMatchObject({ defaultPayment: true });
 });
 
-test('the bag is read for the checkout and once it has his card, and again only right before it is ordered', async () => {
+test('the bag is read when the checkout opens, after the card is set, and right before the order', async () => {
   const readings = async () =>
     (await log('/carts/')).filter(({ method, path }) => method === 'GET' && /carts\/[^/]+$/.test(path)).length;
   const { addresses } = await chainActionCreators().addresses.fetchSavedAddresses(dispatch);
@@ -76,10 +76,10 @@ test('the bag is read for the checkout and once it has his card, and again only 
   expect(await readings()).toBe(before + 3);
 });
 
-/** Only a store has it. */
+/** Only a store has the product. */
 const inStore = [{ itemName: '10037000602830', dcGroupQuantity: 0, atcQuantity: 3 }];
 
-test('who has no address yet reads nothing of a wrong one, and nobody is asked for it', async () => {
+test('a shopper without an address sees no error about it, and the address service is not called', async () => {
   await vellsDataSource.auth.login({ ...member, username: 'nina@example.com' });
   await cart.addCartItem(dispatch, { variantCode: '10037000602830', quantity: 1 });
   actionCreators.cart.setMultiAvailability(dispatch, inStore);
@@ -89,7 +89,7 @@ test('who has no address yet reads nothing of a wrong one, and nobody is asked f
   expect(await log('street-address')).toEqual([]);
 });
 
-test('a store sends to no address that nobody knows, and the next one mends it', async () => {
+test('a store does not ship to an unverified address; after the shopper has chosen another one, the order works', async () => {
   const desk = await openDesk(dispatch);
   actionCreators.cart.setMultiAvailability(dispatch, inStore);
   const { addresses } = await chainActionCreators().addresses.fetchSavedAddresses(dispatch);
@@ -101,7 +101,7 @@ test('a store sends to no address that nobody knows, and the next one mends it',
   expect(desk.view().refusal).toMatch(/address/i);
   expect(await log('token/authorization')).toEqual([]);
 
-  // Two addresses one after the other: the bag is set aside for the second.
+  // Two addresses are saved in quick succession, and the bag must be reserved for the second one.
   for (const address of [other, known]) await desk.saveAddress(address ?? { id: '' });
   await desk.reserve();
   expect(bag().deliveryAddress?.line1).toBe(known?.line1);
@@ -110,7 +110,7 @@ test('a store sends to no address that nobody knows, and the next one mends it',
   expect(desk.dismiss).toHaveBeenCalledWith(expect.objectContaining({ completed: true }));
 });
 
-test('whose address could not be checked for lack of a connection reads nothing of a wrong one, and presses again', async () => {
+test('if the address check fails for lack of a connection, the error says so, and the next press orders', async () => {
   const desk = await openDesk(dispatch);
   actionCreators.cart.setMultiAvailability(dispatch, inStore);
   actionCreators.cart.setReservationDetails(dispatch, undefined);
@@ -121,7 +121,7 @@ test('whose address could not be checked for lack of a connection reads nothing 
   expect(desk.dismiss).toHaveBeenCalledWith(expect.objectContaining({ completed: true }));
 });
 
-test('a refused payment leaves the bag as it was, and the next press orders it', async () => {
+test('a refused payment keeps the bag, and the next press can order it', async () => {
   const desk = await openDesk(dispatch);
   const { code } = bag();
   await desk.order({ cvNumber: '1' });
@@ -136,7 +136,7 @@ test('a refused payment leaves the bag as it was, and the next press orders it',
   expect(desk.view().refusal).toBeUndefined();
 });
 
-test('what another device has put into the bag, or where it sends it, is shown before anybody pays', async () => {
+test('if another device changes the bag or its address, the shopper sees that before paying', async () => {
   const desk = await openDesk(dispatch);
   const shown = bag().totalPriceWithTax?.value;
   await vellsDataSource.cart.addCartItem({ variantCode: '10037000602830', quantity: 1 });
@@ -155,7 +155,7 @@ test('what another device has put into the bag, or where it sends it, is shown b
   expect(order).toMatchObject({ totalPriceWithTax, deliveryAddress: { line1: '1 Elsewhere Road' } });
 });
 
-test('what delivery costs is told anew when another phone has made the bag too small for a free one', async () => {
+test('if another phone makes the bag too small for free delivery, the checkout shows the new cost', async () => {
   await vellsDataSource.auth.login({ ...member, username: 'nina@example.com' });
   for (const variantCode of ['10037000602830', '110020002012'])
     await cart.addCartItem(dispatch, { variantCode, quantity: 1 });
@@ -169,7 +169,7 @@ test('what delivery costs is told anew when another phone has made the bag too s
   expect(told()).toBe(bag().deliveryCost?.value);
 });
 
-test('nobody orders without the greeting that is on show', async () => {
+test('if another device removes the gift message, the shopper sees that before paying', async () => {
   const desk = await openDesk(dispatch);
   const greeting = { fromName: 'Sam', toName: 'Bo', message: 'Enjoy' };
   await vkaFlows.cart.addGiftCardAndMessage(dispatch, { ...greeting, hasGiftWrap: false });
@@ -180,7 +180,7 @@ test('nobody orders without the greeting that is on show', async () => {
   expect(await log('token/authorization')).toEqual([]);
 });
 
-test('what other phones want to pick up elsewhere waits in the store that is on show, or nobody pays', async () => {
+test('if other phones add pickups in several stores, the shopper can only pay after they have moved to one store', async () => {
   const desk = await openDesk(dispatch);
   const { firstName, lastName, email, phone: phoneNumber } = home;
   for (const storeId of ['1101', '1102'])
@@ -196,7 +196,7 @@ test('what other phones want to pick up elsewhere waits in the store that is on 
     expect(desk.view()).toMatchObject({ place: { step: 'overview' }, refusal: expect.any(String) });
     expect(storesOf(await vellsDataSource.cart.fetchCart())).toEqual(stores);
     expect(storesOf(bag())).toEqual(stores);
-    // The next press is for what is on show now.
+    // The shopper accepts the bag as it is shown now, and adds the pickup person that it needs.
     await cart.pickupInfo(dispatch, { pickupPerson: { firstName, lastName, email, phoneNumber } });
     await cart.fetchCart(dispatch);
   }
@@ -205,7 +205,7 @@ test('what other phones want to pick up elsewhere waits in the store that is on 
   expect(desk.dismiss).toHaveBeenCalledWith(expect.objectContaining({ completed: true }));
 });
 
-test('what has come into the bag while he looked for his security code is shown before anybody pays', async () => {
+test('if the bag changes while the shopper looks for the security code, the shopper sees that before paying', async () => {
   const desk = await openDesk(dispatch);
   await desk.order();
   await vellsDataSource.cart.addCartItem({ variantCode: '10037000602830', quantity: 1 });
@@ -215,14 +215,14 @@ test('what has come into the bag while he looked for his security code is shown 
   expect(await log('token/authorization')).toEqual([]);
 });
 
-test('what was told for an e-gift card is no address for a parcel', async () => {
+test('the contact details for an e-gift card do not count as a delivery address', async () => {
   const contact = { email: 'sam@example.com', phone: '4155550100', country: { isocode: 'US' } };
   await vellsDataSource.cart.addPersonalInformation(contact);
   await openDesk(dispatch);
   expect(bag().deliveryAddress).toMatchObject({ defaultAddress: true, line1: expect.any(String) });
 });
 
-test('nothing is set aside for a parcel as long as only the contact of an e-gift card is known', async () => {
+test('nothing is reserved for shipping if the bag only has the contact details for an e-gift card', async () => {
   const { addresses } = chainActionCreators();
   for (const address of (await addresses.fetchSavedAddresses(dispatch)).addresses ?? [])
     await addresses.removeSavedAddress(dispatch, address);
@@ -233,7 +233,7 @@ test('nothing is set aside for a parcel as long as only the contact of an e-gift
   expect(getState().cart.reservationDetails).toBeUndefined();
 });
 
-test('an e-gift card goes to nobody but the person on show', async () => {
+test('if another device changes the recipient of an e-gift card, the shopper sees that before paying', async () => {
   const range = await vellsDataSource.cart.giftCardDetails({ giftCardType: 'ELECTRONIC_GIFTCARD' });
   const egiftCardExtraInfo = { fromName: 'Sam', toName: 'Ann', message: '', recipientEmail: 'ann@example.com' };
   await cart.removeCartItem(dispatch, { cartIndex: 0 });
@@ -251,7 +251,7 @@ test('an e-gift card goes to nobody but the person on show', async () => {
   expect(desk.dismiss).toHaveBeenCalledWith(expect.objectContaining({ completed: true }));
 });
 
-test('the saved card that is on show pays, or none', async () => {
+test('if another device selects another saved card, the shopper sees that before paying', async () => {
   const desk = await openDesk(dispatch);
   const [card, other] = desk.tools.read().savedCards;
   expect(bag().paymentInfo?.id).toBe(card?.id);
@@ -262,7 +262,7 @@ test('the saved card that is on show pays, or none', async () => {
   expect(bag().paymentInfo?.id).toBe(other?.id);
 });
 
-test('who has begun to pay otherwise on another phone pays with the card on show when he tries again', async () => {
+test('if another phone has started a different payment, the second attempt pays with the card that is shown', async () => {
   const desk = await openDesk(dispatch);
   const { paymentInfo } = bag();
   await vellsDataSource.cart.setNewPaymentInfo({ paymentInfo: {} });
@@ -272,7 +272,7 @@ test('who has begun to pay otherwise on another phone pays with the card on show
   expect(desk.dismiss.mock.calls[0]?.[0].value.order.paymentInfo).toEqual(paymentInfo);
 });
 
-test('a gift card that pays for everything needs no other card, nor its code', async () => {
+test('a gift card that covers the whole amount needs no other card and no security code', async () => {
   const desk = await openDesk(dispatch);
   await chainActionCreators().giftCard.applyGiftCard(dispatch, {
     giftCardNumber: '600649000000000000500',
@@ -283,7 +283,7 @@ test('a gift card that pays for everything needs no other card, nor its code', a
   expect(desk.dismiss).toHaveBeenCalledWith(expect.objectContaining({ completed: true }));
 });
 
-test('a gift card that pays for everything pays for no faster delivery that another phone has chosen', async () => {
+test('if another phone selects a faster delivery, a gift card does not pay for it before the shopper has seen that', async () => {
   const desk = await openDesk(dispatch);
   const card = { giftCardNumber: '600649000000000000500', pin: '1234' };
   await chainActionCreators().giftCard.applyGiftCard(dispatch, card);
@@ -293,7 +293,7 @@ test('a gift card that pays for everything pays for no faster delivery that anot
   expect(await log('giftcard/place-order')).toEqual([]);
 });
 
-test('a loan that was agreed for one total does not pay another', async () => {
+test('a loan for one total is deselected when the total changes', async () => {
   const desk = await openDesk(dispatch);
   const total = bag().totalPriceWithTax?.value;
   actionCreators.cart.selectPaymentMode(dispatch, 'afterPay');
@@ -304,7 +304,7 @@ test('a loan that was agreed for one total does not pay another', async () => {
   expect(getState().cart.paymentMode).toBe('express');
 });
 
-test('a gift card stays as long as the total does, and leaves the payment to the saved card', async () => {
+test('a gift card stays while the total does not change; afterwards the saved card is selected', async () => {
   const desk = await openDesk(dispatch);
   const { addresses = [] } = await chainActionCreators().addresses.fetchSavedAddresses(dispatch);
   const [home, elsewhere] = addresses;
@@ -319,13 +319,13 @@ test('a gift card stays as long as the total does, and leaves the payment to the
   expect(getState().cart).toMatchObject({ paymentMode: 'express', data: { paymentInfo: { defaultPayment: true } } });
 });
 
-/** On PayPal's page. */
+/** Gets the ID of the payer from PayPal's page, as if the shopper had approved the payment there. */
 async function readPayer(token: string) {
   const { data: page } = await client.network.get<string>(`${env.app.paypal.checkoutUrl}/checkoutnow?token=${token}`);
   return { token, payerId: /PayerID=([\w-]+)/.exec(page)?.[1] ?? '' };
 }
 
-test('whoever had agreed with PayPal finds his saved card when he comes back to the checkout', async () => {
+test('if the shopper leaves the checkout after approving PayPal, the next checkout selects the saved card', async () => {
   const token = await vellsDataSource.paypal.startPaypalFlow({});
   await vellsDataSource.cart.handlePayPalResponse(await readPayer(token));
   await openDesk(dispatch);
@@ -343,17 +343,17 @@ test('after PayPal has declined a payment, its page opens again instead of the s
   expect(getState().cart.paymentMode).toBe(PaymentMode.expressAndDefault);
 });
 
-test('who pays with PayPal straight from the bag pays for no faster delivery, which he would not get', async () => {
+test('PayPal express uses standard delivery, so the shopper does not pay for a faster one', async () => {
   await openDesk(dispatch);
   await cart.setDeliveryMode(dispatch, { modeId: 'overnight-ups-gross' });
   const token = await vkaFlows.cart.startPaypalFlow(dispatch, { isExpress: true });
-  // The shop need not say whose account it is.
+  // The shop may answer without the name of the PayPal account.
   await next({ route: 'GET *handle-response', loseAnswer: true, status: 200, body: '' });
   await takePaypalAnswer(dispatch, await readPayer(token), true);
   expect(bag().deliveryMode?.code).toBe('ground-net');
 });
 
-test('a card that its owner has removed makes room for another one', async () => {
+test('if the member has removed the card of the bag, the checkout selects another one', async () => {
   const { payments } = await vkaFlows.paymentInfos.fetchPaymentInfos(dispatch);
   const [card, other] = payments;
   await cart.setSavedPaymentInfo(dispatch, { paymentInfoId: card?.id ?? '' });
@@ -377,9 +377,9 @@ const newCard = {
 };
 
 test.each([
-  ['corrected, the bill is too', 'corrected', '2150 Larkspur Street'],
-  ['another one, the bill still goes home', 'other', '2140 Larkspur Street'],
-])('a new card whose bills go where the parcel goes: if that address is %s', async (_what, change, line1) => {
+  ['a correction of it also changes the billing address', 'corrected', '2150 Larkspur Street'],
+  ['another delivery address leaves the billing address as it was', 'other', '2140 Larkspur Street'],
+])('a new card with the delivery address as its billing address: %s', async (_what, change, line1) => {
   const desk = await openDesk(dispatch);
   const [first = { id: '' }, other = first] = getState().addresses.data.addresses ?? [];
   await enterCard(desk.tools, { ...newCard, billingAddress: bag().deliveryAddress ?? {} });
@@ -390,7 +390,7 @@ test.each([
   expect(await log('flex/place-order')).toMatchObject([{ body: { billingAddress: { line1 } } }]);
 });
 
-test('a card that is still being checked when its owner signs out pays for nobody else', async () => {
+test('if the member logs out while a new card is being checked, the card is not kept for the next person', async () => {
   setCurrentMember('sam@example.com');
   jest.spyOn(vellsDataSource.cart, 'addFlexPayment').mockImplementationOnce(async () => {
     setCurrentMember();
@@ -401,7 +401,7 @@ test('a card that is still being checked when its owner signs out pays for nobod
   expect(getState().cart.newCCInfo).toBeUndefined();
 });
 
-test('a card that is chosen pays, whatever the bag was to be paid with since it was read', async () => {
+test('a card that the shopper selects pays, even if another device has selected a different one', async () => {
   const desk = await openDesk(dispatch);
   const [card, other] = desk.tools.read().savedCards;
   await vellsDataSource.cart.setSavedPaymentInfo({ paymentInfoId: other?.id ?? '' });
@@ -411,15 +411,15 @@ test('a card that is chosen pays, whatever the bag was to be paid with since it 
   expect(order.paymentInfo.id).toBe(card?.id);
 });
 
-test('a way to pay that has to be agreed anew makes room for the saved card', async () => {
+test('when the checkout opens, a payment method that needs a new approval is replaced by the saved card', async () => {
   actionCreators.cart.selectPaymentMode(dispatch, 'venmo');
   await openDesk(dispatch);
   expect(getState().cart).toMatchObject({ paymentMode: 'express', data: { paymentInfo: { defaultPayment: true } } });
 });
 
 test.each([
-  ['what was set aside too long ago is set aside anew before it is ordered', 'ALWAYS', 1],
-  ['what nobody had to set aside can be ordered as long as the shopper likes', 'NEVER', 0],
+  ['an expired reservation is renewed before the order', 'ALWAYS', 1],
+  ['if the shop needs no reservation, the order has no time limit', 'NEVER', 0],
 ])('%s', async (_what, makeReservation, more) => {
   actionCreators.baseStore.forceUpdate(dispatch, { makeReservation } as object);
   const desk = await openDesk(dispatch);
@@ -433,7 +433,7 @@ test.each([
   expect(desk.dismiss).toHaveBeenCalledWith(expect.objectContaining({ completed: true }));
 });
 
-test('a popup that is taken away during an order leaves the bag alone until that has failed', async () => {
+test('if the popup closes during an order, the bag is only cleaned up after the order has failed', async () => {
   const desk = await openDesk(dispatch);
   await next({ route: 'POST *token/authorization', delay: 300, status: 400, body: {} });
   const order = desk.order({ cvNumber: '123' });
@@ -443,7 +443,7 @@ test('a popup that is taken away during an order leaves the bag alone until that
   expect(desk.onCheckoutPopupClose).toHaveBeenCalledTimes(1);
 });
 
-test('after a wallet that failed with the connection, nobody is shown an address that the bag may have lost', async () => {
+test('if a wallet payment and then the connection fail, the checkout does not show an address that the bag may have lost', async () => {
   const desk = await openDesk(dispatch);
   expect(bag().deliveryAddress).toBeDefined();
   stage.emit('device', 'change', { os: 'ios' });
@@ -460,7 +460,7 @@ test('after a wallet that failed with the connection, nobody is shown an address
   expect(bag()).toMatchObject({ entries: [{ quantity: 1 }], deliveryAddress: undefined });
 });
 
-test('an order that nobody could tell of is confirmed by the next press, which orders nothing', async () => {
+test('after an order with an unknown outcome, the next press finds and confirms it instead of ordering again', async () => {
   const desk = await openDesk(dispatch);
   await next([
     { route: 'POST *token/authorization', loseAnswer: true },
@@ -477,8 +477,8 @@ test('an order that nobody could tell of is confirmed by the next press, which o
 });
 
 test.each([
-  ['stays until somebody can tell how its payment has ended', { drop: true }, { user: '@sam', nonce: 'n' }],
-  ['that was refused has to be given anew', { status: 400, body: {} }, undefined],
+  ['is kept while the outcome of the payment is unknown', { drop: true }, { user: '@sam', nonce: 'n' }],
+  ['must be given again after a refused payment', { status: 400, body: {} }, undefined],
 ])('an approval of Venmo %s', async (_what, answer, left) => {
   const desk = await openDesk(dispatch);
   actionCreators.cart.setVenmoInfo(dispatch, { user: '@sam', nonce: 'n' });
@@ -487,7 +487,7 @@ test.each([
   expect(getState().cart.venmoInfo).toEqual(left);
 });
 
-test('a bag that is gone closes the popup', async () => {
+test('the popup closes if the cart no longer exists', async () => {
   const desk = await openDesk(dispatch);
   await next({
     route: 'POST *token/authorization',
@@ -501,27 +501,29 @@ test('a bag that is gone closes the popup', async () => {
   });
 });
 
-test.each(['as it opens', 'while he chooses', 'before anybody pays', 'over the sheet of a wallet'])(
-  'a bag that another phone has emptied closes the popup %s',
-  async (when) => {
-    const empty = () => vellsDataSource.cart.removeCartItem({ cartIndex: 0 });
-    if (when === 'as it opens') await empty();
-    const desk = await openDesk(dispatch);
-    if (when === 'over the sheet of a wallet') {
-      stage.emit('device', 'change', { os: 'ios' });
-      stage.once('payments', 'show', () => empty().then(() => 'authorise'));
-      actionCreators.cart.selectPaymentMode(dispatch, PaymentMode.apple);
-      await desk.order();
-    } else if (when !== 'as it opens') {
-      await empty();
-      if (when === 'while he chooses') await cart.fetchCart(dispatch);
-      await desk.order({ cvNumber: '123' });
-    }
-    expect(desk.dismiss.mock.calls).toMatchObject([[{ completed: false, error: { uiMessage: 'YOUR BAG IS EMPTY' } }]]);
-  },
-);
+test.each([
+  'before the checkout opens',
+  'while the shopper makes choices',
+  'right before the payment',
+  'while a wallet’s sheet is open',
+])('if another phone empties the bag %s, the popup closes', async (when) => {
+  const empty = () => vellsDataSource.cart.removeCartItem({ cartIndex: 0 });
+  if (when === 'before the checkout opens') await empty();
+  const desk = await openDesk(dispatch);
+  if (when === 'while a wallet’s sheet is open') {
+    stage.emit('device', 'change', { os: 'ios' });
+    stage.once('payments', 'show', () => empty().then(() => 'authorise'));
+    actionCreators.cart.selectPaymentMode(dispatch, PaymentMode.apple);
+    await desk.order();
+  } else if (when !== 'before the checkout opens') {
+    await empty();
+    if (when === 'while the shopper makes choices') await cart.fetchCart(dispatch);
+    await desk.order({ cvNumber: '123' });
+  }
+  expect(desk.dismiss.mock.calls).toMatchObject([[{ completed: false, error: { uiMessage: 'YOUR BAG IS EMPTY' } }]]);
+});
 
-test('the sheet of a wallet does not open over a page that a link has led to meanwhile', async () => {
+test('a wallet’s sheet does not open over a page that a link has opened in the meantime', async () => {
   stage.emit('device', 'change', { os: 'ios' });
   const desk = await openDesk(dispatch);
   actionCreators.cart.selectPaymentMode(dispatch, PaymentMode.apple);
@@ -536,7 +538,7 @@ test('the sheet of a wallet does not open over a page that a link has led to mea
   expect(desk.view()).toMatchObject({ isOrdering: false, refusal: undefined });
 });
 
-test('a bag that could not be read is read anew on a press', async () => {
+test('if the bag could not be read, a press on the button reads it again', async () => {
   await next({ route: 'GET */carts/*', status: 500, times: 2 });
   const again = await openDesk(dispatch);
   expect(again.view()).toMatchObject({ hasFailed: true, isOpening: false, refusal: expect.any(String) });

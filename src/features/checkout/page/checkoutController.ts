@@ -20,7 +20,7 @@ import { createReserve } from './reserve';
 
 export type CheckoutProps = PopupProps<'CheckoutPopupContainer'> & { dismiss: Dismiss<Confirmation> };
 
-/** What the popup shows beside what the store knows. */
+/** What the popup shows besides the data in the store. */
 export type View = {
   place: Place;
   offered: Offered;
@@ -44,7 +44,7 @@ export const firstView: View = {
   isTried: false,
 };
 
-/** All that happens between the opening of the popup and its end, whichever of its steps is drawn meanwhile. */
+/** Controls the checkout from the opening of the popup to its end, whichever step is shown. */
 export function createCheckoutController(
   dispatch: Dispatch,
   props: CheckoutProps,
@@ -88,7 +88,7 @@ export function createCheckoutController(
     stopWatching = Object.values(payments.ways).flatMap((way) => way?.watch?.(dispatch, learn) ?? []);
   }
 
-  /** The bag goes on as it was before. */
+  /** Returns to the bag after a checkout without an order. */
   function giveBack() {
     if (hasOrdered) return;
     clearErrors(dispatch);
@@ -101,7 +101,7 @@ export function createCheckoutController(
     // Otherwise the bag would wait for a payment app that the shopper has left.
     stopWaitingForBank();
     for (const stop of stopWatching) stop();
-    // An order that is still on its way needs the bag as it is.
+    // An order that is still running needs the bag unchanged.
     if (!view.isOrdering) giveBack();
   }
 
@@ -110,7 +110,7 @@ export function createCheckoutController(
     props.dismiss({ completed: true, value: confirmation });
   }
 
-  /** Gives what is shown next. */
+  /** Returns what the popup shows next. */
   function finish(outcome: Awaited<ReturnType<typeof placeOrder>>): Partial<View> {
     if (!outcome) return {};
     if ('ask' in outcome) return { place: outcome.ask };
@@ -130,14 +130,18 @@ export function createCheckoutController(
     return { place: overview, refusal: messageOf(error) };
   }
 
-  /** What he has agreed to pay for: the form that asks for his card or its code names no total. */
+  /**
+   * The bag that the shopper has agreed to pay for. The forms for a card and its security code show no total, so an
+   * order that continues there keeps the earlier bag.
+   */
   let agreed = read().cart;
-  /** One press at a time, whichever button or step it comes from. */
+  /** Only one order runs at a time, whichever button or step starts it. */
   const order = onePaymentAtATime(async (secret?: Secret) => {
     if (!secret || view.place.step === 'overview') agreed = read().cart;
     show({ isOrdering: true, refusal: undefined, ...(secret && { place: overview }) });
     const next = await placeOrder(tools, agreed, secret, leave).then(finish, fail);
-    // What was ordered stays before the shopper, and can't be ordered again, until the popup has gone.
+    // After an order, `isOrdering` stays true until the popup has closed. So the products stay visible and cannot be
+    // ordered again.
     if (!hasOrdered) show({ ...next, isOrdering: false });
     if (isClosed) giveBack();
   });
@@ -150,12 +154,12 @@ export function createCheckoutController(
     reserve: tools.reserve,
     async explain() {
       if (view.hasFailed) return open();
-      // What is missing is told there, also to who has pressed in the summary.
+      // The overview shows what is missing, also after a press in the summary.
       show({ isTried: true, place: overview });
-      // He was told to try again.
+      // The error has told the shopper to try again.
       if (read().reservationFailure) await tools.reserve().catch(ignore);
     },
-    /** A step that was left, or that an order has begun from, leads nowhere any more. */
+    /** Does nothing if the shopper has already left the step `from`, or if an order has started there. */
     goFrom(from: Place, place: Place) {
       // A press while a bank's page is open ends that attempt.
       if (view.place !== from || (view.isOrdering && !isAtBank())) return;

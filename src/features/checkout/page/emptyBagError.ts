@@ -2,7 +2,7 @@ import { createAndLogVellsError } from '@/core/errors';
 import { tr, trKeys } from '@/i18n';
 import { getState } from '@/store';
 
-/** Another phone may have emptied the bag, or ordered it. A checkout of nothing would lead nowhere. */
+/** Another phone may have emptied the bag or ordered it. The checkout then cannot continue. */
 export function emptyBagError() {
   if (getState().cart.data.entries?.length) return undefined;
   const uiMessageOverwrite = tr.string(trKeys.Bag.YOUR_BAG_IS_EMPTY);

@@ -8,7 +8,7 @@ import { readCheckout } from '../model/checkout';
 import { enterCard } from '../payments/vka/cards';
 import { openDesk } from './testing';
 
-// He knows that he has agreed to nothing else.
+// The shopper always answers PAY AGAIN, because no earlier payment can still go through.
 jest.mock('@/ui/popups', () => ({ ...jest.requireActual('@/ui/popups'), showChoicePopup: async () => false }));
 
 const { dispatch, getState, next, reset } = withStore();
@@ -16,7 +16,7 @@ const { cart, giftCard, orderHistory } = chainActionCreators();
 const shirt = '10037000602830';
 const rounds = 200;
 
-/** The same orders at every run: a fault that was found once is found again. */
+/** A fixed seed creates the same orders in every run, so that a fault can be reproduced. */
 let seed = 1;
 function pick<Item>(items: readonly Item[]): Item {
   seed = (seed * 48271) % 2147483647;
@@ -27,7 +27,7 @@ const read = () => readCheckout(getState());
 const tools: Tools = { dispatch, read, reserve: async () => {} };
 const card = { number: '4111111111111111', month: '09', year: '2031', cvNumber: '123', holder: 'Sam Rivera' };
 
-/** How the bag is going to be paid, and the call that takes the money. */
+/** The payment methods, each with the request that charges the shopper. */
 const ways = {
   express: { call: 'token/authorization', choose: async () => {} },
   newCC: {
@@ -58,7 +58,7 @@ const ways = {
 };
 type Way = keyof typeof ways;
 
-/** What happens to that call. */
+/** What happens to that request. */
 const faults = {
   nothing: {},
   refused: { status: 400, body: { errors: [{ type: 'PaymentAuthorizationError' }] } },
@@ -72,15 +72,15 @@ const faults = {
 const countOrders = async () =>
   (await orderHistory.fetchOrderHistory(dispatch, member.username)).pagination.totalResults;
 
-test(`of ${rounds} orders with all kinds of faults each is placed once and confirmed, or its bag is whole`, async () => {
+test(`${rounds} orders with all kinds of faults: each one is placed once and confirmed, or the bag is unchanged`, async () => {
   skipPauses();
   const { now } = Date;
   let known = 0;
   let failures = 0;
   for (let round = 0; round < rounds; round++) {
-    // Who reads that nobody can tell yet tries again later.
+    // A shopper who reads that the outcome is still unknown tries again later.
     jest.spyOn(Date, 'now').mockImplementation(() => now() + round * 10_000);
-    // A new shop, now and then: stock and gift cards run out.
+    // Starts with a new shop from time to time, because stock and gift cards run out.
     if (round % 10 === 0) {
       await reset();
       await vellsDataSource.auth.login(member);

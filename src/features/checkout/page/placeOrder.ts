@@ -16,14 +16,14 @@ import { type Outcome, paymentWayFor, type Secret } from '../payments/types';
 import { removeGiftCardAndAfterpay } from './agreements';
 import { emptyBagError } from './emptyBagError';
 
-/** The overview shows them. An attempt that begins anew begins without them. */
+/** The overview shows the errors of these requests. A new attempt clears them. */
 const shown = ['fetchCart', 'setShippingAddress', 'setBillingAddress', 'setSavedPaymentInfo', 'reserveItems'] as const;
-/** The bag shows them, too. */
+/** The bag also shows the errors of these requests. */
 const ofWallets = ['placeApplePayOrder', 'placeGooglePayOrder'] as const;
 
 export function clearErrors(dispatch: Dispatch) {
   const { requests } = getState().cart;
-  // An address that is still being saved keeps the next checkout waiting, too.
+  // Only failed requests are cleared: if an address is still being saved, the next checkout must wait for it, too.
   const failed = shown.filter((request) => requests[request].error);
   for (const request of [...failed, ...ofWallets]) actionCreators.cart[request].init(dispatch);
 }
@@ -34,8 +34,9 @@ export const canOrder = (checkout: Checkout) => {
 };
 
 /**
- * What was set aside too long ago is set aside anew: others may have bought it meanwhile. Nobody is sent back to the bag for
- * that, where he would lose his greeting, his gift card and what he has agreed to.
+ * If the reservation has expired, reserves the bag again, because other shoppers may have bought the products in the
+ * meantime. Returns the error if that fails. The shopper stays in the checkout, because a return to the bag would
+ * delete the gift message, the gift card and approved payments.
  */
 async function whyNotReserved({ dispatch, read, reserve }: Tools) {
   const isHeld = () => checkoutEdition().isReserved(read()) && !hasRunOut(read().reservationDetails);
@@ -49,12 +50,15 @@ async function whyNotReserved({ dispatch, read, reserve }: Tools) {
   return error;
 }
 
-/** The shopper decides anew. What he has agreed to, and what is set aside, was for the bag as it was. */
+/**
+ * Shows the changed bag, so that the shopper can decide again. Approved payments and the reservation were for the old
+ * bag, so they are removed or renewed.
+ */
 export async function showChange({ dispatch, reserve }: Tools) {
   await removeGiftCardAndAfterpay(dispatch);
   const { fetchCart, setDeliveryModes } = chainActionCreators().cart;
   await fetchCart(dispatch);
-  // A parcel is free from a certain total on.
+  // Delivery is free above a certain total, so its cost may have changed.
   await setDeliveryModes(dispatch).catch(ignore);
   const reason = emptyBagError();
   if (reason) throw reason;
@@ -67,8 +71,9 @@ export async function showChange({ dispatch, reserve }: Tools) {
 type Done = { confirmation: Confirmation; track: () => unknown };
 
 /**
- * One press of the button. Nothing if it could not begin, or if the shopper has turned back. `agreed`: the bag that he has
- * seen. `tellOfLast` hears of an earlier press that has ordered after all.
+ * Handles one press of the order button. Resolves to `undefined` if the order cannot start or the shopper has
+ * cancelled. `agreed`: the bag that the shopper has seen. `showConfirmation`: called if an earlier press has placed an
+ * order after all.
  */
 export async function placeOrder(
   tools: Tools,
@@ -78,10 +83,10 @@ export async function placeOrder(
 ): Promise<Done | Exclude<Outcome, { order: unknown }>> {
   const { dispatch, read } = tools;
   const { payments } = checkoutEdition();
-  // An order empties the store's bag: this copy is used to the end.
+  // An order empties the bag in the store, so this copy is used until the end.
   let checkout = read();
   if (!(await mayPay(dispatch, tellOfLast))) return undefined;
-  // It may have been read anew since the checkout was opened.
+  // The bag may have been read again since the checkout opened, and may be empty now.
   const gone = emptyBagError();
   if (gone) throw gone;
   const way = paymentWayFor(payments, checkout.paymentMode);
@@ -90,11 +95,11 @@ export async function placeOrder(
     const reason = await whyNotReserved(tools);
     if (reason) return { refusal: reason.uiMessage };
     checkout = read();
-    // A store that has the last one may not send it as fast.
+    // If only a store has the product now, the selected delivery mode may be too fast for it.
     if (!canOrder(checkout)) return { refusal: tr.string(trKeys.Error.BAG_CHANGED) };
   }
   const isOrdering = !way.needsSecret || secret !== undefined;
-  // A wallet's sheet names its own total.
+  // Wallets need no comparison, because their sheet shows the total.
   if (isOrdering && !way.reservesItself && !(await isAsShown(agreed))) return showChange(tools);
 
   if (cartAbandonmentEnabled()) actionCreators.abandonment.removeCartItem(dispatch);
@@ -102,7 +107,8 @@ export async function placeOrder(
   clearErrors(dispatch);
   const purchase = readPurchase();
   const outcome = await way.place(dispatch, checkout, secret);
-  // Whoever was at his bank for a bag that is another one by now hears from the shop only that nothing was paid.
+  // If the bag has changed while the shopper was at the bank, the shop only says that the payment failed. The shopper
+  // must see the change instead.
   const isRefused = outcome && 'refusal' in outcome;
   if (isRefused && !way.reservesItself && (await hasChanged(agreed))) return showChange(tools);
   if (!outcome || !('order' in outcome)) return outcome;

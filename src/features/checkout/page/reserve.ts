@@ -28,7 +28,7 @@ async function reserveOnce(dispatch: Dispatch, checkout: Checkout) {
   const { deliveryAddress } = checkout.cart;
   const answer = isAddressSure(checkout);
   let failure: unknown;
-  // An address that nobody could check is one that nobody has confirmed.
+  // If the check fails, the address counts as unverified.
   const isSure =
     answer === 'ask'
       ? Boolean(deliveryAddress?.line1) &&
@@ -38,9 +38,10 @@ async function reserveOnce(dispatch: Dispatch, checkout: Checkout) {
         }))
       : answer;
   try {
-    // A shop that checks no addresses has none that exist for certain, and sends to them all the same.
+    // A shop that checks no addresses ships to all of them.
     const reason = whyNoStoreSends(checkout, isSure || answer !== 'ask', refusesPostalCodes);
-    // Nor is it wrong: nobody should look for a fault in it.
+    // Without an answer from the address service, the address may be correct. The shopper must see the connection
+    // error, and not look for a mistake in the address.
     if (reason === 'UnverifiedAddress' && isAnswerLost(failure)) giveUp(dispatch, failure);
     if (reason) refuse(dispatch, checkout, reason);
     return await reserve(dispatch, checkout, isSure);
@@ -50,8 +51,8 @@ async function reserveOnce(dispatch: Dispatch, checkout: Checkout) {
 }
 
 /**
- * Sets the bag aside for the address that it has in the end: who asks while an attempt is under way has it repeated, and
- * all get the last answer.
+ * Reserves the bag for its latest address. A call during an attempt starts another one afterwards, and all callers get
+ * the last result.
  */
 export function createReserve(
   dispatch: Dispatch,

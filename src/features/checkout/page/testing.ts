@@ -1,7 +1,10 @@
 import type { Dispatch } from '@/store';
 import { createCheckoutController, firstView, type View } from './checkoutController';
 
-/** The checkout without its popup: what it would show, and what it tells the bag. */
+/**
+ * Opens the checkout without its popup. `view` returns what the popup would show. `dismiss` and the other mocks receive
+ * what the bag would get.
+ */
 export async function openDesk(dispatch: Dispatch) {
   let view: View = firstView;
   const props = { componentId: 'Bag', dismiss: jest.fn(), onCheckoutPopupClose: jest.fn(), setGWP: jest.fn() };

@@ -6,29 +6,32 @@ import type { Checkout } from '../model/checkout';
 import type { Place, PlaceAt, Step } from '../model/place';
 import type { Secret } from '../payments/types';
 
-/** What the popup lends its steps and rows. */
+/** What the popup provides to its steps and rows. */
 export type CheckoutPage = Pick<ScreenProps, 'componentId'> & {
   checkout: Checkout;
   tools: Tools;
   /** Shows another step in place of this one. */
   goTo: (place: Place) => void;
-  /** These fail where the calls do; the requests of the cart tell why. */
+  /** These reject if the request fails. The cart's request in the store then has the error. */
   saveAddress: (address: Address) => Promise<unknown>;
   saveDeliveryMode: (mode: DeliveryMode) => Promise<unknown>;
-  /** After the bag has got another delivery address by itself. */
+  /** Call it after a request that has changed the delivery address without `saveAddress`. */
   reserve: () => Promise<unknown>;
-  /** The popup is still opening, something is being saved or set aside, or an order is on its way: all wait. */
+  /** The popup is opening, or a request to save, reserve or order is running. All controls are disabled. */
   isBusy: boolean;
   /** The bag could not be read. `explain` tries again. */
   hasFailed: boolean;
   canOrder: boolean;
-  /** Steps that were asked for a secret go on with it. */
+  /** Places the order. A step that was opened to ask for a secret passes it here. */
   order: (secret?: Secret) => Promise<void>;
-  /** Why the last attempt to order has failed, in words. It stays until the next one, or until another way is chosen. */
+  /**
+   * Why the last attempt to order has failed, as a text for the shopper. It stays until the next attempt, or until the
+   * shopper has chosen another payment method.
+   */
   refusal?: string;
-  /** The shopper has tried to order before all was there, and wants to know what is missing. */
+  /** The shopper has tried to order before everything was complete, so the rows show what is missing. */
   isTried: boolean;
-  /** What a press on the button does as long as nothing can be ordered. */
+  /** Called for a press on the order button while it is disabled. */
   explain: () => Promise<void>;
 };
 

@@ -13,21 +13,21 @@ import type { CheckoutPage } from './types';
 
 const changeView = (view: View, change: Partial<View>): View => ({ ...view, ...change });
 
-/** The checkout as the store knows it, and what the shopper can do with it. */
+/** The current step, and everything that the steps need from the store and the controller. */
 export function useCheckout(props: CheckoutProps): { place: Place; page: CheckoutPage } {
   const dispatch = useAppDispatch();
   const [view, draw] = useReducer(changeView, firstView);
   const [desk] = useState(() => createCheckoutController(dispatch, props, draw));
   const { place, offered, isOpening, hasFailed, isReserving, isOrdering, isTried, refusal } = view;
-  // Banks' pages and apps may be left without a word, so nothing is locked while one is open.
+  // Banks' pages and apps do not report that the shopper has left them, so nothing is locked while one is open.
   const isAway = useSyncExternalStore(onBank, isAtBank);
-  // An order empties the store's bag: what was ordered stays before the shopper until the popup has closed. And while it
-  // opens, each answer changes something: all of it is shown at once.
+  // An order empties the bag in the store, but the products must stay visible until the popup has closed. And while the
+  // popup opens, every answer changes something, so all changes are shown together at the end.
   const checkout = useAppSelector(
     (state) => readCheckout(state, offered),
     (before, now) => isOpening || isOrdering || isSameBag(before, now),
   );
-  // One value of all, so that requests that start and end while the page is busy anyhow draw nothing.
+  // A single value, so that nothing is redrawn when another request starts or ends while the page is busy anyway.
   const isBusy = useAppSelector((state) => !isAway && (isOpening || isReserving || isOrdering || isBagChanging(state)));
 
   useKeepPopupOpen(isOrdering && !isAway);
@@ -36,7 +36,7 @@ export function useCheckout(props: CheckoutProps): { place: Place; page: Checkou
     return desk.close;
   }, [desk]);
 
-  // PayPal's short way knows the address. Whoever pays otherwise has to choose it himself.
+  // PayPal express provides the address. With any other payment method, the shopper must choose one.
   const isOutdated = checkout.paypalExpress && checkout.paymentMode !== PaymentMode.paypal;
   useEffect(() => {
     if (isOutdated) actionCreators.cart.setPaypalExpress(dispatch, false);

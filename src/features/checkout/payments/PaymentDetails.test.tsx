@@ -44,7 +44,7 @@ async function draw(change: Partial<Payments> = {}, cart: object = {}) {
 test.each([
   ['sam.rivera@mail.com1', 'sam.rivera@mail.com1'],
   ['sam.rivera@mail.com12', 'sam.rivera@mail.com1...'],
-])('the default card stands first, and PayPal under the account %s', async (account, shown) => {
+])('the default card comes first, and the PayPal line shows the account %s', async (account, shown) => {
   jest.spyOn(credentialStore, 'getPaypalEmail').mockResolvedValue(account);
   await draw({}, { data: { paymentInfo: { id: 'a', saved: true } } });
   const lines = screen
@@ -59,7 +59,7 @@ test.each([
   expect(await screen.findByText(shown)).toBeVisible();
 });
 
-test('what is chosen last counts, however late an earlier choice is answered', async () => {
+test('the last choice counts, even if an earlier one is answered later', async () => {
   let answer = (_isChosen: boolean) => {};
   const form: PaymentWay = {
     choose: () =>
@@ -80,7 +80,7 @@ test('what is chosen last counts, however late an earlier choice is answered', a
   expect(store.getState().cart.paymentMode).toBe('quick');
 });
 
-test('who has chosen already, and types in his card or orders, is not told that the list could not be read', async () => {
+test('if the payment methods cannot be loaded, a shopper who has already left the step sees no error', async () => {
   registerPopups(kitPopups);
   const showModal = jest.spyOn(navigation, 'showModal').mockResolvedValue('');
   let fail = () => {};
@@ -95,7 +95,7 @@ test('who has chosen already, and types in his card or orders, is not told that 
   showModal.mockRestore();
 });
 
-test('who has agreed with PayPal is not led to its pages again when he goes on', async () => {
+test('a shopper who has already approved PayPal does not see its pages again', async () => {
   const take = jest.fn();
   const paypal: PaymentWay = { isTakenAtOnce: true, take, isReady: () => true, place: async () => undefined };
   const lines = () => [{ mode: PaymentMode.paypal }];
@@ -105,7 +105,7 @@ test('who has agreed with PayPal is not led to its pages again when he goes on',
   expect(take).not.toHaveBeenCalled();
 });
 
-test('who waits for Afterpay asks for its page once, and can still pay otherwise', async () => {
+test('while Afterpay’s page is loading, more taps do not request it again, and the shopper can choose another method', async () => {
   const take = jest.fn(({ dispatch }) => {
     actionCreators.user.afterPayCreateOrder.start(dispatch);
     return new Promise<never>(() => {});
@@ -115,7 +115,7 @@ test('who waits for Afterpay asks for its page once, and can still pay otherwise
   const ways = { other, [PaymentMode.afterPay]: { ...other, isTakenAtOnce: true, take } };
   const { store, goTo, press, goOn } = await draw({ lines: () => lines, ways });
   await press(PaymentMode.afterPay);
-  // Presses that follow each other at once count as one.
+  // Quick presses count as one, so the test waits between them.
   await new Promise((resolve) => setTimeout(resolve, 600));
   await press(PaymentMode.afterPay);
   expect(take).toHaveBeenCalledTimes(1);
@@ -123,12 +123,12 @@ test('who waits for Afterpay asks for its page once, and can still pay otherwise
   await goOn();
   await waitFor(() => expect(goTo).toHaveBeenCalledWith({ step: 'overview' }));
   expect(store.getState().cart.paymentMode).toBe('card');
-  // Who comes back to it need not wait for the page that he has turned away from.
+  // After another choice, Afterpay can be chosen again without waiting for the first page.
   await press(PaymentMode.afterPay);
   expect(take).toHaveBeenCalledTimes(2);
 });
 
-test('who has his gift card checked while he waits for Afterpay is not led there any more', async () => {
+test('if the shopper submits a gift card while Afterpay’s page is loading, that page no longer opens', async () => {
   jest.spyOn(vellsDataSource.cart, 'applyGiftCard').mockReturnValue(new Promise(() => {}));
   let open = (_page: Place) => {};
   const afterpay: PaymentWay = {
@@ -154,7 +154,7 @@ test('who has his gift card checked while he waits for Afterpay is not led there
   expect(goTo).not.toHaveBeenCalled();
 });
 
-test('a way that fails late, after another one was chosen, takes no gift card off a bag that has changed since', async () => {
+test('if a payment method fails after another one was chosen, no gift card is removed from a bag that has changed', async () => {
   let fail = () => {};
   const slow: PaymentWay = {
     isTakenAtOnce: true,
@@ -176,14 +176,14 @@ test('a way that fails late, after another one was chosen, takes no gift card of
   expect(takeOff).not.toHaveBeenCalled();
 });
 
-test('a card that has expired is not chosen, though the bag still has it', async () => {
+test('an expired card is not selected, even if it is still the card of the bag', async () => {
   const lines = () => [{ mode: PaymentMode.expressAndDefault, card: { id: 'a' }, disabled: true }];
   await draw({ lines }, { data: { paymentInfo: { id: 'a', saved: true } } });
   expect(screen.getByRole('checkbox')).not.toBeChecked();
   expect(screen.getByRole('button', { name: 'use this payment option' })).toBeDisabled();
 });
 
-test('a way that wants to know where the bills go waits for the address', async () => {
+test('a payment method that needs a billing address is only accepted with a complete one', async () => {
   const save = jest.fn();
   const billing: Payments['billing'] = {
     fields: [{ name: 'town', label: trKeys.Form.TOWN, preset: 'city', rule: () => text().required() }],
@@ -200,7 +200,7 @@ test('a way that wants to know where the bills go waits for the address', async 
   expect(await screen.findByText('Town is a required field')).toBeVisible();
   expect([save.mock.calls, store.getState().cart.paymentMode]).toEqual([[], PaymentMode.expressAndDefault]);
 
-  // Presses that follow each other at once count as one.
+  // Quick presses count as one, so the test waits between them.
   await new Promise((resolve) => setTimeout(resolve, 600));
   await press('Same as shipping address');
   await goOn();

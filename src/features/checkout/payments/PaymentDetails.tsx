@@ -24,11 +24,11 @@ const ids = automation.id.PaymentDetails;
 
 type GiftCardForm = FormHandle & { isValid: boolean };
 
-/** Somebody has typed in a number and a PIN, and never sent them. */
+/** The shopper has entered a gift card number and PIN, but has not submitted them. */
 const isForgotten = ({ isValid, isSubmitting, submitCount, values }: GiftCardForm) =>
   isValid && !isSubmitting && submitCount === 0 && Object.values(values).some(Boolean);
 
-/** What a gift card leaves to pay. */
+/** The amount that remains after a gift card. */
 function Remaining({ amount }: { amount: number }) {
   const tr = useTr();
   return (
@@ -41,13 +41,14 @@ function Remaining({ amount }: { amount: number }) {
   );
 }
 
-/** The ways to pay. */
+/** The step where the shopper chooses a payment method. */
 export function PaymentDetailsContainer({ page }: StepProps<'payment'>) {
   const tr = useTr();
   const scroller = useRef<ScrollViewInstance>(null);
   const giftCard = useRef<GiftCardForm>(undefined);
   const warnedOf = useRef<object>(undefined);
-  // What is known already can be chosen while it is read again: the shop takes no way that is gone.
+  // Only true before the first list has arrived. While the list is refreshed, the shopper can choose from the old one,
+  // because the shop rejects payment methods that no longer exist.
   const isFetching = useAppSelector(
     ({ paymentInfos }) => paymentInfos.hasPendingRequest && !paymentInfos.data.payments,
   );
@@ -63,7 +64,8 @@ export function PaymentDetailsContainer({ page }: StepProps<'payment'>) {
   const isPaid = left === 0;
 
   const isStillHere = useStillHere();
-  // Whoever has chosen meanwhile may be typing in his card, or believe that this tells of his order.
+  // No error after the shopper has left the step: it would interrupt the input of a card, or look like an error of the
+  // order.
   const begin = useEffectEvent(() =>
     refresh(tools.dispatch).catch((error: unknown) => isStillHere() && showErrorPopup(error)),
   );
@@ -72,7 +74,7 @@ export function PaymentDetailsContainer({ page }: StepProps<'payment'>) {
   async function goOn() {
     const form = giftCard.current;
     if (form && isForgotten(form) && warnedOf.current !== form.values) {
-      // Said once: whoever goes on nevertheless wants to pay otherwise.
+      // Warns only once. A shopper who continues anyway wants to use another payment method.
       warnedOf.current = form.values;
       ToastNotification(tr.string(GIFT_CARD.GIFT_CARD_ALTERNATIVE_PAYMENT_TOAST), 'negative');
     } else if (isPaid) takeGiftCard();
@@ -125,7 +127,7 @@ export function PaymentDetailsContainer({ page }: StepProps<'payment'>) {
             <PaymentLine
               key={key}
               {...{ line, checkout, isChosen }}
-              // Whoever taps on would wait for its page anew each time. He may still choose another way.
+              // More taps on Afterpay would load its page again each time. The other payment methods stay enabled.
               isBusy={isBusy || (isTaking && isChosen && line.mode === PaymentMode.afterPay)}
               onChoose={() => choose(line)}
             />

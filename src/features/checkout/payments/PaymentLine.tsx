@@ -23,7 +23,7 @@ type Part = ComponentType<{ checkout: Checkout; mode: string }>;
 
 function NewCard({ checkout: { newCCInfo, savedCards }, mode }: { checkout: Checkout; mode: string }) {
   const tr = useTr();
-  // In the Americas this line enters a further card. Europe's line keeps the one that was entered.
+  // In the Americas, this line always adds another card. In Europe, it shows the card that was entered.
   const isFurther = mode === PaymentMode.newCardForm && (newCCInfo || savedCards.length > 0);
   return (
     <View style={styles.label}>
@@ -40,7 +40,7 @@ function NewCard({ checkout: { newCCInfo, savedCards }, mode }: { checkout: Chec
 
 const shorten = (text: string) => (text.length > 20 ? `${text.slice(0, 20)}...` : text);
 
-/** Whoever has paid so before sees with which account. */
+/** Shows the PayPal account, if the shopper has paid with PayPal before. */
 function Paypal() {
   const tr = useTr();
   const [account, setAccount] = useState<string>();
@@ -55,7 +55,7 @@ function Paypal() {
   );
 }
 
-/** The provider's form gives nothing of the card or the bank account that could be shown. */
+/** The provider's form returns no digits of the card or bank account, so there is nothing else to show. */
 function Entered({ checkout: { adyenCardInfo } }: { checkout: Checkout }) {
   const tr = useTr();
   return (
@@ -66,7 +66,7 @@ function Entered({ checkout: { adyenCardInfo } }: { checkout: Checkout }) {
   );
 }
 
-/** One company may pay in several ways, so each has its name beside the mark. */
+/** One company may offer several payment methods, so each has its name beside the logo. */
 function Named({ mode }: { mode: string }) {
   const tr = useTr();
   const name = paymentNameOf(mode);
@@ -78,17 +78,17 @@ function Named({ mode }: { mode: string }) {
   );
 }
 
-/** All others look as they do wherever a payment is shown. */
+/** Payment methods with their own label in this list. All others look the same as elsewhere in the app. */
 const labels: Readonly<Record<string, Part>> = {
   [PaymentMode.newCardForm]: NewCard,
   [PaymentMode.paypal]: Paypal,
   ...Object.fromEntries(europeanModes.map((mode) => [mode, Named])),
 };
 
-/** Europe's new card has one line, before it is entered and after. */
+/** In Europe, a new card has the same line before and after it was entered. */
 const isEuropesNewCard = (mode: string, { newCCInfo }: Checkout) => mode === PaymentMode.newCC && !newCCInfo;
 
-/** Ways whose details are entered in a form of the provider, with the type that this form gives. */
+/** Payment methods with a form of the provider, and the `type` that the form returns. */
 const formTypes: Readonly<Record<string, string>> = {
   [PaymentMode.newCC]: PaymentMode.scheme,
   [bancontact]: bancontact,
@@ -102,7 +102,7 @@ function partOf(mode: string, checkout: Checkout) {
   return isEuropesNewCard(mode, checkout) ? NewCard : labels[mode];
 }
 
-/** Beside the line. */
+/** Links beside a payment method. */
 const links: Readonly<Record<string, Part>> = { [PaymentMode.venmo]: RemoveVenmo };
 
 const automationIds: Readonly<Record<string, readonly [plain: string, chosen: string]>> = {
@@ -141,7 +141,7 @@ function Label({ line: { card, mode, name }, checkout }: { line: Line; checkout:
 
 type Props = { line: Line; checkout: Checkout; isChosen: boolean; isBusy: boolean; onChoose: () => unknown };
 
-/** One way to pay, to be chosen. */
+/** A payment method that the shopper can select. */
 export function PaymentLine({ line, checkout, isChosen, isBusy, onChoose }: Props) {
   const tr = useTr();
   const { card, mode, name, disabled } = line;
@@ -156,7 +156,7 @@ export function PaymentLine({ line, checkout, isChosen, isBusy, onChoose }: Prop
         isSelected={isChosen}
         disabled={disabled || isBusy}
         label={<Label line={line} checkout={checkout} />}
-        // Several cards have to be told apart by ear, too.
+        // Screen readers must also distinguish several cards.
         accessibilityLabel={number ? `${spoken} ${trimCardNumber(number)}` : spoken}
         automationId={isChosen ? chosenId : plainId}
         style={styles.box}
@@ -168,9 +168,9 @@ export function PaymentLine({ line, checkout, isChosen, isBusy, onChoose }: Prop
 }
 
 const styles = StyleSheet.create({
-  /** The mark is smaller than what one touches. */
+  /** The touch area is larger than the circle, so this margin aligns the circle with the text above. */
   box: { flexShrink: 1, flexGrow: 1, marginLeft: -13 },
   label: { ...CheckoutStyles.basicCenteredRow, gap: 8 },
-  /** As wide as the marks of the other lines, so that all names begin below each other. */
+  /** As wide as the logos of the other lines, so that all names are aligned. */
   mark: { width: 48, alignItems: 'center' },
 });

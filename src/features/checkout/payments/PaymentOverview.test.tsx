@@ -26,13 +26,18 @@ const hint = 'Add Payment';
 const paidByGiftCard = 'Gift Card Applied $12.50';
 
 test.each<[string, object, string[], string[]]>([
-  ['nothing', {}, [hint], []],
+  ['a hint if nothing is selected', {}, [hint], []],
   ['a saved card', { data: { paymentInfo } }, ['**** 4242'], [hint]],
-  ['a gift card for a part', { paymentMode: 'googlePay', data: giftCard }, ['Google Pay', paidByGiftCard], [hint]],
-  ['a gift card alone', { data: giftCard }, [paidByGiftCard], [hint]],
-  ['a gift card that is gone', { paymentMode: 'giftcard', data: { paymentInfo } }, [hint], ['**** 4242']],
   [
-    'a card from the form of Europe',
+    'a gift card that covers a part',
+    { paymentMode: 'googlePay', data: giftCard },
+    ['Google Pay', paidByGiftCard],
+    [hint],
+  ],
+  ['a gift card alone', { data: giftCard }, [paidByGiftCard], [hint]],
+  ['a gift card that was removed', { paymentMode: 'giftcard', data: { paymentInfo } }, [hint], ['**** 4242']],
+  [
+    'a card from the provider’s form in Europe',
     { paymentMode: 'newCC', adyenCardInfo: { type: 'visa' }, newCCInfo: { tokenInfo: { maskedPan: 'x1' } } },
     ['****'],
     ['1'],
@@ -45,14 +50,14 @@ test.each<[string, object, string[], string[]]>([
   for (const text of hidden) expect(screen.queryByText(text)).toBeNull();
 });
 
-test('Klarna is given up for a pickup point abroad', async () => {
+test('Klarna is deselected for a pickup point outside Norway', async () => {
   enterEnvironment('vke_local');
   const { store } = await draw({ cart: { paymentMode: 'klarna', data: { ...atPickupPoint('DE'), paymentInfo } } });
   expect(screen.getByText('**** 4242')).toBeVisible();
   expect(store.getState().cart.paymentMode).toBe('express');
 });
 
-test('India names its ways itself, and the row leads to the step', async () => {
+test('India: the payment method has its name from the back end, and the row opens the payment step', async () => {
   enterEnvironment('merak_local');
   const methods = { data: { applicable_payment_methods: [{ id: 'COD', name: 'Cash on Delivery' }] } };
   const { goTo } = await draw({ cart: { paymentMode: 'COD' }, paymentInfos: methods });

@@ -14,7 +14,7 @@ import type { RowProps } from '../page/types';
 
 const { Checkout: texts, GIFT_CARD } = trKeys;
 
-/** Their marks are their names. */
+/** The logos of these payment methods already contain the name. */
 const unnamed: readonly string[] = [PaymentMode.paypal, PaymentMode.venmo, PaymentMode.afterPay];
 const entered: readonly string[] = [PaymentMode.newCC, PaymentMode.bancontact];
 
@@ -55,7 +55,7 @@ function Chosen({ checkout }: { checkout: Checkout }) {
   return <Line text={getPaymentValue(paymentMode, applicablePayments) || tr.string(texts.ADD_PAYMENT)} />;
 }
 
-/** The row that shows how the shopper pays. */
+/** The row with the selected payment method. */
 export function PaymentOverviewContainer({ page: { checkout, goTo }, disabled }: RowProps) {
   const tr = useTr();
   const dispatch = useAppDispatch();

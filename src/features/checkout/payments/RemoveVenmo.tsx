@@ -10,7 +10,7 @@ import type { Checkout } from '../model/checkout';
 
 const { Checkout: texts, Common } = trKeys;
 
-/** Parts with a saved account. */
+/** Removes a saved Venmo account. */
 export function RemoveVenmo({ checkout: { entries, venmoInfo } }: { checkout: Checkout }) {
   const tr = useTr();
   const dispatch = useAppDispatch();

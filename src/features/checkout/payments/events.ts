@@ -1,7 +1,7 @@
 import { CheckoutEvents, trackCheckout, trackPaymentMethodSelection } from '@/store/checkoutEvents';
 import type { Checkout } from '../model/checkout';
 
-/** Bags that are still loading would be reported as empty ones. */
+/** Reports nothing while the bag is still loading, because reports would show an empty bag. */
 export function trackChoice({ entries }: Checkout, method: string) {
   if (entries.length > 0) trackPaymentMethodSelection(entries, method);
 }

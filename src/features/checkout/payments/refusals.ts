@@ -10,15 +10,15 @@ const ofPayment: VellsErrorType[] = [
   'GooglePayUnavailable',
 ];
 
-/** What has kept a way to pay from opening. Where nobody knows, another one may still work. */
+/** Why a payment method does not work. If the error does not say why, the text suggests another payment method. */
 export const whyClosed = (uiMessage = '', texts: Texts = tr) =>
   isVague(uiMessage, texts) ? texts.string(trKeys.Checkout.PAYMENT_ERROR) : uiMessage;
 
-/** What the shopper is told where his money was not taken. All other failures are none of the payment's. */
+/** The text for a failed payment. Undefined if the error is not about the payment. */
 const refusalOf = ({ errorType, uiMessage }: VellsException) =>
   ofPayment.includes(errorType) || isVague(uiMessage) ? whyClosed(uiMessage) : undefined;
 
-/** A refused payment leads to where another one can be entered. */
+/** After a refused payment, opens the step where the shopper can enter or choose another one. */
 export const withRetryStep = (mend: Place, way: PaymentWay): PaymentWay => ({
   ...way,
   async place(dispatch, checkout, secret) {

@@ -10,20 +10,20 @@ import type { Tools } from '../editions/types';
 import type { Checkout, Offered } from '../model/checkout';
 import type { Place } from '../model/place';
 
-/** One choice of the payment step. */
+/** A line of the payment step: a payment method, or a saved card. */
 export type Line = {
-  /** One of `PaymentMode`, or the id of an Indian way. */
+  /** A `PaymentMode`, or in India the ID of a payment method. */
   mode: string;
-  /** A saved one. Such lines share their mode. */
+  /** The saved card. All saved cards have the same `mode`. */
   card?: PaymentInfo;
-  /** How India's back end calls it. Other lines are called by their mode. */
+  /** The name from India's back end. In other editions, the name depends on `mode`. */
   name?: string;
-  /** Stands above all that are not. */
+  /** Shown above all lines that are no default. */
   isDefault?: boolean;
   disabled?: boolean;
 };
 
-/** As the shopper has typed it into the app's own form. It goes to the card service, and is kept nowhere. */
+/** A card from the app's own form. It is sent to the card service and never stored. */
 export type EnteredCard = {
   number: string;
   month: string;
@@ -35,67 +35,88 @@ export type EnteredCard = {
   billingAddress: Partial<Address>;
 };
 
-/** What an order needs and no store may hold: it lives for one press. */
+/** What an order needs, but the store must never contain. It exists only during one press. */
 export type Secret = { cvNumber: string } | { card: MerakCard };
 
-/** How a press ended. Nothing: the shopper has closed a sheet or a page, and may press again. */
+/**
+ * How a press on the order button has ended. `undefined`: the shopper has closed a sheet or a page, and may press
+ * again.
+ */
 export type Outcome =
-  /** With its `paymentMethod`, as the events call it. Wallets bring their own reservation. */
+  /** `paymentMethod` is the name for events. Wallets return their own reservation. */
   | { order: PlacedOrder; reservationDetails?: ReservationDetails }
-  /** The order goes on from there, with a secret. */
+  /** The order continues in this step, which asks for a secret. */
   | { ask: Place }
-  /** In words. The popup stays open, at the step that can mend it if there is one. */
+  /**
+   * A text for the shopper. The popup stays open, and shows `retryStep` if the shopper can correct the payment there.
+   */
   | { refusal: string; mend?: Place }
   | undefined;
 
 /**
- * True: the bag will be paid so. A place: the shopper has to agree there first, and what he chose before holds until he
- * does. False: the payment step stays as it is, or tells why.
+ * True: the payment method is selected. A place: the shopper must first approve the payment there, and until then the
+ * old payment method stays selected. False: nothing changes. A refusal: the payment step shows the text.
  */
 export type Taken = Place | boolean | { refusal: string };
 
-/** One way to pay. */
+/** How a payment method works in the checkout. */
 export type PaymentWay = {
-  /** While the popup is open: reports what becomes possible, or impossible. Gives back what ends it. */
+  /**
+   * Runs while the popup is open, and reports when the payment method becomes available or unavailable. Returns a
+   * function that stops it.
+   */
   watch?: (dispatch: Dispatch, report: (news: Offered) => void) => () => void;
   /**
-   * What a tap on its line opens, such as the provider's form. `isChosen`: it was the choice already, so something is to
-   * be changed about it. False: the shopper turned back, and the old choice stays.
+   * Called when the shopper taps the line, for example to open the provider's form. `isChosen`: the line was already
+   * selected, so the shopper wants to change the details. Resolves to false if the shopper cancels; the old choice then
+   * stays.
    */
   choose?: (tools: Tools, line: Line, isChosen: boolean) => Promise<boolean>;
-  /** What happens when the shopper goes on with it, such as that the bag learns the card. */
+  /** Called when the shopper continues with this payment method, for example to save the card in the bag. */
   take?: (tools: Tools, line: Line) => Promise<Taken>;
-  /** The tap is enough to go on. */
+  /** A tap on the line continues at once, without a press on the button. */
   isTakenAtOnce?: boolean;
-  /** The payment step asks for the billing address; else the card form does, or nobody. */
+  /**
+   * The payment step asks for the billing address. For other payment methods, the card form asks for it, or nobody
+   * needs it.
+   */
   needsBilling?: boolean;
   isReady: (checkout: Checkout) => boolean;
-  /** `checkout` is as it was when the order began. Without the secret that it needs, it asks for it. */
+  /**
+   * Places the order. `checkout` is the state at the start of the order. If a secret is missing, resolves to the step
+   * that asks for it.
+   */
   place: (dispatch: Dispatch, checkout: Checkout, secret?: Secret) => Promise<Outcome>;
-  /** Without one it only asks for it, and nothing is ordered yet. */
+  /** Without a secret, `place` only asks for one and orders nothing. */
   needsSecret?: boolean;
-  /** Wallets: neither the reservation nor its expiry is looked at before. */
+  /** Wallets reserve the bag themselves, so the reservation and its expiry are not checked before the order. */
   reservesItself?: boolean;
 };
 
 export type Payments = {
-  /** In the order in which they are shown. */
+  /** In display order. */
   lines: (checkout: Checkout) => Line[];
-  /** When the payment step opens: what the store knows may be old. */
+  /** Called when the payment step opens, because the store may be outdated. */
   refresh: (dispatch: Dispatch) => Promise<unknown>;
-  /** Whether gift cards may pay for such a bag, or for a part of it. */
+  /** Whether gift cards can pay for this bag, or for a part of it. */
   takesGiftCards?: (checkout: Checkout) => boolean;
-  /** Makes the card from the app's own form ready to pay. An order that waits for it goes on with the secret. */
+  /**
+   * Prepares a card from the app's own form for the payment. Resolves to the secret if an order is waiting for the
+   * card.
+   */
   enterCard?: (tools: Tools, card: EnteredCard) => Promise<Secret | undefined>;
-  /** By mode. `other` is for all that have none of their own, such as saved cards. */
+  /** By `mode`. `other` is for all modes without an entry, such as saved cards. */
   ways: Readonly<Partial<Record<string, PaymentWay>>> & { readonly other: PaymentWay };
-  /** What ways with `needsBilling` ask for, what is known of it already, and where it is kept. */
+  /**
+   * For payment methods with `needsBilling`: the fields of the form, the values that are already known, and how to save
+   * them.
+   */
   billing?: {
     fields: readonly Field[];
     known: (checkout: Checkout) => Partial<Address>;
     save: (dispatch: Dispatch, address: Partial<Address>, isDeliveryAddress: boolean) => unknown;
   };
-  /** Below the lines: what has to be known of the chosen one. */
+  /** Notes about the selected payment method, shown below the lines. */
   Notes?: ComponentType<{ checkout: Checkout; mode?: string }>;
 };
 

@@ -14,17 +14,17 @@ import { type Line, paymentWayFor, type Taken } from './types';
 
 const keyOf = ({ card, mode }: Line) => card?.id ?? mode;
 
-/** How the bag is going to be paid as things stand. */
+/** The bag will be paid this way if the shopper changes nothing. */
 const isCurrent = ({ card, mode }: Line, { cart, paymentMode }: Checkout) =>
   mode === paymentMode && (!card || card.id === cart.paymentInfo?.id);
 
-/** Who has declined to sign in again knows it. */
+/** False if the shopper has declined to sign in again, because that needs no message. */
 function refusedBy(reason: unknown): Taken {
   const { errorType, uiMessage } = createAndLogVellsError(reason);
   return errorType !== 'UserCancelledLogin' && { refusal: whyClosed(uiMessage) };
 }
 
-/** What the shopper chooses in the payment step, and what comes of it once he goes on. */
+/** Handles the choice of a payment method, until the shopper leaves the payment step. */
 export function usePaymentChoice({ checkout, goTo, refusal, tools }: CheckoutPage) {
   const { payments } = checkoutEdition();
   const [picked, pick] = useState<string>();
@@ -32,7 +32,7 @@ export function usePaymentChoice({ checkout, goTo, refusal, tools }: CheckoutPag
   const [isTaking, setIsTaking] = useState(false);
   // Payment apps don't report that the shopper has left them, so the button works while one is open.
   const isAway = useSyncExternalStore(onBank, isAtBank);
-  /** Of several answers that are awaited only that to the newest press counts, and none once the step was left. */
+  /** Only the answer to the latest press counts, and none after the shopper has left the step. */
   const [decide] = useState(createRaceGuard);
   useEffect(() => () => void decide(), [decide]);
 
@@ -46,7 +46,10 @@ export function usePaymentChoice({ checkout, goTo, refusal, tools }: CheckoutPag
     goTo({ step: 'overview' });
   }
 
-  /** A shop that is told the total takes no way to pay for another one, and another phone may have changed it. */
+  /**
+   * The shop also refuses a payment method if the total has changed, for example on another phone. In that case, shows
+   * the change and not the refusal.
+   */
   async function whyNot(reason: unknown): Promise<Taken> {
     const refusal = refusedBy(reason);
     return refusal && (await hasChanged(checkout.cart)) ? showChange(tools) : refusal;
@@ -68,7 +71,7 @@ export function usePaymentChoice({ checkout, goTo, refusal, tools }: CheckoutPag
     else if (taken) goTo(taken);
   }
 
-  /** PayPal's pages were seen when it was tapped. */
+  /** PayPal's pages opened when the line was tapped, so they do not open again. */
   const goOn = (line: Line) =>
     line.mode === PaymentMode.paypal && isCurrent(line, checkout) ? finish(line.mode) : take(line);
 
@@ -83,13 +86,13 @@ export function usePaymentChoice({ checkout, goTo, refusal, tools }: CheckoutPag
     if (isTakenAtOnce) await take(line);
   }
 
-  /** Whoever has his gift card checked is led nowhere else by what he has pressed before. */
+  /** Call it when a gift card is submitted. A payment page that is still loading then no longer opens. */
   function checkGiftCard() {
     decide();
     setIsTaking(false);
   }
 
-  /** A gift card was applied, or taken back. */
+  /** Call it after a gift card was applied or removed. */
   function changeGiftCard(isApplied: boolean) {
     pick(undefined);
     setMessage(undefined);
@@ -104,7 +107,7 @@ export function usePaymentChoice({ checkout, goTo, refusal, tools }: CheckoutPag
     chosen,
     choose,
     goOn,
-    /** Nothing is left to pay. */
+    /** For a gift card that covers the whole amount. */
     takeGiftCard: () => finish(PaymentMode.giftcard),
     checkGiftCard,
     changeGiftCard,

@@ -15,9 +15,9 @@ async function payWith(
   const placed = await chainActionCreators()
     .cart[request](dispatch, rememberScreen())
     .catch((error) => {
-      // The sheet may have been open for a while.
+      // The bag may have been emptied while the sheet was open.
       const reason = error.errorType === 'PaymentUnsettled' ? undefined : emptyBagError();
-      // Else in words that belong to the wallet.
+      // The error in the store has a text that fits the wallet.
       throw reason ?? getState().cart.requests[request].error ?? error;
     });
   if (!placed) return undefined;

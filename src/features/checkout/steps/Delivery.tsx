@@ -21,7 +21,7 @@ import { SectionRow } from './SectionRow';
 const ids = automation.id.DeliveryDetails;
 const texts = trKeys.Checkout;
 
-/** What a way costs and when it comes. */
+/** What a delivery mode costs, and when the order arrives. */
 function termsOf(tr: Texts, mode: DeliveryMode, checkout: Checkout) {
   const { delivery } = checkoutEdition();
   const { defaultCutoffDeliveryTime, eddCutoffTimeEnabled, placeBeforeMessage = '' } = mode;
@@ -43,7 +43,7 @@ const Mode = ({ name, terms }: { name?: string; terms: readonly string[] }) => (
   </View>
 );
 
-/** How fast the parcel comes, and what that costs. */
+/** The step where the shopper chooses a delivery mode. */
 export function DeliveryDetailsContainer({ page }: StepProps<'delivery'>) {
   const tr = useTr();
   const { checkout, goTo, saveDeliveryMode } = page;
@@ -98,7 +98,7 @@ export function DeliveryDetailsContainer({ page }: StepProps<'delivery'>) {
               key={mode.code}
               preset={CheckboxPreset.circle}
               isSelected={mode.code === chosen?.code}
-              // A screen reader says this in place of what the label shows.
+              // Screen readers read this instead of the label.
               accessibilityLabel={[mode.name, ...terms].filter(Boolean).join(', ')}
               automationId={format(ids.DeliveryOptionCheckbox, { index })}
               label={<Mode name={mode.name} terms={terms} />}
@@ -120,7 +120,7 @@ export function DeliveryDetailsContainer({ page }: StepProps<'delivery'>) {
   );
 }
 
-/** The row that leads there. */
+/** The row that opens this step. */
 export function DeliveryOverviewContainer({ page: { checkout, goTo }, disabled }: RowProps) {
   const tr = useTr();
   const { delivery } = checkoutEdition();

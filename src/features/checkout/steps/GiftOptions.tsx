@@ -25,10 +25,10 @@ const wrapPrice = ({ giftWrapPrice = 0, defaultCurrency }: Checkout['shop']) =>
 
 type Gift = { from: string; to: string; message: string; hasGiftWrap: boolean };
 
-/** A message replaces the whole of what was there, the wrap included; without one, only the wrap can be told. */
+/** A new message replaces the old one and the gift wrap. If there is no message, only the gift wrap is sent. */
 async function saveGift(dispatch: Dispatch, { from, to, message, hasGiftWrap }: Gift, wasWrapped: boolean) {
   const { addGiftCardAndMessage, fetchCart, updateRemoveGiftCardAndMessage } = chainActionCreators().cart;
-  // Words cost nothing.
+  // Only gift wrap changes the total. Messages are free.
   if (hasGiftWrap || wasWrapped) await removeGiftCardAndAfterpay(dispatch);
   try {
     await updateRemoveGiftCardAndMessage(dispatch, { hasGiftWrap: false });
@@ -42,7 +42,7 @@ async function saveGift(dispatch: Dispatch, { from, to, message, hasGiftWrap }: 
   if (hasGiftWrap) trackGiftWrapApplied();
 }
 
-/** Gift wrap and a message. */
+/** The step for gift wrap and a gift message. */
 export function GiftOptionsDetailsContainer({ page }: StepProps<'gift'>) {
   const tr = useTr();
   const dispatch = useAppDispatch();
@@ -117,7 +117,7 @@ function chosen(tr: Texts, { cart, entries, shop }: Checkout) {
   return tr.string(text, { amount: wrapPrice(shop) });
 }
 
-/** The row that leads there. */
+/** The row that opens this step. */
 export function GiftOptionOverviewContainer({ page: { checkout, goTo }, disabled }: RowProps) {
   const tr = useTr();
   return (

@@ -9,12 +9,14 @@ const { Bag, Checkout } = trKeys;
 
 type Props = {
   page: CheckoutPage;
-  /** By the look that the button has. */
+  /** The automation ID depends on the look of the button. */
   ids: { apple: string; googlePay: string; other: string };
   applePayTitle?: TextKey;
 };
 
-/** Orders, in the colours of the wallet that pays. Wherever it stands, it is the same press. */
+/**
+ * Places the order, and looks like the button of the wallet that pays. It is the same in the overview and the summary.
+ */
 export function OrderButton({ page, ids, applePayTitle = Bag.BUY_WITH }: Props) {
   const tr = useTr();
   const { canOrder, checkout, explain, isBusy, order } = page;
@@ -23,7 +25,7 @@ export function OrderButton({ page, ids, applePayTitle = Bag.BUY_WITH }: Props) 
     loading: isBusy,
     hasToBeRead: true,
     onDebouncedPress: () => order(),
-    // Whoever presses too early is told what is missing.
+    // A press on the disabled button shows what is missing.
     onDebouncedPressWhenDisabled: isBusy ? undefined : explain,
   };
   const spoken = tr.string(Bag.CHECK_OUT);

@@ -15,7 +15,7 @@ import { CheckoutRow } from './rows';
 const ids = automation.id.Checkout;
 const buttonIds = { apple: ids.OrderWithButton, googlePay: ids.BuyWithButton, other: ids.PlaceOrderButton };
 
-/** What went wrong last, and what the shopper has to know before he orders. */
+/** The last error, and a warning that the shopper must read before ordering. */
 function Notes({ page: { checkout, refusal } }: { page: CheckoutPage }) {
   const tr = useTr();
   const { payments, warningOf } = checkoutEdition();
@@ -39,7 +39,7 @@ function Notes({ page: { checkout, refusal } }: { page: CheckoutPage }) {
   );
 }
 
-/** All that is chosen so far, row by row, and the button that orders. */
+/** The choices of the shopper, one in each row, and the order button. */
 export function CheckoutOverview({ page }: StepProps<'overview'>) {
   const tr = useTr();
   const { applePayTitle, rows } = checkoutEdition();
@@ -51,7 +51,7 @@ export function CheckoutOverview({ page }: StepProps<'overview'>) {
   const drawRow = (row: Row) => (
     <View
       key={row.name}
-      // On a small phone, what is missing may lie below the rows in view.
+      // On a small phone, the row with the missing choice may be out of view, so the page scrolls to it.
       onLayout={({ nativeEvent: { layout } }) => {
         if (row === told[0]) scroller.current?.scrollTo({ y: layout.y, animated: true });
       }}
@@ -65,8 +65,8 @@ export function CheckoutOverview({ page }: StepProps<'overview'>) {
       <Ruler />
     </View>
   );
-  // The summary names the total, which stays in view, however much stands above it. With India's notice below it, a small
-  // phone would have no room left for the payment.
+  // The summary row shows the total, so it stays in view below the other rows. In India, a notice comes after it. Both
+  // together would leave no room for the other rows on a small phone, so there all rows scroll.
   const end = all.at(-1)?.name === 'summary' ? all.length - 1 : all.length;
   return (
     <PopupStep

@@ -25,7 +25,7 @@ function buyerRules(tr: Texts) {
   });
 }
 
-/** Who buys the e-gift card. */
+/** The step for the contact details of the buyer of an e-gift card. */
 export function PersonalInformationsDetailsContainer({ page }: StepProps<'buyer'>) {
   const tr = useTr();
   const dispatch = useAppDispatch();
@@ -72,7 +72,7 @@ export function PersonalInformationsDetailsContainer({ page }: StepProps<'buyer'
   );
 }
 
-/** The row that leads there. */
+/** The row that opens this step. */
 export function PersonalInformationOverviewContainer({ page: { checkout, goTo }, disabled }: RowProps) {
   const tr = useTr();
   const { email, phone } = checkout.cart.deliveryAddress ?? {};

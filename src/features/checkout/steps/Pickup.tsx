@@ -29,7 +29,7 @@ import { StepForm } from './StepForm';
 
 const { Checkout: texts, PickupInfo } = trKeys;
 
-/** What waits there, where that is, and from when on. */
+/** The pickup store, how many items wait there, and until when to order for a pickup today. */
 function Store({ checkout }: { checkout: Checkout }) {
   const tr = useTr();
   const { cartStore, entries, shop } = checkout;
@@ -70,7 +70,7 @@ function SmsNotice() {
   );
 }
 
-/** Who comes to the store, and how. */
+/** The step for the pickup person and curbside pickup. */
 export function PickupDetailsContainer({ page }: StepProps<'pickup'>) {
   const tr = useTr();
   const dispatch = useAppDispatch();
@@ -160,7 +160,7 @@ export function PickupDetailsContainer({ page }: StepProps<'pickup'>) {
         fieldName="email"
         label={tr.string(PickupInfo.EMAIL)}
         instruction={tr.string(PickupInfo.EMAIL_INFO)}
-        // Whose record could not be read has to tell it himself.
+        // Without the member record, the shopper must enter the address.
         editable={!checkout.user.uid}
       />
       <TextInputField
@@ -222,7 +222,7 @@ export function PickupDetailsContainer({ page }: StepProps<'pickup'>) {
   );
 }
 
-/** The row that leads there. */
+/** The row that opens this step. */
 export function PickupInfoOverviewContainer({ page: { checkout, goTo }, disabled }: RowProps) {
   const tr = useTr();
   const { cart, cartStore } = checkout;

@@ -5,7 +5,7 @@ import { CheckoutStyles } from '@/ui/styles';
 
 const texts = trKeys.Checkout;
 
-/** What Indian shoppers agree to when they order. */
+/** The terms that Indian shoppers accept when they order. */
 export function PaymentPrivacyInfo() {
   const tr = useTr();
   const link = (text: string, name: string, open: () => unknown) => (

@@ -5,7 +5,7 @@ import { CheckoutStyles } from '@/ui/styles';
 
 type Props = {
   title: string;
-  /** What is chosen, or that something has to be. */
+  /** The current choice, or a request to make one. */
   lines: readonly (string | false | undefined)[];
   disabled?: boolean;
   automationId?: string;

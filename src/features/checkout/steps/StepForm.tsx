@@ -6,7 +6,7 @@ import { type FormHandle, type FormNavigation, FormWrapper } from '@/ui/forms';
 import { PopupStep } from '@/ui/popups';
 import { CheckoutStyles } from '@/ui/styles';
 
-/** Leads to the first field: what was refused is entered anew there. */
+/** Moves the focus to the first field, where the shopper starts again after a refusal. */
 export type FormFocus = Pick<FormNavigation, 'first' | 'next'>;
 
 type Props = {
@@ -16,19 +16,19 @@ type Props = {
   backId?: string;
   onBack: () => void;
   formik: FormHandle & { isValid: boolean; submitForm: () => Promise<unknown> };
-  /** Names the bar on the keyboard. */
+  /** The ID of the bar above the keyboard. */
   name: string;
   button: string;
   automationId?: string;
   isBusy?: boolean;
-  /** Above the form. */
+  /** Shown above the form. */
   intro?: ReactNode;
-  /** Another way to go on, below the button. */
+  /** Another option, shown below the button. */
   otherwise?: ReactNode;
   children: ReactNode;
 };
 
-/** A step that is a form. A press on its button says what is still wrong, even while it looks disabled. */
+/** A step with a form. A press on its button shows what is still wrong, even while the button looks disabled. */
 export function StepForm({
   ref,
   title,

@@ -75,7 +75,7 @@ const Lines = ({ lines }: { lines: readonly Line[] }) =>
     ) : null,
   );
 
-/** Where the parcel goes, how, and when it comes. */
+/** The delivery address, the delivery mode and the delivery date. */
 function Parcel({ checkout }: { checkout: Checkout }) {
   const tr = useTr();
   const { delivery, hasShortSummary } = checkoutEdition();
@@ -85,7 +85,7 @@ function Parcel({ checkout }: { checkout: Checkout }) {
   const date = mode && !delivery.isOrderedAhead?.(checkout) && delivery.dateOf?.(tr, mode, checkout, true);
   return (
     <>
-      {/* Wallets bring an address of their own, which only their sheet knows. */}
+      {/* With a wallet, only the wallet's sheet knows the address. */}
       {deliveryAddress && displayShippingAndDelivery(paymentMode) && (
         <Section
           label={tr.string(deliveryAddress.cnC ? OrderConfirmation.PICKUP : OrderConfirmation.SHIPPING)}
@@ -119,7 +119,7 @@ function Parcel({ checkout }: { checkout: Checkout }) {
 
 const nameOf = ({ firstName, lastName }: PickupPerson) => [firstName, lastName].filter(Boolean).join(' ');
 
-/** Where it waits, and who comes for it. */
+/** The pickup store, and who picks up the order. */
 function Pickup({ checkout: { cart, cartStore } }: { checkout: Checkout }) {
   const tr = useTr();
   const store = toStoreFinderData(cartStore);
@@ -208,7 +208,7 @@ function Items({ page: { checkout, componentId } }: { page: CheckoutPage }) {
               key={entry.entryNumber}
               entry={entry}
               componentId={componentId}
-              // A product's page would open below the popup.
+              // The product page would open below the popup.
               disabled
             />
           ))}
@@ -264,7 +264,7 @@ function Promotions({ checkout }: { checkout: Checkout }) {
   );
 }
 
-/** The whole order, to read once more. */
+/** The step that shows the whole order before it is placed. */
 export function SummaryDetailsContainer({ page }: StepProps<'summary'>) {
   const tr = useTr();
   const { checkout, goTo, refusal } = page;
@@ -309,7 +309,7 @@ export function SummaryDetailsContainer({ page }: StepProps<'summary'>) {
 
 const styles = StyleSheet.create({
   group: { paddingVertical: 8, borderBottomWidth: 8, borderColor: palette.lightGrey },
-  /** What is paid stays in view, whatever is read above. */
+  /** The total stays in view while the shopper scrolls. */
   footer: { gap: 8, paddingHorizontal: 24, paddingVertical: 16, borderTopWidth: 1, borderColor: palette.rulerGrey },
   section: { gap: 4, paddingHorizontal: 24, paddingVertical: 12 },
 });

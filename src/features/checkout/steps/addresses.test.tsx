@@ -19,7 +19,7 @@ const newYork = { isocode: 'US-NY', isocodeShort: 'NY' };
 
 const { cart, addresses } = chainActionCreators();
 
-/** The checkout's steps, each with the one that it leads to. */
+/** Opens a checkout. `show` draws one step, and `goTo` records the step that follows. */
 async function openSteps() {
   await reset();
   const store = openStore(getState());
@@ -36,7 +36,7 @@ async function openSteps() {
   return { desk, goTo, page, saved, show };
 }
 
-test('a parcel goes to the address that was entered on the way, unless the shopper chooses another', async () => {
+test('a new address is selected in the list, so the order goes there unless the shopper chooses another one', async () => {
   const { goTo, page, show } = await openSteps();
   const check = await show(<CheckAddressStep page={page()} place={{ step: 'checkAddress', entered: home }} />);
   await waitFor(() => expect(goTo).toHaveBeenCalled(), { timeout: 5000 });
@@ -53,15 +53,15 @@ test('the overview keeps the delivery address while the order empties the bag', 
   expect(screen.getByText(saved[0]?.line1 ?? '')).toBeVisible();
 });
 
-test('an address brings the ways that parcels go there', async () => {
+test('saving an address loads the delivery modes for it', async () => {
   const { desk, saved } = await openSteps();
-  // A bag that went nowhere yet had none.
+  // A bag without an address has no delivery modes.
   actionCreators.cart.setDeliveryModes(desk.tools.dispatch, []);
   await desk.saveAddress(saved[1] ?? { id: '' });
   await waitFor(() => expect(desk.tools.read().deliveryModes).not.toEqual([]));
 });
 
-test('whoever goes back from the check finds the address that he has typed', async () => {
+test('if the shopper goes back from the address check, the form still has the input', async () => {
   const { goTo, page, show } = await openSteps();
   const entered = { ...home, line1: 'The blue house' };
   await show(<CheckAddressStep page={page()} place={{ step: 'checkAddress', entered }} />);
@@ -70,7 +70,7 @@ test('whoever goes back from the check finds the address that he has typed', asy
   expect(goTo).toHaveBeenCalledWith(expect.objectContaining({ step: 'address', entered }));
 });
 
-test('a correction of the address that the bag goes to shows at once, with its total', async () => {
+test('a correction of the delivery address shows at once in the checkout, with the new total', async () => {
   const { desk, goTo, page, saved, show } = await openSteps();
   const [edited = { id: '' }] = saved;
   const before = desk.tools.read().cart;
@@ -81,7 +81,7 @@ test('a correction of the address that the bag goes to shows at once, with its t
   expect(desk.tools.read().cart.totalPriceWithTax).not.toEqual(before.totalPriceWithTax);
 });
 
-test('a corrected address stands in the list, also where that could not be read at once', async () => {
+test('a corrected address appears in the list, even if the list could not be read at once', async () => {
   const { goTo, page, saved, show } = await openSteps();
   const [edited = { id: '' }] = saved;
   await next({ route: 'GET */addresses', status: 503, times: 1 });
@@ -98,7 +98,7 @@ test('a corrected address stands in the list, also where that could not be read 
   expect(await screen.findByRole('radio', { checked: true, name: /Blue house/ })).toBeVisible();
 });
 
-test('a parcel follows an address that is still being corrected when the shopper goes back', async () => {
+test('if the shopper goes back while a corrected address is being saved, the bag still gets the correction', async () => {
   const { desk, page, saved, show } = await openSteps();
   const [edited = { id: '' }] = saved;
   const entered = { ...edited, line1: 'The blue house' };
@@ -110,7 +110,7 @@ test('a parcel follows an address that is still being corrected when the shopper
   await waitFor(() => expect(desk.tools.read().cart.deliveryAddress?.line1).toBe('The blue house'));
 });
 
-test('what stood chosen does so again for whoever only had a look at an address', async () => {
+test('the selected address is still selected after the shopper has only looked at another one', async () => {
   const { goTo, page, saved, show } = await openSteps();
   const other = new RegExp(saved[1]?.line1 ?? '');
   const list = await show(<ShippingStep page={page()} place={{ step: 'shipping' }} />);
@@ -126,9 +126,9 @@ test('what stood chosen does so again for whoever only had a look at an address'
 });
 
 test.each([
-  ['his pickup point', actionCreators.pickupContactInfo.addPickupContactInfo],
-  ['his correction', actionCreators.addresses.updateSavedAddress],
-])('who has not waited for %s chooses or corrects an address only once it is saved', async (_what, saving) => {
+  ['a pickup point', actionCreators.pickupContactInfo.addPickupContactInfo],
+  ['a corrected address', actionCreators.addresses.updateSavedAddress],
+])('while %s is being saved, the shopper can neither confirm nor correct an address', async (_what, saving) => {
   const { desk, page, show } = await openSteps();
   await show(<ShippingStep page={page()} place={{ step: 'shipping' }} />);
   const button = () => screen.getByTestId(automation.id.ShippingDetails.ContinueButton);
@@ -142,7 +142,7 @@ test.each([
   expect(edit()).toBeEnabled();
 });
 
-test('what the shopper has tapped stays chosen when the bag gets a new copy of its address', async () => {
+test('the address that the shopper has tapped stays selected when the bag gets a new copy of its own', async () => {
   const { desk, page, saved, show } = await openSteps();
   const other = new RegExp(saved[1]?.line1 ?? '');
   await show(<ShippingStep page={page()} place={{ step: 'shipping' }} />);
@@ -152,7 +152,7 @@ test('what the shopper has tapped stays chosen when the bag gets a new copy of i
   expect(screen.getByRole('radio', { checked: true })).toHaveAccessibleName(other);
 });
 
-test('an address that another phone has removed is no choice any more', async () => {
+test('an address that another phone has removed can no longer be chosen', async () => {
   const { page, saved, show } = await openSteps();
   await show(<ShippingStep page={page()} place={{ step: 'shipping' }} />);
   const removed = await screen.findByRole('radio', { name: new RegExp(saved[1]?.line1 ?? '') });
@@ -165,7 +165,7 @@ test('an address that another phone has removed is no choice any more', async ()
   expect(screen.getByText('Please select your shipping address.')).toBeVisible();
 });
 
-test('an address that is for this order only can be confirmed, and stays', async () => {
+test('an address for this order only can be confirmed, and stays in the bag', async () => {
   const { desk, goTo, page, show } = await openSteps();
   await cart.addAndSetShippingAddress(desk.tools.dispatch, { ...home, visibleInAddressBook: false });
   await show(<ShippingStep page={page()} place={{ step: 'shipping' }} />);
@@ -177,7 +177,7 @@ test('an address that is for this order only can be confirmed, and stays', async
   expect((await vellsDataSource.cart.fetchCart())?.deliveryAddress?.line1).toBe(home.line1);
 });
 
-test('whose record could not be read still tells the store where to write', async () => {
+test('if the member record could not be read, the shopper can enter the e-mail address for the pickup', async () => {
   const { page, show } = await openSteps();
   expect(page().checkout.user.uid).toBeUndefined();
   await show(<PickupDetailsContainer page={page()} place={{ step: 'pickup' }} />);
@@ -185,7 +185,7 @@ test('whose record could not be read still tells the store where to write', asyn
   expect(screen.getByDisplayValue(member.username)).toBeVisible();
 });
 
-test('gift wrap that is still being saved when the checkout closes is in no other order', async () => {
+test('gift wrap that is still being saved when the checkout closes does not end up in the next order', async () => {
   const { desk, goTo, page, show } = await openSteps();
   await show(<GiftOptionsDetailsContainer page={page()} place={{ step: 'gift' }} />);
   await fireEvent.press(screen.getByRole('checkbox', { name: /gift wrap/i }));

@@ -11,22 +11,23 @@ import {
 import type { Address } from '@/records/address';
 import type { CheckoutPage, RowProps, StepProps } from '../page/types';
 
-// Addresses know nothing of the checkout. This is where their ways lead in it.
+// The address screens do not know the checkout. This file connects them with its steps.
 
-/** `edited`: the address that is being changed, as it was. */
+/** `edited`: the address before the change. */
 function waysOut(
   { goTo, reserve, saveAddress, tools }: CheckoutPage,
   { edited, picked }: { edited?: Address; picked?: Address },
 ) {
   const toShipping = (added?: Address) => goTo({ step: 'shipping', added, picked });
   function toOverview() {
-    // What the reservation has to say stands there.
+    // The overview shows whether the reservation has worked.
     reserve().catch(ignore);
     goTo({ step: 'overview' });
   }
   function saved({ isInBag, address }: Saved) {
     if (isInBag) return toOverview();
-    // The parcel follows an address that was corrected, and the total with it. The overview tells if it can't.
+    // If the delivery address was corrected, the bag must get the new version, which may change the total. The overview
+    // shows an error if this fails.
     if (edited && goesTo(tools.read().cart.deliveryAddress, edited)) saveAddress(address).catch(ignore);
     toShipping(address);
   }

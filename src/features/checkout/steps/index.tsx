@@ -48,7 +48,7 @@ const steps: { [Name in Step]: ComponentType<StepProps<Name>> } = {
   summary: SummaryDetailsContainer,
 };
 
-/** The step at this place. */
+/** Shows the current step. */
 export const CheckoutStep = <Name extends Step>(props: StepProps<Name>) =>
   createElement<StepProps<Name>>(steps[props.place.step], props);
 

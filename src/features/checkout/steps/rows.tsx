@@ -15,7 +15,7 @@ import { PickupInfoOverviewContainer } from './Pickup';
 import { PaymentPrivacyInfo } from './PrivacyNotice';
 import { SectionRow } from './SectionRow';
 
-/** What is left to pay. */
+/** The row with the amount to pay. */
 function SummaryOverviewContainer({ page: { checkout, goTo }, disabled }: RowProps) {
   const tr = useTr();
   const { cart } = checkout;

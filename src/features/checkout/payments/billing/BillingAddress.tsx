@@ -16,11 +16,14 @@ type Props = {
   checkout: Checkout;
   ids: Partial<Record<'BillingAddress' | 'ErrorText' | 'BillingSameAsShipping' | 'Address' | 'RequireFields', string>>;
   lineIds?: ComponentProps<typeof AddressLines>['lineIds'];
-  /** The card form says why the bills cannot go with the parcel. The payment step then leaves the box out. */
+  /**
+   * The card form explains why the billing address cannot be the same as the delivery address. The payment step just
+   * hides the checkbox.
+   */
   isInCardForm?: boolean;
 };
 
-/** Where the bills go: with the parcel, or to an address of their own. */
+/** The billing address: the same as the delivery address, or another one. */
 export function BillingAddress({ formik, fields, checkout, ids, lineIds, isInCardForm = false }: Props) {
   const tr = useTr();
   const { deliveryAddress } = checkout.cart;

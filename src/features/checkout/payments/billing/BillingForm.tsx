@@ -22,7 +22,7 @@ const lineIds = {
   town: ofStep.TownCountryPostalCode,
 };
 
-/** Whether the address is complete, and kept. Otherwise the form shows what is missing. */
+/** `confirm` resolves to true if the address is complete and was saved. Otherwise the form shows what is missing. */
 export type Billing = { confirm: () => Promise<boolean> };
 
 type Props = {
@@ -32,7 +32,7 @@ type Props = {
   scroller: RefObject<ScrollViewInstance | null>;
 };
 
-/** Below the ways to pay, for those that want to know where the bills go. */
+/** The form below the payment methods, for those that need a billing address. */
 export function BillingForm({ ref, page: { checkout, tools }, billing, scroller }: Props) {
   const tr = useTr();
   const isKept = useRef(false);

@@ -6,7 +6,6 @@ import type { Address, Region } from '@/records/address';
 import type { Checkout } from '../../model/checkout';
 
 export type BillingValues = {
-  /** The bills go where the parcel goes. */
   billingSameAsShipping: boolean;
   firstName: string;
   lastName: string;
@@ -19,24 +18,30 @@ export type BillingValues = {
   email: string;
 };
 
-/** Whether there is a parcel at all, whose address the bills could share. */
+/**
+ * The order is shipped to an address that could also be the billing address. That is not so for a store or a pickup
+ * point.
+ */
 export const isParcel = ({ cart, cartType, entries }: Checkout) =>
   cartType !== CART_TYPE.BOPIS_ONLY && !isCartContainsEGiftCard(entries) && !cart.deliveryAddress?.cnC;
 
-/** A pickup point or a store is nobody's home. */
+/** Whether the shopper can use the delivery address as the billing address. */
 export const canShare = (checkout: Checkout) => isParcel(checkout) && Boolean(checkout.cart.deliveryAddress?.firstName);
 
-/** Where the bills of an entered card go. If that was the parcel's address, it may have been corrected since. */
+/**
+ * The billing address of an entered card. If it is the delivery address, returns the latest version, which may have
+ * been corrected.
+ */
 export function billedTo({ cart: { deliveryAddress }, newCCInfo }: Checkout): Partial<Address> | undefined {
   const billingAddress = newCCInfo?.billingAddress;
-  // Whoever buys an e-gift card next has told the bag no street.
+  // If the next order is an e-gift card, the bag has contact details, but no street.
   return deliveryAddress?.line1 && deliveryAddress.id === billingAddress?.id ? deliveryAddress : billingAddress;
 }
 
-/** `known` was entered before: nobody types it again because a payment was refused. */
+/** `known`: an address that was entered before, so that the shopper need not enter it again after a refused payment. */
 export function firstBilling(checkout: Checkout, known: Partial<Address> = {}): BillingValues {
   const { cart, user } = checkout;
-  // Somebody else may live in the same house: only the parcel's own address has its id.
+  // Only the ID tells whether this is the delivery address, because another person may live in the same house.
   const isOther = Boolean(known.line1) && (!known.id || known.id !== cart.deliveryAddress?.id);
   return {
     billingSameAsShipping: canShare(checkout) && !isOther,
@@ -59,7 +64,7 @@ export function billingAddressOf(values: BillingValues, { cart, shop }: Checkout
   return { firstName, lastName, line1, line2, postalCode, town, region, country };
 }
 
-/** The rules of the address hold only as long as it is asked for. */
+/** Checks the billing address only if it is not the same as the delivery address. */
 export function billingSchema(tr: Texts, billing: readonly Field[], others: readonly Field[] = []): Schema {
   const shared = schemaOf(others, tr);
   const own = schemaOf([...others, ...billing], tr);

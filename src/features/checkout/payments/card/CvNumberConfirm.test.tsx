@@ -5,7 +5,7 @@ import { readCheckout } from '../../model/checkout';
 import type { CheckoutPage } from '../../page/types';
 import { CvNumberConfirmContainer } from './CvNumberConfirm';
 
-test('who leaves the field before he has typed reads of no mistake, and who goes on without a code does', async () => {
+test('leaving the empty field shows no error, but continuing without a security code does', async () => {
   const store = openStore();
   const order = jest.fn();
   const page = { checkout: readCheckout(store.getState()), goTo: jest.fn(), order } as unknown as CheckoutPage;
@@ -20,7 +20,7 @@ test('who leaves the field before he has typed reads of no mistake, and who goes
   expect(screen.queryByText(/required/)).toBeNull();
   await fireEvent.press(screen.getByRole('button', { name: 'continue' }));
   expect(await screen.findByText(/CVV is a required field/)).toBeVisible();
-  // The keyboard's own key leaves the field as well.
+  // The done key of the keyboard also leaves the field.
   await fireEvent(field, 'blur');
   expect(screen.getByText(/CVV is a required field/)).toBeVisible();
   expect(order).not.toHaveBeenCalled();

@@ -11,7 +11,7 @@ import { type FormFocus, StepForm } from '../../steps/StepForm';
 
 const { Checkout: texts, Common } = trKeys;
 
-/** Saved cards are stored without their security code. It goes from here into the order, and nowhere else. */
+/** Asks for the security code of a saved card, because the code is never stored. It is only passed to the order. */
 export function CvNumberConfirmContainer({ page }: StepProps<'securityCode'>) {
   const tr = useTr();
   const field = useRef<FormFocus>(null);
@@ -56,7 +56,8 @@ export function CvNumberConfirmContainer({ page }: StepProps<'securityCode'>) {
             maxLength={4}
             label={tr.string(texts.CVV)}
             onSubmitEditing={formik.submitForm}
-            // Whoever presses "place order" twice leaves the field that has just opened: he has done nothing wrong.
+            // The second press of a double press on "Place order" takes the focus from the new field. That is no
+            // mistake of the shopper.
             onBlur={() => formik.values.cvNumber || formik.submitCount || formik.setFieldTouched('cvNumber', false)}
           />
         </View>

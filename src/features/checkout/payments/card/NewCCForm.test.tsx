@@ -23,10 +23,10 @@ async function fill(expiration: string) {
   await fireEvent.press(screen.getByTestId(ids.Submit));
 }
 
-/** The same button counts presses within half a second as one. */
+/** Waits, because a button counts presses within half a second as one. */
 const takeBreath = () => new Promise((resolve) => setTimeout(resolve, 600));
 
-test('a card is typed in anew when it has expired, but not when nobody could be asked; only a token is kept', async () => {
+test('the card must be entered again if it has expired, but not after a failed request; only a token is stored', async () => {
   await vellsDataSource.auth.login(member);
   await cart.addCartItem(dispatch, { variantCode: '10037000602830', quantity: 1 });
   const { addresses } = await chainActionCreators().addresses.fetchSavedAddresses(dispatch);

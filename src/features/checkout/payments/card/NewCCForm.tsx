@@ -19,7 +19,7 @@ import { useCardForm } from './useCardForm';
 
 const { Checkout: texts, Common } = trKeys;
 const ids = automation.id.SelfCheckoutCCForm;
-// The field for the street has the id of the whole address.
+// Left out here, because the street field uses this ID.
 const { BillingAddress: _ofStreet, ...billingIds } = ids;
 const lineIds = { name: ids.FullName, line1: ids.LineOne };
 
@@ -116,7 +116,7 @@ function CardFields({ formik, hasSavedCards }: { formik: Formik; hasSavedCards: 
   );
 }
 
-/** A card that the shop doesn't know yet. */
+/** The form for a new card. */
 export function NewCCFormContainer({ page }: StepProps<'newCard'>) {
   const tr = useTr();
   const fields = useRef<FormFocus>(null);
@@ -133,7 +133,7 @@ export function NewCCFormContainer({ page }: StepProps<'newCard'>) {
       title={tr.string(texts.CREDIT_OR_DEBIT_CARD)}
       titleId={ids.CreditOrDebitCard}
       backId={ids.Minus}
-      // What is being entered would go on behind the shopper's back.
+      // Going back would not stop a card that is being submitted.
       onBack={() => !formik.isSubmitting && goTo({ step: 'overview' })}
       formik={formik}
       name="NewCCForm"

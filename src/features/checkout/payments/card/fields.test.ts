@@ -25,18 +25,18 @@ async function refusedIn(values: object, country = 'US') {
 test.each<[string, object, string[]]>([
   ['a Visa card', {}, []],
   ['a mistyped number', { cardNumber: '4111 1111 1111 1112' }, ['cardNumber']],
-  ['a brand that the shop does not take', { cardNumber: '3530 1113 3330 0000' }, ['cardNumber']],
-  ['a code for another brand', { cvNumber: '1234' }, ['cvNumber']],
+  ['a brand that the shop does not accept', { cardNumber: '3530 1113 3330 0000' }, ['cardNumber']],
+  ['a security code for another brand', { cvNumber: '1234' }, ['cvNumber']],
   ['American Express', { cardNumber: '3782 822463 10005', cvNumber: '1234' }, []],
-  ['American Express with a short code', { cardNumber: '3782 822463 10005' }, ['cvNumber']],
-  ['a month that is none', { expiration: '13/31' }, ['expiration']],
+  ['American Express with a short security code', { cardNumber: '3782 822463 10005' }, ['cvNumber']],
+  ['an invalid month', { expiration: '13/31' }, ['expiration']],
   ['month zero', { expiration: '00/31' }, ['expiration']],
-  ['half a date', { expiration: '09/' }, ['expiration']],
-])('%s', async (_what, change, expected) => {
+  ['an incomplete date', { expiration: '09/' }, ['expiration']],
+])('card form: %s', async (_what, change, expected) => {
   expect(await refusedIn({ ...visa, ...shared, ...change })).toEqual(expected);
 });
 
-test('the billing address counts as long as it is another one', async () => {
+test('the billing address is only checked if it is not the same as the delivery address', async () => {
   const names = ['firstName', 'lastName', 'line1', 'postalCode', 'town', 'region', 'phone'];
   expect(await refusedIn(visa)).toEqual(names);
   expect(await refusedIn({ ...visa, ...home })).toEqual([]);
@@ -44,12 +44,12 @@ test('the billing address counts as long as it is another one', async () => {
   expect(await refusedIn({ ...visa, ...home, postalCode: 'K1A-0B1' }, 'CA')).toEqual([]);
 });
 
-test('a phone number is taken as phones fill it in', async () => {
+test('a phone number is accepted in the format in which phones fill it in', async () => {
   const keep = billingFields().find(({ name }) => name === 'phone')?.keep ?? String;
   expect(await refusedIn({ ...visa, ...home, phone: keep('+1 (415) 555-1234') })).toEqual([]);
 });
 
-test('nobody reads more of a number than its end', () => {
+test('only the last four digits of a card number are visible', () => {
   expect(['4111 1111 1111 1111', '3782 822463 10005', '1234', ''].map(maskCreditCard)).toEqual([
     '**** **** **** 1111',
     '**** ****** *0005',
@@ -58,6 +58,6 @@ test('nobody reads more of a number than its end', () => {
   ]);
 });
 
-test('an expiry date for the card service', () => {
+test('the expiry date is converted for the card service', () => {
   expect(readExpiration('09/31')).toEqual({ month: '09', year: '2031' });
 });

@@ -18,7 +18,7 @@ export type CardValues = BillingValues & {
   defaultPayment: boolean;
 };
 
-/** Nobody can read more than the last four digits over the shopper's shoulder. */
+/** Hides all but the last four digits, so that nobody else can read the number on the screen. */
 export const maskCreditCard = (number: string) => number.replace(/\S(?=.{4})/g, '*');
 
 /** "09/31" is September of 2031. */
@@ -60,7 +60,7 @@ export const cardFields: Field<keyof CardValues>[] = [
   },
 ];
 
-/** Where the card's bills go, unless that is where the parcel goes. */
+/** The fields of a billing address that is not the same as the delivery address. */
 export const billingFields = (country?: string): Field<keyof BillingValues>[] => [
   {
     name: 'firstName',

@@ -12,9 +12,9 @@ jest.mock('@/ui/popups', () => ({ ...jest.requireActual('@/ui/popups'), showConf
 const { dispatch, getState } = withStore();
 
 test.each([
-  [true, 'sends the order there'],
-  [false, 'leaves the order alone'],
-])('the answer %s to the question about the billing address %s', async (answer) => {
+  [true, 'changes the delivery address'],
+  [false, 'keeps the delivery address'],
+])('when asked to ship to the billing address, the answer %s %s', async (answer) => {
   jest.mocked(showConfirmPopup).mockResolvedValue(answer);
   await vellsDataSource.auth.login(member);
   await chainActionCreators().cart.addCartItem(dispatch, { variantCode: '10037000602830', quantity: 1 });

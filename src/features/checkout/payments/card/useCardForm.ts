@@ -46,14 +46,17 @@ const enter = (tools: Tools, card: EnteredCard): Promise<Entered> =>
 
 const failureOf = (step: Promise<unknown>) => step.then(() => undefined, createAndLogVellsError);
 
-/** `onRefused`: the card has to be typed in again, or sent again where nobody could be asked about it. */
+/**
+ * `onRefused`: called if the card was refused, or if the request failed. The shopper must then enter or submit the card
+ * again.
+ */
 export function useCardForm(page: CheckoutPage, onRefused: () => void) {
   const tr = useTr();
   const offered = useRef('');
   const { checkout, goTo, order, tools } = page;
   const billing = fieldsFor(checkout);
 
-  /** Whoever has typed a whole address may want parcels there, too. He is asked once for each. */
+  /** Offers to ship to a newly entered billing address, but only once for each address. */
   async function keepAddress({ billingSameAsShipping, phone }: CardValues, { billingAddress }: EnteredCard) {
     const address = { ...billingAddress, phone };
     const text = JSON.stringify(address);

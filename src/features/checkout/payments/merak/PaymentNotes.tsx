@@ -11,7 +11,7 @@ import { PaymentPrivacyInfo } from '../../steps/PrivacyNotice';
 const texts = trKeys.Checkout;
 const ids = automation.id.PaymentDetails;
 
-/** What is to be known of cash, and what the shopper agrees to. */
+/** Notes about cash on delivery, and the terms that the shopper accepts. */
 export function PaymentNotes({ checkout, mode }: { checkout: Checkout; mode?: string }) {
   const tr = useTr();
   const amount = checkout.shop.sitePreferencesforAMAmarket?.c_codEnableAmount ?? 0;
@@ -36,6 +36,6 @@ export function PaymentNotes({ checkout, mode }: { checkout: Checkout; mode?: st
 
 const styles = StyleSheet.create({
   notes: { gap: 8, paddingTop: 8 },
-  /** It has the margins of a row. */
+  /** The notice has its own margins, so this cancels those of the step. */
   privacy: { marginHorizontal: -24 },
 });

@@ -12,7 +12,7 @@ import { PaymentNotes } from './PaymentNotes';
 
 const { cart, paymentInfos } = merakFlows;
 
-/** Ways without a type can't be paid in the app. */
+/** Payment methods without a type are not possible in the app. */
 const indianLines = (checkout: Checkout): Line[] =>
   checkout.applicablePayments
     .filter(({ c_paymentType }) => c_paymentType)
@@ -25,12 +25,13 @@ async function pay(dispatch: Dispatch, mend: Place, card?: MerakCard): Promise<O
   return outcome && 'refusal' in outcome ? { refusal: whyClosed(outcome.refusal), mend } : outcome;
 }
 
-/** Whatever the back end names: the bank or the wallet asks the shopper itself. */
+/** For most payment methods of the back end. The page of the bank or wallet asks the shopper for the details. */
 const other: PaymentWay = {
   async take({ dispatch, read }, { mode, name = '' }) {
     const checkout = read();
     if (checkout.paymentMode !== mode) {
-      // Until the shop has answered it may expect either way: whoever turns back meanwhile chooses anew.
+      // Until the shop has answered, it is unknown which payment method it expects. So none is selected, and a shopper
+      // who goes back in the meantime must choose again.
       actionCreators.cart.selectPaymentMode(dispatch, PaymentMode.empty);
       await cart.setSavedPaymentInfo(dispatch, { paymentInfoId: mode });
     }
@@ -41,7 +42,6 @@ const other: PaymentWay = {
   place: (dispatch) => pay(dispatch, { step: 'payment' }),
 };
 
-/** How Indian bags are paid. */
 export const merakPayments: Payments = {
   lines: indianLines,
   refresh: paymentInfos.fetchPaymentInfos,

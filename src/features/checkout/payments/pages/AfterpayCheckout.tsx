@@ -10,15 +10,15 @@ type Props = Pick<ComponentProps<typeof WebView>, 'style' | 'activityIndicatorPr
   onCancel: () => void;
 };
 
-/** Afterpay's pages say by the address they end at what has become of the payment. */
+/** Shows Afterpay's pages. The last URL tells how the payment has ended. */
 export function AfterpayCheckout({ url, style, onSuccess, onFailure, onCancel, ...settings }: Props) {
   const view = useRef<WebViewHandle>(null);
   const hasEnded = useRef(false);
 
-  /** Whether the page may load. */
+  /** Returns whether the page may load. */
   function follow(address: string) {
     const end = (tell: () => void) => {
-      // The same address may be asked for more than once.
+      // The same URL may be reported more than once.
       if (!hasEnded.current) tell();
       hasEnded.current = true;
       return false;
@@ -33,9 +33,9 @@ export function AfterpayCheckout({ url, style, onSuccess, onFailure, onCancel, .
   }
 
   return (
-    // Web views fill what is around them, and have no height of their own.
+    // A web view fills its parent and has no height of its own.
     <View style={style}>
-      {/* Android asks about no address that a form or a redirect leads to, and only tells of it. */}
+      {/* For forms and redirects, Android does not call `shouldLoad`. It only reports the URL to `onNavigation`. */}
       <WebView
         {...settings}
         ref={view}

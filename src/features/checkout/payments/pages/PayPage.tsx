@@ -49,7 +49,7 @@ const pages: Record<StepProps<'payPage'>['place']['provider'], ComponentType<Pro
 };
 const titles = { paypal: texts.PAYPAL_TITLE, afterPay: texts.AFTER_PAY };
 
-/** The pages of a payment provider, until they lead back. */
+/** Shows the pages of a payment provider until the payment has ended there. */
 export function PayPage({ place: { provider }, page }: StepProps<'payPage'>) {
   const tr = useTr();
   const [error, setError] = useState<ShownError>();
@@ -57,7 +57,7 @@ export function PayPage({ place: { provider }, page }: StepProps<'payPage'>) {
     <PopupStep
       title={tr.string(titles[provider])}
       onBack={() => page.goTo({ step: 'overview' })}
-      // A page scrolls by itself.
+      // Not in the scroll view of the step, because the page scrolls by itself.
       footer={!error && createElement(pages[provider], { page, onRefused: setError })}
     >
       {error && <Refused error={error} onBack={() => page.goTo({ step: 'payment' })} />}

@@ -7,17 +7,17 @@ import { WebViewWithActivity } from '@/ui/web';
 import { paypalAnswer, paypalPageUrl, takePaypalAnswer } from '../vka/paypal';
 import { Refused } from './Refused';
 
-/** PayPal forgets what nobody finishes. */
+/** PayPal drops a payment that is not finished within this time. */
 const patience = 15 * 60_000;
 
 type Props = {
-  /** Straight from the bag: PayPal then tells where the parcel goes. */
+  /** The payment started in the bag, so PayPal provides the delivery address. */
   isExpress?: boolean;
   onGoToOverview: () => void;
   setPaypalError: (error: unknown) => void;
 };
 
-/** PayPal's own pages, until the shopper has agreed or turned back. */
+/** PayPal's own pages, until the shopper has approved the payment or cancelled. */
 export function PaypalWebviewContainer({ isExpress = false, onGoToOverview, setPaypalError }: Props) {
   const dispatch = useAppDispatch();
   const { height } = useWindowDimensions();
@@ -26,7 +26,8 @@ export function PaypalWebviewContainer({ isExpress = false, onGoToOverview, setP
   const isAnswered = useRef(false);
   const isHere = useRef(true);
   const giveUp = useEffectEvent(onGoToOverview);
-  // Only the page itself knows whether he has begun to sign in there.
+  // The app cannot know whether the shopper has started to sign in on the page, so it always asks before it closes the
+  // page.
   useUnsavedChanges(true);
   useEffect(() => {
     isHere.current = true;
@@ -39,7 +40,7 @@ export function PaypalWebviewContainer({ isExpress = false, onGoToOverview, setP
 
   function navigated({ url }: { url: string }) {
     const answer = paypalAnswer(url);
-    // Pages tell of the same address several times.
+    // The same URL may be reported several times.
     if (!answer || isAnswered.current) return;
     isAnswered.current = true;
     takePaypalAnswer(dispatch, answer, isExpress).then(

@@ -3,7 +3,7 @@ import { StyleSheet, View } from '@/platform/ui';
 import { CTAButton, CTAButtonPreset, ErrorLabel, type ShownError } from '@/ui/controls';
 import { whyClosed } from '../refusals';
 
-/** In place of a page that cannot be shown, or has ended without a payment. */
+/** Replaces a page that cannot be shown, or that has ended without a payment. */
 export function Refused({ error, onBack }: { error?: ShownError; onBack: () => void }) {
   const tr = useTr();
   return (

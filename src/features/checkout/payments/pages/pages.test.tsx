@@ -15,15 +15,11 @@ import { PayPage } from './PayPage';
 import { PaypalWebviewContainer } from './PaypalWebview';
 
 test.each([
-  [
-    'the shop’s page for those who agree',
-    `${paypalReturnUrl()}&token=T%201&PayerID=P+1`,
-    { token: 'T 1', payerId: 'P 1' },
-  ],
-  ['an agreement without a payer', `${paypalReturnUrl()}&token=T1`, { token: 'T1', payerId: '' }],
-  ['the page for those who don’t', paypalCancelUrl(), 'cancelled'],
-  ['a page that only names it', `https://example.com/?next=${paypalReturnUrl()}`, undefined],
-])('%s', (_what, url, answer) => {
+  ['the URL after an approval', `${paypalReturnUrl()}&token=T%201&PayerID=P+1`, { token: 'T 1', payerId: 'P 1' }],
+  ['the URL after an approval without a payer', `${paypalReturnUrl()}&token=T1`, { token: 'T1', payerId: '' }],
+  ['the URL after a cancellation', paypalCancelUrl(), 'cancelled'],
+  ['a URL with the shop’s URL as a parameter', `https://example.com/?next=${paypalReturnUrl()}`, undefined],
+])('the answer of PayPal in %s', (_what, url, answer) => {
   expect(paypalAnswer(url)).toEqual(answer);
 });
 
@@ -34,7 +30,7 @@ test.each([
   ['status=FAILURE', ['refused', 'Error: Card was not accepted']],
   ['status=CANCELLED', ['cancelled']],
   ['step=2', undefined],
-])('Afterpay leads to %s', async (query, expected) => {
+])('the answer of Afterpay in a URL with %s', async (query, expected) => {
   const told = jest.fn();
   await render(
     <AfterpayCheckout
@@ -49,7 +45,7 @@ test.each([
   expect(told.mock.calls).toEqual(expected ? [expected] : []);
 });
 
-test('Afterpay’s end counts also where the phone tells of the address without asking', async () => {
+test('the answer of Afterpay also counts if the phone does not ask before it loads the URL', async () => {
   const cancelled = jest.fn();
   const drawn = jest.spyOn(webview, 'WebView').mockReturnValue(<View />);
   await render(
@@ -70,7 +66,7 @@ function LoadingPage() {
   return <View />;
 }
 
-test('who types on a provider’s page on a small phone keeps that page', async () => {
+test('on a small phone, opening the keyboard does not reload a provider’s page', async () => {
   const window = { width: 375, height: 667, scale: 2, fontScale: 1 };
   Dimensions.set({ window, screen: window });
   const openKeyboard = jest.spyOn(keyboard, 'follow');
@@ -88,7 +84,7 @@ test('who types on a provider’s page on a small phone keeps that page', async 
   expect(loaded).toHaveBeenCalledTimes(1);
 });
 
-test('who cannot get to PayPal’s pages reads that he can pay otherwise', async () => {
+test('if PayPal’s pages cannot open, the shopper is told to use another payment method', async () => {
   const store = openStore();
   const error = createAndLogVellsError({ devNote: 'refused' });
   actionCreators.cart.startPaypalFlow.fail(store.dispatch, error);

@@ -14,7 +14,7 @@ import type { PaymentWay } from '../types';
 
 const { cart, user } = vkaFlows;
 
-/** Afterpay lends money only to people it knows by name and address. */
+/** Afterpay needs the name and the address of the buyer. */
 const isBuyerKnown = (checkout: Checkout) =>
   (checkout.cartType === CART_TYPE.SHIP_ONLY || isPickupComplete(checkout)) &&
   (checkout.cartType === CART_TYPE.BOPIS_ONLY || hasDeliveryAddress(checkout.cart));
@@ -24,14 +24,14 @@ export const afterpay: PaymentWay = {
   async take({ dispatch, read }) {
     const checkout = read();
     if (!isBuyerKnown(checkout)) return { refusal: tr.string(trKeys.Checkout.AFTER_PAY_SHIPPING_ERROR).trim() };
-    // The new token is not agreed to yet.
+    // The shopper has not yet approved the new token.
     if (checkout.paymentMode === PaymentMode.afterPay)
       actionCreators.cart.selectPaymentMode(dispatch, PaymentMode.expressAndDefault);
     await user.afterPayCreateOrder(dispatch);
     trackChoice(checkout, PaymentMethodTypes.AfterPay);
     return { step: 'payPage', provider: 'afterPay' };
   },
-  // A bag that costs something else by now needs another loan.
+  // The loan is only valid for the total that it was approved for.
   isReady: ({ afterPayToken, afterPayTotal, cart }) =>
     Boolean(afterPayToken) && afterPayTotal === cart.totalPriceWithTax?.value,
   async place(dispatch, checkout) {
@@ -40,7 +40,7 @@ export const afterpay: PaymentWay = {
     const { merchantReference: code } = await cart.afterPayCapturePayment(dispatch, { token });
     const order = await readPlacedOrder(VellsClient.getInstance(), code);
     trackPayment(checkout);
-    // What was ordered must not be there to be ordered again.
+    // Empties the bag in the store, so that it cannot be ordered again.
     actionCreators.cart.init(dispatch);
     return { order: { ...order, paymentMethod: PaymentMode.afterPay } };
   },

@@ -12,10 +12,10 @@ import type { EnteredCard, PaymentWay } from '../types';
 
 const { cart } = vkaFlows;
 
-/** The bag knows the card, but nobody keeps its security code. */
+/** The bag has the saved card, but its security code is never stored. */
 export const savedCard: PaymentWay = {
   async take({ dispatch }, { card }) {
-    // Also when the bag seems to have it: whatever was tried since may have left another payment there.
+    // Needed even if the bag seems to have this card, because another attempt may have replaced it.
     if (card) await cart.setSavedPaymentInfo(dispatch, { paymentInfoId: card.id });
     return true;
   },
@@ -29,7 +29,8 @@ export const savedCard: PaymentWay = {
       trackPayment(checkout);
       return { order };
     } catch (error) {
-      // Refused: on another phone he may have begun to pay otherwise. The next try is for the card on show.
+      // The shop refuses the order if another phone has started a different payment. Sets the visible card again, so
+      // that the next attempt uses it.
       if (card && (error as VellsException).responseStatus === 400)
         await cart.setSavedPaymentInfo(dispatch, { paymentInfoId: card.id }).catch(ignore);
       throw error;
@@ -49,7 +50,7 @@ export const enteredCard: PaymentWay = {
   },
 };
 
-/** Leads to the form. What it makes of the card is the way above. */
+/** Opens the card form. After that, the card is paid with `enteredCard`. */
 export const newCard: PaymentWay = {
   take: async () => ({ step: 'newCard' }),
   isReady: () => false,
@@ -63,19 +64,19 @@ const codes: Readonly<Partial<Record<string, string>>> = {
   discover: '004',
 };
 
-/** How the card service numbers the brands. */
+/** The card service has its own codes for card brands. */
 export function getCCType(number: string) {
   const code = codes[card(number).type ?? ''];
   if (!code) throw createAndLogVellsError({ devNote: 'Unsupported CC Type' });
   return code;
 }
 
-/** The card service gives a token for the number, and the bag is paid with that. */
+/** The card service returns a token for the card number, and the token pays for the bag. */
 export async function enterCard({ dispatch }: Tools, { number, month, year, ...entered }: EnteredCard) {
   const ccInfo = { cardNumber: number, cardType: getCCType(number), expiryMonth: month, expiryYear: year };
   const checkPerson = createPersonGuard();
   const tokenInfo = await vkaDataSource.cart.addFlexPayment({ ccInfo });
-  // Nobody pays with the card of who was here before.
+  // If another person uses the app by now, they must not get this card.
   checkPerson();
   actionCreators.cart.setFlexCCInfo(dispatch, {
     tokenInfo,

@@ -5,17 +5,17 @@ import type { Checkout } from '../../model/checkout';
 import { trackPayment } from '../events';
 import type { PaymentWay } from '../types';
 
-/** Nobody buys a gift card with a gift card. */
+/** Gift cards cannot be bought with a gift card. */
 export const takesGiftCards = ({ entries }: Checkout) =>
   giftCardEnabled() && !isCartContainsGiftCard(entries) && !isCartContainsEGiftCard(entries);
 
-/** One that pays for everything. */
+/** A gift card that covers the whole amount. */
 export const giftCard: PaymentWay = {
   isReady: ({ cart }) => cart.totalPriceWithTaxMinusGiftCard?.value === 0,
   async place(dispatch, checkout) {
     const order = await vkaFlows.giftCard.placeGiftCardOrder(dispatch);
     trackPayment(checkout);
-    // What was ordered must not be there to be ordered again.
+    // Empties the bag in the store, so that it cannot be ordered again.
     actionCreators.cart.init(dispatch);
     return { order };
   },

@@ -12,11 +12,13 @@ import { americanLines, isPaidWhole } from './lines';
 import { paypal } from './paypal';
 import { venmo } from './venmo';
 
-/** Pays a whole bag or nothing: whoever thinks of his gift card afterwards has to choose anew. */
+/**
+ * For payment methods that can only pay the full amount. If the shopper applies a gift card afterwards, they must
+ * choose another payment method.
+ */
 const payingAll = (way: PaymentWay): PaymentWay =>
   withRetryStep({ step: 'payment' }, { ...way, isReady: (checkout) => isPaidWhole(checkout) && way.isReady(checkout) });
 
-/** How American bags are paid. */
 export const vkaPayments: Payments = {
   lines: americanLines,
   async refresh(dispatch) {

@@ -27,34 +27,49 @@ const { newCC, newCardForm, paypal, venmo, afterPay } = PaymentMode;
 const eGiftCard = { product: { pdpGroupId: ELECTRONIC_CARD_PDPID }, quantity: 1 };
 
 test.each<[string, object, Offered, string[]]>([
-  ['a dear bag', { data: { totalPriceWithTax: usd(1000.01) } }, {}, ['a', 'b', newCardForm, paypal]],
   [
-    'one that can be paid in parts',
+    'a bag that is too expensive for Afterpay',
+    { data: { totalPriceWithTax: usd(1000.01) } },
+    {},
+    ['a', 'b', newCardForm, paypal],
+  ],
+  [
+    'a bag that Afterpay accepts',
     { data: { totalPriceWithTax: usd(35) } },
     {},
     ['a', 'b', newCardForm, paypal, afterPay],
   ],
   [
-    'one with an e-gift card',
+    'a bag with an e-gift card',
     { data: { totalPriceWithTax: usd(100), entries: [eGiftCard] } },
     {},
     ['a', 'b', newCardForm, paypal],
   ],
   [
-    'one that a gift card has paid for in part',
+    'a bag that a gift card pays in part',
     { data: { totalPriceWithTax: usd(100), totalPriceWithTaxMinusGiftCard: usd(60) } },
     {},
     ['a', 'b', newCardForm, paypal],
   ],
-  ['a card that was just entered', { newCCInfo: { tokenInfo: {} } }, {}, [newCC, 'a', 'b', newCardForm, paypal]],
-  ['Venmo', {}, { venmo: true }, ['a', 'b', newCardForm, paypal, venmo]],
-  ['a known Venmo account', { venmoInfo: { user: '@sam' } }, { venmo: true }, [venmo, 'a', 'b', newCardForm, paypal]],
-  ['a Venmo account without the app', { venmoInfo: { user: '@sam' } }, {}, ['a', 'b', newCardForm, paypal]],
-])('%s', (_what, cart, offered, expected) => {
+  [
+    'a shopper who has just entered a card',
+    { newCCInfo: { tokenInfo: {} } },
+    {},
+    [newCC, 'a', 'b', newCardForm, paypal],
+  ],
+  ['a phone with the Venmo app', {}, { venmo: true }, ['a', 'b', newCardForm, paypal, venmo]],
+  [
+    'a shopper whose Venmo account is known',
+    { venmoInfo: { user: '@sam' } },
+    { venmo: true },
+    [venmo, 'a', 'b', newCardForm, paypal],
+  ],
+  ['a known Venmo account without the app', { venmoInfo: { user: '@sam' } }, {}, ['a', 'b', newCardForm, paypal]],
+])('the payment methods for %s', (_what, cart, offered, expected) => {
   expect(linesOf(cart, offered)).toEqual(expected);
 });
 
-test('a loan pays only the bag that it was agreed for, and not beside a gift card', () => {
+test('a loan is only valid for the total that it was approved for, and not together with a gift card', () => {
   const isReady = (data: object) => {
     const user = { data: { afterPayDetails: { token: 'T1', total: 100 } } };
     const state = merge({}, openStore().getState(), { cart: { paymentMode: afterPay, data }, user });

@@ -14,10 +14,10 @@ function isAfterpayOffered({ cart, shop: { afterPayConfig } }: Checkout) {
   );
 }
 
-/** No gift card pays for a part of the bag. */
+/** No gift card is applied to the bag. */
 export const isPaidWhole = ({ cart }: Checkout) => cart.totalPriceWithTaxMinusGiftCard?.value === undefined;
 
-/** In the order in which they are shown. Wallets and lenders pay all or nothing, and never for what is like money. */
+/** In display order. Wallets and Afterpay can only pay the full amount, and some of them cannot buy gift cards. */
 export function americanLines(checkout: Checkout): Line[] {
   const { entries, newCCInfo, offered, savedCards, shop, venmoInfo } = checkout;
   const isWhole = isPaidWhole(checkout);

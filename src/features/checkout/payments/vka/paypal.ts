@@ -21,10 +21,10 @@ export const paypal: PaymentWay = {
   async take({ dispatch, read }) {
     const checkout = read();
     trackChoice(checkout, PaymentMethodTypes.PayPal);
-    // Whoever agrees anew takes back what he has agreed to before.
+    // The shopper approves the payment again, so the earlier approval no longer counts.
     if (checkout.paymentMode === PaymentMode.paypal)
       actionCreators.cart.selectPaymentMode(dispatch, PaymentMode.expressAndDefault);
-    // The page tells why it cannot open.
+    // If this fails, the page shows the error.
     await cart.startPaypalFlow(dispatch, {}).catch(ignore);
     return { step: 'payPage', provider: 'paypal' };
   },
@@ -48,7 +48,10 @@ export const paypalPageUrl = (token: string) => `${env.app.paypal.checkoutUrl}/c
 
 type Answer = 'cancelled' | { token: string; payerId: string };
 
-/** PayPal's pages end at an address of the shop, which says what the shopper has decided. */
+/**
+ * PayPal's pages end at a URL of the shop, which contains the shopper's decision. Returns `undefined` for all other
+ * URLs.
+ */
 export function paypalAnswer(url: string): Answer | undefined {
   if (url.startsWith(paypalCancelUrl())) return 'cancelled';
   if (!url.startsWith(paypalReturnUrl())) return undefined;
@@ -56,12 +59,12 @@ export function paypalAnswer(url: string): Answer | undefined {
   return { token: searchParams.get('token') ?? '', payerId: searchParams.get('PayerID') ?? '' };
 }
 
-/** What is paid straight from the bag is sent the usual way: nobody pays for a faster one that he does not get. */
+/** Payments from the bag use standard delivery. If a faster one was selected, the shopper must not pay for it. */
 function isTooFast({ deliveryMode, entries }: CartData) {
   return Boolean(deliveryMode) && deliveryMode?.code !== standardDeliveryMode && !isBopisOnlyCart(entries);
 }
 
-/** Gives the way that pays from now on. `isExpress`: straight from the bag. */
+/** Resolves to the payment method to select. `isExpress`: the payment started in the bag. */
 export async function takePaypalAnswer(dispatch: Dispatch, answer: Answer, isExpress = false): Promise<string> {
   if (answer === 'cancelled') {
     vkaDataSource.paypal.cancelPaypalFlow().catch(ignore);

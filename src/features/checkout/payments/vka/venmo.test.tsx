@@ -8,7 +8,7 @@ import type { CheckoutPage } from '../../page/types';
 import { PaymentDetailsContainer } from '../PaymentDetails';
 import { vkaPayments } from '.';
 
-test('a shopper who leaves the Venmo app without a word can go on, and open it again', async () => {
+test('if the Venmo app never answers, the shopper can continue and open it again', async () => {
   Object.assign(vkaPayments, { refresh: async () => {} });
   const store = openStore(merge({}, openStore().getState(), { paymentInfos: { data: { payments: [] } } }));
   const read = () => readCheckout(store.getState(), { venmo: true });

@@ -18,10 +18,10 @@ import { readDeviceData, Venmo, VenmoEventType } from './venmoBridge';
 
 type Approval = { user: string; nonce?: string };
 
-/** What the shopper is doing in the Venmo app. Whoever goes there again has left the first time behind. */
+/** Receives the answer of the Venmo app. If the shopper opens the app again, only the new answer counts. */
 let visit: Sub | undefined;
 
-/** Nothing if he has given up there. */
+/** Resolves to `undefined` if the shopper cancels in the Venmo app. */
 const approve = () =>
   waitForBank(
     new Promise<Approval | { refusal: string } | undefined>((end) => {
@@ -82,7 +82,8 @@ export const venmo: PaymentWay = {
       const order = await vkaFlows.cart.placeVenmoOrder(dispatch, { deviceData: await readDeviceData(), ...payer });
       return { order: { ...order, paymentMethod: PaymentMode.venmo } };
     } catch (error) {
-      // An approval is good for one attempt, and that one is not over as long as nobody can tell its end.
+      // An approval is valid for one attempt. While the outcome is unknown, the attempt is not over, and the approval
+      // is kept.
       const isOver = (error as VellsException).errorType !== 'PaymentUnsettled';
       if (!paymentId && isOver) actionCreators.cart.setVenmoInfo(dispatch, undefined);
       throw error;

@@ -1,7 +1,7 @@
 import type { Sub } from '@/platform/events';
 import { type DeviceData, type VenmoEvent, venmo } from '@/platform/payments';
 
-/** What the payment kit reports. */
+/** The events of the payment SDK. */
 export enum VenmoEventType {
   VENMO_READY = 1,
   VENMO_MERCHANT_DISABLED = 2,
@@ -14,7 +14,7 @@ export enum VenmoEventType {
 export const Venmo = {
   init: (clientToken: string) => venmo.init(clientToken),
   dispose: () => venmo.dispose(),
-  /** Leads to the Venmo app. What comes of it is an event. */
+  /** Opens the Venmo app. Its answer arrives as an event. */
   launch: () => venmo.launchVenmo(),
   addVenmoListener: (listener: (event: VenmoEvent) => void) => venmo.on('venmo_react_event', listener),
   removeVenmoListener: (subscription?: Sub) => subscription?.remove(),
@@ -23,7 +23,7 @@ export const Venmo = {
 
 const patience = 5000;
 
-/** For the fraud check, as text. An order must not wait for ever for what it can do without. */
+/** For the fraud check, as text. An order is possible without this data, so it waits no longer than `patience`. */
 export async function readDeviceData(): Promise<string> {
   const tired = new Promise<undefined>((done) => setTimeout(done, patience));
   return JSON.stringify((await Promise.race([Venmo.getDeviceData(), tired])) ?? {});

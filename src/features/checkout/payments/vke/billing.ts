@@ -64,7 +64,7 @@ const fields: readonly Field[] = [
   },
 ];
 
-/** The provider wants to know who gets the bill under names of its own, beside what pays it. */
+/** The provider expects the billing address under its own field names, in the same record as the card. */
 export const europeanBilling: NonNullable<Payments['billing']> = {
   fields,
   known: ({ adyenCardInfo: { useDeliveryAddress = false, ...info } = {} }) =>

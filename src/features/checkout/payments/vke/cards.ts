@@ -17,7 +17,7 @@ async function pay(dispatch: Dispatch, checkout: Checkout, card: AdyenCardInfo, 
   return { order };
 }
 
-/** The provider keeps the card, and nobody its security code. */
+/** The provider stores the card, but nobody stores its security code. */
 export const placeWithSavedCard: PaymentWay['place'] = async (dispatch, checkout, secret) => {
   const { paymentInfo } = checkout.cart;
   if (!paymentInfo) throw createAndLogVellsError({ devNote: 'Missing: paymentInfo' });
@@ -26,7 +26,9 @@ export const placeWithSavedCard: PaymentWay['place'] = async (dispatch, checkout
   return pay(dispatch, checkout, { expressCvv: encryptedSecurityCode }, paymentInfo);
 };
 
-/** The provider forgets a card that the member removes, so its security code would be refused each time. */
+/**
+ * When a member removes a card, the provider deletes it. An order with its security code would then always be refused.
+ */
 export const isSavedCardReady: PaymentWay['isReady'] = (checkout) => {
   const { areCardsKnown, cart } = checkout;
   const { paymentInfo } = cart;

@@ -6,18 +6,18 @@ import { actionCreators, type Dispatch, getState, requestResult, vkeFlows } from
 import type { Checkout } from '../../model/checkout';
 import type { Outcome, PaymentWay } from '../types';
 
-/** The payment provider has forms of its own for cards, and for the banks of two countries. */
+/** The payment provider has its own forms, for cards and for the banks of two countries. */
 export type Form = 'scheme' | 'bcmc' | 'ideal' | 'eps';
 
-/** The last form that was filled in was this one. */
+/** This was the last form that the shopper has filled in. */
 export const isEntered = ({ adyenCardInfo }: Pick<Checkout, 'adyenCardInfo'>, form: Form) =>
   adyenCardInfo?.type === form && Boolean(adyenCardInfo.encryptedCardNumber ?? adyenCardInfo.issuer);
 
-/** Who gets the bill, without anything that pays it. */
+/** Only the billing address, without the card or bank. */
 export const billOf = (info: AdyenCardInfo = {}): AdyenCardInfo =>
   pickBy(info, (_value, name) => name.startsWith('billTo') || name === 'useDeliveryAddress');
 
-/** The payment provider's own names for an address. */
+/** Converts an address to the provider's field names. */
 export const billTo = ({ firstName, lastName, line1, line2, town, postalCode, email }: Partial<Address>) => ({
   billToFirstName: firstName,
   billToLastName: lastName,
@@ -29,13 +29,16 @@ export const billTo = ({ firstName, lastName, line1, line2, town, postalCode, em
   billToEmail: email,
 });
 
-/** Bills that go where the parcel goes follow it when it is sent elsewhere, but stay at home when that is a pickup point. */
+/**
+ * If the billing address is the same as the delivery address, it changes with it. But it stays if the order now goes to
+ * a pickup point.
+ */
 export function withBill({ adyenCardInfo, cart: { deliveryAddress } }: Checkout): AdyenCardInfo {
   if (!adyenCardInfo?.useDeliveryAddress || !deliveryAddress) return { ...adyenCardInfo };
   return { ...adyenCardInfo, ...(deliveryAddress.cnC ? { useDeliveryAddress: false } : billTo(deliveryAddress)) };
 }
 
-/** What was entered stands until its line is tapped again. */
+/** Opens the provider's form if it was not filled in before, or if the shopper taps the selected line again. */
 export const askFor =
   (form: Form): NonNullable<PaymentWay['choose']> =>
   async ({ dispatch, read }, _line, isChosen) => {
@@ -46,9 +49,12 @@ export const askFor =
     return entered !== false;
   };
 
-/** The flows only say that nothing was paid; their request knows why. Nothing: the shopper has turned back. */
+/**
+ * The payment flows do not return the reason for a failure, but their request has it. Returns `undefined` if the
+ * shopper has cancelled.
+ */
 export function whyNotPaid(dispatch: Dispatch, { adyenCardInfo }: Checkout): Outcome {
-  // A card that was refused is gone. Its address serves for the next attempt.
+  // A refused card is deleted from the store, but its billing address is kept for the next attempt.
   if (!getState().cart.adyenCardInfo) actionCreators.cart.setAdyenCardInfo(dispatch, billOf(adyenCardInfo));
   const error = requestResult(getState(), 'cart', 'placeAdyenOrder')?.error;
   if (error) throw error;

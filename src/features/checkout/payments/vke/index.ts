@@ -35,7 +35,6 @@ const ways = {
   [PaymentMode.googlePay]: googlePay,
 };
 
-/** How European bags are paid. */
 export const vkePayments: Payments = {
   lines: europeanLines,
   refresh: vkeFlows.paymentInfos.fetchPaymentInfos,

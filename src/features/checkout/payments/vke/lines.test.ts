@@ -30,14 +30,14 @@ const pickupPoint = (isocode: string) => ({ cnC: true, country: { isocode } });
 test.each([
   ['NL', undefined, 'ideal apple paypal newCC klarna klarna_paynow dotpay old good'],
   ['PL', undefined, 'dotpay newCC apple paypal klarna klarna_paynow ideal old good'],
-  // No wallet knows the address of the point, and nobody lends money for what waits there.
+  // Wallets do not know the address of a pickup point, and Klarna accepts pickup points only in Norway.
   ['DE', pickupPoint('DE'), 'paypal newCC klarna_paynow dotpay ideal old good'],
   ['NO', pickupPoint('NO'), 'paypal newCC klarna_paynow klarna dotpay ideal old good'],
-])('in %s, to %j, one can pay with %s', (country, address, keys) => {
+])('in %s, with the delivery address %j, the payment methods are %s', (country, address, keys) => {
   expect(linesIn(country, address).map(({ card, mode }) => card?.id ?? mode)).toEqual(keys.split(' '));
 });
 
-test('a card that has expired cannot be chosen', () => {
+test('an expired card cannot be chosen', () => {
   const saved = linesIn('GB').filter(({ card }) => card);
   expect(saved.map(({ disabled, isDefault = false }) => [disabled, isDefault])).toEqual([
     [true, false],

@@ -9,14 +9,14 @@ import type { Line } from '../types';
 const { apple, bancontact, dotpay, eps, expressAndDefault, googlePay, ideal } = PaymentMode;
 const { klarna, klarnaPayNow, klarnaPayOverTime, newCC, paypal, sofort } = PaymentMode;
 
-/** Where the countries have no order of their own. */
+/** For countries without their own order. */
 const usual = [
   ...[googlePay, apple, paypal, newCC, bancontact, klarnaPayNow, klarnaPayOverTime],
   ...[klarna, sofort, dotpay, eps, ideal],
 ];
 
 function isOffered(mode: string, { cart: { deliveryAddress }, offered, shop }: Checkout) {
-  // No wallet knows the address of a pickup point.
+  // Wallets do not know the address of a pickup point.
   if (mode === googlePay) return googlePaySupported() && !deliveryAddress?.cnC;
   if (mode === apple) return applePaySupported(shop.applepayEnabled) && !deliveryAddress?.cnC;
   if (mode === newCC) return true;
@@ -25,7 +25,7 @@ function isOffered(mode: string, { cart: { deliveryAddress }, offered, shop }: C
   return isKnown && !isKlarnaForPickupPoint(mode, deliveryAddress);
 }
 
-/** What people in the country are used to comes first. */
+/** Payment methods that are popular in the country come first. */
 export function europeanLines(checkout: Checkout): Line[] {
   const lines: Line[] = [
     ...usual.filter((mode) => isOffered(mode, checkout)).map((mode) => ({ mode })),

@@ -3,7 +3,10 @@ import { vkeFlows } from '@/store';
 import type { PaymentWay } from '../types';
 import { askFor, billOf, type Form, isEntered, whyNotPaid, withBill } from './forms';
 
-/** The page of a bank or of another company opens once the order is placed. `form`: which bank, is asked before. */
+/**
+ * A payment method with a page of a bank or another company, which opens after the order was created. `form`: asks for
+ * the bank before that.
+ */
 export const paidOnPage = (mode: string, form?: Form): PaymentWay => ({
   choose: form && askFor(form),
   needsBilling: true,
@@ -13,7 +16,7 @@ export const paidOnPage = (mode: string, form?: Form): PaymentWay => ({
     !isKlarnaForPickupPoint(mode, checkout.cart.deliveryAddress),
   async place(dispatch, checkout) {
     const info = withBill(checkout);
-    // A card that was entered before is none of this company's business.
+    // Leaves out a card that was entered before, because this company must not get its data.
     const sent = form ? info : billOf(info);
     const order = await vkeFlows.cart.placeAdyenHostedPaymentPageOrder(dispatch, sent, mode);
     return order ? { order } : whyNotPaid(dispatch, checkout);
