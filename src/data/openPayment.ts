@@ -127,6 +127,7 @@ export const payOnce = <Order>(
   });
 
 let leave: () => void = ignore;
+let openedAt = 0;
 /** True while a bank's page or app is open. If the shopper can press a button here, they have left it. */
 export const isAtBank = () => leave !== ignore;
 /** Calls the handler whenever `isAtBank` changes. */
@@ -150,6 +151,7 @@ export async function waitForBank<Said>(visit: Promise<Said>): Promise<Said> {
     };
   });
   leave = leaveThis;
+  openedAt = performance.now();
   events.emit('bank');
   return Promise.race([visit, left]).finally(() => {
     // The next visit may have started by now.
@@ -167,7 +169,8 @@ export function onePaymentAtATime<Values extends unknown[]>(pay: (...values: Val
   let start = singleFlight(pay);
   let last = Promise.resolve();
   return (...values: Values): Promise<void> => {
-    if (isAtBank()) {
+    // A page takes a moment to cover the app. Until then, a second press is only a double press.
+    if (isAtBank() && performance.now() - openedAt > 2000) {
       stopWaitingForBank();
       const left = last;
       start = singleFlight((...next: Values) => left.then(() => pay(...next)));

@@ -7,7 +7,7 @@ import { stage } from '@/platform/stage';
 import { registerPopups } from '@/ui/popups';
 import { kitPopups } from '@/ui/popups/loaders';
 
-test('after GO BACK TO IT the payment buttons work again, also if the bank is left without a word', async () => {
+test('after GO BACK TO IT, the payment buttons work again even if the bank never reports that the shopper has left', async () => {
   enterEnvironment('vke_local');
   registerPopups(kitPopups);
   await VellsClient.getInstance().setHybrisAuthInfo({ accessToken: 'T', guestMode: false });
@@ -32,8 +32,8 @@ test('after GO BACK TO IT the payment buttons work again, also if the bank is le
   await waitFor(() => expect(stage.calls('cards', 'handleAction')).toHaveLength(1));
   await waitFor(() => expect(button).toBeEnabled());
   expect(button).not.toBeBusy();
-  // Later than a double press.
-  const clock = jest.spyOn(performance, 'now').mockReturnValue(performance.now() + 1000);
+  // Late enough not to count as a double press.
+  const clock = jest.spyOn(performance, 'now').mockReturnValue(performance.now() + 3000);
   await fireEvent.press(button);
   clock.mockRestore();
   expect(await screen.findByText('PAY AGAIN')).toBeOnTheScreen();

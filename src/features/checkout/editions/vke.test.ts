@@ -16,7 +16,7 @@ jest.mock('@/ui/popups', () => ({ ...jest.requireActual('@/ui/popups'), showChoi
 const { dispatch, getState, log, next, reset } = withStore('vke_local');
 const bag = () => getState().cart;
 
-/** What the shopper does on the bank's pages, one after the other. */
+/** What the shopper does on the bank's pages, in this order. */
 let atTheBank: ('Authorised' | 'Refused' | 'close')[] = [];
 
 function visitBank(_environment: string, { type, url = '' }: PaymentAction) {
@@ -43,7 +43,7 @@ beforeEach(async () => {
 
 type Desk = Awaited<ReturnType<typeof openDesk>>;
 
-/** As the payment step does. */
+/** Selects a payment method, as the payment step does. */
 async function choose({ tools }: Desk, mode: string) {
   const { choose: open, take, needsBilling } = paymentWayFor(vkePayments, mode);
   expect(await open?.(tools, { mode }, false)).not.toBe(false);
@@ -56,7 +56,7 @@ async function choose({ tools }: Desk, mode: string) {
 const pause = () => new Promise((resolve) => setTimeout(resolve, 20));
 const confirmed = ({ dismiss }: Desk) => dismiss.mock.calls.map(([{ completed }]) => completed);
 
-test('a member needs nothing but his security code, which nobody keeps', async () => {
+test('a member with a saved address and card only enters the security code, which is never stored', async () => {
   const desk = await openDesk(dispatch);
   expect(bag().data).toMatchObject({ deliveryAddress: { town: 'London' }, paymentInfo: { cardNumber: /1111$/ } });
   await desk.order();
@@ -77,7 +77,7 @@ test('a member needs nothing but his security code, which nobody keeps', async (
   expect(JSON.stringify(known)).not.toMatch(/\b7391\b/);
 });
 
-test('a card that the member has removed does not ask for its security code again and again', async () => {
+test('the checkout does not keep asking for the security code of a card that the member has removed', async () => {
   const { tools } = await openDesk(dispatch);
   for (const { id } of tools.read().savedCards)
     await vkeFlows.paymentInfos.removePaymentInfo(dispatch, { paymentDetailsId: id });
@@ -88,7 +88,7 @@ test('a card that the member has removed does not ask for its security code agai
   expect(vke.rows(desk.tools.read())).toContainEqual({ name: 'payment', missing: trKeys.Checkout.PROVIDE_PAYMENT });
 });
 
-test('what another device has put into the bag is shown before a page opens to pay it', async () => {
+test('if another device changes the bag, the shopper sees that before a payment page opens', async () => {
   const desk = await openDesk(dispatch);
   await choose(desk, 'paypal');
   await vkeDataSource.cart.addCartItem({ variantCode: '10037000602830', quantity: 1 });
@@ -101,7 +101,7 @@ test('what another device has put into the bag is shown before a page opens to p
   expect(confirmed(desk)).toEqual([true]);
 });
 
-test('a refused card leads to the other ways, where its address serves again but not its number', async () => {
+test('after a refused card, the payment step opens; the billing address is kept, but not the card number', async () => {
   const desk = await openDesk(dispatch);
   await choose(desk, 'newCC');
   atTheBank = ['Authorised', 'Refused'];
@@ -110,14 +110,14 @@ test('a refused card leads to the other ways, where its address serves again but
   expect(bag().adyenCardInfo).toMatchObject({ billToStreet1: '18 Larch Road' });
   expect(bag().adyenCardInfo).not.toHaveProperty('encryptedCardNumber');
 
-  // He enters another card, and then decides to pay otherwise.
+  // The shopper enters another card, and then selects another payment method.
   await choose(desk, 'newCC');
   await choose(desk, 'paypal');
   atTheBank = ['close', 'Authorised'];
   await desk.order();
   expect(desk.view()).toMatchObject({ place: { step: 'payment' }, refusal: undefined, isOrdering: false });
   expect(bag().paymentMode).toBe('paypal');
-  // The page that he has closed opens again, and no other one.
+  // The page that the shopper has closed opens again, instead of a new one.
   await desk.order();
   expect(confirmed(desk)).toEqual([true]);
   const [{ body } = { body: {} }, ...others] = await log('hpp-place-order');
@@ -126,7 +126,7 @@ test('a refused card leads to the other ways, where its address serves again but
   expect(body).not.toHaveProperty('encryptedCardNumber');
 });
 
-test('what another phone puts into the bag while the bank asks is told, and not called a fault of the card', async () => {
+test('if another phone changes the bag during the bank’s security check, the shopper reads that and no error about the card', async () => {
   const desk = await openDesk(dispatch);
   await choose(desk, 'newCC');
   stage.once('cards', 'handleAction', async (environment: string, action: PaymentAction) => {
@@ -140,17 +140,17 @@ test('what another phone puts into the bag while the bank asks is told, and not 
 
 test.each([
   [
-    'follow it to another address',
+    'changes with it',
     (home: Address) => vkeFlows.cart.addAndSetShippingAddress(dispatch, { ...home, line1: '7 Quay Lane' }),
     { billToStreet1: '7 Quay Lane', useDeliveryAddress: true },
   ],
   [
-    'stay at home when it waits at a pickup point',
+    'stays the same if the order goes to a pickup point',
     (home: Address) =>
       vkeFlows.pickupContactInfo.pickupContactInfo(dispatch, { ...home, cnC: true, storeId: '1', line1: '1 Station' }),
     { billToStreet1: '18 Larch Road', useDeliveryAddress: false },
   ],
-])('bills that go with the parcel %s', async (_where, send, bill) => {
+])('a billing address that is the same as the delivery address %s', async (_where, send, bill) => {
   const desk = await openDesk(dispatch);
   await choose(desk, 'paypal');
   await send(bag().data.deliveryAddress ?? { id: '' });
@@ -177,23 +177,26 @@ async function leaveBank() {
   return { desk, order };
 }
 
-test('a shopper who has left the bank can choose another way to pay', async () => {
+test('a shopper who has left the bank can choose another payment method', async () => {
   const { desk, order } = await leaveBank();
   desk.goFrom(desk.view().place, { step: 'payment' });
   await order;
   expect(desk.view()).toMatchObject({ place: { step: 'payment' }, refusal: undefined, isOrdering: false });
 });
 
-test('a shopper who has left the bank can close the checkout, and the bag is free again', async () => {
+test('a shopper who has left the bank can close the checkout and use the bag again', async () => {
   const { desk, order } = await leaveBank();
   desk.close();
   await order;
   expect(desk.onCheckoutPopupClose).toHaveBeenCalledTimes(1);
 });
 
-test('a double press while the bank checks the phone does not end the payment', async () => {
+test.each([
+  ['checks the phone', 'newCC'],
+  ['opens its page', 'paypal'],
+])('a double press while the bank %s does not end the payment', async (_what, mode) => {
   const desk = await openDesk(dispatch);
-  await choose(desk, 'newCC');
+  await choose(desk, mode);
   atTheBank = ['Authorised', 'Authorised'];
   stage.once('cards', 'handleAction', async (environment: string, action: PaymentAction) => {
     await pause();
@@ -205,7 +208,7 @@ test('a double press while the bank checks the phone does not end the payment', 
   expect(confirmed(desk)).toEqual([true]);
 });
 
-test('a check of the phone that hangs keeps the shopper from nothing', async () => {
+test('if the bank’s check of the phone never ends, the shopper can choose another payment method', async () => {
   const desk = await openDesk(dispatch);
   await choose(desk, 'newCC');
   const later = setTimeout;
