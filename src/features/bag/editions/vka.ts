@@ -77,7 +77,7 @@ async function findStore(dispatch: Dispatch) {
     await shopTheStore.fetchPreferredStore(dispatch).catch(ignore);
 }
 
-/** The search for the preferred store. The stock check waits for it, because it includes the stock of that store. */
+/** The search for the preferred store. The stock check waits for it, because it also checks that store. */
 let search: Promise<unknown> | undefined;
 
 /** Ignores failures, because the shopper can order without these steps. */

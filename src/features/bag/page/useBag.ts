@@ -31,7 +31,7 @@ function report() {
   for (const { name } of groups(entries)) sendAnalyticsForCart(name === 'pickup', store, entries);
 }
 
-/** The bag from the store, which is read again at each visit of the page. */
+/** The bag from the app state, which is updated at each visit of the page. */
 export function useBag({ componentId, fromGiftCard, navTransitionType }: CartPageProps) {
   const tr = useTr();
   const dispatch = useAppDispatch();

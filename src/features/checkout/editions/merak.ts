@@ -56,7 +56,7 @@ export const merak: CheckoutEdition = {
     const { deliveryAddress: given } = bag;
     const { defaultAddress: home } = user;
     await agreeAnew(dispatch);
-    // An address in the bag may have characters that the shop rejects. `sendTo` removes them.
+    // An address in the bag may have characters that the shop rejects. `setDeliveryAddress` removes them.
     if (given?.line1) await (isValidAddress(given) ? reserve() : sendTo(tools, given));
     else if (home && canShipTo(home, shop)) await sendTo(tools, home);
   },

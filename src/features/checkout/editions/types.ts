@@ -17,8 +17,8 @@ export type Row = {
 };
 
 /**
- * For functions that send several requests. Each request changes the store, so the checkout must be read again after
- * it.
+ * For functions that send several requests. Each request changes the app state, so the checkout must be read again
+ * after it.
  */
 export type Tools = {
   dispatch: Dispatch;
@@ -34,7 +34,7 @@ export type Tools = {
  */
 export type CheckoutEdition = {
   /**
-   * Called first. Loads the bag, and returns data that is not kept in the store. If it rejects, the rows stay disabled.
+   * Called first. Loads the bag, and returns data that is not in the app state. If it rejects, the rows stay disabled.
    */
   load: (dispatch: Dispatch) => Promise<Offered>;
   /**

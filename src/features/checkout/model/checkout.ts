@@ -6,7 +6,7 @@ import type { RootState } from '@/store';
 
 export type CheckoutSlices = BagSlices & Pick<RootState, 'paymentInfos'>;
 
-/** Data that is only needed while the popup is open, so it is not in the store. */
+/** Data that is only needed while the popup is open, so it is not in the app state. */
 export type Offered = {
   /** The payment methods that Europe's back end offers for the bag, as `PaymentMode`. */
   paymentTypes?: string[];
@@ -21,7 +21,7 @@ const nothing: Offered = {};
 
 /**
  * The bag together with its payment. All rules of the checkout take this object and are pure functions. An order
- * empties the cart in the store, so code that runs during an order must keep the object from its start.
+ * empties the cart in the app state, so code that runs during an order must keep the object from its start.
  */
 export function readCheckout(slices: CheckoutSlices, offered: Offered = nothing) {
   const { cart, paymentInfos, user } = slices;

@@ -20,7 +20,7 @@ import { createReserve } from './reserve';
 
 export type CheckoutProps = PopupProps<'CheckoutPopupContainer'> & { dismiss: Dismiss<Confirmation> };
 
-/** What the popup shows besides the data in the store. */
+/** What the popup shows besides the app state. */
 export type View = {
   place: Place;
   offered: Offered;

@@ -72,8 +72,8 @@ type Done = { confirmation: Confirmation; track: () => unknown };
 
 /**
  * Handles one press of the order button. Resolves to `undefined` if the order cannot start or the shopper has
- * cancelled. `agreed`: the bag that the shopper has seen. `showConfirmation`: called if an earlier press has placed an
- * order after all.
+ * cancelled. `acceptedBag`: the bag that the shopper has seen. `showConfirmation`: called if an earlier press has
+ * placed an order after all.
  */
 export async function placeOrder(
   tools: Tools,
@@ -83,7 +83,7 @@ export async function placeOrder(
 ): Promise<Done | Exclude<Outcome, { order: unknown }>> {
   const { dispatch, read } = tools;
   const { payments } = checkoutEdition();
-  // An order empties the bag in the store, so this copy is used until the end.
+  // An order empties the bag in the app state, so this copy is used until the end.
   let checkout = read();
   if (!(await mayPay(dispatch, tellOfLast))) return undefined;
   // The bag may have been read again since the checkout opened, and may be empty now.

@@ -12,7 +12,7 @@ export type CheckoutPage = Pick<ScreenProps, 'componentId'> & {
   tools: Tools;
   /** Shows another step in place of this one. */
   goTo: (place: Place) => void;
-  /** These reject if the request fails. The cart's request in the store then has the error. */
+  /** These reject if the request fails. `cart.requests` in the app state then has the error. */
   saveAddress: (address: Address) => Promise<unknown>;
   saveDeliveryMode: (mode: DeliveryMode) => Promise<unknown>;
   /** Call it after a request that has changed the delivery address without `saveAddress`. */

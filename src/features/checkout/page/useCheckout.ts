@@ -13,7 +13,7 @@ import type { CheckoutPage } from './types';
 
 const changeView = (view: View, change: Partial<View>): View => ({ ...view, ...change });
 
-/** The current step, and everything that the steps need from the store and the controller. */
+/** The current step, and everything that the steps need from the app state and the controller. */
 export function useCheckout(props: CheckoutProps): { place: Place; page: CheckoutPage } {
   const dispatch = useAppDispatch();
   const [view, draw] = useReducer(changeView, firstView);
@@ -21,8 +21,8 @@ export function useCheckout(props: CheckoutProps): { place: Place; page: Checkou
   const { place, offered, isOpening, hasFailed, isReserving, isOrdering, isTried, refusal } = view;
   // Banks' pages and apps do not report that the shopper has left them, so nothing is locked while one is open.
   const isAway = useSyncExternalStore(onBank, isAtBank);
-  // An order empties the bag in the store, but the products must stay visible until the popup has closed. And while the
-  // popup opens, every answer changes something, so all changes are shown together at the end.
+  // An order empties the bag in the app state, but the products must stay visible until the popup has closed. And while
+  // the popup opens, every answer changes something, so all changes are shown together at the end.
   const checkout = useAppSelector(
     (state) => readCheckout(state, offered),
     (before, now) => isOpening || isOrdering || isSameBag(before, now),

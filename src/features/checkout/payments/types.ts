@@ -35,7 +35,7 @@ export type EnteredCard = {
   billingAddress: Partial<Address>;
 };
 
-/** What an order needs, but the store must never contain. It exists only during one press. */
+/** What an order needs, but the app state must never contain. It exists only during one press. */
 export type Secret = { cvNumber: string } | { card: MerakCard };
 
 /**
@@ -96,7 +96,7 @@ export type PaymentWay = {
 export type Payments = {
   /** In display order. */
   lines: (checkout: Checkout) => Line[];
-  /** Called when the payment step opens, because the store may be outdated. */
+  /** Called when the payment step opens, because the stored payment methods may be outdated. */
   refresh: (dispatch: Dispatch) => Promise<unknown>;
   /** Whether gift cards can pay for this bag, or for a part of it. */
   takesGiftCards?: (checkout: Checkout) => boolean;

@@ -17,7 +17,7 @@ async function payWith(
     .catch((error) => {
       // The bag may have been emptied while the sheet was open.
       const reason = error.errorType === 'PaymentUnsettled' ? undefined : emptyBagError();
-      // The error in the store has a text that fits the wallet.
+      // The error in the app state has a text that fits the wallet.
       throw reason ?? getState().cart.requests[request].error ?? error;
     });
   if (!placed) return undefined;

@@ -26,8 +26,7 @@ export function PaypalWebviewContainer({ isExpress = false, onGoToOverview, setP
   const isAnswered = useRef(false);
   const isHere = useRef(true);
   const giveUp = useEffectEvent(onGoToOverview);
-  // The app cannot know whether the shopper has started to sign in on the page, so it always asks before it closes the
-  // page.
+  // The app cannot know whether the shopper has typed something on the page, so a tap beside the popup never closes it.
   useUnsavedChanges(true);
   useEffect(() => {
     isHere.current = true;

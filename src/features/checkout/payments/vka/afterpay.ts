@@ -40,7 +40,7 @@ export const afterpay: PaymentWay = {
     const { merchantReference: code } = await cart.afterPayCapturePayment(dispatch, { token });
     const order = await readPlacedOrder(VellsClient.getInstance(), code);
     trackPayment(checkout);
-    // Empties the bag in the store, so that it cannot be ordered again.
+    // Empties the bag in the app state, so that it cannot be ordered again.
     actionCreators.cart.init(dispatch);
     return { order: { ...order, paymentMethod: PaymentMode.afterPay } };
   },

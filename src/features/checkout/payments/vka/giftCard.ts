@@ -15,7 +15,7 @@ export const giftCard: PaymentWay = {
   async place(dispatch, checkout) {
     const order = await vkaFlows.giftCard.placeGiftCardOrder(dispatch);
     trackPayment(checkout);
-    // Empties the bag in the store, so that it cannot be ordered again.
+    // Empties the bag in the app state, so that it cannot be ordered again.
     actionCreators.cart.init(dispatch);
     return { order };
   },

@@ -23,7 +23,7 @@ export const Venmo = {
 
 const patience = 5000;
 
-/** For the fraud check, as text. An order is possible without this data, so it waits no longer than `patience`. */
+/** For the fraud check, as text. An order is possible without this data, so it waits no longer than 5 seconds. */
 export async function readDeviceData(): Promise<string> {
   const tired = new Promise<undefined>((done) => setTimeout(done, patience));
   return JSON.stringify((await Promise.race([Venmo.getDeviceData(), tired])) ?? {});

@@ -54,7 +54,7 @@ export const askFor =
  * shopper has cancelled.
  */
 export function whyNotPaid(dispatch: Dispatch, { adyenCardInfo }: Checkout): Outcome {
-  // A refused card is deleted from the store, but its billing address is kept for the next attempt.
+  // A refused card is deleted from the app state, but its billing address is kept for the next attempt.
   if (!getState().cart.adyenCardInfo) actionCreators.cart.setAdyenCardInfo(dispatch, billOf(adyenCardInfo));
   const error = requestResult(getState(), 'cart', 'placeAdyenOrder')?.error;
   if (error) throw error;
