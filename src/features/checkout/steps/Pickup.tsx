@@ -160,7 +160,7 @@ export function PickupDetailsContainer({ page }: StepProps<'pickup'>) {
         fieldName="email"
         label={tr.string(PickupInfo.EMAIL)}
         instruction={tr.string(PickupInfo.EMAIL_INFO)}
-        // Without the member record, the shopper must enter the address.
+        // Without the member record, the shopper must enter the e-mail address.
         editable={!checkout.user.uid}
       />
       <TextInputField

@@ -30,8 +30,8 @@ export const billTo = ({ firstName, lastName, line1, line2, town, postalCode, em
 });
 
 /**
- * If the billing address is the same as the delivery address, it changes with it. But it stays if the order now goes to
- * a pickup point.
+ * Returns the payment details with the current billing address. If that is the same as the delivery address, it follows
+ * each change, but not to a pickup point.
  */
 export function withBill({ adyenCardInfo, cart: { deliveryAddress } }: Checkout): AdyenCardInfo {
   if (!adyenCardInfo?.useDeliveryAddress || !deliveryAddress) return { ...adyenCardInfo };
