@@ -15,11 +15,11 @@ function localeOf(country: CountryCode, language: string | undefined) {
 }
 
 /** Writes whole amounts without decimals, for use in texts: "28 €". */
-export const roundMoney = (amount: number, country: CountryCode, language?: string): string =>
-  money(amount * 100, country, language).formattedValue.replace(/[.,]00(?!\d)/, '');
+export const formatWholeAmount = (amount: number, country: CountryCode, language?: string): string =>
+  moneyRecord(amount * 100, country, language).formattedValue.replace(/[.,]00(?!\d)/, '');
 
 /** Takes the currency's smallest unit. Amounts only get decimals here, when they are sent. */
-export function money(amount: number, country: CountryCode, language?: string): Money {
+export function moneyRecord(amount: number, country: CountryCode, language?: string): Money {
   const { currency } = countries[country];
   const locale = localeOf(country, language);
   const key = `${locale} ${currency}`;

@@ -2,7 +2,7 @@
  * A random number from 0 to 1 that is always the same for the same text. So test data does not depend on the order in
  * which it is created.
  */
-export function chance(seed: string): number {
+export function seededRandom(seed: string): number {
   let hash = 2166136261;
   for (let i = 0; i < seed.length; i++) hash = Math.imul(hash ^ seed.charCodeAt(i), 16777619);
   hash = Math.imul(hash ^ (hash >>> 15), 2246822507);
@@ -11,8 +11,8 @@ export function chance(seed: string): number {
 }
 
 /** A whole number from `least` to `most`. */
-export const between = (least: number, most: number, seed: string): number =>
-  least + Math.floor(chance(seed) * (most - least + 1));
+export const seededInteger = (least: number, most: number, seed: string): number =>
+  least + Math.floor(seededRandom(seed) * (most - least + 1));
 
-export const pick = <Item>(items: readonly Item[], seed: string): Item =>
-  items[Math.floor(chance(seed) * items.length)] as Item;
+export const seededPick = <Item>(items: readonly Item[], seed: string): Item =>
+  items[Math.floor(seededRandom(seed) * items.length)] as Item;

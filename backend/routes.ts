@@ -1,11 +1,11 @@
 import { baseStoreRoutes, indianBaseStoreRoutes } from './baseStores/routes.ts';
 import {
+  backInStockRoutes,
   catalogueRoutes,
   indianCatalogueRoutes,
   microserviceRoutes,
-  noticeRoutes,
-  productFactRoutes,
   productServiceRoutes,
+  productTypeRoutes,
   trendRoutes,
 } from './catalogue/routes.ts';
 import { storeLocatorRoutes, storeStockRoutes } from './catalogue/storeStock.ts';
@@ -35,12 +35,12 @@ export const mounts: Mount[] = [
   ...indianMounts,
   { at: commerce, routes: { ...trendRoutes, ...loyaltyStoreRoutes } },
   { at: '/omni-ecom-cnsmr-exp-api/v1', routes: trendRoutes },
-  { at: '/omni-ecom-cnsmr-exp-api/v1/:site', routes: { ...productFactRoutes, ...productReviewRoutes } },
+  { at: '/omni-ecom-cnsmr-exp-api/v1/:site', routes: { ...productTypeRoutes, ...productReviewRoutes } },
   {
     at: `${commerce}/:site`,
     routes: { ...baseStoreRoutes, ...catalogueRoutes, ...productReviewRoutes, ...storeRoutes, ...storeStockRoutes },
   },
-  { at: '/rest/v2/:site', routes: { ...noticeRoutes, ...pickupRoutes } },
+  { at: '/rest/v2/:site', routes: { ...backInStockRoutes, ...pickupRoutes } },
   { at: '/mule/vma/product/v1/:site', routes: productServiceRoutes },
   { at: '/mule/vma/store-locator/v2/:site', routes: storeLocatorRoutes },
   { at: '/mule/nextgen/recommendations/v1', routes: genericRecommendationRoutes },

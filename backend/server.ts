@@ -2,10 +2,10 @@ import { createServer, type IncomingMessage, type Server, type ServerResponse } 
 import type { AddressInfo } from 'node:net';
 import { readBody } from './http/body.ts';
 import { type Call, Refusal, Reply, refusal } from './http/call.ts';
-import { agreedAnswer, checkRequest } from './http/contract.ts';
+import { checkRequest, removeUnknownFields } from './http/contract.ts';
 import { Control, type ControlCall, type ControlReply, DroppedConnection } from './http/control.ts';
 import { sendFile } from './http/files.ts';
-import { addressForPhones, isForeign, preflightHeaders, sharingHeaders, siteOf } from './http/origin.ts';
+import { addressForPhones, corsHeaders, isFromForeignSite, preflightHeaders, siteOf } from './http/origin.ts';
 import { createRouter } from './http/router.ts';
 import { mounts } from './routes.ts';
 import { openShop } from './shop.ts';
@@ -25,7 +25,7 @@ function send(request: IncomingMessage, response: ServerResponse, { status, body
   response.writeHead(status, {
     'content-type': ready ? 'text/plain; charset=utf-8' : 'application/json',
     'content-length': Buffer.byteLength(bytes),
-    ...sharingHeaders(request),
+    ...corsHeaders(request),
     ...headers,
   });
   response.end(request.method === 'HEAD' ? undefined : bytes);
@@ -65,7 +65,7 @@ export async function startBackEnd({ port, app }: Options = {}): Promise<BackEnd
   const origin = `http://localhost:${ownPort}`;
   let shop = openShop(origin);
 
-  function direct({ reset, next, advance }: ControlCall): ControlReply {
+  function handleControlCall({ reset, next, advance }: ControlCall): ControlReply {
     if (reset) {
       control.reset();
       shop = openShop(origin);
@@ -76,14 +76,14 @@ export async function startBackEnd({ port, app }: Options = {}): Promise<BackEnd
   }
 
   async function answer(request: IncomingMessage, response: ServerResponse) {
-    if (isForeign(request)) throw refusal('ForbiddenError', 'Only pages of this machine are served', 403);
+    if (isFromForeignSite(request)) throw refusal('ForbiddenError', 'Only pages of this machine are served', 403);
     if (request.method === 'OPTIONS') return send(request, response, new Reply(204, '', preflightHeaders(request)));
 
     if (!URL.canParse(request.url ?? '', origin)) throw unreadable;
     const { pathname: path, searchParams: query } = new URL(request.url ?? '/', origin);
     const method = request.method === 'HEAD' ? 'GET' : (request.method ?? 'GET');
     const body = await readBody(request);
-    if (path === '/_control') return send(request, response, new Reply(200, direct(body)));
+    if (path === '/_control') return send(request, response, new Reply(200, handleControlCall(body)));
 
     const site = siteOf(request.headers);
     const found = route(method, site, path);
@@ -93,7 +93,7 @@ export async function startBackEnd({ port, app }: Options = {}): Promise<BackEnd
     let reply: Reply;
     let isLost: boolean | undefined;
     try {
-      const intervention = await control.intervene(call, () => response.destroy());
+      const intervention = await control.applyScript(call, () => response.destroy());
       const scripted = intervention.reply;
       isLost = intervention.isLost && !scripted;
       if (!found && !scripted) throw refusal('UnknownResourceError', `There is no resource for ${method} ${path}`, 404);
@@ -101,7 +101,7 @@ export async function startBackEnd({ port, app }: Options = {}): Promise<BackEnd
       else {
         checkRequest(call);
         const result = await found?.handler(call);
-        reply = scripted ?? agreedAnswer(call, result instanceof Reply ? result : new Reply(200, result));
+        reply = scripted ?? removeUnknownFields(call, result instanceof Reply ? result : new Reply(200, result));
       }
     } catch (error) {
       if (error instanceof DroppedConnection) throw error;

@@ -1,5 +1,5 @@
 import { Bags } from './cart/bags.ts';
-import type { Held } from './cart/stock.ts';
+import type { HeldStock } from './cart/stock.ts';
 import { Catalogue } from './catalogue/catalogue.ts';
 import type { Approval } from './checkout/approvals.ts';
 import { openGiftCards } from './checkout/giftCards.ts';
@@ -11,7 +11,7 @@ import type { Letter } from './http/control.ts';
 import type { BankVisit } from './india/payments.ts';
 import type { Reservation } from './india/reservations.ts';
 import { Members } from './members/members.ts';
-import type { Reset } from './members/passwords.ts';
+import type { PasswordReset } from './members/passwords.ts';
 import { seededMembers, signIns } from './members/seeds.ts';
 import { Sessions } from './members/session.ts';
 import { seedHistory } from './orders/history.ts';
@@ -28,12 +28,12 @@ const create = (origin: string, clock = new Clock()) => ({
   clock,
   catalogue: new Catalogue(),
   /** Requests for a back-in-stock e-mail: e-mail address and product code. */
-  notices: new Set<string>(),
+  backInStockRequests: new Set<string>(),
   /** Submitted reviews, with product and reviewer. Used to refuse repetitions. */
-  reviews: new Set<string>(),
+  submittedReviews: new Set<string>(),
   members: new Members(seededMembers()),
   sessions: new Sessions(clock),
-  resets: new Map<string, Reset>(),
+  passwordResets: new Map<string, PasswordReset>(),
   letters: [] as Letter[],
   books: { charged: [], ordered: [] } as Books,
   /** The subscribers to marketing e-mails, and the valid tokens for the mailing service. */
@@ -48,7 +48,7 @@ const create = (origin: string, clock = new Clock()) => ({
   orders: new Orders(),
   reservations: new Map<string, Reservation>(),
   /** Stock that the order management has reserved. */
-  held: [] as Held[],
+  heldStock: [] as HeldStock[],
   /** Payments at the bank, by the token in the address of the bank's page. */
   bankVisits: new Map<string, BankVisit>(),
 });

@@ -13,12 +13,12 @@ import { addressSiteRoutes, countryRoutes, streetRoutes } from './members/addres
 import { consumerRoutes } from './members/consumer.ts';
 import { mailingRoutes } from './members/mailing.ts';
 import { passwordRoutes } from './members/passwords.ts';
-import { giveToken, joinLoyalty, register, registerInIndia } from './members/signIn.ts';
+import { issueToken, joinLoyalty, register, registerInIndia } from './members/signIn.ts';
 import { indianOrderPages, orderPages, shopOrderPages } from './orders/pages.ts';
 import { cancelRoutes, orderRoutes, orderServiceRoutes, returnServiceRoutes } from './orders/routes.ts';
 import { preferredStoreRoutes } from './stores/preferredStore.ts';
 
-const tokenRoutes = { 'POST /authorizationserver/oauth/token': giveToken, 'POST /api/login': joinLoyalty };
+const tokenRoutes = { 'POST /authorizationserver/oauth/token': issueToken, 'POST /api/login': joinLoyalty };
 const commerce = '/vma/commerce/v1';
 const indian = '/omni-ecom-cnsmr-exp-api/v1';
 

@@ -3,7 +3,7 @@ import type { Order, OrderDetails, OrderList } from '../src/records/order.ts';
 import { signIns } from './members/seeds.ts';
 import { appClient } from './members/session.ts';
 import { type BackEnd, startBackEnd } from './server.ts';
-import { inStock, Phone } from './testing.ts';
+import { findInStock, Phone } from './testing.ts';
 
 let backEnd: BackEnd;
 beforeAll(async () => {
@@ -46,8 +46,8 @@ function expectToAddUp(cart: Cart | Order) {
 }
 
 test('a guest fills a bag and signs in, both bags are merged, a voucher applies, and the order is placed once and appears in the history', async () => {
-  const jeans = inStock('trousers');
-  const shirt = inStock('shirt');
+  const jeans = findInStock('trousers');
+  const shirt = findInStock('shirt');
   const phone = new Phone(backEnd);
 
   await phone.signIn(signIns.regular);
@@ -120,7 +120,7 @@ test.each([
 ])('the voucher %s is refused with %s', async (voucherId, message) => {
   const phone = await new Phone(backEnd).beGuest();
   const guid = await openBag(phone);
-  await add(phone, guid, inStock('tee'));
+  await add(phone, guid, findInStock('tee'));
   const answer = await phone.shop('POST', `/carts/${guid}/vouchers`, { query: { voucherId } });
   expect(answer).toMatchObject({ status: 400, body: { errors: [{ message }] } });
 });
@@ -128,12 +128,12 @@ test.each([
 test('a voucher that no longer applies is not reported as redeemed, and applies again later', async () => {
   const phone = await new Phone(backEnd).beGuest();
   const guid = await openBag(phone);
-  const trousers = inStock('trousers');
+  const trousers = findInStock('trousers');
   await add(phone, guid, trousers);
   const redeem = () => phone.shop('POST', `/carts/${guid}/vouchers`, { query: { voucherId: 'SAVE10' } });
   expect(await redeem()).toMatchObject({ status: 200 });
   await phone.shop('DELETE', `/carts/${guid}/entries/0`);
-  await add(phone, guid, inStock('cap'));
+  await add(phone, guid, findInStock('cap'));
   expect(await redeem()).toMatchObject({ body: { errors: [{ message: 'coupon.not.applied.removed' }] } });
   await add(phone, guid, trousers);
   expect((await read(phone, guid)).appliedVouchers).toMatchObject([{ code: 'SAVE10' }]);
@@ -142,7 +142,7 @@ test('a voucher that no longer applies is not reported as redeemed, and applies 
 test('the bag shows what is missing for the next offer', async () => {
   const phone = await new Phone(backEnd).beGuest();
   const guid = await openBag(phone);
-  await add(phone, guid, inStock('tee'));
+  await add(phone, guid, findInStock('tee'));
   const { potentialOrderPromotions, potentialProductPromotions, subTotal } = await read(phone, guid);
   const missing = (75 - subTotal.value).toFixed(2);
   expect(potentialOrderPromotions.map(({ description }) => description)).toContain(
@@ -154,7 +154,7 @@ test('the bag shows what is missing for the next offer', async () => {
 test('the total is right with gift wrap, a free gift and a gift card', async () => {
   const phone = await new Phone(backEnd).beGuest();
   const guid = await openBag(phone);
-  await add(phone, guid, inStock('jacket'), 2);
+  await add(phone, guid, findInStock('jacket'), 2);
   await phone.shop('POST', `/carts/${guid}/vouchers`, { query: { voucherId: 'TOTEBAG' } });
   await phone.shop('POST', `/carts/${guid}/update-giftwrap`, {
     query: { hasGiftWrap: 'true', hasGiftMessageOnly: 'false' },
@@ -194,7 +194,7 @@ test('an order can be cancelled for an hour', async () => {
   await phone.signIn(signIns.regular);
   const buy = async () => {
     const guid = await openBag(phone);
-    await add(phone, guid, inStock('tee'));
+    await add(phone, guid, findInStock('tee'));
     await phone.shop('POST', `/carts/${guid}/addresses/delivery`, { body: home });
     await phone.shop('POST', `/carts/${guid}/checkout/payment/cybersource/token/authorization`, {
       query: { cvNumber: '123' },
@@ -229,7 +229,7 @@ test('in India, the token decides which bag is opened, even if the path contains
   const india = { headers: { ...appClient, token_type: undefined } };
   const carts = `/omni-ecom-mobile-exp-api/v1/VellIN/users/${customerId}/carts`;
   const { guid } = (await owner.ask<Cart>('POST', carts, india)).body;
-  await owner.ask('POST', `${carts}/${guid}/entries`, { ...india, body: { product: { code: inStock('tee') } } });
+  await owner.ask('POST', `${carts}/${guid}/entries`, { ...india, body: { product: { code: findInStock('tee') } } });
 
   expect((await guest.ask('GET', `${carts}/current`, india)).body).toHaveProperty('_type');
   expect((await guest.ask('GET', `${carts}/${guid}`, india)).status).toBe(400);
@@ -243,7 +243,7 @@ test('in India, the token decides which bag is opened, even if the path contains
 test('another guest cannot open an order with its number alone', async () => {
   const [buyer, other] = [await new Phone(backEnd).beGuest(), await new Phone(backEnd).beGuest()];
   const guid = await openBag(buyer);
-  await add(buyer, guid, inStock('tee'));
+  await add(buyer, guid, findInStock('tee'));
   await buyer.shop('POST', `/carts/${guid}/addresses/delivery`, { body: home });
   const { body } = await buyer.ask<Order>(
     'POST',
@@ -265,7 +265,7 @@ test.each([
   const phone = new Phone(backEnd);
   await phone.beGuest();
   const guid = await openBag(phone);
-  await add(phone, guid, inStock('tee'));
+  await add(phone, guid, findInStock('tee'));
   const fast = { query: { deliveryModeId: 'overnight-ups-gross' } };
   expect((await phone.shop('PUT', `/carts/${guid}/deliverymode`, fast)).status).toBe(200);
   await phone.shop('POST', `/carts/${guid}/addresses/delivery`, { body: { ...home, ...address } });
@@ -280,7 +280,7 @@ test.each([
 test('an order holds no more than five gift cards', async () => {
   const phone = await new Phone(backEnd).beGuest();
   const guid = await openBag(phone);
-  const card = inStock('card');
+  const card = findInStock('card');
   await add(phone, guid, card, 4);
   expect((await add(phone, guid, card, 2)).body).toEqual({ statusCode: 'giftCardMaxOrderQuantityExceeded' });
   const { entries, totalTax } = await read(phone, guid);

@@ -1,8 +1,8 @@
 import { get, request } from 'node:http';
 import type { TokenReply } from '../src/records/token.ts';
 import { Catalogue } from './catalogue/catalogue.ts';
-import type { Garment } from './catalogue/lines.ts';
-import { items } from './catalogue/range.ts';
+import type { Garment } from './catalogue/productLines.ts';
+import { items } from './catalogue/styles.ts';
 import type { ControlCall, ControlReply } from './http/control.ts';
 import { appClient } from './members/session.ts';
 import type { BackEnd } from './server.ts';
@@ -104,10 +104,10 @@ export const download = (
   });
 
 /** Returns the code of a size of which the warehouse has enough. */
-export function inStock(garment: Garment, least = 10): string {
+export function findInStock(garment: Garment, least = 10): string {
   const catalogue = new Catalogue();
   const found = items
-    .filter(({ style }) => style.line.garment === garment && style.sale === 'normal')
+    .filter(({ style }) => style.line.garment === garment && style.saleState === 'normal')
     .flatMap(({ variants }) => variants)
     .find((variant) => catalogue.stockOnline(variant) >= least);
   if (!found) throw new Error(`No ${garment} is in stock`);

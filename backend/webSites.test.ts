@@ -1,6 +1,6 @@
 import { createHmac } from 'node:crypto';
 import type { OrderList } from '../src/records/order.ts';
-import { styles } from './catalogue/range.ts';
+import { styles } from './catalogue/styles.ts';
 import { signIns } from './members/seeds.ts';
 import { type BackEnd, startBackEnd } from './server.ts';
 import { Phone } from './testing.ts';

@@ -23,7 +23,7 @@ const help: Site = {
   links: { 'Follow an order': 'shop/US/en_US/track-order', 'Chat with us': 'chat/' },
 };
 
-const frontDoor: Site = {
+const homePage: Site = {
   title: 'Vell’s',
   texts: {
     'Made to be worn': 'Denim, shirts and jackets that get better with the years.',
@@ -40,7 +40,7 @@ const sites: Record<string, Site> = {
     texts: { 'We are here': 'Every day from 8 to 20 o’clock. Our help pages answer most questions at once.' },
     links: { Help: 'help/' },
   },
-  country: frontDoor,
+  country: homePage,
   'drop-off': {
     title: 'Drop off a return',
     texts: { 'No box, no label': 'Show the code from our letter at any parcel shop and hand the things over.' },
@@ -64,7 +64,7 @@ const sites: Record<string, Site> = {
     texts: { 'You have 60 days': 'Print the label, stick it on the box and hand it in at any parcel shop.' },
     links: { 'Choose what goes back': 'shop/US/en_US/track-order' },
   },
-  shop: frontDoor,
+  shop: homePage,
 };
 
 /** The subject of a page, taken from its address: "Opt out" for "/US/en_US/legal/opt-out". */

@@ -1,7 +1,7 @@
 import type { Browser, Page, Request } from '@playwright/test';
 import { signIns } from '../backend/members/seeds.ts';
-import { inStock, Phone } from '../backend/testing.ts';
-import { comeBackWith, follow } from '../e2e/visitors.ts';
+import { findInStock, Phone } from '../backend/testing.ts';
+import { openLink, prepareSession } from '../e2e/visitors.ts';
 
 /** The work that one step has caused. None of these numbers depends on the speed of the machine. */
 export type Effort = {
@@ -64,7 +64,7 @@ function countDrawn() {
 type Call = { address: URL; method: string; from: number; to: number };
 
 /** Returns the length of the longest chain of requests in which each one began after the previous one had ended. */
-function inARow(calls: Call[]): number {
+function countSequentialRequests(calls: Call[]): number {
   let [length, end] = [0, 0];
   for (const { from, to } of calls.toSorted((a, b) => a.to - b.to)) {
     if (from < end) continue;
@@ -119,7 +119,7 @@ async function payCash(page: Page) {
 }
 
 /** Starts the app as a member with two products in the bag, orders them, and measures each step. */
-export async function order(browser: Browser, origin: string, edition: Edition): Promise<Record<Step, Effort>> {
+export async function measureOrder(browser: Browser, origin: string, edition: Edition): Promise<Record<Step, Effort>> {
   const { query, site, member, more } = editions[edition];
   const phone = new Phone({ origin, close: async () => {} });
   await phone.control({ reset: true });
@@ -127,12 +127,14 @@ export async function order(browser: Browser, origin: string, edition: Edition):
   const bags = `/vma/commerce/v1/${site}/users/current/carts`;
   await phone.ask('POST', bags);
   for (const garment of ['cap', 'shirt'] as const)
-    await phone.ask('POST', `${bags}/current/entries`, { body: { product: { code: inStock(garment) }, quantity: 1 } });
+    await phone.ask('POST', `${bags}/current/entries`, {
+      body: { product: { code: findInStock(garment) }, quantity: 1 },
+    });
   await phone.control({ next: { route: '*', delay, times: Number.MAX_SAFE_INTEGER } });
 
   const page = await browser.newPage({ viewport: { width: 390, height: 844 } });
   await page.addInitScript(countDrawn);
-  await comeBackWith(page, refresh_token, { uid: member.uid, more });
+  await prepareSession(page, refresh_token, { uid: member.uid, more });
   const calls = watchCalls(page);
   let before: Counted = { drawn: 0, fresh: 0 };
   async function measure(act: () => Promise<unknown>): Promise<Effort> {
@@ -143,7 +145,7 @@ export async function order(browser: Browser, origin: string, edition: Edition):
     const effort = {
       drawn: now.drawn - before.drawn,
       fresh: now.fresh - before.fresh,
-      inARow: inARow(asked.filter(({ to }) => to <= usable)),
+      inARow: countSequentialRequests(asked.filter(({ to }) => to <= usable)),
       readings: asked.filter(isWholeBag).length,
     };
     before = now;
@@ -162,7 +164,7 @@ export async function order(browser: Browser, origin: string, edition: Edition):
           .waitFor();
       }),
       bag: await measure(async () => {
-        if (edition === 'vke') await follow(page, '/cart');
+        if (edition === 'vke') await openLink(page, '/cart');
         else await page.getByRole('tab', { name: /bag/i }).click();
         await checkout.waitFor();
       }),

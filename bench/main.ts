@@ -4,7 +4,7 @@ import { join } from 'node:path';
 import { chromium } from '@playwright/test';
 import { startBackEnd } from '../backend/server.ts';
 import { ensureChromium, findChromium } from '../scripts/chromium.ts';
-import { ended, startTool } from '../scripts/tools.ts';
+import { exitsWithoutError, startTool } from '../scripts/tools.ts';
 import type { Row } from './row.ts';
 
 ensureChromium();
@@ -14,7 +14,7 @@ const build = startTool('expo', ['export', '--platform', 'web', '--output-dir', 
   env: { EXPO_PUBLIC_STAGE: '1' },
   stdio: 'ignore',
 });
-if (!(await ended(build))) console.log('The app could not be built, so rows that need it will fail.');
+if (!(await exitsWithoutError(build))) console.log('The app could not be built, so rows that need it will fail.');
 
 const backEnd = await startBackEnd({ app });
 const browser = await chromium.launch({

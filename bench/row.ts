@@ -27,7 +27,7 @@ export type Result = {
 const median = (values: number[]): number => values.toSorted((a, b) => a - b)[Math.floor(values.length / 2)] ?? 0;
 
 /** Measures both in turns, so that a busy moment of the machine affects both. Resolves to the medians. */
-export async function inTurns(
+export async function measureInTurns(
   times: number,
   ours: () => Promise<number>,
   reference: () => Promise<number>,

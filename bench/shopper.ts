@@ -11,7 +11,7 @@ export async function openApp(browser: Browser, address: string): Promise<Page> 
   return page;
 }
 
-export const jeans = (origin: string): string =>
+export const getJeansListUrl = (origin: string): string =>
   `${origin}/?env=vka_local&link=${encodeURIComponent('vell://app/shop/products/men_jeans?headerTitle=Jeans')}`;
 
 /** Returns from a product to the list. */

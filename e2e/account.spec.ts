@@ -1,11 +1,11 @@
 import type { Locator, Page } from '@playwright/test';
 import { signIns } from '../backend/members/seeds.ts';
-import { inStock, Phone } from '../backend/testing.ts';
+import { findInStock, Phone } from '../backend/testing.ts';
 import type { BaseStore } from '../src/records/baseStore.ts';
 import { automationIds } from '../src/ui/automation/index.ts';
 import { expectScreen } from './screen.ts';
 import { expect, test } from './test.ts';
-import { comeBack, follow, leaveFields, takeBreath } from './visitors.ts';
+import { openLink, prepareGuest, removeFocus, waitForNextPress } from './visitors.ts';
 
 const {
   AccountManagementScreen: management,
@@ -23,7 +23,7 @@ const {
 const { newcomer, regular, locked } = signIns;
 const newPassword = 'Linen-2027';
 
-test.beforeEach(({ page }) => comeBack(page));
+test.beforeEach(({ page }) => prepareGuest(page));
 
 // The browser reports refused requests as errors of the page.
 test.afterEach(({ consoleErrors }) => {
@@ -93,7 +93,7 @@ test('a guest who joins after following a link gets to its page, even if the ema
   await new Phone(backEnd).control({ next: { route: 'POST *optinemail', status: 500, times: 5 } });
   await field('UserNameInput').fill('kim@example.com');
   await field('PasswordInput').fill(newPassword);
-  await leaveFields(page);
+  await removeFocus(page);
   await field('CreateAccountButton').click();
   await front(page, quiz.NotNowCTA).click();
   await expectScreen(page, 'OrderHistoryScreen');
@@ -114,7 +114,7 @@ test.describe('if guests may not browse, the intro leads to the shop', () => {
   // Checks again after a while, because no screen of the start may reappear over the shop.
   test.afterEach(async ({ page }) => {
     await expect(page.getByTestId(tabs.Shop)).toBeVisible();
-    await takeBreath();
+    await waitForNextPress();
     await expect(page.getByTestId(tabs.Shop)).toBeVisible();
     await expect(page.getByTestId(login.EmailInput)).toHaveCount(0);
   });
@@ -130,7 +130,7 @@ test.describe('if guests may not browse, the intro leads to the shop', () => {
     await front(page, joining.LastNameInput).fill('Park');
     await front(page, joining.UserNameInput).fill('kim@example.com');
     await front(page, joining.PasswordInput).fill(newPassword);
-    await leaveFields(page);
+    await removeFocus(page);
     await front(page, joining.CreateAccountButton).click();
   });
 });
@@ -146,7 +146,7 @@ test('a member who forgot the password chooses a new one through the link in the
 
   const { letters } = await new Phone(backEnd).control({});
   const token = new URL(letters.at(-1)?.link ?? '').searchParams.get('token') ?? '';
-  await follow(page, `/pwreset?token=${token}`);
+  await openLink(page, `/pwreset?token=${token}`);
   await front(page, reset.NewPasswordInput).fill(newPassword);
   await front(page, reset.ConfirmPasswordInput).fill(newPassword.toLowerCase());
   await front(page, reset.ResetPasswordButton).click();
@@ -197,7 +197,9 @@ test('a guest switches to Canada and to French, and gets the old bag again after
 }) => {
   const guest = await new Phone(backEnd).beGuest();
   const { guid } = (await guest.shop<{ guid: string }>('POST', '/carts')).body;
-  await guest.shop('POST', `/carts/${guid}/entries`, { body: { product: { code: inStock('trousers') }, quantity: 2 } });
+  await guest.shop('POST', `/carts/${guid}/entries`, {
+    body: { product: { code: findInStock('trousers') }, quantity: 2 },
+  });
   await page.addInitScript((id) => localStorage.setItem('guest_cart_guid', id), guid);
   const bagIsRead = () => page.waitForResponse((reply) => reply.url().includes(`/carts/${guid}`) && reply.ok());
   const openChoice = async () => {

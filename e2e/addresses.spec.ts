@@ -1,13 +1,13 @@
 import type { Page } from '@playwright/test';
 import { signIns } from '../backend/members/seeds.ts';
 import type { BackEnd } from '../backend/server.ts';
-import { inStock, Phone } from '../backend/testing.ts';
+import { findInStock, Phone } from '../backend/testing.ts';
 import type { AddressList } from '../src/records/address.ts';
 import type { Cart } from '../src/records/cart.ts';
 import { automationIds } from '../src/ui/automation/index.ts';
-import { leaveBag } from './checkout.ts';
+import { pressCheckout } from './checkout.ts';
 import { expect, test } from './test.ts';
-import { comeBackAsEuropean, comeBackAsMember, leaveFields } from './visitors.ts';
+import { prepareEuropeanMember, prepareMember, removeFocus } from './visitors.ts';
 
 const {
   AccountSettingsScreen: settings,
@@ -25,13 +25,13 @@ const picture = (page: Page, name: string) =>
  * Waits until the toast has disappeared. The next one only appears then, and the accessibility check finds the contrast
  * of a fading toast too low.
  */
-async function letToastPass(page: Page, text: string) {
+async function waitForToast(page: Page, text: string) {
   await expect(page.getByText(text)).toBeVisible();
   await expect(page.getByText(text)).toHaveCount(0);
 }
 
 async function openAddressBook(page: Page, backEnd: BackEnd) {
-  await comeBackAsMember(page, backEnd);
+  await prepareMember(page, backEnd);
   await page.goto('/?env=vka_local');
   await page.getByRole('tab', { name: 'Profile' }).click();
   await page.getByTestId(profile.SettingsButton).click();
@@ -39,7 +39,7 @@ async function openAddressBook(page: Page, backEnd: BackEnd) {
 }
 
 /** Signs the same member in on another device. */
-async function atHome(backEnd: BackEnd) {
+async function signInOnOtherDevice(backEnd: BackEnd) {
   const phone = new Phone(backEnd);
   await phone.signIn(signIns.regular);
   return phone;
@@ -80,13 +80,13 @@ test('a suggestion fills in a new address, and errors stay until they are correc
 
   await page.getByTestId(form.LastName).fill('O’Brien');
   await page.getByTestId(form.Address).fill("5 O'Farrell St");
-  await leaveFields(page);
+  await removeFocus(page);
   await page.getByTestId(form.SaveButton).click();
   await page.getByRole('radio', { name: /5 O'Farrell Street/ }).press('Enter');
   await picture(page, 'check');
   await page.getByTestId(check.UseVerifiedCTA).click();
   await expect(page.getByRole('button', { name: "Edit Sam, 5 O'Farrell Street" })).toBeVisible();
-  await letToastPass(page, 'Shipping Address Added.');
+  await waitForToast(page, 'Shipping Address Added.');
 });
 
 test('the second address can be changed, made the default and removed without changing the first', async ({
@@ -94,7 +94,7 @@ test('the second address can be changed, made the default and removed without ch
   backEnd,
 }) => {
   await openAddressBook(page, backEnd);
-  const phone = await atHome(backEnd);
+  const phone = await signInOnOtherDevice(backEnd);
   const saved = async () => (await phone.shop<AddressList>('GET', '/addresses')).body.addresses;
   const [first, second] = await saved();
 
@@ -118,23 +118,25 @@ test('the second address can be changed, made the default and removed without ch
   await page.getByRole('dialog').getByRole('button', { name: 'confirm' }).click();
   await expect(page.getByText('The blue house')).toHaveCount(0);
   expect((await saved()).map(({ id }) => id)).toEqual([first?.id]);
-  await letToastPass(page, 'Shipping Address Removed.');
+  await waitForToast(page, 'Shipping Address Removed.');
 });
 
 test('a shopper finds a pickup point by town, on the map or near the phone, and has the order sent there', async ({
   page,
   backEnd,
 }) => {
-  await comeBackAsMember(page, backEnd);
+  await prepareMember(page, backEnd);
   await page.addInitScript(() => {
     const pickup = { feature: 'app_clickncollect', enabled: true };
     localStorage.setItem('DEV_TOOLS_FEATURE_FLAG_OVERRIDES', JSON.stringify([pickup]));
   });
-  const phone = await atHome(backEnd);
-  await phone.shop('POST', '/carts/current/entries', { body: { product: { code: inStock('shirt') }, quantity: 1 } });
+  const phone = await signInOnOtherDevice(backEnd);
+  await phone.shop('POST', '/carts/current/entries', {
+    body: { product: { code: findInStock('shirt') }, quantity: 1 },
+  });
   await page.goto('/?env=vka_local');
   await page.getByRole('tab', { name: /bag/i }).click();
-  await leaveBag(page);
+  await pressCheckout(page);
   await page.getByTestId(checkout.ShippingContainer).click();
   await picture(page, 'choice');
   await page.getByTestId(check.AddNewAddressButton).click();
@@ -177,19 +179,19 @@ test('a typing error in an address for one order can be corrected without enteri
   page,
   backEnd,
 }) => {
-  const phone = await comeBackAsEuropean(page, backEnd);
+  const phone = await prepareEuropeanMember(page, backEnd);
   const bag = '/vma/commerce/v1/vellGBSite/users/current/carts/current';
-  await phone.ask('POST', `${bag}/entries`, { body: { product: { code: inStock('cap') }, quantity: 1 } });
+  await phone.ask('POST', `${bag}/entries`, { body: { product: { code: findInStock('cap') }, quantity: 1 } });
   await page.goto('/?env=vke_local&locale=en-GB&link=vell://app/shop');
   await page.getByRole('button', { name: 'Go to cart' }).last().click();
-  await leaveBag(page);
+  await pressCheckout(page);
   const shipping = page.getByTestId(checkout.ShippingContainer);
   await shipping.click();
   await page.getByTestId(check.AddNewAddressButton).click();
   await page.getByTestId(form.Address).fill('12 Hgih Street');
   await page.getByTestId(form.City).fill('London');
   await page.getByTestId(form.Zip).fill('SW1A 1AA');
-  await leaveFields(page);
+  await removeFocus(page);
   await page.getByTestId(form.SaveButton).click();
 
   await expect(shipping).toContainText('12 Hgih Street');
@@ -201,7 +203,7 @@ test('a typing error in an address for one order can be corrected without enteri
   await edit.click();
   await expect(page.getByTestId(form.Zip)).toHaveValue('SW1A 1AA');
   await page.getByTestId(form.Address).fill('12 High Street');
-  await leaveFields(page);
+  await removeFocus(page);
   await page.getByTestId(form.SaveButton).click();
   await expect(shipping).toContainText('12 High Street');
   expect((await phone.ask<Cart>('GET', bag)).body.deliveryAddress).toMatchObject({

@@ -1,16 +1,16 @@
 import type { Page } from '@playwright/test';
 import { Catalogue } from '../backend/catalogue/catalogue.ts';
-import { items } from '../backend/catalogue/range.ts';
+import { items } from '../backend/catalogue/styles.ts';
 import { signIns } from '../backend/members/seeds.ts';
 import type { BackEnd } from '../backend/server.ts';
-import { inStock, Phone } from '../backend/testing.ts';
+import { findInStock, Phone } from '../backend/testing.ts';
 import type { AvailabilityReply, Cart } from '../src/records/cart.ts';
-import { refusalOf } from './checkout.ts';
+import { createRefusal } from './checkout.ts';
 import { takePicture } from './screen.ts';
 import { expect, test } from './test.ts';
-import { comeBack, comeBackAsMember, takeBreath } from './visitors.ts';
+import { prepareGuest, prepareMember, waitForNextPress } from './visitors.ts';
 
-const [cap, shirt] = [inStock('cap'), inStock('shirt')];
+const [cap, shirt] = [findInStock('cap'), findInStock('shirt')];
 const bagTab = (page: Page) => page.getByRole('tab', { name: /bag/i });
 const total = (page: Page) => page.getByTestId('Cart.OrderPriceTotal.ID');
 const checkout = (page: Page) => page.getByTestId('Cart.OrderCheckOut.ID');
@@ -19,7 +19,7 @@ const quantityOf = (page: Page, entry: number) => page.getByTestId(`Cart.Product
 const shot = (page: Page, name: string) => takePicture(page, `bag-${name}`);
 
 /** Signs the same member in on another device. */
-async function atHome(backEnd: BackEnd) {
+async function signInOnOtherDevice(backEnd: BackEnd) {
   const phone = new Phone(backEnd);
   await phone.signIn(signIns.regular);
   return {
@@ -36,8 +36,8 @@ async function atHome(backEnd: BackEnd) {
 }
 
 async function openBag(page: Page, backEnd: BackEnd, ...codes: string[]) {
-  await comeBackAsMember(page, backEnd);
-  const home = await atHome(backEnd);
+  await prepareMember(page, backEnd);
+  const home = await signInOnOtherDevice(backEnd);
   for (const code of codes) await home.add(code);
   await page.goto('/?env=vka_local');
   await bagTab(page).click();
@@ -62,7 +62,7 @@ test('the total is right after changes of quantities and vouchers, even if they 
   await new Phone(backEnd).control({ next: { route: 'PATCH */entries/0', delay: 1500 } });
   await choose(page, 0, 2);
   await expect(quantityOf(page, 0)).toHaveText('QTY 2');
-  await takeBreath();
+  await waitForNextPress();
   await choose(page, 0, 4);
   await expect(quantityOf(page, 0)).toHaveText('QTY 4');
   await expect(bagTab(page)).toContainText('5');
@@ -135,7 +135,7 @@ test('a product can be changed to pickup in a store that has it, and a free gift
 }) => {
   const catalogue = new Catalogue();
   const [first, second] = items
-    .filter(({ style }) => style.line.garment === 'shirt' && style.sale === 'normal')
+    .filter(({ style }) => style.line.garment === 'shirt' && style.saleState === 'normal')
     .flatMap(({ variants }) => variants)
     .filter((variant) => catalogue.stockInStore(variant, '1101') > 0 && catalogue.stockOnline(variant) > 0);
   const home = await openBag(page, backEnd, first?.code ?? '');
@@ -170,12 +170,12 @@ test('Apple Pay in the bag places one order; closing its sheet changes nothing, 
   await expect(checkout(page)).toBeEnabled();
   expect(await home.read()).toEqual([[cap, 1]]);
 
-  await takeBreath();
-  await new Phone(backEnd).control({ next: refusalOf('*applepay/authorize-payment') });
+  await waitForNextPress();
+  await new Phone(backEnd).control({ next: createRefusal('*applepay/authorize-payment') });
   await wallet.click();
   await page.getByText('Authorise').click();
   await expect(page.getByText(/another payment method/)).toBeInViewport();
-  await takeBreath();
+  await waitForNextPress();
   await expect(page.getByText(/another payment method/)).toBeInViewport();
   expect(consoleErrors.splice(0).filter((error) => !error.includes('400'))).toEqual([]);
 
@@ -213,7 +213,7 @@ test('if a change of the bag is lost, the app says so and shows the bag as the b
     await page.unroute(lost);
     await page.getByTestId('NetworkErrorPopup.NetworkErrorButton.ID').click();
     await expect(quantityOf(page, 0)).toHaveText('QTY 1');
-    await takeBreath();
+    await waitForNextPress();
   }
   await choose(page, 0, 3);
   await expect(bagTab(page)).toContainText('3');
@@ -243,7 +243,7 @@ test('a new quantity never goes to the wrong product after the bag was changed o
 });
 
 test('a guest keeps the bag after a restart and after signing in', async ({ page, consoleErrors }) => {
-  await comeBack(page);
+  await prepareGuest(page);
   await page.goto(`/?env=vka_local&link=${encodeURIComponent(`vell://app/shop/product/${cap}`)}`);
   await page.getByTestId('ProductDisplay.AddToBagButton.ID').filter({ visible: true }).click();
   await expect(page.getByText('Item Added to Bag for Ship')).toBeVisible();
@@ -281,7 +281,7 @@ for (const { place, env, locale, note } of abroad)
     backEnd,
     consoleErrors,
   }) => {
-    await comeBackAsMember(page, backEnd);
+    await prepareMember(page, backEnd);
     const link = encodeURIComponent(`vell://app/shop/product/${cap}`);
     await page.goto(`/?env=${env}&locale=${locale}&link=${link}`);
     await page.getByTestId('ProductDisplay.AddToBagButton.ID').filter({ visible: true }).click();

@@ -1,13 +1,13 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from './test.ts';
-import { comeBack } from './visitors.ts';
+import { prepareGuest } from './visitors.ts';
 
-test.beforeEach(({ page }) => comeBack(page));
+test.beforeEach(({ page }) => prepareGuest(page));
 
 const openList = (page: Page, path: string) =>
   page.goto(`/?env=vka_local&link=${encodeURIComponent(`vell://app/shop/products/${path}`)}`);
 
-const title = (page: Page, name: RegExp) => expect(page.getByRole('heading', { name })).toBeVisible();
+const expectTitle = (page: Page, name: RegExp) => expect(page.getByRole('heading', { name })).toBeVisible();
 const prices = (page: Page) =>
   page
     .getByTestId('PriceContainer.ProductPrice.0.ID')
@@ -16,7 +16,7 @@ const prices = (page: Page) =>
     .then((texts) => texts.map((text) => Number(text.slice(1))));
 
 /** Returns the scroll position of the product grid: the largest one among all tall elements. */
-const scrolled = (page: Page) =>
+const getScrollPosition = (page: Page) =>
   page.evaluate(() => {
     const lists = [...document.querySelectorAll('*')].filter(({ clientHeight }) => clientHeight > 400);
     return Math.max(...lists.map(({ scrollTop }) => scrollTop));
@@ -27,23 +27,23 @@ async function scrollBy(page: Page, distance: number) {
   await page.mouse.wheel(0, distance);
 }
 
-const scrollBelow = (page: Page, place: number) =>
+const scrollPast = (page: Page, place: number) =>
   expect
     .poll(
       async () => {
         await scrollBy(page, 300);
-        return scrolled(page);
+        return getScrollPosition(page);
       },
       { timeout: 20_000 },
     )
     .toBeGreaterThan(place);
 
 /** Resolves to the scroll position once scrolling has ended. */
-async function restingPlace(page: Page) {
+async function waitForScrollEnd(page: Page) {
   let place = -1;
   const moved = async () => {
     const before = place;
-    place = await scrolled(page);
+    place = await getScrollPosition(page);
     return place - before;
   };
   await expect.poll(moved).toBe(0);
@@ -54,16 +54,16 @@ test('going back from a product returns to the same place in the filtered and so
   await page.goto('/?env=vka_local');
   await page.getByRole('menuitem', { name: 'Jeans', exact: true }).click();
   await page.getByRole('menuitem', { name: 'All Jeans' }).click();
-  await title(page, /^All Jeans \(40\)$/i);
+  await expectTitle(page, /^All Jeans \(40\)$/i);
   await page.screenshot({ path: 'screenshots/list.png' });
 
   await page.getByRole('button', { name: 'Filter products' }).click();
   await page.getByRole('button', { name: 'Color' }).click();
   await page.getByRole('checkbox', { name: 'Blue' }).click();
-  await title(page, /^Filter \(1\)$/i);
+  await expectTitle(page, /^Filter \(1\)$/i);
   await page.screenshot({ path: 'screenshots/list-filter.png' });
   await page.getByRole('button', { name: 'show 28' }).click();
-  await title(page, /^All Jeans \(28\)$/i);
+  await expectTitle(page, /^All Jeans \(28\)$/i);
 
   await page.getByRole('button', { name: 'Sort products' }).click();
   await page.getByRole('radio', { name: 'Price: Low to High' }).click();
@@ -73,15 +73,15 @@ test('going back from a product returns to the same place in the filtered and so
   expect(shown).toEqual(shown.toSorted((a, b) => a - b));
 
   // Scrolls past the end of the first page, which loads the second one.
-  await scrollBelow(page, 1500);
-  const place = await restingPlace(page);
+  await scrollPast(page, 1500);
+  const place = await waitForScrollEnd(page);
   await page.mouse.click(100, 500);
   await expect(page).toHaveURL(/#ProductDisplayScreen$/);
   await page.goBack();
   await expect(page).toHaveURL(/#ProductListScreen$/);
-  await title(page, /^All Jeans \(28\)$/i);
+  await expectTitle(page, /^All Jeans \(28\)$/i);
   await expect(page.getByRole('button', { name: 'Remove Blue' })).toBeVisible();
-  expect(await scrolled(page)).toBe(place);
+  expect(await getScrollPosition(page)).toBe(place);
 });
 
 test('a search with a misspelt word finds the right products', async ({ page }) => {
@@ -93,7 +93,7 @@ test('a search with a misspelt word finds the right products', async ({ page }) 
   await page.screenshot({ path: 'screenshots/search.png' });
   await field.fill('jakcet');
   await field.press('Enter');
-  await title(page, /^jakcet \([1-9]\d*\)$/i);
+  await expectTitle(page, /^jakcet \([1-9]\d*\)$/i);
   await expect(page.getByRole('link', { name: /jacket/i }).first()).toBeVisible();
 });
 
@@ -102,7 +102,7 @@ test('if a filter matches nothing, the list says so and offers to clear it', asy
   await expect(page.getByRole('heading', { name: 'WE COULD NOT FIND ANYTHING FOR "Jeans"' })).toBeVisible();
   await page.screenshot({ path: 'screenshots/list-empty.png' });
   await page.getByRole('button', { name: 'clear all' }).click();
-  await title(page, /^Jeans \(40\)$/i);
+  await expectTitle(page, /^Jeans \(40\)$/i);
 });
 
 test('on a slow connection, no removed or added filter is lost', async ({ page }) => {
@@ -130,7 +130,7 @@ test('a page that fails offline opens the error popup, and loads after scrolling
   consoleErrors,
 }) => {
   await openList(page, 'men_jeans?headerTitle=Jeans');
-  await title(page, /^Jeans \(40\)$/i);
+  await expectTitle(page, /^Jeans \(40\)$/i);
   const message = page.getByText('Please check your Internet connection and try again.');
   await context.setOffline(true);
   await scrollBy(page, 1000);
@@ -141,7 +141,7 @@ test('a page that fails offline opens the error popup, and loads after scrolling
   await page.getByRole('button', { name: 'continue' }).click();
   await expect(message).toBeHidden();
   await scrollBy(page, -1000);
-  await scrollBelow(page, 1500);
+  await scrollPast(page, 1500);
   // The browser reports the requests that failed offline.
   expect(consoleErrors.splice(0).filter((text) => !text.includes('ERR_INTERNET_DISCONNECTED'))).toEqual([]);
 });
@@ -149,7 +149,7 @@ test('a page that fails offline opens the error popup, and loads after scrolling
 test('pictures that failed to load appear once the connection is back', async ({ page, consoleErrors }) => {
   await page.route('**/pictures/**', (route) => route.abort());
   await openList(page, 'men_jeans?headerTitle=Jeans');
-  await title(page, /^Jeans \(40\)$/i);
+  await expectTitle(page, /^Jeans \(40\)$/i);
   const pictures = page.getByTestId(/^Search\.ProductImage/).locator('img');
   await expect.poll(() => consoleErrors.length).toBeGreaterThan(3);
   await expect(pictures).toHaveCount(0);

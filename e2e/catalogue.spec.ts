@@ -15,7 +15,7 @@ const changes: Record<string, (control: Locator) => Promise<unknown>> = {
 /**
  * Changes all controls that a person could reach. Counts them again each time, because one control may remove others.
  */
-async function workControls(ground: Locator) {
+async function changeAllControls(ground: Locator) {
   for (const [role, change] of Object.entries(changes)) {
     const all = ground.getByRole(role as 'switch', { disabled: false }).filter({ visible: true });
     for (let at = 0; at < (await all.count()); at += 1) await change(all.nth(at));
@@ -33,10 +33,10 @@ async function openCatalogue(page: Page) {
 }
 
 /** Several tests share the entries, because taking a picture of each one takes time. */
-const shares = [0, 1, 2, 3];
-const lots = ['Light', 'Dark'].flatMap((scheme) => shares.map((share) => ({ scheme, share })));
+const parts = [0, 1, 2, 3];
+const testCases = ['Light', 'Dark'].flatMap((scheme) => parts.map((share) => ({ scheme, share })));
 
-for (const { scheme, share } of lots)
+for (const { scheme, share } of testCases)
   test(`the catalogue shows every component in the ${scheme.toLowerCase()} colour scheme, part ${share + 1}`, async ({
     page,
   }) => {
@@ -45,7 +45,7 @@ for (const { scheme, share } of lots)
 
     const names = await ground.getByRole('button').allInnerTexts();
     expect(names.length).toBeGreaterThan(20);
-    for (const name of names.filter((_, at) => at % shares.length === share)) {
+    for (const name of names.filter((_, at) => at % parts.length === share)) {
       await ground.getByRole('button', { name, exact: true }).click();
       await expect(page.getByRole('heading', { name, exact: true }).first()).toBeVisible();
       await page.waitForFunction('[...document.images].every(({ complete }) => complete)');
@@ -53,7 +53,7 @@ for (const { scheme, share } of lots)
         path: `screenshots/catalogue/${name}-${scheme}.png`.replaceAll(/[ ,]+/g, '-'),
         scale: 'css',
       });
-      if (scheme === 'Light') await workControls(ground);
+      if (scheme === 'Light') await changeAllControls(ground);
       await page.getByRole('button', { name: 'Back', exact: true }).click();
     }
   });

@@ -1,17 +1,17 @@
 import type { Page } from '@playwright/test';
 import { Catalogue } from '../backend/catalogue/catalogue.ts';
-import { items } from '../backend/catalogue/range.ts';
+import { items } from '../backend/catalogue/styles.ts';
 import { signIns } from '../backend/members/seeds.ts';
 import type { BackEnd } from '../backend/server.ts';
-import { inStock, Phone } from '../backend/testing.ts';
-import { expectOrder, leaveBag, row } from './checkout.ts';
+import { findInStock, Phone } from '../backend/testing.ts';
+import { expectOrder, pressCheckout, row } from './checkout.ts';
 import { press, takePicture } from './screen.ts';
 import { expect, test } from './test.ts';
-import { comeBackWith, follow, takeBreath } from './visitors.ts';
+import { openLink, prepareSession, waitForNextPress } from './visitors.ts';
 
 const catalogue = new Catalogue();
 const store = '1101';
-const onTheShelf = items
+const productInStore = items
   .flatMap(({ variants }) => variants)
   .find((variant) => catalogue.stockInStore(variant, store) > 1)?.code;
 
@@ -25,7 +25,7 @@ async function checkOut(page: Page, backEnd: BackEnd, entry: object) {
   const { refresh_token = '' } = (await phone.signIn(signIns.regular)).body;
   await phone.shop('POST', '/carts');
   await phone.shop('POST', '/carts/current/entries', { body: { quantity: 1, ...entry } });
-  await comeBackWith(page, refresh_token);
+  await prepareSession(page, refresh_token);
   await page.goto(bagPage);
   const button = page.getByRole('button', { name: 'checkout', exact: true });
   await expect(button).toHaveAttribute('aria-busy', 'false');
@@ -41,7 +41,7 @@ async function order(page: Page) {
 }
 
 test('the total beside the button includes faster delivery and gift wrap', async ({ page, backEnd }) => {
-  await checkOut(page, backEnd, { product: { code: inStock('shirt') } });
+  await checkOut(page, backEnd, { product: { code: findInStock('shirt') } });
   const delivery = row(page, 'DeliveryContainer');
   const total = row(page, 'PurchaseSummaryContainer');
   await expect(row(page, 'ShippingContainer')).toContainText('2140 Larkspur Street');
@@ -70,7 +70,7 @@ test('the total beside the button includes faster delivery and gift wrap', async
 });
 
 test('a pickup order needs the name of the person who collects it', async ({ page, backEnd }) => {
-  await checkOut(page, backEnd, { product: { code: onTheShelf }, deliveryPointOfService: { storeId: store } });
+  await checkOut(page, backEnd, { product: { code: productInStore }, deliveryPointOfService: { storeId: store } });
   const pickup = row(page, 'PickupInfo');
   await press(page, 'place order');
   await expect(page.getByRole('alert').filter({ hasText: 'Confirm Pickup' })).toBeVisible();
@@ -80,7 +80,7 @@ test('a pickup order needs the name of the person who collects it', async ({ pag
   await press(page, 'confirm pickup details');
   await expect(page.getByText('Please enter first name')).toBeVisible();
   await shot(page, 'pickup');
-  await takeBreath();
+  await waitForNextPress();
   await second.click();
   await press(page, 'confirm pickup details');
   await expect(pickup).toContainText(/Market Street.*Sam Rivera/);
@@ -100,26 +100,26 @@ test('if the bag only has an e-gift card, the checkout asks for no address', asy
   await expect(page.getByText('Minimum length is 10 characters.')).toBeVisible();
   await page.getByLabel('phone number').fill('415 555 0100');
   await shot(page, 'buyer');
-  await takeBreath();
+  await waitForNextPress();
   await press(page, 'save information');
   await order(page);
 });
 
-/** Places an order whose answer takes 5 seconds, and calls `happen` in the meantime. */
-async function orderWhile(page: Page, backEnd: BackEnd, happen: () => Promise<unknown>) {
-  await checkOut(page, backEnd, { product: { code: inStock('shirt') } });
+/** Places an order whose answer takes 5 seconds, and calls `action` in the meantime. */
+async function orderWhile(page: Page, backEnd: BackEnd, action: () => Promise<unknown>) {
+  await checkOut(page, backEnd, { product: { code: findInStock('shirt') } });
   await press(page, 'place order');
   await page.getByLabel('cvv').fill('123');
   await new Phone(backEnd).control({ next: { route: 'POST *token/authorization', delay: 5000 } });
   const sent = page.waitForRequest(/token\/authorization/);
   await press(page, 'continue');
   await sent;
-  await happen();
+  await action();
 }
 
 test('a link that arrives while an order is placed opens below the checkout', async ({ page, backEnd }) => {
   await orderWhile(page, backEnd, async () => {
-    await follow(page, '/profile');
+    await openLink(page, '/profile');
     await expect(page.getByText('Order History')).toBeAttached();
     await expect(row(page, 'PaymentContainer')).toBeVisible();
   });
@@ -149,11 +149,11 @@ test('after a move to Canada, the checkout does not select the old address in th
   const home = { ...names, line1: '200 Queen Street West', town: 'Toronto', postalCode: 'M5V 1Z4', region: 'ON' };
   await phone.ask('POST', `${member}/addresses`, { body: { ...home, country: { isocode: 'CA' } } });
   await phone.ask('POST', `${member}/carts`);
-  const shirt = { product: { code: inStock('shirt') }, quantity: 1 };
+  const shirt = { product: { code: findInStock('shirt') }, quantity: 1 };
   await phone.ask('POST', `${member}/carts/current/entries`, { body: shirt });
-  await comeBackWith(page, refresh_token, { ...signIns.regular, more: { country: 'CA' } });
+  await prepareSession(page, refresh_token, { ...signIns.regular, more: { country: 'CA' } });
   await page.goto(bagPage);
-  await leaveBag(page);
+  await pressCheckout(page);
   const address = row(page, 'ShippingContainer');
   await expect(address).toBeEnabled();
   await expect(address).toContainText('Add Shipping Address');

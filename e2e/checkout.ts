@@ -6,7 +6,7 @@ import { expect } from './test.ts';
 // Steps in the checkout that are the same for all payment methods.
 
 /** The button is busy until the bag is loaded. */
-export const leaveBag = (page: Page) =>
+export const pressCheckout = (page: Page) =>
   page.locator('[data-testid="Cart.OrderCheckOut.ID"][aria-busy="false"]').click();
 
 /** Opens the payment step, unless it is already open. */
@@ -19,22 +19,24 @@ export async function openPayment(page: Page) {
   await expect(step).toBeVisible();
 }
 
-export async function choose(page: Page, name: string) {
+export async function choosePaymentMethod(page: Page, name: string) {
   await openPayment(page);
   await page.getByRole('checkbox', { name, exact: true }).click();
 }
 
-export const goOn = (page: Page) => page.getByTestId('PaymentDetails.UsePaymentOptionButton.ID').click();
+export const confirmPaymentMethod = (page: Page) =>
+  page.getByTestId('PaymentDetails.UsePaymentOptionButton.ID').click();
 
-export const order = (page: Page) => page.getByTestId(/^Checkout\.(PlaceOrder|OrderWith|BuyWith)Button/).click();
+export const pressPlaceOrder = (page: Page) =>
+  page.getByTestId(/^Checkout\.(PlaceOrder|OrderWith|BuyWith)Button/).click();
 
-export async function enterCode(page: Page) {
+export async function enterSecurityCode(page: Page) {
   await page.getByLabel('cvv').fill('123');
   await press(page, 'continue');
 }
 
 /** For `control`: makes the back end refuse the next request to this endpoint, as if the payment was declined. */
-export const refusalOf = (call: string): Script => ({
+export const createRefusal = (call: string): Script => ({
   route: `* ${call}`,
   status: 400,
   body: { errors: [{ type: 'PaymentAuthorizationError', message: 'The payment was declined' }] },
@@ -46,7 +48,7 @@ export const expectOrder = (page: Page) =>
 export const row = (page: Page, name: string) => page.getByTestId(`Checkout.${name}.ID`);
 
 /** Opens the step of each of these rows, takes a picture of it, and goes back. */
-export async function lookAt(page: Page, place: string, rows: readonly string[]) {
+export async function takeStepPictures(page: Page, place: string, rows: readonly string[]) {
   const picture = (name: string) =>
     page.screenshot({ path: `screenshots/checkout-${place}-${name}.png`, scale: 'css' });
   await expect(row(page, 'PaymentContainer')).toBeEnabled();

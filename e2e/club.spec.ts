@@ -1,11 +1,11 @@
 import type { Page } from '@playwright/test';
 import { signIns } from '../backend/members/seeds.ts';
-import { inStock } from '../backend/testing.ts';
+import { findInStock } from '../backend/testing.ts';
 import type { Cart } from '../src/records/cart.ts';
 import { automationIds } from '../src/ui/automation/index.ts';
 import { scan } from './scan.ts';
 import { expect, test } from './test.ts';
-import { comeBackAsEuropean, comeBackAsMember } from './visitors.ts';
+import { prepareEuropeanMember, prepareMember } from './visitors.ts';
 
 const { Cart: bag, ProfileScreen: profile } = automationIds;
 
@@ -16,7 +16,7 @@ test('a member in London sees coins and benefits, and has codes for the card and
   page,
   backEnd,
 }) => {
-  const phone = await comeBackAsEuropean(page, backEnd);
+  const phone = await prepareEuropeanMember(page, backEnd);
   await page.goto('/?env=vke_local&link=vell://app/profile');
   await expect(page.getByTestId(profile.NumberOfCoins)).toHaveText('710 COINS');
   await expect(page.getByText('Earn 90 coins to unlock a £20 Voucher')).toBeVisible();
@@ -50,9 +50,9 @@ test('two presses on a coin voucher apply it once, even if the connection breaks
   backEnd,
   consoleErrors,
 }) => {
-  const phone = await comeBackAsEuropean(page, backEnd);
+  const phone = await prepareEuropeanMember(page, backEnd);
   const site = '/vma/commerce/v1/vellGBSite/users/current/carts/current';
-  const shirts = { product: { code: inStock('shirt') }, quantity: 3 };
+  const shirts = { product: { code: findInStock('shirt') }, quantity: 3 };
   await phone.ask('POST', `${site}/entries`, { body: shirts });
   await page.goto(`/?env=vke_local&locale=en-GB&link=vell://app/shop/product/${shirts.product.code}`);
   await page.getByRole('button', { name: 'Go to cart' }).last().click();
@@ -78,7 +78,7 @@ test('two presses on a coin voucher apply it once, even if the connection breaks
 });
 
 test('an American member has a QR code that can be scanned, and can open a benefit', async ({ page, backEnd }) => {
-  await comeBackAsMember(page, backEnd);
+  await prepareMember(page, backEnd);
   await page.goto('/?env=vka_local&link=vell://app/profile');
   const code = page.getByTestId(profile.QrCodeImage);
   expect(await scan(code.locator('svg'), 'fields')).toBe(signIns.regular.uid);

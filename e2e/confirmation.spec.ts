@@ -1,11 +1,11 @@
 import type { Page } from '@playwright/test';
 import { Catalogue } from '../backend/catalogue/catalogue.ts';
-import { items } from '../backend/catalogue/range.ts';
+import { items } from '../backend/catalogue/styles.ts';
 import { signIns } from '../backend/members/seeds.ts';
-import { inStock, Phone } from '../backend/testing.ts';
+import { findInStock, Phone } from '../backend/testing.ts';
 import { press, takePicture } from './screen.ts';
 import { expect, test } from './test.ts';
-import { comeBackAsMember } from './visitors.ts';
+import { prepareMember } from './visitors.ts';
 
 const number = (page: Page) => page.getByTestId('OrderConfirmationDetails.OrderNumber.ID');
 
@@ -19,8 +19,8 @@ const openBag: Record<string, (page: Page) => Promise<unknown>> = {
 for (const [env, open] of Object.entries(openBag))
   test(`${env}: after an order and a restart, the shopper has a new bag`, async ({ page, backEnd, consoleErrors }) => {
     const address = `/?env=${env}&locale=${env === 'vke_local' ? 'en-GB' : 'en-US'}`;
-    const product = `${address}&link=vell://app/shop/product/${inStock('cap')}`;
-    await comeBackAsMember(page, backEnd);
+    const product = `${address}&link=vell://app/shop/product/${findInStock('cap')}`;
+    await prepareMember(page, backEnd);
     await page.goto(product);
     await press(page, 'add to bag');
     await expect(page.getByText(/Item added to bag/i)).toBeVisible();
@@ -49,17 +49,21 @@ for (const [env, open] of Object.entries(openBag))
   });
 
 /** Returns the PC13 of a size that the store has. */
-function inStore(storeId: string) {
+function findSizeInStore(storeId: string) {
   const catalogue = new Catalogue();
-  const variants = items.filter(({ style }) => style.sale === 'normal').flatMap((item) => item.variants);
+  const variants = items.filter(({ style }) => style.saleState === 'normal').flatMap((item) => item.variants);
   return variants.find((variant) => catalogue.stockInStore(variant, storeId) > 0)?.code;
 }
 
 test('the confirmation of a pickup order shows the way to the store', async ({ page, backEnd }) => {
-  await comeBackAsMember(page, backEnd);
+  await prepareMember(page, backEnd);
   const phone = new Phone(backEnd);
   await phone.signIn(signIns.regular);
-  const entry = { product: { code: inStore('1101') }, quantity: 1, deliveryPointOfService: { storeId: '1101' } };
+  const entry = {
+    product: { code: findSizeInStore('1101') },
+    quantity: 1,
+    deliveryPointOfService: { storeId: '1101' },
+  };
   await phone.shop('POST', '/carts/current/entries', { body: entry });
   await page.goto('/?env=vka_local&link=vell://app/cart');
   const checkout = page.getByRole('button', { name: 'checkout', exact: true });

@@ -1,7 +1,7 @@
 import type { Locator, Page } from '@playwright/test';
 import { takePicture } from './screen.ts';
 import { expect, test } from './test.ts';
-import { comeBack, comeBackAsMember, takeBreath, tell } from './visitors.ts';
+import { emitPhoneEvent, prepareGuest, prepareMember, waitForNextPress } from './visitors.ts';
 
 const shot = (page: Page, name: string) => takePicture(page, `discover-${name}`);
 
@@ -16,7 +16,7 @@ for (const { place, query, headline } of editions)
     backEnd,
     consoleErrors,
   }) => {
-    await (place === 'Austin' ? comeBack(page) : comeBackAsMember(page, backEnd));
+    await (place === 'Austin' ? prepareGuest(page) : prepareMember(page, backEnd));
     await page.goto(`/?${query}`);
     await page.getByRole('tab').first().click();
     await expect(page.getByRole('link', { name: headline })).toBeVisible();
@@ -31,7 +31,7 @@ for (const { place, query, headline } of editions)
   });
 
 async function openFeed(page: Page) {
-  await comeBack(page);
+  await prepareGuest(page);
   await page.goto(`/?env=vka_local&link=${encodeURIComponent('vell://app/discover')}`);
   await page.mouse.move(200, 400);
 }
@@ -76,16 +76,17 @@ test('a tap on a page of a story opens the next one, and a tap on the last page 
   for (const headline of [/straight from waist to hem/, /relaxed, never sloppy/]) {
     const next = page.getByRole('link', { name: headline });
     await expect(next).toBeInViewport({ ratio: 0.9 });
-    await takeBreath();
+    await waitForNextPress();
     await next.click({ position: { x: 200, y: 200 } });
   }
   await expect(page).toHaveURL(/#DiscoverScreen$/);
 });
 
 /** Simulates the marketing service, which delivers these messages to the inbox. */
-const deliver = (page: Page, cards: object[]) => tell(page, 'marketing', 'contentCardsUpdated', { cards });
+const deliverMessages = (page: Page, cards: object[]) =>
+  emitPhoneEvent(page, 'marketing', 'contentCardsUpdated', { cards });
 
-const letter = (id: number, title: string, extras = {}) => ({
+const createMessage = (id: number, title: string, extras = {}) => ({
   ...{ id: String(id), title, type: 'Classic', cardDescription: 'A few words about it.', created: id },
   ...{ extras: { location: 'inbox', ...extras }, viewed: false, dismissed: false },
 });
@@ -94,13 +95,18 @@ test('a member opens the newest message and its link, and deletes another messag
   page,
   backEnd,
 }) => {
-  await comeBackAsMember(page, backEnd);
+  await prepareMember(page, backEnd);
   await page.goto(`/?env=vka_local&link=${encodeURIComponent('vell://app/profile')}`);
   await expect(page.getByText('There’s nothing in your inbox.')).toBeVisible();
   const imageURL = `${backEnd.origin}/pictures/editorials/denim-days.jpg?wid=400`;
   const messageDetails = '<p>Until <b>Sunday</b>.</p>';
   const leading = { imageURL, messageDetails, ctaTitle: 'See them', ctaURL: 'vell://app/shop/products/men_jeans' };
-  await deliver(page, [letter(1, 'One'), letter(2, 'Two'), letter(3, 'Three'), letter(4, 'Your jeans', leading)]);
+  await deliverMessages(page, [
+    createMessage(1, 'One'),
+    createMessage(2, 'Two'),
+    createMessage(3, 'Three'),
+    createMessage(4, 'Your jeans', leading),
+  ]);
   await page.getByText('Your jeans').scrollIntoViewIfNeeded();
   await expect(page.getByText('One', { exact: true })).toBeHidden();
   await shot(page, 'profile-inbox');
@@ -113,7 +119,7 @@ test('a member opens the newest message and its link, and deletes another messag
   const row = inbox.getByRole('link', { name: /Three/ });
   await row.hover();
   await page.mouse.wheel(150, 0);
-  await takeBreath();
+  await waitForNextPress();
   await shot(page, 'inbox-swiped');
   await inbox.getByRole('button', { name: 'REMOVE' }).nth(1).click();
   await page.getByRole('button', { name: 'remove selected item' }).click();
@@ -131,7 +137,7 @@ test('a released drop opens its products, and a member can ask for a notificatio
   page,
   backEnd,
 }) => {
-  await comeBackAsMember(page, backEnd);
+  await prepareMember(page, backEnd);
   await page.goto(`/?env=vka_local&link=${encodeURIComponent('vell://app/upcomingDrops')}`);
   const notify = page.getByRole('button', { name: /^notify me, after dark/ });
   await notify.scrollIntoViewIfNeeded();
@@ -145,7 +151,7 @@ test('a released drop opens its products, and a member can ask for a notificatio
 });
 
 test('a member can enter a sweepstakes only once', async ({ page, backEnd }) => {
-  await comeBackAsMember(page, backEnd);
+  await prepareMember(page, backEnd);
   const open = async () => {
     await page.goto(`/?env=vka_local&link=${encodeURIComponent('vell://app/landingPage/gold-loop')}`);
     const enter = page.getByRole('button', { name: 'enter', exact: true });

@@ -1,10 +1,10 @@
 import type { Page } from '@playwright/test';
 import { signIns } from '../backend/members/seeds.ts';
-import { inStock, Phone } from '../backend/testing.ts';
+import { findInStock, Phone } from '../backend/testing.ts';
 import { automationIds } from '../src/ui/automation/index.ts';
 import { takePicture } from './screen.ts';
 import { expect, test } from './test.ts';
-import { comeBackAsMember } from './visitors.ts';
+import { prepareMember } from './visitors.ts';
 
 const { BottomTabs: tabs, FavoritesScreen: ids, LoginScreen: login } = automationIds;
 
@@ -23,11 +23,11 @@ for (const { place, env, locale, price } of shops)
     consoleErrors,
   }) => {
     // This favourite has no size.
-    const colour = inStock('hoodie').slice(0, 9);
+    const colour = findInStock('hoodie').slice(0, 9);
     const phone = new Phone(backEnd);
     await phone.signIn(signIns.regular);
     await phone.ask('POST', `/mule/vma/consumer/v1/vellUSSite/users/current/favorites/add/${colour}`);
-    await comeBackAsMember(page, backEnd);
+    await prepareMember(page, backEnd);
     await page.goto(`/?env=${env}&locale=${locale}`);
     await page.getByTestId(tabs.Favorites).click();
     const count = page.getByTestId(ids.FavoriteItemCounter);
@@ -57,7 +57,7 @@ test('if saving a favourite requires a new sign-in, it is saved afterwards, and 
   backEnd,
   consoleErrors,
 }) => {
-  await comeBackAsMember(page, backEnd);
+  await prepareMember(page, backEnd);
   const link = encodeURIComponent('vell://app/shop/products/men_jeans?headerTitle=Jeans');
   await page.goto(`/?env=vka_local&link=${link}`);
   const heart = page.getByRole('button', { name: /^Add to favorites/ }).first();
@@ -90,7 +90,7 @@ test('if the favourites cannot be loaded, the screen offers a retry instead of a
   backEnd,
   consoleErrors,
 }) => {
-  await comeBackAsMember(page, backEnd);
+  await prepareMember(page, backEnd);
   const list = /\/favorites\?/;
   await page.route(list, (route) => route.abort());
   await page.goto('/?env=vka_local');

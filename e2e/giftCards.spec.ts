@@ -1,21 +1,21 @@
 import type { Page } from '@playwright/test';
-import { inStock, Phone } from '../backend/testing.ts';
+import { findInStock, Phone } from '../backend/testing.ts';
 import { press, takePicture } from './screen.ts';
 import { expect, test } from './test.ts';
-import { comeBackAsMember, leaveFields, takeBreath } from './visitors.ts';
+import { prepareMember, removeFocus, waitForNextPress } from './visitors.ts';
 
 const open = (page: Page, link: string) => page.goto(`/?env=vka_local&link=${encodeURIComponent(`vell://app${link}`)}`);
 
 const shot = (page: Page, name: string) => takePicture(page, `gift-cards-${name}`);
 
 test('the balance of a gift card is shown, but not for a wrong PIN', async ({ page, backEnd, consoleErrors }) => {
-  await comeBackAsMember(page, backEnd);
+  await prepareMember(page, backEnd);
   await open(page, '/gift-card');
   const field = (name: string) => page.getByTestId(`GiftCardsAccountScreen.${name}.ID`);
   const check = async (number: string, pin: string) => {
     await field('GiftCardNumber').fill(number);
     await field('GiftCardPin').fill(pin);
-    await leaveFields(page);
+    await removeFocus(page);
     await field('CheckBlanceBtn').click();
   };
   await check('600649000000000000025', '1234');
@@ -30,15 +30,15 @@ test('the balance of a gift card is shown, but not for a wrong PIN', async ({ pa
   expect(consoleErrors.splice(0)).toEqual([expect.stringContaining('400')]);
 });
 
-const greeting = (name: string, page: Page) => page.getByTestId(`EGiftCardScreen.${name}.ID`);
+const getGreetingField = (name: string, page: Page) => page.getByTestId(`EGiftCardScreen.${name}.ID`);
 
-async function greet(page: Page) {
-  await greeting('To', page).fill('Ann');
-  await greeting('From', page).fill('Sam');
-  await greeting('GiftMessage', page).fill('Happy birthday!');
-  await greeting('Email', page).fill('ann@example.com');
-  await greeting('ConfirmEmail', page).fill('ann@example.com');
-  await leaveFields(page);
+async function fillInGreeting(page: Page) {
+  await getGreetingField('To', page).fill('Ann');
+  await getGreetingField('From', page).fill('Sam');
+  await getGreetingField('GiftMessage', page).fill('Happy birthday!');
+  await getGreetingField('Email', page).fill('ann@example.com');
+  await getGreetingField('ConfirmEmail', page).fill('ann@example.com');
+  await removeFocus(page);
 }
 
 async function payWithSavedCard(page: Page) {
@@ -61,24 +61,24 @@ test('an e-gift card is ordered and emailed, and then pays for a part of a shirt
 }) => {
   // This test places two orders.
   test.setTimeout(180_000);
-  await comeBackAsMember(page, backEnd);
+  await prepareMember(page, backEnd);
   await open(page, '/gift-card');
   await press(page, 'shop e-gift cards');
-  const buy = greeting('BuyNowBtn', page);
+  const buy = getGreetingField('BuyNowBtn', page);
   await buy.click();
   await expect(page.getByText('Please enter a valid name for the recipient.')).toBeVisible();
-  await greet(page);
+  await fillInGreeting(page);
   await buy.click();
   await expect(page.getByText('Select a value before adding to bag.')).toBeInViewport();
   await page.getByRole('radio', { name: 'select $50' }).click();
   await shot(page, 'greeting');
-  await takeBreath();
+  await waitForNextPress();
   await buy.click();
   await expect(page.getByText('Your item has been added to cart')).toBeVisible();
 
   await checkOut(page);
   await page.getByText('ann@example.com').click();
-  await greeting('To', page).fill('Anna');
+  await getGreetingField('To', page).fill('Anna');
   await press(page, 'use delivery option');
   await payWithSavedCard(page);
   await expect(page.getByText('THANK YOU FOR YOUR ORDER, Sam')).toBeVisible();
@@ -88,7 +88,7 @@ test('an e-gift card is ordered and emailed, and then pays for a part of a shirt
   const { letters } = await phone.control({});
   const [, number = '', pin = ''] = /Number (\d+), PIN (\d+)/.exec(letters.at(-1)?.text ?? '') ?? [];
 
-  await open(page, `/shop/product/${inStock('shirt')}`);
+  await open(page, `/shop/product/${findInStock('shirt')}`);
   await press(page, 'add to bag');
   await expect(page.getByText('Item Added to Bag for Ship')).toBeVisible();
   await open(page, '/cart');
@@ -114,7 +114,7 @@ test('a plastic gift card needs an amount, and cannot be in the same bag as an e
   page,
   backEnd,
 }) => {
-  await comeBackAsMember(page, backEnd);
+  await prepareMember(page, backEnd);
   await open(page, '/gift-card');
   await press(page, 'shop gift cards');
   await press(page, 'add to bag');
@@ -131,8 +131,8 @@ test('a plastic gift card needs an amount, and cannot be in the same bag as an e
   await open(page, '/gift-card');
   await press(page, 'shop e-gift cards');
   await page.getByRole('radio', { name: 'select $50' }).click();
-  await greet(page);
-  await greeting('BuyNowBtn', page).click();
+  await fillInGreeting(page);
+  await getGreetingField('BuyNowBtn', page).click();
   await expect(page.getByText(/Please remove these items before adding an eGift card/)).toBeVisible();
   await shot(page, 'refused');
 });

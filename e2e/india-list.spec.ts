@@ -1,12 +1,12 @@
 import { takePicture } from './screen.ts';
 import { expect, test } from './test.ts';
-import { comeBackAsMember } from './visitors.ts';
+import { prepareMember } from './visitors.ts';
 
 test("India's list has prices in rupees, and several filters that can be cleared at once", async ({
   page,
   backEnd,
 }) => {
-  await comeBackAsMember(page, backEnd);
+  await prepareMember(page, backEnd);
   await page.goto(
     `/?env=merak_local&link=${encodeURIComponent('vell://app/shop/products/men_jeans?headerTitle=Jeans')}`,
   );

@@ -1,8 +1,8 @@
 import { expect, test } from './test.ts';
-import { comeBack } from './visitors.ts';
+import { prepareGuest } from './visitors.ts';
 
 test('a new member in India gets into the shop', async ({ page }) => {
-  await comeBack(page);
+  await prepareGuest(page);
   await page.goto('/?env=merak_local');
   const join = page.getByRole('button', { name: 'JOIN NOW' });
   await join.click();

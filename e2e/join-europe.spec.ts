@@ -4,7 +4,7 @@ import { Phone } from '../backend/testing.ts';
 import { automationIds } from '../src/ui/automation/index.ts';
 import { expectScreen } from './screen.ts';
 import { expect, test } from './test.ts';
-import { comeBack, follow, leaveFields, tell } from './visitors.ts';
+import { emitPhoneEvent, openLink, prepareGuest, removeFocus } from './visitors.ts';
 
 const {
   CreateAccountScreen: joining,
@@ -17,7 +17,7 @@ const {
 const picture = (page: Page, name: string) => page.screenshot({ path: `screenshots/europe-${name}.png`, scale: 'css' });
 
 test.beforeEach(async ({ page }) => {
-  await comeBack(page);
+  await prepareGuest(page);
   await page.goto('/?env=vke_local&locale=en-GB');
 });
 
@@ -51,7 +51,7 @@ test('a new member is asked for a birthday, can skip it, and is welcomed by name
   await page.getByTestId(joining.UserNameInput).fill('emil@example.com');
   await page.getByTestId(joining.PasswordInput).fill('Linen-2027');
   await picture(page, 'join');
-  await leaveFields(page);
+  await removeFocus(page);
   await page.getByTestId(joining.CreateAccountButton).click();
   await expect(page.getByTestId(welcome.BirthdayInput)).toBeVisible();
   await page.getByTestId(welcome.NotNowCTA).click();
@@ -65,7 +65,7 @@ test('a member who forgot the password gets in through the link in the email', a
   await page.getByTestId(login.PasswordInput).fill(password);
   await page.keyboard.press('Enter');
   await expect(page.getByRole('tab', { name: 'Profile' })).toBeVisible();
-  await follow(page, '/pwreset');
+  await openLink(page, '/pwreset');
   await page.getByText('Forgot password?').click();
   await page.getByTestId(reset.SendButton).click();
 
@@ -73,7 +73,7 @@ test('a member who forgot the password gets in through the link in the email', a
   await expect(page.getByRole('button', { name: 'join now' })).toBeVisible();
   await expectScreen(page, 'IntroScreen');
   const [letter] = (await new Phone(backEnd).control({})).letters;
-  await tell(page, 'links', 'url', { url: letter?.link });
+  await emitPhoneEvent(page, 'links', 'url', { url: letter?.link });
   await page.getByTestId(reset.NewPasswordInput).fill('Linen-2027');
   await page.getByTestId(reset.ConfirmPasswordInput).fill('Linen-2027');
   await page.keyboard.press('Enter');

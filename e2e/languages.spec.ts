@@ -2,12 +2,12 @@ import { readdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import type { Page } from '@playwright/test';
 import { signIns } from '../backend/members/seeds.ts';
-import { inStock } from '../backend/testing.ts';
+import { findInStock } from '../backend/testing.ts';
 import type { Table } from '../src/i18n/keys.ts';
 import { textsByKey } from '../src/i18n/testing.ts';
 import { automationIds } from '../src/ui/automation/index.ts';
 import { expect, test } from './test.ts';
-import { comeBack, follow } from './visitors.ts';
+import { openLink, prepareGuest } from './visitors.ts';
 
 const { EmailInput, PasswordInput } = automationIds.LoginScreen;
 
@@ -28,29 +28,29 @@ const languages = {
 const folder = join(import.meta.dirname, '../src/i18n');
 const read = (path: string): Table => JSON.parse(readFileSync(join(folder, path), 'utf8'));
 
-function textsOf(table: string) {
+function loadTexts(table: string) {
   const files = readdirSync(join(folder, table)).filter((name) => name.endsWith('.json'));
   return new Map(files.flatMap((name) => [...textsByKey(read(join(table, name)))]));
 }
 
-const american = textsOf('enUS');
+const american = loadTexts('enUS');
 const british = new Map([...american, ...textsByKey(read('enUK.json'))]);
 
-const plain = (text: string) => text.trim().replace(/\s+/g, ' ').toLowerCase();
+const normalizeText = (text: string) => text.trim().replace(/\s+/g, ' ').toLowerCase();
 
 /**
  * Returns a function that checks whether a text is one of these, with any values in its placeholders. Texts that
  * consist only of placeholders and signs don't count.
  */
-function recogniser(texts: Iterable<unknown>) {
-  const patterns = [...texts].map((text) => plain(String(text)).split(/\{\{\w+\}\}/));
+function createTextMatcher(texts: Iterable<unknown>) {
+  const patterns = [...texts].map((text) => normalizeText(String(text)).split(/\{\{\w+\}\}/));
   const worded = patterns.filter((pieces) => pieces.some((piece) => /\p{L}{2}/u.test(piece)));
   const pattern = new RegExp(`^(${worded.map((pieces) => pieces.map(RegExp.escape).join('.+')).join('|')})$`);
-  return (text: string) => pattern.test(plain(text));
+  return (text: string) => pattern.test(normalizeText(text));
 }
 
 /** Returns the texts of the screen in front, and those of its titles and buttons that are cut off. */
-const look = (page: Page) =>
+const readScreen = (page: Page) =>
   page.evaluate(() => {
     const isInFront = (element: Element) => {
       const { x, y, width, height } = element.getBoundingClientRect();
@@ -74,8 +74,8 @@ test.use({ viewport: { width: 360, height: 640 } });
 for (const [locale, table] of Object.entries(languages))
   test(`${locale}: all texts are translated, and titles and buttons fit`, async ({ page, consoleErrors }) => {
     const english = locale === 'fr-CA' ? american : british;
-    const texts = new Map([...english, ...textsOf(table)]);
-    const [isEnglish, isMeant] = [recogniser(english.values()), recogniser(texts.values())];
+    const texts = new Map([...english, ...loadTexts(table)]);
+    const [isEnglish, isMeant] = [createTextMatcher(english.values()), createTextMatcher(texts.values())];
     const answers: Promise<string>[] = [];
     page.on('response', (response) => {
       if (response.headers()['content-type']?.includes('json')) answers.push(response.text().catch(() => ''));
@@ -84,12 +84,12 @@ for (const [locale, table] of Object.entries(languages))
     const cutOff: string[] = [];
     const check = async (screen: string) => {
       await page.screenshot({ path: `screenshots/language-${locale}-${screen}.png`, scale: 'css' });
-      const seen = await look(page);
+      const seen = await readScreen(page);
       left.push(...seen.texts.filter((text) => isEnglish(text) && !isMeant(text)));
       cutOff.push(...seen.cut);
     };
 
-    await comeBack(page);
+    await prepareGuest(page);
     await page.addInitScript(() => {
       const noGuests = { feature: 'app_gated_checkout', enabled: false };
       localStorage.setItem('DEV_TOOLS_FEATURE_FLAG_OVERRIDES', JSON.stringify([noGuests]));
@@ -111,7 +111,7 @@ for (const [locale, table] of Object.entries(languages))
 
     await expect(page.getByRole('menuitem').first()).toBeVisible();
     await check('shop');
-    await follow(page, `/shop/product/${inStock('shirt')}`);
+    await openLink(page, `/shop/product/${findInStock('shirt')}`);
 
     const addToBag = page.getByTestId('ProductDisplay.AddToBagButton.ID').filter({ visible: true });
     await expect(addToBag).toBeVisible();
@@ -121,7 +121,7 @@ for (const [locale, table] of Object.entries(languages))
     await added;
 
     // Uses the keyboard, because the message about the added product may cover the button.
-    if (locale === 'fr-CA') await follow(page, '/cart');
+    if (locale === 'fr-CA') await openLink(page, '/cart');
     else
       await page
         .getByRole('button', { name: String(texts.get('ImageAltText.GO_TO_CART')), exact: true })
@@ -134,6 +134,6 @@ for (const [locale, table] of Object.entries(languages))
     expect(consoleErrors.splice(0).filter((error) => !error.includes('400 (Bad Request)'))).toEqual([]);
     // The back end's own texts are always in English, so they don't count.
     const said = (await Promise.all(answers)).join().toLowerCase();
-    expect(left.filter((text) => !said.includes(`"${plain(text)}"`))).toEqual([]);
+    expect(left.filter((text) => !said.includes(`"${normalizeText(text)}"`))).toEqual([]);
     expect(cutOff).toEqual([]);
   });

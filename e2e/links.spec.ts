@@ -1,28 +1,28 @@
 import type { Page } from '@playwright/test';
-import { items } from '../backend/catalogue/range.ts';
+import { items } from '../backend/catalogue/styles.ts';
 import { signIns } from '../backend/members/seeds.ts';
 import type { BackEnd } from '../backend/server.ts';
 import { Phone } from '../backend/testing.ts';
 import { expectScreen, press } from './screen.ts';
 import { expect, test } from './test.ts';
-import { comeBack, comeBackAsMember, comeBackWith, follow, tell } from './visitors.ts';
+import { emitPhoneEvent, openLink, prepareGuest, prepareMember, prepareSession } from './visitors.ts';
 
 type Staged = { stage: { calls(): object[] } };
 
-const product = items.find(({ style }) => style.sale === 'normal')?.code;
+const product = items.find(({ style }) => style.saleState === 'normal')?.code;
 
 const startLink = (path: string) => `/?env=vka_local&link=${encodeURIComponent(`vell://app${path}`)}`;
 
 test('links open the right screen for a guest, both at the start of the app and while it runs', async ({ page }) => {
-  await comeBack(page);
+  await prepareGuest(page);
   await page.goto(startLink('/landingPage/trucker'));
   await expectScreen(page, 'LandingPageScreen');
 
-  await follow(page, `/shop/men/jeans/p/${product}`);
+  await openLink(page, `/shop/men/jeans/p/${product}`);
   await expectScreen(page, 'ProductDisplayScreen');
-  await follow(page, '/profile');
+  await openLink(page, '/profile');
   await expectScreen(page, 'ProfileScreen');
-  await tell(page, 'shortcuts', 'press', { type: '.findastore' });
+  await emitPhoneEvent(page, 'shortcuts', 'press', { type: '.findastore' });
   await expectScreen(page, 'SelectStoreScreen');
 });
 
@@ -40,7 +40,7 @@ async function logIn(page: Page, backEnd: BackEnd) {
 }
 
 test('a link to a page for members opens once the guest has signed in', async ({ page, backEnd }) => {
-  await comeBack(page);
+  await prepareGuest(page);
   await page.goto(startLink('/orderHistory'));
   await expectScreen(page, 'LoginScreen');
   await logIn(page, backEnd);
@@ -48,7 +48,7 @@ test('a link to a page for members opens once the guest has signed in', async ({
 });
 
 test('if guests may not browse, a link opens once the guest has signed in', async ({ page, backEnd }) => {
-  await comeBack(page);
+  await prepareGuest(page);
   await page.addInitScript(() => {
     const noGuests = { feature: 'app_gated_checkout', enabled: false };
     localStorage.setItem('DEV_TOOLS_FEATURE_FLAG_OVERRIDES', JSON.stringify([noGuests]));
@@ -62,14 +62,14 @@ test('if guests may not browse, a link opens once the guest has signed in', asyn
 });
 
 test('a member who opens the app with a link to the orders sees them', async ({ page, backEnd }) => {
-  await comeBackAsMember(page, backEnd);
+  await prepareMember(page, backEnd);
   await page.goto(startLink('/orderHistory'));
   await expectScreen(page, 'OrderHistoryScreen');
 });
 
 test('India: the screen of a link stays open, although the start usually opens the shop', async ({ page, backEnd }) => {
   const { refresh_token = '' } = (await new Phone(backEnd).signIn(signIns.indian)).body;
-  await comeBackWith(page, refresh_token, { uid: signIns.indian.uid });
+  await prepareSession(page, refresh_token, { uid: signIns.indian.uid });
   const member = page.waitForResponse(/customers\/|users\/current/);
   await page.goto(startLink('/discover').replace('vka', 'merak'));
   await member;
@@ -80,7 +80,7 @@ test('India: the screen of a link stays open, although the start usually opens t
 test('a password reset link opens its screen, and its token is never logged', async ({ page }) => {
   const heard: string[] = [];
   page.on('console', (message) => heard.push(message.text()));
-  await comeBack(page);
+  await prepareGuest(page);
   await page.goto(startLink(`/pwreset?token=${encodeURIComponent('s3cr3t+/=')}`));
   await expectScreen(page, 'ForgotPWChangePasswordScreen');
   const records = await page.evaluate(() => JSON.stringify((globalThis as unknown as Staged).stage.calls()));
@@ -91,20 +91,20 @@ test('a link opens the shop’s web pages in the app and others in the browser, 
   page,
   baseURL,
 }) => {
-  await comeBack(page);
+  await prepareGuest(page);
   await page.goto(startLink('/discover'));
   await expectScreen(page, 'DiscoverScreen');
-  await follow(page, `/webview/${encodeURIComponent('javascript:alert(document.domain)')}`);
-  await follow(page, `/webview/${encodeURIComponent(`${baseURL}/_control`)}`);
+  await openLink(page, `/webview/${encodeURIComponent('javascript:alert(document.domain)')}`);
+  await openLink(page, `/webview/${encodeURIComponent(`${baseURL}/_control`)}`);
   await expect(page.getByText('A phone would leave the app for')).toBeVisible();
   await press(page, 'OK');
   await expectScreen(page, 'DiscoverScreen');
-  await follow(page, `/webview/${encodeURIComponent(`${baseURL?.replace('localhost', 'shop.localhost')}/`)}`);
+  await openLink(page, `/webview/${encodeURIComponent(`${baseURL?.replace('localhost', 'shop.localhost')}/`)}`);
   await expectScreen(page, 'WebViewScreen');
 });
 
 test('after closing the intro without signing in, a guest can still follow links', async ({ page }) => {
-  await comeBack(page);
+  await prepareGuest(page);
   await page.goto(startLink('/profile'));
   await expectScreen(page, 'ProfileScreen');
   // Switches off browsing for guests, while this guest is already in the shop.
@@ -115,10 +115,10 @@ test('after closing the intro without signing in, a guest can still follow links
   await page.getByRole('button', { name: 'close', exact: true }).click();
   await expectScreen(page, 'ProfileScreen');
 
-  await follow(page, '/orderHistory');
+  await openLink(page, '/orderHistory');
   await expectScreen(page, 'IntroScreen');
   await page.keyboard.press('Escape');
   await expectScreen(page, 'ProfileScreen');
-  await follow(page, `/shop/product/${product}`);
+  await openLink(page, `/shop/product/${product}`);
   await expectScreen(page, 'ProductDisplayScreen');
 });

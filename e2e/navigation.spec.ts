@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { expect, test } from './test.ts';
 
 /** Waits for the event `end`. Returns all events of the trial pages since the last call. */
-async function heard(page: Page, end: string): Promise<string[]> {
+async function takeEvents(page: Page, end: string): Promise<string[]> {
   const notes = () => page.evaluate<string[]>(`stage.calls('trial').map(({ op }) => op)`);
   await expect.poll(notes).toContain(end);
   const all = await notes();
@@ -22,7 +22,7 @@ test('tabs, pushes, modals, popups, toasts and a new root send the right events 
   await page.keyboard.press('Control+Shift+S');
   await press('Walk through the trial pages');
   await press('Close');
-  expect(await heard(page, 'mount Bag')).toEqual([
+  expect(await takeEvents(page, 'mount Bag')).toEqual([
     'setRoot',
     '- EnvNotReadyScreen',
     'mount Shop',
@@ -33,15 +33,15 @@ test('tabs, pushes, modals, popups, toasts and a new root send the right events 
 
   // Opens a page in each tab. Both pages stay open when the tab changes.
   await press('push');
-  expect(await heard(page, 'push settled')).toEqual(['push', 'mount Shop+', '- Shop', '+ Shop+', 'push settled']);
+  expect(await takeEvents(page, 'push settled')).toEqual(['push', 'mount Shop+', '- Shop', '+ Shop+', 'push settled']);
   await isFocused('Shop+');
   await page.getByRole('tab', { name: 'Bag, 3' }).click();
-  expect(await heard(page, '+ Bag')).toEqual(['tab 1', '- Shop+', '+ Bag']);
+  expect(await takeEvents(page, '+ Bag')).toEqual(['tab 1', '- Shop+', '+ Bag']);
   await press('push');
   await press('push');
-  await heard(page, '+ Bag++');
+  await takeEvents(page, '+ Bag++');
   await press('remove the page below');
-  expect(await heard(page, 'remove the page below settled')).toEqual([
+  expect(await takeEvents(page, 'remove the page below settled')).toEqual([
     'pop',
     'unmount Bag+',
     'remove the page below settled',
@@ -49,7 +49,7 @@ test('tabs, pushes, modals, popups, toasts and a new root send the right events 
 
   // Opens a modal with a second page, and a popup that leaves the modal visible.
   await press('show a modal');
-  expect(await heard(page, 'show a modal settled')).toEqual([
+  expect(await takeEvents(page, 'show a modal settled')).toEqual([
     'showModal',
     'mount Modal',
     '- Bag++',
@@ -58,9 +58,9 @@ test('tabs, pushes, modals, popups, toasts and a new root send the right events 
   ]);
   await expect(page.getByRole('tab')).toHaveCount(0);
   await press('push');
-  await heard(page, 'push settled');
+  await takeEvents(page, 'push settled');
   await press('show a popup');
-  expect(await heard(page, 'show a popup settled')).toEqual([
+  expect(await takeEvents(page, 'show a popup settled')).toEqual([
     'showModal',
     'mount Popup',
     '+ Popup',
@@ -68,20 +68,25 @@ test('tabs, pushes, modals, popups, toasts and a new root send the right events 
   ]);
   await press('show a toast');
   await expect(page.getByRole('button', { name: 'A toast', exact: true })).toBeVisible();
-  await heard(page, 'show a toast settled');
+  await takeEvents(page, 'show a toast settled');
   await page.screenshot({ path: 'screenshots/navigation-popup.png' });
 
   // The browser's Back button and Escape close what is in front.
   await page.goBack();
-  expect(await heard(page, 'unmount Popup')).toEqual(['dismissModal', '- Popup', 'dismissed Popup', 'unmount Popup']);
+  expect(await takeEvents(page, 'unmount Popup')).toEqual([
+    'dismissModal',
+    '- Popup',
+    'dismissed Popup',
+    'unmount Popup',
+  ]);
   await isFocused('Modal+');
   await page.keyboard.press('Escape');
-  expect(await heard(page, 'unmount Modal+')).toEqual(['pop', '- Modal+', '+ Modal', 'unmount Modal+']);
+  expect(await takeEvents(page, 'unmount Modal+')).toEqual(['pop', '- Modal+', '+ Modal', 'unmount Modal+']);
 
   await press('show a popup');
-  await heard(page, 'show a popup settled');
+  await takeEvents(page, 'show a popup settled');
   await press('dismiss all');
-  expect(await heard(page, 'dismiss all settled')).toEqual([
+  expect(await takeEvents(page, 'dismiss all settled')).toEqual([
     'dismissAllModals',
     '- Popup',
     '- Modal',
@@ -94,7 +99,7 @@ test('tabs, pushes, modals, popups, toasts and a new root send the right events 
   ]);
 
   await press('start anew');
-  expect(await heard(page, 'start anew settled')).toEqual([
+  expect(await takeEvents(page, 'start anew settled')).toEqual([
     'setRoot',
     '- Bag++',
     'unmount Shop',

@@ -1,19 +1,19 @@
 import type { Page } from '@playwright/test';
 import { signIns } from '../backend/members/seeds.ts';
 import type { BackEnd } from '../backend/server.ts';
-import { inStock, Phone } from '../backend/testing.ts';
+import { findInStock, Phone } from '../backend/testing.ts';
 import type { Order } from '../src/records/order.ts';
 import { automationIds as ids } from '../src/ui/automation/index.ts';
 import { scan } from './scan.ts';
 import { expect, test } from './test.ts';
-import { comeBackWith, takeBreath } from './visitors.ts';
+import { prepareSession, waitForNextPress } from './visitors.ts';
 
-type Home = { env: string; locale: string; who: keyof typeof signIns };
-const america: Home = { env: 'vka_local', locale: 'en-US', who: 'regular' };
+type Shopper = { env: string; locale: string; who: keyof typeof signIns };
+const america: Shopper = { env: 'vka_local', locale: 'en-US', who: 'regular' };
 
-async function openHistory(page: Page, backEnd: BackEnd, { env, locale, who }: Home = america) {
+async function openHistory(page: Page, backEnd: BackEnd, { env, locale, who }: Shopper = america) {
   const { refresh_token = '' } = (await new Phone(backEnd).signIn(signIns[who])).body;
-  await comeBackWith(page, refresh_token);
+  await prepareSession(page, refresh_token);
   await page.goto(`/?env=${env}&locale=${locale}&link=vell://app/orderHistory`);
 }
 
@@ -21,7 +21,7 @@ async function orderShirt(backEnd: BackEnd): Promise<string> {
   const phone = new Phone(backEnd);
   await phone.signIn(signIns.regular);
   const { body: bag } = await phone.shop<{ guid: string }>('POST', '/carts');
-  const shirt = { product: { code: inStock('shirt') }, quantity: 1 };
+  const shirt = { product: { code: findInStock('shirt') }, quantity: 1 };
   await phone.shop('POST', `/carts/${bag.guid}/entries`, { body: shirt });
   const home = { firstName: 'Sam', lastName: 'Rivera', line1: '1 Main Street', town: 'Austin', postalCode: '78701' };
   const body = { ...home, region: { isocode: 'US-TX' }, country: { isocode: 'US' }, phone: '5125550142' };
@@ -53,10 +53,10 @@ test('an order placed a minute ago is in the list, and can be cancelled', async 
   // The second click hits the button of the question that the first click has opened. It must not count as an answer.
   await button.dblclick({ delay: 100 });
   await expect(page.getByText('Are you sure you would like to cancel your order?')).toBeVisible();
-  await takeBreath();
+  await waitForNextPress();
   await button.click();
   await expect(page.getByText('Your order has been cancelled')).toBeVisible();
-  await takeBreath();
+  await waitForNextPress();
   await button.click();
   await expect(page.getByText('Order Cancelled')).toBeVisible();
   await expect(page.getByRole('link', { name: 'Cancel Order' })).toHaveCount(0);
@@ -135,7 +135,7 @@ test('after "Buy Again", the product and its size stay open while the shopper ch
   await expect(page.getByRole('radio', { name: 'select M', exact: true })).toBeChecked();
 });
 
-const abroad: (Home & { total: string; state: string })[] = [
+const abroad: (Shopper & { total: string; state: string })[] = [
   { env: 'vke_local', locale: 'en-GB', who: 'european', total: '£139.00', state: 'Return in Progress' },
   { env: 'merak_local', locale: 'en-IN', who: 'indian', total: '₹5,498.00', state: 'Returns available online' },
 ];

@@ -1,11 +1,21 @@
 import type { Page } from '@playwright/test';
 import { signIns } from '../backend/members/seeds.ts';
 import type { BackEnd } from '../backend/server.ts';
-import { inStock, Phone } from '../backend/testing.ts';
-import { choose, enterCode, expectOrder, goOn, leaveBag, lookAt, order, refusalOf, row } from './checkout.ts';
+import { findInStock, Phone } from '../backend/testing.ts';
+import {
+  choosePaymentMethod,
+  confirmPaymentMethod,
+  createRefusal,
+  enterSecurityCode,
+  expectOrder,
+  pressCheckout,
+  pressPlaceOrder,
+  row,
+  takeStepPictures,
+} from './checkout.ts';
 import { press } from './screen.ts';
 import { expect, test } from './test.ts';
-import { comeBackWith, takeBreath } from './visitors.ts';
+import { prepareSession, waitForNextPress } from './visitors.ts';
 
 async function checkOut(page: Page, backEnd: BackEnd, country: string, os: string) {
   const phone = new Phone(backEnd);
@@ -14,16 +24,16 @@ async function checkOut(page: Page, backEnd: BackEnd, country: string, os: strin
   await phone.ask('POST', `${member}/carts`);
   // Moves the member's address to this country.
   await phone.ask('PATCH', `${member}/addresses/8800000000101`, { body: { country: { isocode: country } } });
-  await comeBackWith(page, refresh_token);
-  const link = encodeURIComponent(`vell://app/shop/product/${inStock('shirt')}`);
+  await prepareSession(page, refresh_token);
+  const link = encodeURIComponent(`vell://app/shop/product/${findInStock('shirt')}`);
   await page.goto(`/?env=vke_local&locale=en-${country}&os=${os}&link=${link}`);
   await page.getByTestId('ProductDisplay.AddToBagButton.ID').filter({ visible: true }).click();
   await press(page, 'Go to cart');
-  await leaveBag(page);
+  await pressCheckout(page);
   return phone;
 }
 
-type Way = {
+type PaymentCase = {
   /** The name of the payment method's row. `form`: the method has a form, which comes before the overview. */
   line: string;
   form?: boolean;
@@ -32,17 +42,21 @@ type Way = {
   refuse: ((page: Page) => Promise<unknown>) | string;
 };
 
-const onPage = (line: string, form?: boolean): Way => ({
+const payOnBankPage = (line: string, form?: boolean): PaymentCase => ({
   line,
   form,
   pay: (page) => press(page, 'Pay'),
   refuse: (page) => press(page, 'Pay from an empty account'),
 });
 
-const sheet = (line: string, call: string): Way => ({ line, pay: (page) => press(page, 'Authorise'), refuse: call });
+const payInSheet = (line: string, call: string): PaymentCase => ({
+  line,
+  pay: (page) => press(page, 'Authorise'),
+  refuse: call,
+});
 
-const ways = {
-  'a saved card': { line: 'Credit or Debit Card 1111', pay: enterCode, refuse: '*adyen/place-order' },
+const paymentCases = {
+  'a saved card': { line: 'Credit or Debit Card 1111', pay: enterSecurityCode, refuse: '*adyen/place-order' },
   'a new card': {
     line: 'Credit or Debit Card',
     form: true,
@@ -53,26 +67,26 @@ const ways = {
     },
     refuse: (page) => press(page, 'Answer wrongly'),
   },
-  Bancontact: onPage('Bancontact', true),
-  EPS: onPage('EPS', true),
-  iDEAL: onPage('iDEAL', true),
-  PayPal: onPage('PayPal'),
-  Sofort: onPage('Sofort'),
-  'Klarna, later': onPage('Pay Later.'),
-  'Klarna, now': onPage('Pay Now.'),
-  'Klarna, in parts': onPage('Slice It.'),
-  'Apple Pay': sheet('Apple Pay', '*applepay/authorize-payment'),
-  'Google Pay': sheet('Google Pay', '*googlepay/authorizepayment'),
-} satisfies Record<string, Way>;
+  Bancontact: payOnBankPage('Bancontact', true),
+  EPS: payOnBankPage('EPS', true),
+  iDEAL: payOnBankPage('iDEAL', true),
+  PayPal: payOnBankPage('PayPal'),
+  Sofort: payOnBankPage('Sofort'),
+  'Klarna, later': payOnBankPage('Pay Later.'),
+  'Klarna, now': payOnBankPage('Pay Now.'),
+  'Klarna, in parts': payOnBankPage('Slice It.'),
+  'Apple Pay': payInSheet('Apple Pay', '*applepay/authorize-payment'),
+  'Google Pay': payInSheet('Google Pay', '*googlepay/authorizepayment'),
+} satisfies Record<string, PaymentCase>;
 
-async function attempt(page: Page, { line, form }: Way) {
-  await choose(page, line);
+async function startPayment(page: Page, { line, form }: PaymentCase) {
+  await choosePaymentMethod(page, line);
   if (form) await press(page, 'Fill it in');
-  await goOn(page);
-  await order(page);
+  await confirmPaymentMethod(page);
+  await pressPlaceOrder(page);
 }
 
-const pairs: [country: string, one: keyof typeof ways, other: keyof typeof ways, os?: 'android'][] = [
+const pairs: [country: string, one: keyof typeof paymentCases, other: keyof typeof paymentCases, os?: 'android'][] = [
   ['GB', 'a saved card', 'Google Pay', 'android'],
   ['GB', 'PayPal', 'Apple Pay'],
   ['DE', 'Sofort', 'Klarna, in parts'],
@@ -87,16 +101,16 @@ for (const [country, one, other, os = 'ios'] of pairs)
     [other, one],
   ] as const)
     test(`${country}: ${first} is refused, and ${second} pays`, async ({ page, backEnd, consoleErrors }) => {
-      const [bad, good]: Way[] = [ways[first], ways[second]];
+      const [bad, good]: PaymentCase[] = [paymentCases[first], paymentCases[second]];
       if (!bad || !good) return;
       const phone = await checkOut(page, backEnd, country, os);
-      if (typeof bad.refuse === 'string') await phone.control({ next: refusalOf(bad.refuse) });
-      await attempt(page, bad);
+      if (typeof bad.refuse === 'string') await phone.control({ next: createRefusal(bad.refuse) });
+      await startPayment(page, bad);
       await (typeof bad.refuse === 'string' ? bad.pay(page) : bad.refuse(page));
       await expect(page.getByRole('alert').filter({ hasText: /payment/ })).toBeVisible();
-      await takeBreath();
+      await waitForNextPress();
 
-      await attempt(page, good);
+      await startPayment(page, good);
       await good.pay(page);
       await expectOrder(page);
       await page.screenshot({ path: `screenshots/pay-${country}-${second}.png`, scale: 'css' });
@@ -111,11 +125,11 @@ for (const decision of ['go back to it', 'pay again'])
     consoleErrors,
   }) => {
     const phone = await checkOut(page, backEnd, 'GB', 'ios');
-    await attempt(page, ways['Klarna, later']);
+    await startPayment(page, paymentCases['Klarna, later']);
     await press(page, 'Close the page');
-    await choose(page, 'PayPal');
-    await goOn(page);
-    await order(page);
+    await choosePaymentMethod(page, 'PayPal');
+    await confirmPaymentMethod(page);
+    await pressPlaceOrder(page);
     await expect(page.getByText('Your last payment may still go through.')).toBeVisible();
     await page.screenshot({ path: 'screenshots/pay-open.png', scale: 'css' });
     await press(page, decision);
@@ -134,26 +148,31 @@ test('Europe: the rows of the checkout already show the address, the delivery an
   await expect(row(page, 'ShippingContainer')).toContainText('18 Larch Road');
   await expect(row(page, 'DeliveryContainer')).toContainText('Standard');
   await expect(row(page, 'PurchaseSummaryContainer')).toContainText('£');
-  await lookAt(page, 'GB', ['ShippingContainer', 'DeliveryContainer', 'PaymentContainer', 'PurchaseSummaryContainer']);
+  await takeStepPictures(page, 'GB', [
+    'ShippingContainer',
+    'DeliveryContainer',
+    'PaymentContainer',
+    'PurchaseSummaryContainer',
+  ]);
 });
 
 test('a card can have another billing address, and the summary can place the order, too', async ({ page, backEnd }) => {
   const phone = await checkOut(page, backEnd, 'GB', 'ios');
-  await choose(page, 'Credit or Debit Card');
+  await choosePaymentMethod(page, 'Credit or Debit Card');
   await press(page, 'Fill it in');
   await page.getByRole('checkbox', { name: 'Same as shipping address' }).click();
-  await goOn(page);
+  await confirmPaymentMethod(page);
   const street = page.getByTestId('PaymentDetails.AddressLineOneInput.ID');
   await expect(street).toBeFocused();
   await street.fill('7 Harbour Lane');
   await page.getByTestId('PaymentDetails.TownInput.ID').fill('Leeds');
   await page.getByTestId('PaymentDetails.PostalCode.ID').fill('LS1 4AP');
   await page.screenshot({ path: 'screenshots/checkout-GB-bill.png', scale: 'css' });
-  await takeBreath();
-  await goOn(page);
+  await waitForNextPress();
+  await confirmPaymentMethod(page);
   await row(page, 'PurchaseSummaryContainer').click();
   await press(page, 'place order');
-  await ways['a new card'].pay(page);
+  await paymentCases['a new card'].pay(page);
   await expectOrder(page);
   const { log } = await phone.control({});
   const paid = log.find(({ path }) => path.endsWith('adyen/place-order'));

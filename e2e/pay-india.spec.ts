@@ -1,15 +1,23 @@
 import type { Page } from '@playwright/test';
 import { signIns } from '../backend/members/seeds.ts';
 import type { BackEnd } from '../backend/server.ts';
-import { inStock, Phone } from '../backend/testing.ts';
-import { choose, expectOrder, goOn, leaveBag, lookAt, order, row } from './checkout.ts';
+import { findInStock, Phone } from '../backend/testing.ts';
+import {
+  choosePaymentMethod,
+  confirmPaymentMethod,
+  expectOrder,
+  pressCheckout,
+  pressPlaceOrder,
+  row,
+  takeStepPictures,
+} from './checkout.ts';
 import { press } from './screen.ts';
 import { expect, test } from './test.ts';
-import { comeBackWith, takeBreath } from './visitors.ts';
+import { prepareSession, waitForNextPress } from './visitors.ts';
 
-type Way = { line: string; finish?: (page: Page, answer: string) => Promise<unknown> };
+type PaymentCase = { line: string; finish?: (page: Page, answer: string) => Promise<unknown> };
 
-const atBank = (page: Page, answer: string) => press(page, answer);
+const answerAtBank = (page: Page, answer: string) => press(page, answer);
 
 async function enterCard(page: Page, answer: string) {
   const field = (name: string) => page.getByTestId(`SelfCheckoutCCForm.${name}.ID`);
@@ -21,22 +29,22 @@ async function enterCard(page: Page, answer: string) {
   await page.frameLocator('iframe').getByRole('link', { name: answer, exact: true }).click();
 }
 
-const ways = {
+const paymentCases = {
   'a card': { line: 'Credit / Debit Card', finish: enterCard },
-  'net banking': { line: 'Net Banking', finish: atBank },
-  UPI: { line: 'UPI', finish: atBank },
-  'a wallet': { line: 'Wallets', finish: atBank },
+  'net banking': { line: 'Net Banking', finish: answerAtBank },
+  UPI: { line: 'UPI', finish: answerAtBank },
+  'a wallet': { line: 'Wallets', finish: answerAtBank },
   cash: { line: 'Cash on Delivery' },
-} satisfies Record<string, Way>;
+} satisfies Record<string, PaymentCase>;
 
-async function attempt(page: Page, { line, finish }: Way, answer: string) {
-  await choose(page, line);
-  await goOn(page);
-  await order(page);
+async function startPayment(page: Page, { line, finish }: PaymentCase, answer: string) {
+  await choosePaymentMethod(page, line);
+  await confirmPaymentMethod(page);
+  await pressPlaceOrder(page);
   await finish?.(page, answer);
 }
 
-const pairs: [refused: keyof typeof ways, paid: keyof typeof ways][] = [
+const pairs: [refused: keyof typeof paymentCases, paid: keyof typeof paymentCases][] = [
   ['a card', 'net banking'],
   ['net banking', 'UPI'],
   ['UPI', 'a wallet'],
@@ -49,21 +57,21 @@ async function checkOut(page: Page, backEnd: BackEnd) {
   const { refresh_token = '' } = (await phone.signIn(signIns.indian)).body;
   const bags = '/vma/commerce/v1/VellIN/users/current/carts';
   await phone.ask('POST', bags);
-  const cap = { product: { code: inStock('cap') }, quantity: 1 };
+  const cap = { product: { code: findInStock('cap') }, quantity: 1 };
   await phone.ask('POST', `${bags}/current/entries`, { body: cap });
-  await comeBackWith(page, refresh_token);
+  await prepareSession(page, refresh_token);
   await page.goto('/?env=merak_local&locale=en-IN');
   await page.getByRole('tab', { name: /bag/i }).click();
-  await leaveBag(page);
+  await pressCheckout(page);
 }
 
 for (const [first, second] of pairs)
   test(`${first} is refused, and ${second} pays`, async ({ page, backEnd }) => {
     await checkOut(page, backEnd);
-    await attempt(page, ways[first], 'Pay from an empty account');
+    await startPayment(page, paymentCases[first], 'Pay from an empty account');
     await expect(page.getByRole('alert').filter({ hasText: /payment/ })).toBeVisible();
-    await takeBreath();
-    await attempt(page, ways[second], 'Pay');
+    await waitForNextPress();
+    await startPayment(page, paymentCases[second], 'Pay');
     await expectOrder(page);
     await page.screenshot({ path: `screenshots/pay-IN-${second}.png`, scale: 'css' });
   });
@@ -76,14 +84,19 @@ test('India: the rows of the checkout show their values, and the summary can pla
   await expect(row(page, 'ShippingContainer')).toContainText('12 Juniper Road');
   await expect(row(page, 'DeliveryContainer')).toContainText('Standard');
   await expect(row(page, 'PurchaseSummaryContainer')).toContainText('₹');
-  await lookAt(page, 'IN', ['ShippingContainer', 'DeliveryContainer', 'PaymentContainer', 'PurchaseSummaryContainer']);
+  await takeStepPictures(page, 'IN', [
+    'ShippingContainer',
+    'DeliveryContainer',
+    'PaymentContainer',
+    'PurchaseSummaryContainer',
+  ]);
   // On a small phone, the row that lacks a value is below the visible part. The app must scroll to its error.
   await page.setViewportSize({ width: 320, height: 568 });
   await press(page, 'place order');
   await expect(page.getByText('Please provide payment details.')).toBeInViewport({ ratio: 1 });
-  await choose(page, 'Cash on Delivery');
+  await choosePaymentMethod(page, 'Cash on Delivery');
   await expect(page.getByText('We do not offer Card on Delivery facility.')).toBeVisible();
-  await goOn(page);
+  await confirmPaymentMethod(page);
   await row(page, 'PurchaseSummaryContainer').click();
   await press(page, 'place order');
   await expectOrder(page);

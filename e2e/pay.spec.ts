@@ -1,20 +1,28 @@
 import type { Page } from '@playwright/test';
 import { signIns } from '../backend/members/seeds.ts';
 import type { BackEnd } from '../backend/server.ts';
-import { inStock, Phone } from '../backend/testing.ts';
-import { choose, enterCode, expectOrder, goOn, openPayment, order, refusalOf } from './checkout.ts';
+import { findInStock, Phone } from '../backend/testing.ts';
+import {
+  choosePaymentMethod,
+  confirmPaymentMethod,
+  createRefusal,
+  enterSecurityCode,
+  expectOrder,
+  openPayment,
+  pressPlaceOrder,
+} from './checkout.ts';
 import { press } from './screen.ts';
 import { expect, test } from './test.ts';
-import { comeBackWith, follow, takeBreath, tell } from './visitors.ts';
+import { emitPhoneEvent, openLink, prepareSession, waitForNextPress } from './visitors.ts';
 
 /** Opens the checkout as a member with a shirt in the bag. */
 async function checkOut(page: Page, backEnd: BackEnd, os = 'ios', name = 'checkout') {
   const phone = new Phone(backEnd);
   const { refresh_token = '' } = (await phone.signIn(signIns.regular)).body;
   await phone.shop('POST', '/carts');
-  const shirt = { product: { code: inStock('shirt') }, quantity: 1 };
+  const shirt = { product: { code: findInStock('shirt') }, quantity: 1 };
   await phone.shop('POST', '/carts/current/entries', { body: shirt });
-  await comeBackWith(page, refresh_token);
+  await prepareSession(page, refresh_token);
   await page.goto(`/?env=vka_local&os=${os}&link=vell://app/cart`);
   const button = page.getByRole('button', { name, exact: true });
   await expect(button).toHaveAttribute('aria-busy', 'false');
@@ -42,7 +50,7 @@ async function enterCard(page: Page) {
   await field('Submit').click();
 }
 
-type Way = {
+type PaymentCase = {
   os?: 'android';
   /** Everything that the shopper does before pressing the order button. */
   choose: (page: Page) => Promise<unknown>;
@@ -52,66 +60,66 @@ type Way = {
   call: string;
 };
 
-const sheet = (button: string) => (page: Page) => press(page, button);
-const inPage = (name: string) => async (page: Page) => {
+const pressInSheet = (button: string) => (page: Page) => press(page, button);
+const pressOnPaymentPage = (name: string) => async (page: Page) => {
   const link = page.frameLocator('iframe').getByRole('link', { name });
   // The payment page must have enough room for its buttons.
   await expect(link).toBeInViewport();
   await link.click();
 };
 
-const ways = {
+const paymentCases = {
   'a saved card': {
     choose: async (page) => {
-      await choose(page, 'Credit or Debit Card 4444');
-      await goOn(page);
+      await choosePaymentMethod(page, 'Credit or Debit Card 4444');
+      await confirmPaymentMethod(page);
     },
-    finish: enterCode,
+    finish: enterSecurityCode,
     call: '*token/authorization',
   },
   'a new card': {
     choose: async (page) => {
-      await choose(page, 'Credit or Debit Card');
-      await goOn(page);
+      await choosePaymentMethod(page, 'Credit or Debit Card');
+      await confirmPaymentMethod(page);
       await enterCard(page);
     },
     call: '*flex/place-order',
   },
   'Apple Pay': {
     choose: async (page) => {
-      await choose(page, 'Apple Pay');
-      await goOn(page);
+      await choosePaymentMethod(page, 'Apple Pay');
+      await confirmPaymentMethod(page);
     },
-    finish: sheet('Authorise'),
+    finish: pressInSheet('Authorise'),
     call: '*applepay/authorize-payment',
   },
   'Google Pay': {
     os: 'android',
     choose: async (page) => {
-      await choose(page, 'Google Pay');
-      await goOn(page);
+      await choosePaymentMethod(page, 'Google Pay');
+      await confirmPaymentMethod(page);
     },
-    finish: sheet('Authorise'),
+    finish: pressInSheet('Authorise'),
     call: '*googlepay/authorizepayment',
   },
   PayPal: {
     choose: async (page) => {
-      await choose(page, 'PayPal');
-      await inPage('Agree and pay')(page);
+      await choosePaymentMethod(page, 'PayPal');
+      await pressOnPaymentPage('Agree and pay')(page);
     },
     call: '*paypal/place-order',
   },
   Venmo: {
     choose: async (page) => {
-      await choose(page, 'Venmo');
+      await choosePaymentMethod(page, 'Venmo');
       await press(page, 'Approve');
     },
     call: '*braintree/place-order',
   },
   Afterpay: {
     choose: async (page) => {
-      await choose(page, 'Afterpay');
-      await inPage('Agree and pay')(page);
+      await choosePaymentMethod(page, 'Afterpay');
+      await pressOnPaymentPage('Agree and pay')(page);
     },
     call: '*afterpay/capture-payment',
   },
@@ -119,13 +127,13 @@ const ways = {
     choose: async (page) => {
       await applyGiftCard(page, '600649000000000000500');
       await expect(page.getByText('Your remaining balance is $0.00')).toBeVisible();
-      await goOn(page);
+      await confirmPaymentMethod(page);
     },
     call: '*giftcard/place-order',
   },
-} satisfies Record<string, Way>;
+} satisfies Record<string, PaymentCase>;
 
-const pairs: [refused: keyof typeof ways, paid: keyof typeof ways][] = [
+const pairs: [refused: keyof typeof paymentCases, paid: keyof typeof paymentCases][] = [
   ['a saved card', 'a new card'],
   ['a new card', 'PayPal'],
   ['PayPal', 'Venmo'],
@@ -137,20 +145,20 @@ const pairs: [refused: keyof typeof ways, paid: keyof typeof ways][] = [
 
 for (const [first, second] of pairs)
   test(`${first} is refused, and ${second} pays`, async ({ page, backEnd, consoleErrors }) => {
-    const [bad, good]: [Way, Way] = [ways[first], ways[second]];
+    const [bad, good]: [PaymentCase, PaymentCase] = [paymentCases[first], paymentCases[second]];
     const sent: string[] = [];
     page.on('request', (request) => sent.push(`${request.url()} ${request.postData()}`));
     const phone = await checkOut(page, backEnd, bad.os);
-    await phone.control({ next: refusalOf(bad.call) });
+    await phone.control({ next: createRefusal(bad.call) });
     await bad.choose(page);
-    await order(page);
+    await pressPlaceOrder(page);
     await bad.finish?.(page);
     // Searches only the dialog, because the bag behind it shows the same message.
     await expect(page.getByRole('dialog').getByText(/another (payment )?method/)).toBeVisible();
 
-    await takeBreath();
+    await waitForNextPress();
     await good.choose(page);
-    await order(page);
+    await pressPlaceOrder(page);
     await good.finish?.(page);
     await expectOrder(page);
     const { log } = await phone.control({});
@@ -166,10 +174,10 @@ for (const [first, second] of pairs)
 test('on a small phone, the field with the focus stays visible above the keyboard', async ({ page, backEnd }) => {
   await page.setViewportSize({ width: 320, height: 568 });
   await checkOut(page, backEnd);
-  await tell(page, 'keyboard', 'height', 300);
+  await emitPhoneEvent(page, 'keyboard', 'height', 300);
   await openPayment(page);
   await page.getByText('Credit or Debit Card (New)').click();
-  await goOn(page);
+  await confirmPaymentMethod(page);
   for (const name of ['CardNumber', 'CardHolderName']) {
     const field = page.getByTestId(`SelfCheckoutCCForm.${name}.ID`);
     await field.click();
@@ -185,20 +193,20 @@ test('an empty gift card is refused, another pays a part, and a saved card the r
   await checkOut(page, backEnd);
   await applyGiftCard(page, '600649000000000000000');
   await expect(page.getByText(/balance of the Gift card applied is \$0.00/)).toBeVisible();
-  await takeBreath();
+  await waitForNextPress();
   await applyGiftCard(page, '600649000000000000025');
   await expect(page.getByText('Your remaining balance is $61.46')).toBeVisible();
   await expect(page.getByRole('checkbox', { name: 'Apple Pay' })).toBeHidden();
   await page.screenshot({ path: 'screenshots/payment.png', scale: 'css' });
-  await ways['a saved card'].choose(page);
-  await order(page);
-  await enterCode(page);
+  await paymentCases['a saved card'].choose(page);
+  await pressPlaceOrder(page);
+  await enterSecurityCode(page);
   await expectOrder(page);
   expect(consoleErrors.splice(0).filter((error) => !error.includes('400 (Bad Request)'))).toEqual([]);
 });
 
 /** Taps beside the payment page, as people do to close the keyboard. The page must stay open. */
-async function touchBeside(page: Page) {
+async function tapBesidePage(page: Page) {
   await expect(page.frameLocator('iframe').getByRole('link').first()).toBeVisible();
   await press(page, 'Go Back');
 }
@@ -209,25 +217,25 @@ test('closing a payment page or sheet changes nothing in the checkout', async ({
   const address = page.getByTestId('Checkout.ShippingContainer.ID');
   await expect(payment).toContainText('1111');
 
-  await choose(page, 'PayPal');
-  await touchBeside(page);
-  await inPage('Cancel')(page);
+  await choosePaymentMethod(page, 'PayPal');
+  await tapBesidePage(page);
+  await pressOnPaymentPage('Cancel')(page);
   await expect(payment).toContainText('1111');
 
-  await choose(page, 'Afterpay');
-  await touchBeside(page);
-  await inPage('Pay with a card that is refused')(page);
+  await choosePaymentMethod(page, 'Afterpay');
+  await tapBesidePage(page);
+  await pressOnPaymentPage('Pay with a card that is refused')(page);
   await expect(page.getByText(/another payment method/)).toBeVisible();
   await press(page, 'back');
 
-  await choose(page, 'Venmo');
+  await choosePaymentMethod(page, 'Venmo');
   await press(page, 'Give up');
-  await choose(page, 'Apple Pay');
-  await goOn(page);
+  await choosePaymentMethod(page, 'Apple Pay');
+  await confirmPaymentMethod(page);
   await expect(address).toBeHidden();
-  await order(page);
+  await pressPlaceOrder(page);
   await press(page, 'Close the sheet');
-  await ways['a saved card'].choose(page);
+  await paymentCases['a saved card'].choose(page);
   await expect(address).toContainText('2140 Larkspur Street');
   await expect(payment).toContainText('4444');
   expect(consoleErrors.splice(0)).toEqual([]);
@@ -235,11 +243,11 @@ test('closing a payment page or sheet changes nothing in the checkout', async ({
 
 test('PayPal can pay from the bag, and provides the delivery address', async ({ page, backEnd }) => {
   await checkOut(page, backEnd, 'ios', 'paypal');
-  await touchBeside(page);
-  await inPage('Agree and pay')(page);
+  await tapBesidePage(page);
+  await pressOnPaymentPage('Agree and pay')(page);
   await expect(page.getByTestId('Checkout.PaymentContainer.ID').getByRole('img', { name: 'PayPal' })).toBeVisible();
   await expect(page.getByTestId('Checkout.ShippingContainer.ID')).toBeHidden();
-  await order(page);
+  await pressPlaceOrder(page);
   await expectOrder(page);
 });
 
@@ -249,9 +257,9 @@ test('a link that arrives during a PayPal payment closes it, and no checkout cov
 }) => {
   await checkOut(page, backEnd, 'ios', 'paypal');
   await expect(page.frameLocator('iframe').getByRole('link', { name: 'Cancel' })).toBeVisible();
-  await follow(page, '/favorites');
+  await openLink(page, '/favorites');
   await expect(page.getByRole('tab', { name: 'Favorites' })).toHaveAttribute('aria-selected', 'true');
   await expect(page.getByRole('dialog')).toHaveCount(0);
-  await takeBreath();
+  await waitForNextPress();
   await expect(page.getByRole('dialog')).toHaveCount(0);
 });

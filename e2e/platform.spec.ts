@@ -3,7 +3,7 @@ import { expect, test } from './test.ts';
 import { drag } from './touch.ts';
 
 /** Returns the events that the gallery has recorded, each with its values in one line. */
-const heard = (page: Page) =>
+const getEvents = (page: Page) =>
   page.evaluate<string[]>(`stage.calls('gallery').map(({ op, args }) => [op, ...args].join(' '))`);
 
 async function open(page: Page, name: string) {
@@ -21,8 +21,8 @@ test('a pager reports when a drag begins and ends, and where the pager stops', a
     { x: 250, y: 40 },
     { x: 50, y: 40 },
   ]);
-  await expect.poll(() => heard(page)).toContain('rest 300');
-  const events = await heard(page);
+  await expect.poll(() => getEvents(page)).toContain('rest 300');
+  const events = await getEvents(page);
   expect(events.map((event) => event.replace(/ \d+$/, ''))).toEqual(['begin drag', 'end drag', 'rest']);
 });
 
@@ -30,20 +30,20 @@ test('a long list renders only nearby rows, refreshes when pulled, stops at the 
   page,
 }) => {
   await open(page, 'Long list');
-  await expect.poll(() => heard(page)).toContain('in view 1 Row 0');
+  await expect.poll(() => getEvents(page)).toContain('in view 1 Row 0');
   await drag(page, 'list', [
     { x: 50, y: 15 },
     { x: 50, y: 150 },
   ]);
-  await expect.poll(() => heard(page)).toContain('refresh');
+  await expect.poll(() => getEvents(page)).toContain('refresh');
   await page.getByText('Next round').click();
   await drag(page, 'list', [
     { x: 50, y: 190 },
     { x: 50, y: 15 },
   ]);
   // The list stops at the edge of a row. A smooth scroll may miss it by one point.
-  await expect.poll(() => heard(page)).toContainEqual(expect.stringMatching(/^rest \d*([02468][01]|[13579]9)$/));
-  expect((await heard(page)).some((event) => event.startsWith('in view 2'))).toBe(true);
+  await expect.poll(() => getEvents(page)).toContainEqual(expect.stringMatching(/^rest \d*([02468][01]|[13579]9)$/));
+  expect((await getEvents(page)).some((event) => event.startsWith('in view 2'))).toBe(true);
   expect(await page.getByText(/^Row \d+$/).count()).toBeLessThan(100);
 });
 
@@ -71,7 +71,7 @@ test('the page ends above the keyboard and its toolbar, which disappear after ed
   await page.getByLabel('Name').press('Enter');
   await expect(bar).toBeHidden();
   await expect.poll(end).toEqual(before);
-  expect(await heard(page)).toEqual(['end editing Ann']);
+  expect(await getEvents(page)).toEqual(['end editing Ann']);
 });
 
 test('two fingers enlarge a picture, and one finger moves it no further than its edge', async ({ page }) => {
@@ -105,9 +105,9 @@ test('a bubble with an explanation opens at its anchor, and an animation reports
   await page.keyboard.press('Escape');
   await expect(page.getByText('An explanation')).toBeHidden();
   await page.getByRole('button', { name: 'Moving', exact: true }).click();
-  await expect.poll(() => heard(page)).toEqual(['anchor pressed', 'animated true']);
+  await expect.poll(() => getEvents(page)).toEqual(['anchor pressed', 'animated true']);
   await page.getByText('Turn round').click();
-  await expect.poll(() => heard(page)).toContain('animated false');
+  await expect.poll(() => getEvents(page)).toContain('animated false');
 });
 
 test('a web page and the app exchange messages, and the page opens only allowed addresses', async ({
@@ -121,7 +121,7 @@ test('a web page and the app exchange messages, and the page opens only allowed 
   for (const name of ['Say hello', 'Down', 'To the bag', 'Your label', 'Pay']) await inside.getByText(name).click();
   await inside.getByText('Elsewhere').click();
   await expect(page.getByText('not loaded')).toBeVisible();
-  expect(await heard(page)).toEqual([
+  expect(await getEvents(page)).toEqual([
     `goes to ${baseURL}/shop/`,
     'message height true',
     `loaded ${baseURL}/shop/`,
@@ -137,7 +137,7 @@ test('a web page and the app exchange messages, and the page opens only allowed 
 test('a page without scripts is shown without errors', async ({ page }) => {
   await open(page, 'Page without scripts');
   await expect(page.frameLocator('iframe').getByText('The end')).toBeVisible();
-  expect(await heard(page)).toEqual(['loaded']);
+  expect(await getEvents(page)).toEqual(['loaded']);
 });
 
 test('questions of the phone and the stage panel can be used above a modal window', async ({ page }) => {
@@ -152,7 +152,7 @@ test('questions of the phone and the stage panel can be used above a modal windo
   await page.screenshot({ path: 'screenshots/platform-window.png' });
   await page.getByRole('button', { name: 'Close', exact: true }).click();
   await page.getByRole('button', { name: 'Yes' }).click();
-  expect(await heard(page)).toEqual(['answered', 'answered']);
+  expect(await getEvents(page)).toEqual(['answered', 'answered']);
   await expect(link).toBeVisible();
 });
 
@@ -185,8 +185,8 @@ test('a video starts by itself', async ({ page }) => {
   });
   await page.route('**/film.mp4', (route) => route.fulfill({ body: Buffer.from(film), contentType: 'video/webm' }));
   await open(page, 'Film');
-  await expect.poll(() => heard(page)).toContainEqual(expect.stringMatching(/^of /));
-  expect(await heard(page)).toContain('rate 1');
+  await expect.poll(() => getEvents(page)).toContainEqual(expect.stringMatching(/^of /));
+  expect(await getEvents(page)).toContain('rate 1');
 });
 
 test('drawings have all their shapes, and links in markup can be pressed', async ({ page }) => {
@@ -196,7 +196,7 @@ test('drawings have all their shapes, and links in markup can be pressed', async
   await page.getByRole('button', { name: 'Markup', exact: true }).click();
   await page.screenshot({ path: 'screenshots/platform-markup.png' });
   await page.getByRole('link', { name: 'guide' }).click();
-  expect(await heard(page)).toEqual(['link https://example.com/care']);
+  expect(await getEvents(page)).toEqual(['link https://example.com/care']);
 });
 
 test('the simulated map, scanner and photo picker return what was chosen', async ({ page }) => {
@@ -205,7 +205,7 @@ test('the simulated map, scanner and photo picker return what was chosen', async
   await page.getByRole('button', { name: 'Scanner', exact: true }).click();
   await page.getByLabel('Code').fill('0123');
   await page.getByText('Read code').click();
-  expect(await heard(page)).toEqual(['shop South', 'read 0123']);
+  expect(await getEvents(page)).toEqual(['shop South', 'read 0123']);
 
   await page.getByRole('button', { name: 'Photo picker', exact: true }).click();
   const chooser = page.waitForEvent('filechooser');

@@ -1,7 +1,7 @@
-import { inStock, Phone } from '../backend/testing.ts';
+import { findInStock, Phone } from '../backend/testing.ts';
 import { takePicture } from './screen.ts';
 import { expect, test } from './test.ts';
-import { comeBack, comeBackAsMember, takeBreath } from './visitors.ts';
+import { prepareGuest, prepareMember, waitForNextPress } from './visitors.ts';
 
 const shops = [
   { place: 'Austin', env: 'vka_local', locale: 'en-US', price: /^\$\d/, added: 'Item Added to Bag for Ship' },
@@ -16,9 +16,9 @@ for (const { place, env, locale, price, added } of shops)
     backEnd,
     consoleErrors,
   }) => {
-    const shirt = inStock('shirt');
+    const shirt = findInStock('shirt');
     // Guests may browse only in the Americas.
-    await (env === 'vka_local' ? comeBack(page) : comeBackAsMember(page, backEnd));
+    await (env === 'vka_local' ? prepareGuest(page) : prepareMember(page, backEnd));
     const link = encodeURIComponent(`vell://app/shop/product/${shirt.slice(0, 9)}`);
     await page.goto(`/?env=${env}&locale=${locale}&link=${link}`);
     await expect(page.getByTestId('ProductDisplay.ProductTitle.ID')).toBeVisible();
@@ -30,7 +30,7 @@ for (const { place, env, locale, price, added } of shops)
     await button.click();
     await expect(page.getByRole('alert')).toBeInViewport();
     await page.getByRole('radio', { name: new RegExp(`(^|\\s)${shirt.slice(10)}(\\s|$)`) }).click();
-    await takeBreath();
+    await waitForNextPress();
     await page.screenshot({ path: `screenshots/product-${place}-chosen.png`, scale: 'css' });
     await button.dblclick();
     await expect(page.getByRole('alert').filter({ hasText: added })).toBeVisible();
@@ -44,8 +44,8 @@ for (const { place, env, locale, price, added } of shops)
   });
 
 test('India: the product page says whether the shop delivers to a pin code', async ({ page, backEnd }) => {
-  const shirt = inStock('shirt');
-  await comeBackAsMember(page, backEnd);
+  const shirt = findInStock('shirt');
+  await prepareMember(page, backEnd);
   await page.goto(`/?env=merak_local&link=${encodeURIComponent(`vell://app/shop/product/${shirt}`)}`);
   const line = page.getByTestId('ProductDisplay.RadioButtonSubtext.ID');
   await expect(line).toHaveText('In stock to ship. Ineligible for delivery to this pin code.');

@@ -1,28 +1,28 @@
 import type { Page } from '@playwright/test';
 import { Catalogue } from '../backend/catalogue/catalogue.ts';
-import type { Garment } from '../backend/catalogue/lines.ts';
-import { items } from '../backend/catalogue/range.ts';
+import type { Garment } from '../backend/catalogue/productLines.ts';
+import { items } from '../backend/catalogue/styles.ts';
 import { signIns } from '../backend/members/seeds.ts';
 import type { BackEnd } from '../backend/server.ts';
 import { findStore } from '../backend/stores/stores.ts';
-import { inStock, Phone } from '../backend/testing.ts';
+import { findInStock, Phone } from '../backend/testing.ts';
 import { takePicture } from './screen.ts';
 import { expect, test } from './test.ts';
-import { comeBack, comeBackAsMember, takeBreath } from './visitors.ts';
+import { prepareGuest, prepareMember, waitForNextPress } from './visitors.ts';
 
 const openProduct = (page: Page, code: string) =>
   page.goto(`/?env=vka_local&link=${encodeURIComponent(`vell://app/shop/product/${code}`)}`);
 
-const colourOf = (size: string) => size.slice(0, 9);
+const toPc9 = (size: string) => size.slice(0, 9);
 const mainButton = (page: Page) => page.getByTestId('ProductDisplay.AddToBagButton.ID').filter({ visible: true });
-const remark = (page: Page) => page.getByTestId('ProductDisplay.ProductSelectSizeErrorMessage.ID');
+const sizeError = (page: Page) => page.getByTestId('ProductDisplay.ProductSelectSizeErrorMessage.ID');
 
 const shot = (page: Page, name: string) => takePicture(page, `product-${name}`);
 
 type Entry = { product: { code: string }; quantity: number; deliveryPointOfService?: { storeId: string } };
 
 /** Returns everything that the app has added to the bag: the code, the quantity and, for a pickup, the store. */
-async function added(backEnd: BackEnd) {
+async function getAddedEntries(backEnd: BackEnd) {
   const { log } = await new Phone(backEnd).control({});
   return log
     .filter(({ method, path, status }) => method === 'POST' && path.endsWith('/entries') && status < 300)
@@ -35,10 +35,10 @@ async function added(backEnd: BackEnd) {
 }
 
 /** Returns a size that is out of stock, of a product that has other sizes. */
-function soldOut(garment: Garment) {
+function findSoldOutSize(garment: Garment) {
   const catalogue = new Catalogue();
   const found = items
-    .filter(({ style }) => style.line.garment === garment && style.sale === 'normal')
+    .filter(({ style }) => style.line.garment === garment && style.saleState === 'normal')
     .filter(({ variants }) => variants[0] && catalogue.stockOnline(variants[0]) > 0)
     .flatMap(({ variants }) => variants)
     .find((variant) => catalogue.stockOnline(variant) === 0);
@@ -58,10 +58,10 @@ const chooseSize = (page: Page, label: string) => {
 };
 
 test('jeans are chosen by waist and length, and two quick taps add one pair', async ({ page, backEnd }) => {
-  const jeans = inStock('trousers');
+  const jeans = findInStock('trousers');
   const [waist, length] = [jeans.slice(10, 12), jeans.slice(12)];
-  await comeBack(page);
-  await openProduct(page, colourOf(jeans));
+  await prepareGuest(page);
+  await openProduct(page, toPc9(jeans));
   await expect(page.getByTestId('ProductDisplay.ProductTitle.ID')).toBeVisible();
   await shot(page, 'jeans');
 
@@ -75,7 +75,7 @@ test('jeans are chosen by waist and length, and two quick taps add one pair', as
 
   await mainButton(page).dblclick();
   await expect(page.getByText('Item Added to Bag for Ship')).toBeVisible();
-  expect(await added(backEnd)).toEqual([[jeans, 1]]);
+  expect(await getAddedEntries(backEnd)).toEqual([[jeans, 1]]);
   const bag = page.getByRole('tab', { name: /bag/i });
   await expect(bag).toContainText('1');
   await page.reload();
@@ -83,32 +83,32 @@ test('jeans are chosen by waist and length, and two quick taps add one pair', as
 });
 
 test('a shirt goes into the bag in the chosen size and quantity', async ({ page, backEnd }) => {
-  const shirt = inStock('shirt');
-  await comeBack(page);
-  await openProduct(page, colourOf(shirt));
+  const shirt = findInStock('shirt');
+  await prepareGuest(page);
+  await openProduct(page, toPc9(shirt));
   await chooseSize(page, shirt.slice(10));
   await page.getByTestId('ProductDisplay.ProductQuantitySelector.ID').click();
   await page.getByTestId('QuantitySelection.Options.1.ID').click();
   await expect(page.getByText('QTY 2')).toBeVisible();
   await mainButton(page).click();
   await expect(page.getByText('Item Added to Bag for Ship')).toBeVisible();
-  expect(await added(backEnd)).toEqual([[shirt, 2]]);
+  expect(await getAddedEntries(backEnd)).toEqual([[shirt, 2]]);
 });
 
 test('a product with only one size needs no choice, and cannot exceed its maximum quantity', async ({
   page,
   backEnd,
 }) => {
-  const cap = inStock('cap');
-  await comeBack(page);
-  await openProduct(page, colourOf(cap));
+  const cap = findInStock('cap');
+  await prepareGuest(page);
+  await openProduct(page, toPc9(cap));
   await page.getByTestId('ProductDisplay.ProductQuantitySelector.ID').click();
   await page.getByTestId('QuantitySelection.Options.5.ID').click();
   await expect(page.getByText('QTY 6')).toBeVisible();
   await mainButton(page).click();
   await expect(page.getByText('You’ve reached the maximum quantity of 6')).toBeVisible();
   await mainButton(page).click();
-  expect(await added(backEnd)).toEqual([[cap, 6]]);
+  expect(await getAddedEntries(backEnd)).toEqual([[cap, 6]]);
   await shot(page, 'limit');
 });
 
@@ -116,10 +116,10 @@ test("a size that only the shopper's store has can be picked up there", async ({
   const store = findStore('1101');
   const catalogue = new Catalogue();
   const shirt = items
-    .filter(({ style }) => style.line.garment === 'shirt' && style.sale === 'normal')
+    .filter(({ style }) => style.line.garment === 'shirt' && style.saleState === 'normal')
     .flatMap(({ variants }) => variants)
     .find((variant) => catalogue.stockInStore(variant, '1101') > 0 && catalogue.stockOnline(variant) === 0);
-  await comeBackAsMember(page, backEnd);
+  await prepareMember(page, backEnd);
   await page.route('**/preferredStore', (route) => route.fulfill({ json: store }));
   await openProduct(page, shirt?.item.code ?? '');
   await chooseSize(page, shirt?.size.label ?? '');
@@ -129,22 +129,22 @@ test("a size that only the shopper's store has can be picked up there", async ({
   await shot(page, 'pickup');
   await mainButton(page).click();
   await expect(page.getByText('Item Added to Bag for Pickup')).toBeVisible();
-  expect(await added(backEnd)).toEqual([[shirt?.code, 1, '1101']]);
+  expect(await getAddedEntries(backEnd)).toEqual([[shirt?.code, 1, '1101']]);
 });
 
 test('a gift card goes into the bag with the chosen amount', async ({ page, backEnd }) => {
-  const card = inStock('card');
-  await comeBack(page);
-  await openProduct(page, colourOf(card));
+  const card = findInStock('card');
+  await prepareGuest(page);
+  await openProduct(page, toPc9(card));
   await chooseSize(page, '$50');
   await mainButton(page).click();
   await expect(page.getByText('Item Added to Bag for Ship')).toBeVisible();
-  expect(await added(backEnd)).toEqual([[`${colourOf(card)}0050`, 1]]);
+  expect(await getAddedEntries(backEnd)).toEqual([[`${toPc9(card)}0050`, 1]]);
 });
 
 test('a member can ask for a notification when a sold-out size is back', async ({ page, backEnd }) => {
-  const { item, size } = soldOut('shirt');
-  await comeBackAsMember(page, backEnd);
+  const { item, size } = findSoldOutSize('shirt');
+  await prepareMember(page, backEnd);
   await openProduct(page, item.code);
   await chooseSize(page, `${size.label}, Sold Out`);
   await expect(page.getByText('Out of Stock to ship. Get notified when it’s back.')).toBeVisible();
@@ -152,7 +152,7 @@ test('a member can ask for a notification when a sold-out size is back', async (
   await shot(page, 'sold-out');
   await mainButton(page).click();
   await expect(mainButton(page)).toHaveText("WE'LL NOTIFY YOU WHEN IN STOCK");
-  expect(await added(backEnd)).toEqual([]);
+  expect(await getAddedEntries(backEnd)).toEqual([]);
 });
 
 test('if the connection breaks, the app says so and never adds a product twice', async ({
@@ -160,9 +160,9 @@ test('if the connection breaks, the app says so and never adds a product twice',
   backEnd,
   consoleErrors,
 }) => {
-  const cap = inStock('cap');
-  await comeBack(page);
-  await openProduct(page, colourOf(cap));
+  const cap = findInStock('cap');
+  await prepareGuest(page);
+  await openProduct(page, toPc9(cap));
   await expect(mainButton(page)).toHaveText('ADD TO BAG');
 
   // The request never arrives. The app finds that out by reading the bag.
@@ -171,7 +171,7 @@ test('if the connection breaks, the app says so and never adds a product twice',
   await expect(page.getByText('Please check your Internet connection and try again.')).toBeVisible();
   await shot(page, 'offline');
   await page.getByRole('button', { name: 'continue' }).click();
-  expect(await added(backEnd)).toEqual([]);
+  expect(await getAddedEntries(backEnd)).toEqual([]);
   await page.unroute('**/entries?**');
 
   // The request arrives, but its answer is lost.
@@ -179,10 +179,10 @@ test('if the connection breaks, the app says so and never adds a product twice',
     await route.fetch();
     await route.abort();
   });
-  await takeBreath();
+  await waitForNextPress();
   await mainButton(page).click();
   await expect(page.getByText('Item Added to Bag for Ship')).toBeVisible();
-  expect(await added(backEnd)).toEqual([[cap, 1]]);
+  expect(await getAddedEntries(backEnd)).toEqual([[cap, 1]]);
   // The browser reports the interrupted requests.
   expect(consoleErrors.splice(0).every((error) => error.includes('net::ERR'))).toBe(true);
 });
@@ -191,9 +191,9 @@ test('if the bag was filled on another device, the maximum quantity still holds,
   page,
   backEnd,
 }) => {
-  const cap = inStock('cap');
-  await comeBackAsMember(page, backEnd);
-  await openProduct(page, colourOf(cap));
+  const cap = findInStock('cap');
+  await prepareMember(page, backEnd);
+  await openProduct(page, toPc9(cap));
   const atHome = new Phone(backEnd);
   // Waits until the app has read the bag. The other device changes it afterwards.
   const isSeen = ({ path, query, status }: { path: string; query: string; status: number }) =>
@@ -204,7 +204,7 @@ test('if the bag was filled on another device, the maximum quantity still holds,
   await atHome.shop('POST', '/carts/current/entries', { body: { product: { code: cap }, quantity: 6 } });
 
   await mainButton(page).click();
-  await expect(remark(page)).toHaveText("You've exceeded the maximum quantity for this item in this size");
+  await expect(sizeError(page)).toHaveText("You've exceeded the maximum quantity for this item in this size");
   await expect(page.getByText(/Item Added/)).toBeHidden();
   await expect(page.getByText('You’ve reached the maximum quantity of 6')).toBeVisible();
 });
@@ -213,30 +213,30 @@ test('after a member has saved another size as "My Size", that size goes into th
   const catalogue = new Catalogue();
   const [opened, saved] =
     items
-      .filter(({ style }) => style.line.garment === 'shirt' && style.sale === 'normal')
+      .filter(({ style }) => style.line.garment === 'shirt' && style.saleState === 'normal')
       .map(({ variants }) => variants.filter((variant) => catalogue.stockOnline(variant) > 0))
       .find(({ length }) => length > 1) ?? [];
-  await comeBackAsMember(page, backEnd);
+  await prepareMember(page, backEnd);
   await openProduct(page, opened?.code ?? '');
   await chooseSize(page, saved?.size.label ?? '');
   await page.getByTestId('ProductDisplay.SaveOrEditMySize.ID').click();
   await expect(page.getByText(`My Size: ${saved?.size.label}`)).toBeVisible();
   await mainButton(page).click();
   await expect(page.getByText('Item Added to Bag for Ship')).toBeVisible();
-  expect(await added(backEnd)).toEqual([[saved?.code, 1]]);
+  expect(await getAddedEntries(backEnd)).toEqual([[saved?.code, 1]]);
 });
 
 test('a removed product has a message instead of a page, and a sold-out one has everything except the button', async ({
   page,
   consoleErrors,
 }) => {
-  await comeBack(page);
+  await prepareGuest(page);
   await openProduct(page, '999999999');
   await expect(page.getByText('NO LONGER AVAILABLE')).toBeVisible();
   await shot(page, 'gone');
   expect(consoleErrors.splice(0)).toContainEqual(expect.stringContaining('404'));
 
-  const ended = items.find(({ style }) => style.sale === 'soldOut');
+  const ended = items.find(({ style }) => style.saleState === 'soldOut');
   await openProduct(page, ended?.code ?? '');
   await expect(page.getByText('Sold Out').last()).toBeVisible();
   await expect(page.getByText('How it Fits')).toBeVisible();

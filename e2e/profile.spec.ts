@@ -2,10 +2,10 @@ import type { Page } from '@playwright/test';
 import { signIns } from '../backend/members/seeds.ts';
 import { Phone } from '../backend/testing.ts';
 import { expect, test } from './test.ts';
-import { comeBack } from './visitors.ts';
+import { prepareGuest } from './visitors.ts';
 
 /** Returns the app's whole Redux state, as the developer menu shows it, and the browser's storage. */
-async function remembered(page: Page) {
+async function readAllData(page: Page) {
   await page.getByRole('button', { name: 'development menu' }).click();
   await page.getByRole('button', { name: 'VellsDevMenuScreen' }).click();
   await page.getByRole('button', { name: 'Redux Store' }).click();
@@ -14,7 +14,7 @@ async function remembered(page: Page) {
 }
 
 test.beforeEach(async ({ page }) => {
-  await comeBack(page);
+  await prepareGuest(page);
   await page.goto('/?env=vka_local');
   await page.getByRole('tab', { name: 'Profile' }).click();
 });
@@ -39,7 +39,7 @@ test('after a sign-in and a log-out, the app has no personal data left', async (
   await expect(page.getByRole('tab', { name: 'Shop' })).toHaveAttribute('aria-selected', 'true');
   await page.getByRole('tab', { name: 'Profile' }).click();
   await expect(email).toHaveValue('');
-  expect(await remembered(page)).not.toMatch(/sam@example\.com|Rivera|Larkspur/);
+  expect(await readAllData(page)).not.toMatch(/sam@example\.com|Rivera|Larkspur/);
 });
 
 test('a guest can use the settings with the keyboard', async ({ page }) => {

@@ -13,7 +13,7 @@ export type Picture = {
   width: number;
   height: number;
   /** The brightness of each pixel, row by row: 0 is black, 255 is white. */
-  light: readonly number[];
+  brightness: readonly number[];
 };
 
 const shortNumbers = new Map([[DecodeHintType.POSSIBLE_FORMATS, [BarcodeFormat.EAN_8]]]);
@@ -24,8 +24,8 @@ const readers = {
 };
 
 /** Reads a code as a scanner does. Throws an error if the picture has none. */
-export function readCode({ width, height, light }: Picture, kind: keyof typeof readers): string {
-  const source = new RGBLuminanceSource(Uint8ClampedArray.from(light), width, height);
+export function readCode({ width, height, brightness }: Picture, kind: keyof typeof readers): string {
+  const source = new RGBLuminanceSource(Uint8ClampedArray.from(brightness), width, height);
   return readers[kind]()
     .decode(new BinaryBitmap(new HybridBinarizer(source)))
     .getText();

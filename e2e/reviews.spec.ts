@@ -1,25 +1,25 @@
 import type { Page } from '@playwright/test';
-import { styles } from '../backend/catalogue/range.ts';
+import { styles } from '../backend/catalogue/styles.ts';
 import { reviewsOf } from '../backend/reviews/reviews.ts';
 import type { BackEnd } from '../backend/server.ts';
 import { Phone } from '../backend/testing.ts';
 import { automationIds } from '../src/ui/automation/index.ts';
 import { takePicture } from './screen.ts';
 import { expect, test } from './test.ts';
-import { comeBackAsMember } from './visitors.ts';
+import { prepareMember } from './visitors.ts';
 
 const { DetailedProductReview: ids, ReviewScreen: form } = automationIds;
 
 const style = styles.find((one) => {
   const reviews = reviewsOf(one);
-  return reviews.length > 20 && reviews.filter(({ Photos }) => Photos.length).length > 3 && one.sale === 'normal';
+  return reviews.length > 20 && reviews.filter(({ Photos }) => Photos.length).length > 3 && one.saleState === 'normal';
 });
 const code = style?.items[0]?.code ?? '';
 
 const shot = (page: Page, name: string) => takePicture(page, `reviews-${name}`);
 
 async function openReviews(page: Page, backEnd: BackEnd) {
-  await comeBackAsMember(page, backEnd);
+  await prepareMember(page, backEnd);
   await page.goto(`/?env=vka_local&link=${encodeURIComponent(`vell://app/shop/product/${code}`)}`);
   await page
     .getByRole('link', { name: /^\d\.\d \/ 5/ })
@@ -28,7 +28,7 @@ async function openReviews(page: Page, backEnd: BackEnd) {
   await expect(page.getByTestId(ids.RatingSnapshotTitle)).toBeVisible();
 }
 
-const asked = async (backEnd: BackEnd, path: string) =>
+const getRequests = async (backEnd: BackEnd, path: string) =>
   (await new Phone(backEnd).control({})).log.filter((entry) => entry.path === path);
 
 test('reviews can be filtered by stars and by height, rated once, and their photos enlarged', async ({
@@ -50,7 +50,7 @@ test('reviews can be filtered by stars and by height, rated once, and their phot
   await yes.dblclick();
   await expect(yes).toHaveText(`Yes (${count + 1})`);
   await expect(yes).toBeDisabled();
-  expect(await asked(backEnd, '/data/submitfeedback.json')).toHaveLength(1);
+  expect(await getRequests(backEnd, '/data/submitfeedback.json')).toHaveLength(1);
   await shot(page, 'five-stars');
 
   await filter.click();
@@ -137,11 +137,11 @@ test('a review survives a failed attempt and a lost answer, and its photo is upl
   await send.click();
   await expect(page.getByText('Review posted')).toBeVisible();
   await expect(send).toBeHidden();
-  const sent = await asked(backEnd, '/data/submitreview.json');
+  const sent = await getRequests(backEnd, '/data/submitreview.json');
   expect(sent.map(({ status }) => status)).toEqual([503, 200, 200]);
   const query = new URLSearchParams(sent.at(-1)?.query);
   expect(query.get('Rating')).toBe('4');
   expect(query.get('PhotoUrl_1')).toMatch(/^http/);
-  expect(await asked(backEnd, '/data/uploadphoto.json')).toHaveLength(1);
+  expect(await getRequests(backEnd, '/data/uploadphoto.json')).toHaveLength(1);
   expect(consoleErrors.splice(0).filter((error) => !error.includes('503'))).toEqual([]);
 });

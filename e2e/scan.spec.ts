@@ -1,14 +1,14 @@
-import { items } from '../backend/catalogue/range.ts';
+import { items } from '../backend/catalogue/styles.ts';
 import { expect, test } from './test.ts';
-import { comeBackAsMember } from './visitors.ts';
+import { prepareMember } from './visitors.ts';
 
 test('a scanned label opens its product, and an unknown label leads back to the camera', async ({
   page,
   backEnd,
   consoleErrors,
 }) => {
-  const { style, variants } = items.find((item) => item.style.sale === 'normal') ?? {};
-  await comeBackAsMember(page, backEnd);
+  const { style, variants } = items.find((item) => item.style.saleState === 'normal') ?? {};
+  await prepareMember(page, backEnd);
   // The phone has reported that the shopper entered a store.
   const geofence = { description: 'Market Street', externalId: '4321' };
   const visit = { events: [{ type: 'user.entered_geofence', geofence }] };

@@ -9,5 +9,5 @@ export async function scan(place: Locator, kind: Parameters<typeof readCode>[1],
     .greyscale()
     .raw();
   const { data, info } = await picture.toBuffer({ resolveWithObject: true });
-  return readCode({ width: info.width, height: info.height, light: [...data] }, kind);
+  return readCode({ width: info.width, height: info.height, brightness: [...data] }, kind);
 }

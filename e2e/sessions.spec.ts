@@ -4,7 +4,7 @@ import type { BackEnd } from '../backend/server.ts';
 import { Phone } from '../backend/testing.ts';
 import { automationIds } from '../src/ui/automation/index.ts';
 import { expect, test } from './test.ts';
-import { comeBack, comeBackAsMember, comeBackWith, follow, tell } from './visitors.ts';
+import { emitPhoneEvent, openLink, prepareGuest, prepareMember, prepareSession } from './visitors.ts';
 
 const {
   BottomTabs: tabs,
@@ -15,19 +15,19 @@ const {
 } = automationIds;
 
 /** Opens the profile. Then the member's session ends while the app is in the background. */
-async function returnTooLate(page: Page, backEnd: BackEnd) {
-  await comeBackAsMember(page, backEnd);
+async function openExpiredSession(page: Page, backEnd: BackEnd) {
+  await prepareMember(page, backEnd);
   await page.goto('/?env=vka_local');
   await page.getByTestId(tabs.Account).click();
   await expect(page.getByTestId(profile.FirstName)).toHaveText(/Sam/);
-  await tell(page, 'device', 'appState', 'background');
+  await emitPhoneEvent(page, 'device', 'appState', 'background');
   await new Phone(backEnd).control({
     next: [
       { route: 'GET */users/current', expiredToken: true },
       { route: 'POST *oauth/token', status: 401, body: {} },
     ],
   });
-  await tell(page, 'device', 'appState', 'active');
+  await emitPhoneEvent(page, 'device', 'appState', 'active');
   await expect(page).toHaveURL(/#LoginScreen$/);
 }
 
@@ -37,7 +37,7 @@ test.afterEach(({ consoleErrors }) => {
 });
 
 test('if a member declines to sign in again, their data is removed from the phone', async ({ page, backEnd }) => {
-  await returnTooLate(page, backEnd);
+  await openExpiredSession(page, backEnd);
   await page.screenshot({ path: 'screenshots/session-expired.png', scale: 'css' });
   await page.getByRole('button', { name: 'Close' }).click();
   await page.getByRole('button', { name: 'confirm' }).click();
@@ -52,7 +52,7 @@ test('if another member signs in after the session has ended, they only see thei
   page,
   backEnd,
 }) => {
-  await returnTooLate(page, backEnd);
+  await openExpiredSession(page, backEnd);
   await page.getByTestId(login.EmailInput).last().fill(signIns.newcomer.uid);
   await page.getByTestId(login.PasswordInput).last().fill(signIns.newcomer.password);
   await page.keyboard.press('Enter');
@@ -67,7 +67,7 @@ test('Europe: a member who has to sign in again can reset a forgotten password t
   backEnd,
 }) => {
   const { uid } = signIns.european;
-  await comeBackWith(page, 'long gone', { uid, more: { country: 'GB' } });
+  await prepareSession(page, 'long gone', { uid, more: { country: 'GB' } });
   await page.goto('/?env=vke_local');
   await page.getByTestId(login.EmailInput).fill(uid);
   await page.getByTestId(login.PasswordInput).fill('Cotton-2025');
@@ -78,7 +78,7 @@ test('Europe: a member who has to sign in again can reset a forgotten password t
   await expect(page.getByRole('button', { name: 'join now' })).toBeVisible();
   await expect(page.getByText(/link to ella@example.com/)).toBeVisible();
   const { letters } = await new Phone(backEnd).control({});
-  await follow(page, `/pwreset?token=${new URL(letters.at(-1)?.link ?? '').searchParams.get('token')}`);
+  await openLink(page, `/pwreset?token=${new URL(letters.at(-1)?.link ?? '').searchParams.get('token')}`);
   await page.getByTestId(reset.NewPasswordInput).fill('Linen-2027');
   await page.getByTestId(reset.ConfirmPasswordInput).fill('Linen-2027');
   await page.keyboard.press('Enter');
@@ -87,14 +87,14 @@ test('Europe: a member who has to sign in again can reset a forgotten password t
 });
 
 test('another site never gets the token of a password reset link', async ({ page, backEnd }) => {
-  await comeBackAsMember(page, backEnd);
+  await prepareMember(page, backEnd);
   await page.goto('/?env=vka_local');
   await expect(page.getByRole('tab', { name: 'Shop' })).toBeVisible();
   const asked: string[] = [];
   page.on('request', (request) => asked.push(request.url()));
   const foreign = `${backEnd.origin.replace('localhost', 'elsewhere.localhost')}/pwreset`;
   const link = { params: { '+clicked_branch_link': true, $deeplink_path: foreign, token: 'secret-of-the-letter' } };
-  await tell(page, 'deepLinks', 'link', link);
+  await emitPhoneEvent(page, 'deepLinks', 'link', link);
   await expect(page.getByText(new URL(foreign).host)).toBeVisible();
   expect(asked.filter((url) => url.includes('secret-of-the-letter'))).toEqual([]);
 });
@@ -108,7 +108,7 @@ test('the chat does not contain the messages of the previous person', async ({ p
       body: `<!doctype html><html lang="en"><title>Chat</title><p>How can we help?</p>${tellWhatIsThere}</html>`,
     }),
   );
-  await comeBack(page);
+  await prepareGuest(page);
   await page.goto(`/?env=vka_local&link=${encodeURIComponent('vell://app/contactUs')}`);
   // In the browser, web pages use the same storage as the app.
   await page.evaluate(() => localStorage.setItem('botonicState', 'words of Sam'));

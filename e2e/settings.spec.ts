@@ -3,7 +3,7 @@ import { signIns } from '../backend/members/seeds.ts';
 import { Phone } from '../backend/testing.ts';
 import { automationIds } from '../src/ui/automation/index.ts';
 import { expect, test } from './test.ts';
-import { comeBackAsMember, takeBreath } from './visitors.ts';
+import { prepareMember, waitForNextPress } from './visitors.ts';
 
 const {
   AccountManagementScreen: management,
@@ -23,7 +23,7 @@ const picture = (page: Page, name: string) =>
 const close = (page: Page) => page.getByRole('button', { name: 'Close current screen' }).last().click();
 
 test.beforeEach(async ({ page, backEnd }) => {
-  await comeBackAsMember(page, backEnd);
+  await prepareMember(page, backEnd);
   await page.goto('/?env=vka_local&os=ios&link=vell://app/profile');
   await page.getByTestId(profile.SettingsButton).click();
 });
@@ -71,7 +71,7 @@ test('if unsubscribing from emails fails, the screen still shows the member as s
   await turn.click();
   await page.getByTestId(popup.NetworkErrorButton).click();
   await expect(turn).toHaveText('UNSUBSCRIBE');
-  await takeBreath();
+  await waitForNextPress();
   await turn.click();
   await expect(turn).toHaveText('SUBSCRIBE');
   await picture(page, 'letters');

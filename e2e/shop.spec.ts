@@ -1,8 +1,8 @@
 import { takePicture } from './screen.ts';
 import { expect, test } from './test.ts';
-import { comeBack } from './visitors.ts';
+import { prepareGuest } from './visitors.ts';
 
-test.beforeEach(({ page }) => comeBack(page));
+test.beforeEach(({ page }) => prepareGuest(page));
 
 test('going back from a category returns to its menu, and then to the shop', async ({ page }) => {
   const entry = (name: string) => page.getByRole('menuitem', { name, exact: true });

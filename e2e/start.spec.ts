@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from './test.ts';
-import { comeBack, comeBackAsMember, comeBackWith } from './visitors.ts';
+import { prepareGuest, prepareMember, prepareSession } from './visitors.ts';
 
 const shopTab = (page: Page) => page.getByRole('tab', { name: 'Shop' });
 const message = 'Please check your Internet connection and try again.';
@@ -12,7 +12,7 @@ test('the first start asks a few questions', async ({ page }) => {
 });
 
 test('the shop opens even if the phone cannot store anything', async ({ page }) => {
-  await comeBack(page);
+  await prepareGuest(page);
   await page.addInitScript(() => {
     Storage.prototype.setItem = () => {
       throw new DOMException('The store is full', 'QuotaExceededError');
@@ -23,7 +23,7 @@ test('the shop opens even if the phone cannot store anything', async ({ page }) 
 });
 
 test('a returning guest gets to the shop at once', async ({ page }) => {
-  await comeBack(page);
+  await prepareGuest(page);
   await page.goto('/?env=vka_local');
   await expect(shopTab(page)).toHaveAttribute('aria-selected', 'true');
   await expect(page.getByText('Jeans', { exact: true })).toBeVisible();
@@ -31,7 +31,7 @@ test('a returning guest gets to the shop at once', async ({ page }) => {
 });
 
 test('a returning member is still signed in', async ({ page, backEnd }) => {
-  await comeBackAsMember(page, backEnd);
+  await prepareMember(page, backEnd);
   const member = page.waitForResponse(/users\/current\?/);
   await page.goto('/?env=vka_local');
   expect((await member).status()).toBe(200);
@@ -39,7 +39,7 @@ test('a returning member is still signed in', async ({ page, backEnd }) => {
 });
 
 test('without a connection, the start shows a message and can be tried again', async ({ page, consoleErrors }) => {
-  await comeBack(page);
+  await prepareGuest(page);
   await page.route('**/vma/**', (route) => route.abort());
   await page.goto('/?env=vka_local');
   const tryAgain = page.getByRole('button', { name: 'Continue' });
@@ -60,7 +60,7 @@ test('without a connection, the start shows a message and can be tried again', a
 });
 
 test('a member without a connection stays signed in', async ({ page, backEnd, consoleErrors }) => {
-  await comeBackAsMember(page, backEnd);
+  await prepareMember(page, backEnd);
   await page.route('**/vma/**', (route) => route.abort());
   await page.goto('/?env=vka_local');
   await expect(page.getByText(message)).toBeVisible();
@@ -72,7 +72,7 @@ test('a member without a connection stays signed in', async ({ page, backEnd, co
 });
 
 test('if the session has expired, the start asks the member to sign in first', async ({ page, consoleErrors }) => {
-  await comeBackWith(page, 'long gone');
+  await prepareSession(page, 'long gone');
   await page.goto('/?env=vka_local');
   await expect(page).toHaveURL(/#LoginScreen$/);
   await page.screenshot({ path: 'screenshots/start-expired.png' });
@@ -82,14 +82,14 @@ test('if the session has expired, the start asks the member to sign in first', a
 });
 
 test('a password reset link also works if the old session has expired', async ({ page, consoleErrors }) => {
-  await comeBackWith(page, 'long gone');
+  await prepareSession(page, 'long gone');
   await page.goto(`/?env=vka_local&os=ios&link=${encodeURIComponent('vell://app/pwreset?token=abc')}`);
   await expect(page).toHaveURL(/#ForgotPWChangePasswordScreen$/);
   consoleErrors.splice(0);
 });
 
 test('a member who declines to sign in again can use the shop as a guest', async ({ page, consoleErrors }) => {
-  await comeBackWith(page, 'long gone');
+  await prepareSession(page, 'long gone');
   await page.goto('/?env=vka_local');
   await expect(page).toHaveURL(/#LoginScreen$/);
   // By now the start would show its loading screen, which must not cover the shop later.
@@ -106,7 +106,7 @@ test('a member who declines to sign in again can use the shop as a guest', async
  * Simulates the editors' settings for old versions. Versions below `forced_version` must be upgraded, and those below
  * `soft_upgrade_version` may be.
  */
-const announce = (page: Page, forced_version: string, soft_upgrade_version: string) =>
+const setRequiredVersions = (page: Page, forced_version: string, soft_upgrade_version: string) =>
   page.route(/content_type=vma_maintenance_page_v1/, (route) =>
     route.fulfill({
       headers: { 'access-control-allow-origin': '*' },
@@ -122,8 +122,8 @@ const announce = (page: Page, forced_version: string, soft_upgrade_version: stri
   );
 
 test('a version that is too old only shows the upgrade message', async ({ page }) => {
-  await announce(page, '99.0.0', '99.0.0');
-  await comeBack(page);
+  await setRequiredVersions(page, '99.0.0', '99.0.0');
+  await prepareGuest(page);
   await page.goto('/?env=vka_local');
   await expect(page.getByText('This version no longer works')).toBeVisible();
   await page.screenshot({ path: 'screenshots/start-upgrade.png' });
@@ -136,7 +136,7 @@ test('a version that is too old only shows the upgrade message', async ({ page }
 });
 
 test('an invitation to upgrade can be declined', async ({ page }) => {
-  await announce(page, '1.0.0', '99.0.0');
+  await setRequiredVersions(page, '1.0.0', '99.0.0');
   await page.goto('/?env=vke_local&locale=en-GB');
   await expect(page.getByText('Time for an update')).toBeVisible();
   await page.getByRole('button', { name: 'Close' }).click();

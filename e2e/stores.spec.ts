@@ -1,12 +1,12 @@
 import type { Page } from '@playwright/test';
 import { Catalogue } from '../backend/catalogue/catalogue.ts';
-import { items } from '../backend/catalogue/range.ts';
+import { items } from '../backend/catalogue/styles.ts';
 import { signIns } from '../backend/members/seeds.ts';
 import { Phone } from '../backend/testing.ts';
 import type { Cart } from '../src/records/cart.ts';
 import { automationIds } from '../src/ui/automation/index.ts';
 import { expect, test } from './test.ts';
-import { comeBackAsMember } from './visitors.ts';
+import { prepareMember } from './visitors.ts';
 
 const {
   AccountSettingsScreen: settings,
@@ -33,27 +33,27 @@ const picture = (page: Page, name: string) => page.screenshot({ path: `screensho
 
 const catalogue = new Catalogue();
 /** Returns a size of a shirt that the store has in stock. */
-function shirtIn(store: string) {
+function findShirtInStore(store: string) {
   const shirt = items
-    .filter(({ style }) => style.line.garment === 'shirt' && style.sale === 'normal')
+    .filter(({ style }) => style.line.garment === 'shirt' && style.saleState === 'normal')
     .flatMap(({ variants }) => variants)
     .find((variant) => catalogue.stockInStore(variant, store) > 4);
   if (!shirt) throw new Error(`Store ${store} has no shirts`);
   return shirt;
 }
 
-const prefer = (phone: Phone, store: string) =>
+const setPreferredStore = (phone: Phone, store: string) =>
   phone.ask('PATCH', `/mule/vma/consumer/v1/vellUSSite/users/current/preferredStore/${store}`);
 
-const chosen = (page: Page) => page.getByTestId(product.StoreName);
-const confirm = (page: Page) => page.getByTestId(search.ChangeToThisStoreButton);
+const chosenStore = (page: Page) => page.getByTestId(product.StoreName);
+const confirmButton = (page: Page) => page.getByTestId(search.ChangeToThisStoreButton);
 
 test('a store chosen on the product page is the preferred store everywhere, until it is removed', async ({
   page,
   backEnd,
 }) => {
-  const shirt = shirtIn('1101');
-  await comeBackAsMember(page, backEnd);
+  const shirt = findShirtInStore('1101');
+  await prepareMember(page, backEnd);
   await open(page, `/shop/product/${shirt.item.code}`, '&location=denied');
   await page.getByRole('radio', { name: `select ${shirt.size.label}`, exact: true }).click();
   await page.getByTestId(list.SelectYourStoreLink).click();
@@ -63,10 +63,10 @@ test('a store chosen on the product page is the preferred store everywhere, unti
   await page.getByTestId(search.SearchButton).click();
   await page.getByRole('radio', { name: /Market Street/ }).click();
   await picture(page, 'list');
-  await confirm(page).click();
-  await expect(chosen(page)).toHaveText('Market Street');
+  await confirmButton(page).click();
+  await expect(chosenStore(page)).toHaveText('Market Street');
 
-  await chosen(page).click();
+  await chosenStore(page).click();
   await expect(page.getByTestId(details.StockStatus)).toHaveText('IN STOCK');
   await expect(page.getByTestId(details.Distance)).toHaveCount(0);
   await picture(page, 'details');
@@ -90,10 +90,14 @@ test('changing the store in the filter also changes it in the list and in the ba
   const phone = new Phone(backEnd);
   await phone.signIn(signIns.regular);
   await phone.shop('POST', '/carts');
-  await prefer(phone, '1101');
-  const body = { product: { code: shirtIn('1101').code }, quantity: 1, deliveryPointOfService: { storeId: '1101' } };
+  await setPreferredStore(phone, '1101');
+  const body = {
+    product: { code: findShirtInStore('1101').code },
+    quantity: 1,
+    deliveryPointOfService: { storeId: '1101' },
+  };
   await phone.shop('POST', '/carts/current/entries', { body });
-  await comeBackAsMember(page, backEnd);
+  await prepareMember(page, backEnd);
   await open(page, '/shop/products/men_jeans?headerTitle=Jeans');
   await page.getByTestId(automationIds.Search.FilterButton).click();
   const store = page.getByTestId(filter.PickUpInStoreContainer);
@@ -106,7 +110,7 @@ test('changing the store in the filter also changes it in the list and in the ba
   await page.getByRole('combobox').last().selectOption({ label: '50 mi' });
   await page.getByRole('button', { name: 'Done' }).click();
   await page.getByRole('radio', { name: /Valley Fair/ }).click();
-  await confirm(page).click();
+  await confirmButton(page).click();
   await picture(page, 'change');
   await page.getByTestId(search.ChangeStoreButton).click();
   await expect(store).toContainText(/Valley Fair \(\d+\)/);
@@ -122,7 +126,7 @@ test('changing the store in the filter also changes it in the list and in the ba
 });
 
 test('Europe: the app lists nearby stores, and one can become the preferred store', async ({ page, backEnd }) => {
-  await comeBackAsMember(page, backEnd);
+  await prepareMember(page, backEnd);
   await page.goto('/?env=vke_local&locale=en-GB&location=granted&link=vell%3A%2F%2Fapp%2FfindMyStore');
   await expect(page.getByRole('link', { name: /Regent Street/ })).toBeVisible();
   await picture(page, 'europe');

@@ -6,7 +6,7 @@ import { Phone } from '../backend/testing.ts';
 export { expect };
 
 /** Accessibility rules that don't apply to this app. */
-const excused = [
+const disabledRules = [
   // Apps on phones have no landmarks and no levels of headings. axe skips the last two rules if it takes the screen for
   // a dialog.
   'region',
@@ -19,8 +19,8 @@ const excused = [
 ];
 
 /** Returns the accessibility problems of the current screen. */
-async function findBarriers(page: Page) {
-  const judge = new AxeBuilder({ page }).disableRules(excused).exclude('[aria-label="development menu"]');
+async function findAccessibilityProblems(page: Page) {
+  const judge = new AxeBuilder({ page }).disableRules(disabledRules).exclude('[aria-label="development menu"]');
   const { violations } = await judge.analyze();
   return violations.flatMap(({ id, nodes }) =>
     nodes.map(({ html, failureSummary = '' }) => `${id}: ${html}\n${failureSummary}`),
@@ -53,7 +53,7 @@ export const test = base.extend<{ consoleErrors: string[] }, { backEnd: BackEnd 
       expect(errors).toEqual([]);
       // Repeats the check, because an element that is fading in or out fails it. On a busy machine, one check takes
       // several seconds.
-      await expect.poll(() => findBarriers(page), { timeout: 30_000 }).toEqual([]);
+      await expect.poll(() => findAccessibilityProblems(page), { timeout: 30_000 }).toEqual([]);
     },
     { auto: true },
   ],

@@ -5,7 +5,7 @@ import { Phone } from '../backend/testing.ts';
 import { createSecureStore } from '../src/platform/storage/core.ts';
 
 /** Fills the phone's storage, as earlier starts would have done. */
-const keep = (page: Page, entries: Record<string, string>) =>
+const fillStorage = (page: Page, entries: Record<string, string>) =>
   page.addInitScript((kept) => {
     // Runs only once, so that a reload keeps what the app has changed since.
     if (sessionStorage.getItem('isKept')) return;
@@ -14,39 +14,44 @@ const keep = (page: Page, entries: Record<string, string>) =>
   }, entries);
 
 /** The shopper has already answered these questions of the phone. */
-const answers = { '@app_tracking_transparency': 'true', push_permission: 'true', location_permission: 'true' };
+const answeredQuestions = {
+  '@app_tracking_transparency': 'true',
+  push_permission: 'true',
+  location_permission: 'true',
+};
 
 /**
  * Buttons ignore a second press within half a second, so a test waits this long before it presses the same button
  * again.
  */
-export const takeBreath = () => new Promise((resolve) => setTimeout(resolve, 500));
+export const waitForNextPress = () => new Promise((resolve) => setTimeout(resolve, 500));
 
 /**
  * Removes the focus from a field before a button is pressed. Otherwise the field loses it when the mouse goes down, its
  * error message may move the button, and the press misses.
  */
-export async function leaveFields(page: Page) {
+export async function removeFocus(page: Page) {
   await page.evaluate(() => (document.activeElement as HTMLElement | null)?.blur());
-  await takeBreath();
+  await waitForNextPress();
 }
 
-export const comeBack = (page: Page) => keep(page, answers);
+export const prepareGuest = (page: Page) => fillStorage(page, answeredQuestions);
 
 type Staged = { stage: { emit(kind: string, event: string, payload: unknown): void } };
 
 /** Simulates an event of the phone, such as a link that arrives. */
-export const tell = (page: Page, kind: string, event: string, payload: unknown) =>
+export const emitPhoneEvent = (page: Page, kind: string, event: string, payload: unknown) =>
   page.evaluate(([kind, event, payload]) => (globalThis as unknown as Staged).stage.emit(kind, event, payload), [
     kind,
     event,
     payload,
   ] as const);
 
-export const follow = (page: Page, path: string) => tell(page, 'links', 'url', { url: `vell://app${path}` });
+export const openLink = (page: Page, path: string) =>
+  emitPhoneEvent(page, 'links', 'url', { url: `vell://app${path}` });
 
 /** Fills the phone's secure storage with a session. Its token may have expired. */
-export async function comeBackWith(
+export async function prepareSession(
   page: Page,
   refreshToken: string,
   { uid, more = {} }: { uid: string; more?: Record<string, string> } = signIns.regular,
@@ -61,21 +66,21 @@ export async function comeBackWith(
   const store = { android: 'Vells-Prefs', ios: 'Vells-Service' };
   await secure.set('refreshToken-vells', refreshToken, store);
   await secure.set('username-vells', uid, store);
-  await keep(page, { ...answers, ...more, ...Object.fromEntries(stored) });
+  await fillStorage(page, { ...answeredQuestions, ...more, ...Object.fromEntries(stored) });
 }
 
-export async function comeBackAsMember(page: Page, backEnd: BackEnd) {
+export async function prepareMember(page: Page, backEnd: BackEnd) {
   const phone = new Phone(backEnd);
   const { refresh_token = '' } = (await phone.signIn(signIns.regular)).body;
   await phone.shop('POST', '/carts');
-  await comeBackWith(page, refresh_token);
+  await prepareSession(page, refresh_token);
 }
 
 /** Prepares the phone of a member in London, who has an empty bag. */
-export async function comeBackAsEuropean(page: Page, backEnd: BackEnd) {
+export async function prepareEuropeanMember(page: Page, backEnd: BackEnd) {
   const phone = new Phone(backEnd);
   const { refresh_token = '' } = (await phone.signIn(signIns.european)).body;
   await phone.ask('POST', '/vma/commerce/v1/vellGBSite/users/current/carts');
-  await comeBackWith(page, refresh_token, { uid: signIns.european.uid, more: { country: 'GB' } });
+  await prepareSession(page, refresh_token, { uid: signIns.european.uid, more: { country: 'GB' } });
   return phone;
 }

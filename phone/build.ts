@@ -1,11 +1,11 @@
 import { readdirSync } from 'node:fs';
 import { join } from 'node:path';
-import { ended, startTool } from '../scripts/tools.ts';
+import { exitsWithoutError, startTool } from '../scripts/tools.ts';
 import type { System } from './types.ts';
 
 /** Builds the bundles for phones, but with a syntax that the older script engine for computers can read, too. */
 export const buildForPhones = (folder: string, systems: readonly System[]): Promise<boolean> =>
-  ended(
+  exitsWithoutError(
     startTool(
       'expo',
       ['export', '--no-minify', '--output-dir', folder, ...systems.flatMap((system) => ['--platform', system])],

@@ -3,10 +3,10 @@ import { join } from 'node:path';
 import { parseArgs } from 'node:util';
 import { project } from '../scripts/tools.ts';
 import { buildForPhones } from './build.ts';
-import { pressAnything } from './monkey.ts';
-import { play } from './play.ts';
+import { pressRandomButtons } from './monkey.ts';
+import { runPhones } from './runPhones.ts';
+import { orderAndBrowse, signIn } from './shoppers.ts';
 import { systems } from './types.ts';
-import { signIn, visit } from './visits.ts';
 
 const { values, positionals } = parseArgs({
   allowPositionals: true,
@@ -28,16 +28,16 @@ const folder = join(project, 'dist/phones');
 if (!(values.again && existsSync(folder)) && !(await buildForPhones(folder, systems))) process.exit(1);
 
 const { monkey, seed, link, all } = values;
-const { failed } = await play({
+const { failed } = await runPhones({
   folder,
   link,
   names: positionals,
-  tell: all ? console.log : undefined,
+  log: all ? console.log : undefined,
   async act(phone, env, name) {
-    if (!monkey) return visit(phone, env);
+    if (!monkey) return orderAndBrowse(phone, env);
     // With a link, the app does not start at the sign-in.
     if (!link) await signIn(phone, env);
-    await pressAnything(phone, Number(monkey), Number(seed), (text) => console.log(`${name}: ${text}`));
+    await pressRandomButtons(phone, Number(monkey), Number(seed), (text) => console.log(`${name}: ${text}`));
   },
 });
 process.exitCode = failed ? 1 : 0;

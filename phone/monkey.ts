@@ -18,7 +18,7 @@ const paths = [
 /** In milliseconds, from a double tap to a person who reads first. */
 const pauses = [30, 90, 180, 320, 550, 1500];
 
-const waysOut = [
+const exitButtons = [
   'PopUpModal.CloseButton.ID',
   'NavigationBar.CloseButton.ID',
   'NavigationBar.BackButton.ID',
@@ -27,14 +27,14 @@ const waysOut = [
 ];
 
 /** Checks that a shopper can get back to the tabs, or to the sign-in, from any screen. Otherwise reports a fault. */
-async function leavePages(phone: SimulatedPhone, chance: () => number) {
+async function checkWayOut(phone: SimulatedPhone, chance: () => number) {
   const start = await phone.ask('read');
   for (let step = 0; step < 40; step++) {
     await pause(700);
     const isOut = await phone.ask('isAtTabs');
     if (isOut || (await phone.ask('read')).some((line) => /^log in$/i.test(line))) return;
     let hasPressed = false;
-    for (const name of waysOut) hasPressed ||= await phone.ask('press', name);
+    for (const name of exitButtons) hasPressed ||= await phone.ask('press', name);
     if (!hasPressed && phone.system === 'android') await phone.ask('goBack');
     if (!hasPressed && step > 4) await phone.ask('pressAny', chance());
   }
@@ -47,11 +47,11 @@ async function leavePages(phone: SimulatedPhone, chance: () => number) {
  * Presses random buttons, sometimes very fast. Also goes back, follows links, switches to another app, and restarts
  * this one as if the phone had ended it. The same seed does the same.
  */
-export async function pressAnything(
+export async function pressRandomButtons(
   phone: SimulatedPhone,
   seconds: number,
   seed: number,
-  tell: (text: string) => void,
+  log: (text: string) => void,
 ) {
   const end = Date.now() + seconds * 1000;
   let state = seed;
@@ -74,15 +74,15 @@ export async function pressAnything(
       await phone.ask('comeBack');
     } else if (what < 0.095) {
       done = 'finds the app ended';
-      await phone.startAgain();
+      await phone.restartApp();
     } else if (what < 0.19 && phone.system === 'android') {
       done = 'goes back';
       await phone.ask('goBack');
     } else done = `presses ${await phone.ask('pressAny', chance())}`;
     last.push(done);
     await pause(pick(pauses));
-    if (step % 25 === 0) await leavePages(phone, chance);
+    if (step % 25 === 0) await checkWayOut(phone, chance);
     if (phone.faults.length > faults)
-      tell(`After step ${step}: ${phone.faults.length - known} faults. He ${last.slice(-12).join(', ')}`);
+      log(`After step ${step}: ${phone.faults.length - known} faults. He ${last.slice(-12).join(', ')}`);
   }
 }

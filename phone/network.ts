@@ -1,16 +1,16 @@
 import { request } from 'node:http';
-import type { Question } from './types.ts';
+import type { AppRequest } from './types.ts';
 
 type Reply = { status: number; headers: Record<string, string>; url: string; text: string } | { error: string };
 
 /** Android resolves only these names to this machine, and no subdomain such as reviews.localhost. */
-const reachable = new Set(['localhost', '127.0.0.1']);
+const localHosts = new Set(['localhost', '127.0.0.1']);
 
 /** Sends a request of the app to this port of the back end. The bundle was built for another port. */
-export const send = (port: string, { method, url, headers, text, isBinary }: Question): Promise<Reply> =>
+export const sendToBackEnd = (port: string, { method, url, headers, text, isBinary }: AppRequest): Promise<Reply> =>
   new Promise((resolve) => {
     const { protocol, hostname, host, pathname, search } = new URL(url);
-    if (protocol !== 'http:' || !reachable.has(hostname))
+    if (protocol !== 'http:' || !localHosts.has(hostname))
       return resolve({ error: `Unable to resolve host "${hostname}": No address associated with hostname` });
     const sent = { ...Object.fromEntries(headers), host, 'content-length': Buffer.byteLength(text ?? '') };
     request({ host: '127.0.0.1', port, method, path: pathname + search, headers: sent }, async (response) => {

@@ -7,7 +7,7 @@ import { project } from '../scripts/tools.ts';
 import { type Engine, startEngine } from './engine.ts';
 import type { person } from './native/person.ts';
 import { nativeSide } from './nativeSide.ts';
-import { send } from './network.ts';
+import { sendToBackEnd } from './network.ts';
 import type { Settings, Signal, System } from './types.ts';
 
 type Person = typeof person;
@@ -19,7 +19,7 @@ type Start = {
   bundle: string;
   /** The path of the link that starts the app. */
   link?: string;
-  tell?: (text: string) => void;
+  log?: (text: string) => void;
 };
 
 const countries: Record<string, string> = { [editions.Americas]: 'US', [editions.Europe]: 'GB', [editions.Asia]: 'IN' };
@@ -27,9 +27,13 @@ const countries: Record<string, string> = { [editions.Americas]: 'US', [editions
 const app = JSON.parse(readFileSync(join(project, 'app.json'), 'utf8')).expo as object;
 
 /** The shopper has already answered these questions of the phone. */
-const answers = { '@app_tracking_transparency': 'true', push_permission: 'true', location_permission: 'true' };
+const answeredQuestions = {
+  '@app_tracking_transparency': 'true',
+  push_permission: 'true',
+  location_permission: 'true',
+};
 
-const patience = 60_000;
+const maxWait = 60_000;
 
 export const linkTo = (path: string) => `vell://app${path}`;
 
@@ -55,15 +59,15 @@ export class SimulatedPhone {
     return new SimulatedPhone(start, await startBackEnd());
   }
 
-  private constructor({ system, env, bundle, link, tell = () => {} }: Start, backEnd: BackEnd) {
+  private constructor({ system, env, bundle, link, log = () => {} }: Start, backEnd: BackEnd) {
     this.system = system;
     this.#backEnd = backEnd;
-    this.#tell = tell;
+    this.#tell = log;
     this.#over.promise.catch(() => {});
     this.#bundle = bundle;
     this.#start = { os: system, app, country: countries[env] ?? 'US' };
     // The app stores the environment without a service name, so nothing stands before the `|`.
-    this.#engine = this.#run({ stored: { ...answers }, secure: { '|environment': env } }, link);
+    this.#engine = this.#run({ stored: { ...answeredQuestions }, secure: { '|environment': env } }, link);
   }
 
   #run(kept: Pick<Settings, 'stored' | 'secure'>, link?: string): Engine {
@@ -78,7 +82,7 @@ export class SimulatedPhone {
   }
 
   /** Ends the app, as phones do in the background, and starts it again with its stored data. */
-  async startAgain(link?: string) {
+  async restartApp(link?: string) {
     const kept = await this.ask('kept');
     this.#engine.end();
     this.#run(kept, link);
@@ -106,7 +110,7 @@ export class SimulatedPhone {
       const { question } = signal;
       const engine = this.#engine;
       this.#requests += 1;
-      void send(new URL(this.#backEnd.origin).port, question).then((reply) => {
+      void sendToBackEnd(new URL(this.#backEnd.origin).port, question).then((reply) => {
         this.#requests -= 1;
         if (engine !== this.#engine) return;
         this.#dealtWith = Number.POSITIVE_INFINITY;
@@ -125,7 +129,7 @@ export class SimulatedPhone {
     this.#questions += 1;
     const id = this.#questions;
     const answered = new Promise<ReturnType<Person[Name]>>((resolve, reject) => {
-      const alarm = setTimeout(() => reject(new Error('The app is busy and answers no more')), patience);
+      const alarm = setTimeout(() => reject(new Error('The app is busy and answers no more')), maxWait);
       this.#waiting.set(id, (value) => {
         clearTimeout(alarm);
         resolve(value as ReturnType<Person[Name]>);
@@ -136,7 +140,7 @@ export class SimulatedPhone {
   }
 
   async #until(what: string, test: () => Promise<boolean>) {
-    const end = Date.now() + patience;
+    const end = Date.now() + maxWait;
     while (!(await test())) {
       if (Date.now() > end) throw new Error(`${what} in vain. The screen:\n  ${(await this.ask('read')).join('\n  ')}`);
       await pause(100);
@@ -144,7 +148,7 @@ export class SimulatedPhone {
   }
 
   /** Waits until a text is on the screen. `text` must be in lower case, and matches any case. */
-  async see(text: string) {
+  async waitForText(text: string) {
     const isThere = (line: string) => line.toLowerCase().includes(text);
     await this.#until(`Waited for "${text}"`, async () => (await this.ask('read')).some(isThere));
   }
@@ -167,7 +171,7 @@ export class SimulatedPhone {
   }
 
   /** Opens a link once the page has all its data. */
-  async follow(path: string) {
+  async openLink(path: string) {
     await this.#until(`Waited to follow ${path}`, async () => this.#isQuiet());
     await this.ask('follow', linkTo(path));
     // No other page can open while this one is sliding in.

@@ -14,7 +14,7 @@ export type Settings = {
   link?: string;
 };
 
-export type Question = {
+export type AppRequest = {
   id: number;
   method: string;
   url: string;
@@ -28,7 +28,7 @@ export type Signal =
   | { kind: 'fault' | 'log' | 'unknown' | 'opened'; text: string }
   /** The engine has ended by itself. */
   | { kind: 'over'; text: string }
-  | { kind: 'request'; question: Question }
+  | { kind: 'request'; question: AppRequest }
   | { kind: 'answer'; id: number; value: unknown }
   /** The app has nothing to do for this many milliseconds. */
   | { kind: 'rest'; time: number };

@@ -1,3 +1,3 @@
-import { ended, startTool } from './tools.ts';
+import { exitsWithoutError, startTool } from './tools.ts';
 
-process.exitCode = (await ended(startTool('expo', process.argv.slice(2)))) ? 0 : 1;
+process.exitCode = (await exitsWithoutError(startTool('expo', process.argv.slice(2)))) ? 0 : 1;

@@ -2,14 +2,14 @@ import { existsSync, readdirSync, readFileSync } from 'node:fs';
 import { join, posix, sep } from 'node:path';
 import { parse } from '@babel/parser';
 import type { Node } from '@babel/types';
-import { findFrozenReads, type Module, readModule } from './frozenReads.ts';
+import { findStaleReads, type Module, readModule } from './staleReads.ts';
 
 /**
  * The layers of some folders, from top to bottom. A file may import from its own folder and from lower layers, but not
  * from another folder in the same layer. Names that are missing here belong to the top layer, but in `src` none may be
  * missing.
  */
-const houses: Record<string, string[][]> = {
+const layersByFolder: Record<string, string[][]> = {
   src: [
     ['app'],
     ['features'],
@@ -62,8 +62,10 @@ type Graph = Map<string, Map<string, string>>;
 /** One line for each import in `src`, `backend` and the root `index.ts` that breaks the order of the project. */
 export function findImportFaults(folder = '.'): string[] {
   const faults = readdirSync(join(folder, 'src'))
-    .filter((name) => !name.startsWith('.') && !houses.src?.flat().includes(name))
-    .map((name) => `src/${name} has no place in the order. Move it into one of: ${houses.src?.flat().join(', ')}.`);
+    .filter((name) => !name.startsWith('.') && !layersByFolder.src?.flat().includes(name))
+    .map(
+      (name) => `src/${name} has no place in the order. Move it into one of: ${layersByFolder.src?.flat().join(', ')}.`,
+    );
   const files = filesToCheck(folder);
   const features: Graph = new Map();
   // A module can have another version for browsers (`.web.ts`), so the bundles for phones and browsers can have
@@ -95,16 +97,16 @@ export function findImportFaults(folder = '.'): string[] {
       if (path === undefined) continue;
 
       const [from, to] = [featureOf(file), featureOf(path)];
-      if (from && to && from !== to) connect(features, from, to, place);
+      if (from && to && from !== to) addImport(features, from, to, place);
       if (typesOnly) continue;
       for (const { endings, graph } of bundles) {
         const target = endings.map((ending) => path + ending).find((candidate) => files.has(candidate));
-        if (target) connect(graph, file, target, place);
+        if (target) addImport(graph, file, target, place);
       }
     }
   }
 
-  for (const place of findFrozenReads(modules))
+  for (const place of findStaleReads(modules))
     faults.push(`${place}, and the compiler keeps that as it was at first. Use a hook (useTr) or a selector.`);
   for (const circle of bundles.flatMap(({ graph }) => findCircles(graph)))
     faults.push(`${circle} is a circle of imports. Move what both sides need into a file of its own.`);
@@ -147,12 +149,12 @@ function packageFault(file: string, name: string): string | undefined {
 function pathFault(file: string, path: string): string | undefined {
   if (!file.startsWith('backend/') && !path.startsWith('src/'))
     return 'the app takes code from src only. Move what both need into src.';
-  for (const [house, floors] of Object.entries(houses)) {
-    const [from, to] = [file, path].map((each) => roomIn(house, each));
+  for (const [base, layers] of Object.entries(layersByFolder)) {
+    const [from, to] = [file, path].map((each) => getEntryBelow(base, each));
     if (!from || !to || from === to) continue;
-    const [above = -1, below = -1] = [from, to].map((name) => floors.findIndex((names) => names.includes(name)));
+    const [above = -1, below = -1] = [from, to].map((name) => layers.findIndex((names) => names.includes(name)));
     if (above === -1 || below > above) continue;
-    const allowed = [from, ...floors.slice(above + 1).flat()];
+    const allowed = [from, ...layers.slice(above + 1).flat()];
     const upwards = allowed.includes('core') ? ', or call it through src/core/runtime.ts' : '';
     return `${from} may import only from ${allowed.join(', ')}. Move what is needed to one of these${upwards}.`;
   }
@@ -161,9 +163,9 @@ function pathFault(file: string, path: string): string | undefined {
     return `a feature shows the others only its index. Export it there and import '@/features/${feature}'.`;
 }
 
-/** Returns the name of the file or folder that the path enters first below `house`, without the ending. */
-const roomIn = (house: string, path: string) =>
-  path.startsWith(`${house}/`) ? path.slice(house.length + 1).split(/[/.]/)[0] : undefined;
+/** Returns the name of the file or folder that the path enters first below `base`, without the ending. */
+const getEntryBelow = (base: string, path: string) =>
+  path.startsWith(`${base}/`) ? path.slice(base.length + 1).split(/[/.]/)[0] : undefined;
 
 function parseFile(file: string, source: string) {
   // In .ts files, `<T>` is a type. In all others, it is a JSX element.
@@ -216,7 +218,7 @@ function textOf(node?: Node | null): string | null | undefined {
 const isType = (node: Node) =>
   ('importKind' in node && node.importKind === 'type') || ('exportKind' in node && node.exportKind === 'type');
 
-function connect(graph: Graph, from: string, to: string, place: string) {
+function addImport(graph: Graph, from: string, to: string, place: string) {
   const targets = graph.get(from) ?? new Map<string, string>();
   graph.set(from, targets);
   if (!targets.has(to)) targets.set(to, place);
@@ -243,7 +245,7 @@ function findCircles(graph: Graph): string[] {
       } else if (position !== undefined) {
         const circle = [next, ...path.splice(position + 1)];
         for (const name of circle.slice(1)) positions.delete(name);
-        circles.push(describe(circle, graph));
+        circles.push(formatCircle(circle, graph));
       } else if (!finished.has(next)) {
         positions.set(next, path.length);
         path.push(next);
@@ -254,7 +256,7 @@ function findCircles(graph: Graph): string[] {
 }
 
 /** Begins with the alphabetically first name, so that the same circle always has the same text. */
-function describe(circle: string[], graph: Graph): string {
+function formatCircle(circle: string[], graph: Graph): string {
   const first = circle.indexOf([...circle].sort()[0] ?? '');
   const names = [...circle.slice(first), ...circle.slice(0, first)];
   const places = names.map((name, at) => graph.get(name)?.get(names[(at + 1) % names.length] ?? ''));

@@ -6,7 +6,7 @@ const settings = { BACKEND_PORT: 4010, APP_PORT: 8081 };
  * Resolves to the port from this environment variable, or to its default. If the port is taken, prints what to do and
  * ends the process.
  */
-export async function freePort(setting: keyof typeof settings): Promise<number> {
+export async function requireFreePort(setting: keyof typeof settings): Promise<number> {
   const port = Number(process.env[setting] ?? settings[setting]);
   const taken = await new Promise<boolean>((resolve) => {
     const socket = connect({ host: 'localhost', port });

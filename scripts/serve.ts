@@ -2,7 +2,7 @@ import { existsSync } from 'node:fs';
 import { join } from 'node:path';
 import { startBackEnd } from '../backend/server.ts';
 import { printAddresses } from './editions.ts';
-import { freePort } from './ports.ts';
+import { requireFreePort } from './ports.ts';
 import { project } from './tools.ts';
 
 const app = join(project, 'dist');
@@ -10,5 +10,5 @@ if (!existsSync(join(app, 'index.html'))) {
   console.error('There is no built app yet. Run npm run build first.');
   process.exit(1);
 }
-const { origin } = await startBackEnd({ port: await freePort('BACKEND_PORT'), app });
+const { origin } = await startBackEnd({ port: await requireFreePort('BACKEND_PORT'), app });
 printAddresses(origin);

@@ -1,9 +1,9 @@
 import { startBackEnd } from '../backend/server.ts';
 import { printAddresses } from './editions.ts';
-import { freePort } from './ports.ts';
-import { ended, startTool } from './tools.ts';
+import { requireFreePort } from './ports.ts';
+import { exitsWithoutError, startTool } from './tools.ts';
 
-const [backEndPort, appPort] = [await freePort('BACKEND_PORT'), await freePort('APP_PORT')];
+const [backEndPort, appPort] = [await requireFreePort('BACKEND_PORT'), await requireFreePort('APP_PORT')];
 const origin = `http://localhost:${appPort}`;
 
 console.log('Starting ...');
@@ -16,7 +16,7 @@ const app = startTool('expo', ['start', address ? '--lan' : '--localhost', '--po
     ...(address && { REACT_NATIVE_PACKAGER_HOSTNAME: address }),
   },
 });
-ended(app).then((well) => process.exit(well ? 0 : 1));
+exitsWithoutError(app).then((well) => process.exit(well ? 0 : 1));
 process.on('exit', () => app.kill());
 for (const signal of ['SIGINT', 'SIGTERM']) process.on(signal, () => process.exit());
 

@@ -21,5 +21,5 @@ export function startTool(
 }
 
 /** Resolves to true if the tool ends without an error. */
-export const ended = (child: ChildProcess): Promise<boolean> =>
+export const exitsWithoutError = (child: ChildProcess): Promise<boolean> =>
   new Promise((resolve, reject) => child.once('error', reject).once('close', (code) => resolve(code === 0)));

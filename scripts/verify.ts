@@ -2,12 +2,12 @@ import { mkdtempSync, readFileSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { buildForPhones } from '../phone/build.ts';
-import { play } from '../phone/play.ts';
+import { runPhones } from '../phone/runPhones.ts';
+import { orderAndBrowse } from '../phone/shoppers.ts';
 import { systems } from '../phone/types.ts';
-import { visit } from '../phone/visits.ts';
 import { ensureChromium } from './chromium.ts';
 import { findImportFaults } from './imports.ts';
-import { ended, project, startTool } from './tools.ts';
+import { exitsWithoutError, project, startTool } from './tools.ts';
 
 type Count = { passed: number; failed: number };
 type Step = { name: string; run: () => Promise<boolean | Count> };
@@ -16,17 +16,18 @@ const quick = process.argv.includes('--quick');
 const folder = mkdtempSync(join(tmpdir(), 'vells-'));
 process.on('exit', () => rmSync(folder, { recursive: true, force: true }));
 
-const tool = (...[name, args, options]: Parameters<typeof startTool>) => ended(startTool(name, args, options));
+const runTool = (...[name, args, options]: Parameters<typeof startTool>) =>
+  exitsWithoutError(startTool(name, args, options));
 const all = async (runs: Promise<boolean>[]) => (await Promise.all(runs)).every(Boolean);
 
 // The bundles go to the temporary folder, so that several runs can work at the same time.
 const phones = join(folder, 'phones');
 const browser = join(folder, 'browser');
 const buildForBrowsers = () =>
-  tool('expo', ['export', '--output-dir', browser, '--platform', 'web'], { env: { EXPO_PUBLIC_STAGE: '1' } });
+  runTool('expo', ['export', '--output-dir', browser, '--platform', 'web'], { env: { EXPO_PUBLIC_STAGE: '1' } });
 
 /** Reads the report of a test runner. If the runner fails without a failed test, that counts as one failure. */
-function counted<T>(well: boolean, file: string, read: (report: T) => Count): Count {
+function readReport<T>(well: boolean, file: string, read: (report: T) => Count): Count {
   const { passed, failed } = read(JSON.parse(readFileSync(file, 'utf8')) as T);
   return { passed, failed: well ? failed : Math.max(failed, 1) };
 }
@@ -35,9 +36,9 @@ const steps: Step[] = [
   {
     name: 'Types',
     run: () =>
-      all(['tsconfig.json', 'tsconfig.web.json', 'tsconfig.node.json'].map((file) => tool('tsc', ['-p', file]))),
+      all(['tsconfig.json', 'tsconfig.web.json', 'tsconfig.node.json'].map((file) => runTool('tsc', ['-p', file]))),
   },
-  { name: 'Lint and format', run: () => tool('biome', ['check', '--error-on-warnings']) },
+  { name: 'Lint and format', run: () => runTool('biome', ['check', '--error-on-warnings']) },
   {
     name: 'Imports',
     run: async () => {
@@ -52,8 +53,8 @@ const steps: Step[] = [
       const report = join(folder, 'jest.json');
       // Silent: tests of failures log thousands of lines, which would hide the reason of a failed test.
       const args = ['--silent', '--json', '--outputFile', report, ...(quick ? ['--onlyChanged'] : [])];
-      const well = await tool('jest', args, { stdio: ['ignore', 'ignore', 'inherit'] });
-      return counted<{ numPassedTests: number; numFailedTests: number }>(well, report, (run) => ({
+      const well = await runTool('jest', args, { stdio: ['ignore', 'ignore', 'inherit'] });
+      return readReport<{ numPassedTests: number; numFailedTests: number }>(well, report, (run) => ({
         passed: run.numPassedTests,
         failed: run.numFailedTests,
       }));
@@ -68,7 +69,7 @@ const slowSteps: Step[] = [
   },
   {
     name: "An order on simulated phones, in the phones' script engine",
-    run: () => play({ folder: phones, act: visit }),
+    run: () => runPhones({ folder: phones, act: orderAndBrowse }),
   },
   {
     name: 'Browser tests',
@@ -76,8 +77,8 @@ const slowSteps: Step[] = [
       ensureChromium();
       const report = join(folder, 'playwright.json');
       const env = { APP_FOLDER: browser, PLAYWRIGHT_JSON_OUTPUT_NAME: report };
-      const well = await tool('playwright', ['test', '--reporter', 'list,json'], { env });
-      return counted<{ stats: Record<'expected' | 'unexpected' | 'flaky', number> }>(well, report, ({ stats }) => ({
+      const well = await runTool('playwright', ['test', '--reporter', 'list,json'], { env });
+      return readReport<{ stats: Record<'expected' | 'unexpected' | 'flaky', number> }>(well, report, ({ stats }) => ({
         passed: stats.expected + stats.flaky,
         failed: stats.unexpected,
       }));

@@ -13,7 +13,7 @@ const west: Edition[] = ['america', 'europe'];
 const nowhere: Edition[] = [];
 
 /** The editions and countries in which each of the app's feature switches is on. */
-const switches: Record<string, (Edition | CountryCode)[]> = {
+const featureSwitches: Record<string, (Edition | CountryCode)[]> = {
   Afterpay_Enabled: ['america'],
   App_GooglePay_Enabled: west,
   App_Onboarding_Quiz: ['america'],
@@ -64,7 +64,7 @@ const switches: Record<string, (Edition | CountryCode)[]> = {
 const loyaltySystems: Record<Edition, string> = { america: 'GOLDLOOP', europe: 'GOLDLOOP_GLOBAL', india: '' };
 
 /** The app treats these two switches as off if they have no minimum app version. */
-const versioned: Record<string, string> = { CartPromoCarousel: '5.0.0', app_commerce_versioned: '5.0.0' };
+const minimumAppVersions: Record<string, string> = { CartPromoCarousel: '5.0.0', app_commerce_versioned: '5.0.0' };
 
 const languageNames = new Intl.DisplayNames(['en'], { type: 'language' });
 
@@ -81,11 +81,11 @@ const indianPreferences = {
 export function baseStore(code: CountryCode): BaseStore {
   const { currency, languages, rate } = countries[code];
   const edition = editionOf(code);
-  const features = Object.entries(switches).map(
+  const features = Object.entries(featureSwitches).map(
     ([feature, places]): Feature => ({
       feature,
       enabled: places.includes(edition) || places.includes(code),
-      ...(versioned[feature] && { versionSupported: versioned[feature] }),
+      ...(minimumAppVersions[feature] && { versionSupported: minimumAppVersions[feature] }),
     }),
   );
   return {

@@ -50,7 +50,7 @@ export type Bag = {
 };
 
 /** The app's error table recognises this body. */
-export const bagMissing = () =>
+export const cartNotFound = () =>
   new Refusal(400, {
     description: { errors: [{ type: 'CartError', reason: 'notFound', message: 'There is no such cart' }] },
   });
@@ -105,7 +105,7 @@ export function requireBag(call: Call): Bag {
   const session = requireToken(call);
   const { params, shop } = call;
   const bag = params.cart === 'current' ? shop.bags.currentOf(session, params.site) : shop.bags.find(params.cart ?? '');
-  if (!bag || bag.member !== session.member || bag.country !== countryOf(params.site)) throw bagMissing();
+  if (!bag || bag.member !== session.member || bag.country !== countryOf(params.site)) throw cartNotFound();
   bag.language = languageOf(call.query) ?? bag.language;
   return bag;
 }
@@ -115,38 +115,37 @@ export const isEGiftCard = ({ variant }: BagLine): boolean =>
   variant.item.style.line.giftCard === 'ELECTRONIC_GIFTCARD';
 
 /** The maximum quantity of one product in an order. */
-const most = 6;
-const mostGiftCards = 5;
+const maxQuantity = 6;
+const maxGiftCards = 5;
 
 export const hasTooManyGiftCards = ({ lines }: Bag, line: BagLine, wanted: number): boolean =>
   isGiftCard(line) &&
-  lines.reduce((sum, other) => sum + (other !== line && isGiftCard(other) ? other.quantity : 0), wanted) >
-    mostGiftCards;
+  lines.reduce((sum, other) => sum + (other !== line && isGiftCard(other) ? other.quantity : 0), wanted) > maxGiftCards;
 
 function stockFor({ variant, storeId }: BagLine, { shop }: Call): number {
   const { catalogue } = shop;
   return storeId
     ? catalogue.stockInStore(variant, storeId)
-    : catalogue.stockOnline(variant) + catalogue.stockComing(variant);
+    : catalogue.stockOnline(variant) + catalogue.expectedStock(variant);
 }
 
 /** Rejects a quantity above the stock. Reduces a quantity above the limit for one order, and returns `isCut: true`. */
 export function setQuantity(line: BagLine, wanted: number, call: Call): { isCut: boolean } {
   if (!Number.isInteger(wanted) || wanted < 1) throw refusal('ValidationError', 'The quantity must be a whole number');
-  const quantity = Math.min(wanted, most);
+  const quantity = Math.min(wanted, maxQuantity);
   if (quantity > stockFor(line, call)) throw refusal('InsufficientStockError', 'There is not enough left');
   line.quantity = quantity;
   return { isCut: quantity < wanted };
 }
 
 /** Adds a guest's bag to the member's, as far as the stock and the limits for one order allow. */
-export function merge(from: Bag, into: Bag, call: Call) {
+export function mergeBags(from: Bag, into: Bag, call: Call) {
   for (const line of from.lines) {
     if (hasTooManyGiftCards(into, line, line.quantity)) continue;
     const isSame = ({ variant, storeId, eGift }: BagLine) =>
       variant === line.variant && storeId === line.storeId && !eGift && !line.eGift;
     const same = into.lines.find(isSame);
-    const quantity = Math.min((same?.quantity ?? 0) + line.quantity, most, stockFor(line, call));
+    const quantity = Math.min((same?.quantity ?? 0) + line.quantity, maxQuantity, stockFor(line, call));
     if (same) same.quantity = Math.max(same.quantity, quantity);
     else if (quantity > 0) into.lines.push({ ...line, quantity });
   }

@@ -3,7 +3,7 @@ import type { DeliveryMode } from '../../src/records/cart.ts';
 import { localAmount } from '../catalogue/offers.ts';
 import { refusal, type Shop } from '../http/call.ts';
 import { translate } from '../languages/languages.ts';
-import { money } from '../money.ts';
+import { moneyRecord } from '../money.ts';
 import { type Bag, type BagLine, isEGiftCard } from './bags.ts';
 
 /** Costs in US cents. */
@@ -32,17 +32,17 @@ const modesFor = ({ address, country }: Bag) =>
   country === 'IN' || isReachedByPostOnly(address) ? modes.slice(0, 1) : modes;
 
 /** Falls back to the standard mode if the chosen one does not reach the address. */
-export const modeOf = (bag: Bag) => modesFor(bag).find(({ code }) => code === bag.modeCode) ?? modes[0];
+export const deliveryModeOf = (bag: Bag) => modesFor(bag).find(({ code }) => code === bag.modeCode) ?? modes[0];
 
 /** Returns `undefined` if the bag has nothing to deliver. */
 export function deliveryOf(bag: Bag): { cost: number; isStandard: boolean } | undefined {
-  const mode = modeOf(bag);
+  const mode = deliveryModeOf(bag);
   if (!mode || !bag.lines.some(isSent)) return undefined;
   return { cost: localAmount(mode.cost, bag.country), isStandard: mode === modes[0] };
 }
 
 /** Counts business days only. */
-function arrival(from: number, days: number): string {
+function addBusinessDays(from: number, days: number): string {
   const date = new Date(from);
   for (let left = days; left > 0; ) {
     date.setUTCDate(date.getUTCDate() + 1);
@@ -52,28 +52,32 @@ function arrival(from: number, days: number): string {
 }
 
 /** The delivery date that the order management promises. It is the same as the date of the delivery mode in the bag. */
-export const arrivalBy = (shipCode: string | null, now: number): string =>
-  arrival(now, modes.find(({ ship }) => ship === shipCode)?.days ?? 5);
+export const promisedDeliveryDate = (shipCode: string | null, now: number): string =>
+  addBusinessDays(now, modes.find(({ ship }) => ship === shipCode)?.days ?? 5);
 
-export function setMode(bag: Bag, shop: Shop, wanted: unknown) {
-  const mode = modeRecords(bag, shop).find(({ code }) => code === wanted);
+export function setDeliveryMode(bag: Bag, shop: Shop, wanted: unknown) {
+  const mode = availableDeliveryModes(bag, shop).find(({ code }) => code === wanted);
   if (!mode) throw refusal('UnsupportedDeliveryModeError', `The delivery mode ${wanted} is not supported`);
   bag.modeCode = mode.code;
 }
 
 /** The delivery modes that the shopper can choose. `standardCost` is the price of standard delivery after discounts. */
-export function modeRecords(bag: Bag, { clock }: Shop, standardCost?: number): DeliveryMode[] {
+export function availableDeliveryModes(bag: Bag, { clock }: Shop, standardCost?: number): DeliveryMode[] {
   const { country, language, lines } = bag;
   if (!lines.some(isSent)) return [];
   return modesFor(bag).map(({ code, name, description, ship, cost, days }, i) => ({
     code,
     name: translate(name, language),
     description: translate(description, language),
-    deliveryCost: money(i || standardCost === undefined ? localAmount(cost, country) : standardCost, country, language),
+    deliveryCost: moneyRecord(
+      i || standardCost === undefined ? localAmount(cost, country) : standardCost,
+      country,
+      language,
+    ),
     omsShipCode: ship,
     // Stores cannot deliver overnight.
     supportsSfs: days > 1,
-    estimatedDeliveryDate: arrival(clock.now(), days),
+    estimatedDeliveryDate: addBusinessDays(clock.now(), days),
     placeBeforeMessage: '',
     eddCutoffTimeEnabled: false,
   }));

@@ -1,20 +1,20 @@
 import type { CartChange, EGiftCardDetails, EntryInventory } from '../../src/records/cart.ts';
 import type { Variant } from '../catalogue/catalogue.ts';
 import { type Call, type Handler, refusal } from '../http/call.ts';
-import { isRecord, listIn, recordIn, requireFields, valuesIn } from '../http/fields.ts';
+import { isRecord, pickValues, requireArray, requireFields, requireRecord } from '../http/fields.ts';
 import { findStore, requireStore } from '../stores/stores.ts';
 import { type Bag, type BagLine, hasTooManyGiftCards, isEGiftCard, requireBag, setQuantity } from './bags.ts';
-import { cartRecord, giftEntry, wrapEntry } from './record.ts';
+import { cartRecord, giftEntryNumber, wrapEntryNumber } from './record.ts';
 
 const unknownEntry = (number: unknown) => refusal('UnknownIdentifierError', `The cart has no entry ${number}`);
 
-function change(bag: Bag, call: Call, number: number, before = 0, status = 'success'): CartChange {
+function cartChange(bag: Bag, call: Call, number: number, before = 0, status = 'success'): CartChange {
   const entry = cartRecord(bag, call.shop).entries.find(({ entryNumber }) => entryNumber === number);
   if (!entry) throw unknownEntry(number);
   return { entry, quantity: entry.quantity, quantityAdded: entry.quantity - before, statusCode: status };
 }
 
-const cut = 'maxOrderQuantityExceeded';
+const quantityReduced = 'maxOrderQuantityExceeded';
 /** This reply has no entry, which is how the app recognises the limit for gift cards. */
 const tooManyGiftCards = { statusCode: 'giftCardMaxOrderQuantityExceeded' };
 
@@ -28,7 +28,7 @@ function pickupStore(id: unknown): string | undefined {
 function readEGift(sent: unknown): EGiftCardDetails | undefined {
   if (!isRecord(sent)) return undefined;
   requireFields(sent, ['recipientEmail']);
-  const given = valuesIn(sent, ['fromName', 'toName', 'message', 'recipientEmail']);
+  const given = pickValues(sent, ['fromName', 'toName', 'message', 'recipientEmail']);
   return { fromName: '', toName: '', message: '', recipientEmail: '', ...given };
 }
 
@@ -50,12 +50,12 @@ export function addToBag(bag: Bag, code: unknown, quantity: number, call: Call):
   if (hasTooManyGiftCards(bag, line, before + quantity)) return tooManyGiftCards;
   const { isCut } = setQuantity(line, before + quantity, call);
   if (!found) bag.lines.push(line);
-  return change(bag, call, bag.lines.indexOf(line), before, isCut ? cut : 'success');
+  return cartChange(bag, call, bag.lines.indexOf(line), before, isCut ? quantityReduced : 'success');
 }
 
 const addEntry: Handler = (call) => {
   const bag = requireBag(call);
-  const { code } = recordIn(call.body, 'product', ['code']);
+  const { code } = requireRecord(call.body, 'product', ['code']);
   return addToBag(bag, code, Number(call.body.quantity ?? 1), call);
 };
 
@@ -70,9 +70,9 @@ export const removeLine = (bag: Bag, line: BagLine) => bag.lines.splice(bag.line
 const changeEntry: Handler = (call) => {
   const bag = requireBag(call);
   const { quantity, fulfilled } = call.body;
-  if (call.params.entry === String(giftEntry) && typeof fulfilled === 'boolean') {
+  if (call.params.entry === String(giftEntryNumber) && typeof fulfilled === 'boolean') {
     bag.declinesGift = !fulfilled;
-    return change(bag, call, giftEntry);
+    return cartChange(bag, call, giftEntryNumber);
   }
   const line = findLine(bag, call.params.entry);
   requireFields(call.body, ['quantity']);
@@ -83,7 +83,7 @@ const changeEntry: Handler = (call) => {
   if (hasTooManyGiftCards(bag, line, Number(quantity))) return tooManyGiftCards;
   const before = line.quantity;
   const { isCut } = setQuantity(line, Number(quantity), call);
-  return change(bag, call, bag.lines.indexOf(line), before, isCut ? cut : 'success');
+  return cartChange(bag, call, bag.lines.indexOf(line), before, isCut ? quantityReduced : 'success');
 };
 
 /** Replaces an entry, for example to switch it between delivery and pickup. */
@@ -94,17 +94,17 @@ const replaceEntry: Handler = (call) => {
   const next = { ...line, variant: requireVariant(call.body.code, call), storeId: pickupStore(call.body.pickupStore) };
   setQuantity(next, Number(call.body.quantity), call);
   Object.assign(line, next);
-  return change(bag, call, bag.lines.indexOf(line));
+  return cartChange(bag, call, bag.lines.indexOf(line));
 };
 
 const removeEntry: Handler = (call) => {
   const bag = requireBag(call);
-  if (call.params.entry === String(wrapEntry)) bag.wrapped = false;
+  if (call.params.entry === String(wrapEntryNumber)) bag.wrapped = false;
   else removeLine(bag, findLine(bag, call.params.entry));
   return {};
 };
 
-const sendAll: Handler = (call) => {
+const switchAllToDelivery: Handler = (call) => {
   const bag = requireBag(call);
   const sent = bag.lines.map((line) => ({ ...line, storeId: undefined }));
   for (const line of sent) setQuantity(line, line.quantity, call);
@@ -126,7 +126,7 @@ const readInventory: Handler = (call): EntryInventory => {
 /** Changes the greetings of the e-gift cards in the bag. */
 const changeGreetings: Handler = (call) => {
   const bag = requireBag(call);
-  for (const { entryNumber, egiftCardExtraInfo } of listIn(call.body, 'entries').filter(isRecord)) {
+  for (const { entryNumber, egiftCardExtraInfo } of requireArray(call.body, 'entries').filter(isRecord)) {
     const line = findLine(bag, entryNumber);
     if (!isEGiftCard(line)) throw unknownEntry(entryNumber);
     line.eGift = readEGift(egiftCardExtraInfo);
@@ -139,7 +139,7 @@ export const entryRoutes = {
   'PATCH /users/:user/carts/:cart/entries/:entry': changeEntry,
   'PUT /users/:user/carts/:cart/entries/:entry': replaceEntry,
   'DELETE /users/:user/carts/:cart/entries/:entry': removeEntry,
-  'PUT /users/:user/carts/:cart/entries/update-to-delivery': sendAll,
+  'PUT /users/:user/carts/:cart/entries/update-to-delivery': switchAllToDelivery,
   'GET /users/:user/carts/:cart/entryInventory': readInventory,
   'POST /users/:user/carts/:cart/updateCart': changeGreetings,
 };

@@ -1,6 +1,6 @@
 import { type Offer, offers } from '../catalogue/offers.ts';
-import { between, pick } from '../random.ts';
-import { type Basket, price, share } from './pricing.ts';
+import { seededInteger, seededPick } from '../random.ts';
+import { type Basket, price, splitByWeight } from './pricing.ts';
 
 const sum = (numbers: number[]) => numbers.reduce((total, number) => total + number, 0);
 
@@ -10,7 +10,7 @@ test.each([
   [0, [3, 4], [0, 0]],
   [999, [0, 0], [0, 0]],
 ])('%i cents are split by the weights %j without a remainder', (amount, weights, parts) => {
-  expect(share(amount, weights)).toEqual(parts);
+  expect(splitByWeight(amount, weights)).toEqual(parts);
 });
 
 const shirt = { unit: 5000, quantity: 1, isExempt: false, tax: 0 };
@@ -64,18 +64,21 @@ test.each(cases)('%s', (_, basket, expected) => {
 
 test('the amounts of 500 random bags add up to the cent', () => {
   for (let n = 0; n < 500; n++) {
-    const draw = (least: number, most: number, what: string) => between(least, most, `${n} ${what}`);
+    const draw = (least: number, most: number, what: string) => seededInteger(least, most, `${n} ${what}`);
     const basket: Basket = {
-      country: pick(['US', 'CA', 'DE', 'IN'] as const, `${n} country`),
+      country: seededPick(['US', 'CA', 'DE', 'IN'] as const, `${n} country`),
       lines: Array.from({ length: draw(1, 7, 'lines') }, (_, i) => ({
         unit: draw(1, 30_000, `unit ${i}`),
         quantity: draw(1, 6, `quantity ${i}`),
-        garment: pick(['tee', 'trousers'] as const, `${n} garment ${i}`),
+        garment: seededPick(['tee', 'trousers'] as const, `${n} garment ${i}`),
         isExempt: draw(0, 5, `exempt ${i}`) === 0,
-        tax: pick([0, 600, 875, 1498], `${n} tax ${i}`),
+        tax: seededPick([0, 600, 875, 1498], `${n} tax ${i}`),
       })),
       offers: offers.filter((_: Offer, i) => draw(0, 1, `offer ${i}`)),
-      delivery: pick([undefined, { cost: 750, isStandard: true }, { cost: 2500, isStandard: false }], `${n} delivery`),
+      delivery: seededPick(
+        [undefined, { cost: 750, isStandard: true }, { cost: 2500, isStandard: false }],
+        `${n} delivery`,
+      ),
       giftCard: draw(0, 1, 'card') * draw(0, 60_000, 'balance'),
     };
     const { lines, ...quote } = price(basket);

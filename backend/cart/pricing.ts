@@ -1,5 +1,5 @@
-import type { Garment } from '../catalogue/lines.ts';
 import { localAmount, type Offer } from '../catalogue/offers.ts';
+import type { Garment } from '../catalogue/productLines.ts';
 import type { CountryCode } from '../countries.ts';
 
 // All amounts are whole numbers of the currency's smallest unit.
@@ -26,7 +26,7 @@ export type Basket = {
 };
 
 /** An offer that applies, its discount, and the part of the discount for each line. */
-export type Applied = { offer: Offer; amount: number; byLine: number[] };
+export type AppliedOffer = { offer: Offer; amount: number; byLine: number[] };
 
 export type Quote = {
   lines: { total: number; productDiscount: number; orderDiscount: number; tax: number }[];
@@ -41,7 +41,7 @@ export type Quote = {
   paidByGiftCard: number;
   /** The amount that remains after the gift card. */
   toPay: number;
-  applied: Applied[];
+  applied: AppliedOffer[];
   /** Offers that do not apply yet. `missing` is an amount, or a number of products. */
   potential: { offer: Offer; missing: number }[];
 };
@@ -52,7 +52,7 @@ const sum = (numbers: readonly number[]): number => numbers.reduce((total, numbe
  * Splits an amount in proportion to the weights. The parts add up to the amount: leftover cents go to the parts with
  * the largest remainders.
  */
-export function share(amount: number, weights: readonly number[]): number[] {
+export function splitByWeight(amount: number, weights: readonly number[]): number[] {
   const whole = sum(weights);
   if (!whole) return weights.map(() => 0);
   const parts = weights.map((weight) => Math.floor((amount * weight) / whole));
@@ -67,7 +67,7 @@ export function share(amount: number, weights: readonly number[]): number[] {
 export function price({ country, lines, offers, delivery, wrap = 0, giftCard = 0 }: Basket): Quote {
   const totals = lines.map(({ unit, quantity }) => unit * quantity);
   const left = lines.map(({ isExempt }, i) => (isExempt ? 0 : (totals[i] ?? 0)));
-  const applied: Applied[] = [];
+  const applied: AppliedOffer[] = [];
   const potential: Quote['potential'] = [];
 
   const take = (offer: Offer, byLine: number[]) => {
@@ -78,28 +78,28 @@ export function price({ country, lines, offers, delivery, wrap = 0, giftCard = 0
   };
 
   for (const offer of offers.filter(({ kind }) => kind === 'product')) {
-    const { percent = 0, units = 1, garment } = offer;
+    const { percent = 0, minimumQuantity = 1, garment } = offer;
     const matches = lines.map((line) => !line.isExempt && line.garment === garment);
     const bought = sum(lines.map(({ quantity }, i) => (matches[i] ? quantity : 0)));
-    if (bought >= units)
+    if (bought >= minimumQuantity)
       take(
         offer,
         left.map((amount, i) => (matches[i] ? Math.round((amount * percent) / 100) : 0)),
       );
-    else if (bought) potential.push({ offer, missing: units - bought });
+    else if (bought) potential.push({ offer, missing: minimumQuantity - bought });
   }
 
   // All minimum sums are compared with the price after product discounts. Other offers do not change it.
   const goods = sum(left);
   let deliveryCost = delivery?.cost ?? 0;
   for (const offer of offers.filter(({ kind }) => kind !== 'product')) {
-    const from = localAmount(offer.from ?? 0, country);
+    const from = localAmount(offer.minimumSum ?? 0, country);
     if (!goods || (offer.kind === 'shipping' && !delivery?.isStandard)) continue;
     if (goods < from) potential.push({ offer, missing: from - goods });
     else if (offer.kind === 'order') {
       const rest = sum(left);
       const wanted = offer.percent ? Math.round((rest * offer.percent) / 100) : localAmount(offer.amount ?? 0, country);
-      take(offer, share(Math.min(wanted, rest), left));
+      take(offer, splitByWeight(Math.min(wanted, rest), left));
     } else if (offer.kind === 'gift') applied.push({ offer, amount: 0, byLine: [] });
     else if (deliveryCost || offer.voucher) {
       applied.push({ offer, amount: deliveryCost, byLine: [] });
@@ -112,7 +112,7 @@ export function price({ country, lines, offers, delivery, wrap = 0, giftCard = 0
   // Tax is rounded once for each tax rate, as on a receipt, and not for each line.
   const taxes = [...new Set(lines.map(({ tax }) => tax))].map((rate) => {
     const taxed = left.map((amount, i) => (lines[i]?.tax === rate ? amount : 0));
-    return share(Math.round((sum(taxed) * rate) / 10_000), taxed);
+    return splitByWeight(Math.round((sum(taxed) * rate) / 10_000), taxed);
   });
   const quoted = totals.map((total, i) => ({
     total,

@@ -3,27 +3,27 @@ import { baseStore } from '../baseStores/baseStores.ts';
 import { priceOf, type Variant } from '../catalogue/catalogue.ts';
 import { imagesOf } from '../catalogue/images.ts';
 import { type Offer, offers, promotionOf, titleOf } from '../catalogue/offers.ts';
-import { exampleOf } from '../catalogue/range.ts';
-import { basics, priceRecord, stockRecord, terms } from '../catalogue/records.ts';
+import { commonProductFields, priceRecord, purchaseConditions, stockRecord } from '../catalogue/records.ts';
+import { findExampleItem } from '../catalogue/styles.ts';
 import type { CountryCode } from '../countries.ts';
 import type { Shop } from '../http/call.ts';
 import { translate } from '../languages/languages.ts';
 import { coinsOf } from '../loyalty/coins.ts';
 import type { Member } from '../members/members.ts';
 import { taxOf } from '../members/regions.ts';
-import { money } from '../money.ts';
+import { moneyRecord } from '../money.ts';
 import { findStore } from '../stores/stores.ts';
 import { type Bag, type BagLine, isEGiftCard, isGiftCard } from './bags.ts';
-import { deliveryOf, modeOf, modeRecords, pickupMode } from './delivery.ts';
-import { type Applied, price, type Quote } from './pricing.ts';
+import { availableDeliveryModes, deliveryModeOf, deliveryOf, pickupMode } from './delivery.ts';
+import { type AppliedOffer, price, type Quote } from './pricing.ts';
 
 /** The entry numbers of the free gift and of the gift wrap, which the shop adds itself. */
-export const giftEntry = 990;
-export const wrapEntry = 995;
+export const giftEntryNumber = 990;
+export const wrapEntryNumber = 995;
 
 const wrapPrice = (country: CountryCode): number => baseStore(country).giftWrapPrice * 100;
 
-const tote = exampleOf('tote')?.variants[0];
+const tote = findExampleItem('tote')?.variants[0];
 
 const taxRate = ({ address }: Bag, { storeId }: BagLine): number =>
   taxOf(storeId ? findStore(storeId)?.address.region : address?.region);
@@ -35,7 +35,8 @@ const offersFor = ({ vouchers, member }: Bag): Offer[] =>
   offers.filter(
     (offer) =>
       (vouchers.includes(offer) && canPay(member, offer)) ||
-      (!offer.voucher && (offer.loyal === undefined || offer.loyal === !!member?.profile.loyaltyCustomer)),
+      (!offer.voucher &&
+        (offer.forLoyaltyMembers === undefined || offer.forLoyaltyMembers === !!member?.profile.loyaltyCustomer)),
   );
 
 export function quote(bag: Bag, { giftCards }: Shop): Quote {
@@ -69,8 +70,8 @@ export function cartProduct(
   const { line, name } = item.style;
   const groups = { PHYSICAL_GIFTCARD: 'PhysicalGiftCard', ELECTRONIC_GIFTCARD: 'vellgiftcards' };
   return {
-    ...basics(item, country, language),
-    ...terms(shop, item),
+    ...commonProductFields(item, country, language),
+    ...purchaseConditions(shop, item),
     code,
     baseProduct: item.code,
     sku: variant.upc,
@@ -87,7 +88,7 @@ export function cartProduct(
 }
 
 function wrapProduct(shop: Shop, reader: Reader): CartProduct | undefined {
-  const amount = money(wrapPrice(reader.country), reader.country, reader.language);
+  const amount = moneyRecord(wrapPrice(reader.country), reader.country, reader.language);
   return (
     tote && {
       ...cartProduct(shop, tote, reader),
@@ -104,8 +105,8 @@ function wrapProduct(shop: Shop, reader: Reader): CartProduct | undefined {
 
 function entriesOf(bag: Bag, shop: Shop, { lines, applied, potential }: Quote): CartEntry[] {
   const { country, language } = bag;
-  const mode = modeRecords(bag, shop).find(({ code }) => code === modeOf(bag)?.code);
-  const amount = (cents: number) => money(cents, country, language);
+  const mode = availableDeliveryModes(bag, shop).find(({ code }) => code === deliveryModeOf(bag)?.code);
+  const amount = (cents: number) => moneyRecord(cents, country, language);
   const common = { fulfilled: true, freeGift: false };
   const sent = mode && { code: mode.code, name: mode.name, estimatedDeliveryDate: mode.estimatedDeliveryDate };
 
@@ -152,14 +153,14 @@ function entriesOf(bag: Bag, shop: Shop, { lines, applied, potential }: Quote): 
       ...more,
     });
   if (tote && applied.some(({ offer }) => offer.kind === 'gift')) {
-    add(giftEntry, cartProduct(shop, tote, bag), 0, { fulfilled: !bag.declinesGift, freeGift: true });
+    add(giftEntryNumber, cartProduct(shop, tote, bag), 0, { fulfilled: !bag.declinesGift, freeGift: true });
   }
   const wrap = bag.wrapped && entries.length && wrapProduct(shop, bag);
-  if (wrap) add(wrapEntry, wrap, wrapPrice(country), { extraInfo: bag.message ?? {} });
+  if (wrap) add(wrapEntryNumber, wrap, wrapPrice(country), { extraInfo: bag.message ?? {} });
   return entries;
 }
 
-const appliedRecord = (bag: Bag, { offer, byLine }: Applied): AppliedPromotion => ({
+const appliedRecord = (bag: Bag, { offer, byLine }: AppliedOffer): AppliedPromotion => ({
   promotion: promotionOf(offer, bag.country, bag.language),
   description: titleOf(offer, bag.country, bag.language),
   voucherCodes: offer.voucher ? [offer.voucher] : [],
@@ -174,13 +175,15 @@ const hasOnlyEGiftCards = ({ lines }: Bag): boolean => lines.length > 0 && lines
 
 export function purchaseRecord(bag: Bag, shop: Shop, quoted: Quote): Purchase {
   const { country, language, site } = bag;
-  const amount = (cents: number) => money(cents, country, language);
+  const amount = (cents: number) => moneyRecord(cents, country, language);
   const entries = entriesOf(bag, shop, quoted);
   const isFor = (...kinds: Offer['kind'][]) => quoted.applied.filter(({ offer }) => kinds.includes(offer.kind));
   const discounts = quoted.productDiscounts + quoted.orderDiscounts;
-  const mode = modeRecords(bag, shop, quoted.delivery).find(({ code }) => code === modeOf(bag)?.code);
+  const mode = availableDeliveryModes(bag, shop, quoted.delivery).find(
+    ({ code }) => code === deliveryModeOf(bag)?.code,
+  );
   // Gift wrap does not count as an item. A declined gift counts in `totalItems`, but not in `totalUnitCount`.
-  const items = entries.filter(({ entryNumber }) => entryNumber !== wrapEntry);
+  const items = entries.filter(({ entryNumber }) => entryNumber !== wrapEntryNumber);
   const unitsOf = (counted: CartEntry[]) => counted.reduce((total, { quantity }) => total + quantity, 0);
   const units = unitsOf(items.filter(({ fulfilled }) => fulfilled));
   const total = amount(quoted.total);
@@ -231,7 +234,7 @@ export function purchaseRecord(bag: Bag, shop: Shop, quoted: Quote): Purchase {
       ? [{ entries, quantity: units, totalPriceWithTax: { ...total, product_total: quoted.subTotal / 100 } }]
       : [],
     ...(hasOnlyEGiftCards(bag) && { hasGiftCardEntries: 'EGIFTCARD_ONLY' }),
-    hasGiftWrapEntry: entries.some(({ entryNumber }) => entryNumber === wrapEntry),
+    hasGiftWrapEntry: entries.some(({ entryNumber }) => entryNumber === wrapEntryNumber),
     store: `vell${country}BaseStore`,
     site,
     calculated: true,
@@ -244,9 +247,9 @@ export function cartRecord(bag: Bag, shop: Shop): Cart {
     quoted.potential
       .filter(({ offer }) => kinds.includes(offer.kind) && !offer.voucher)
       .map(({ offer, missing }) => {
-        const way = offer.units
+        const way = offer.minimumQuantity
           ? translate('Add # more: ', bag.language, String(missing))
-          : translate('Spend # more: ', bag.language, money(missing, bag.country, bag.language).formattedValue);
+          : translate('Spend # more: ', bag.language, moneyRecord(missing, bag.country, bag.language).formattedValue);
         const promotion = promotionOf(offer, bag.country, bag.language);
         return { promotion, description: way + promotion.title };
       });

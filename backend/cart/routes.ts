@@ -1,16 +1,16 @@
 import { randomUUID } from 'node:crypto';
 import type { DeliveryModeList, PickupPerson } from '../../src/records/cart.ts';
-import { findVoucher, isForAll, offers, promotionOf } from '../catalogue/offers.ts';
+import { findVoucher, isAdvertised, offers, promotionOf } from '../catalogue/offers.ts';
 import { countryOf } from '../countries.ts';
 import { type Call, type Handler, Reply, refusal } from '../http/call.ts';
-import { isRecord, recordIn, requireFields, valuesIn } from '../http/fields.ts';
+import { isRecord, pickValues, requireFields, requireRecord } from '../http/fields.ts';
 import { languageOf } from '../languages/languages.ts';
 import { keepOneDefault } from '../members/account.ts';
 import { addressFields, readAddress } from '../members/address.ts';
 import { requireBearer, requireMember, requireToken } from '../members/session.ts';
 import { requireStore } from '../stores/stores.ts';
-import { bagMissing, merge, requireBag } from './bags.ts';
-import { modeRecords, setMode } from './delivery.ts';
+import { cartNotFound, mergeBags, requireBag } from './bags.ts';
+import { availableDeliveryModes, setDeliveryMode } from './delivery.ts';
 import { entryRoutes } from './entries.ts';
 import { cartRecord, quote } from './record.ts';
 
@@ -37,9 +37,9 @@ const createCart: Handler = (call) => {
     throw refusal('CartError', 'Cart is not anonymous or guest');
   }
   const named = query.get('toMergeCartGuid');
-  if (named && named !== own?.guid) throw bagMissing();
+  if (named && named !== own?.guid) throw cartNotFound();
   const into = own ?? shop.bags.create(session, site);
-  merge(from, into, call);
+  mergeBags(from, into, call);
   shop.bags.close(from);
   return new Reply(201, cartRecord(into, shop));
 };
@@ -56,11 +56,11 @@ const addVoucher: Handler = (call) => {
   const bag = requireBag(call);
   const offer = findVoucher(call.query.get('voucherId') ?? '');
   const refuse = (message: string) => refusal('VoucherOperationError', message);
-  if (!offer?.voucher || offer.coins || (offer.only && offer.only !== bag.member?.profile.uid)) {
+  if (!offer?.voucher || offer.coins || (offer.onlyFor && offer.onlyFor !== bag.member?.profile.uid)) {
     throw refuse('coupon.invalid.code.provided');
   }
-  if (offer.ended) throw refuse('coupon.not.active.expired');
-  if (offer.once && bag.member?.usedVouchers.includes(offer.voucher)) throw refuse('coupon.already.redeemed');
+  if (offer.hasExpired) throw refuse('coupon.not.active.expired');
+  if (offer.isSingleUse && bag.member?.usedVouchers.includes(offer.voucher)) throw refuse('coupon.already.redeemed');
   const others = bag.vouchers.filter((voucher) => voucher !== offer);
   if (offer.kind === 'order' && others.some(({ kind, coins }) => kind === 'order' && !coins)) {
     throw refuse('coupon.not.applied.stacking');
@@ -86,7 +86,7 @@ const carousel: Handler = (call) => {
   requireToken(call);
   const country = countryOf(call.params.site);
   return {
-    promotions: offers.filter(isForAll).map((offer) => ({
+    promotions: offers.filter(isAdvertised).map((offer) => ({
       ...promotionOf(offer, country, languageOf(call.query)),
       voucherCode: offer.voucher,
     })),
@@ -96,12 +96,12 @@ const carousel: Handler = (call) => {
 const listModes: Handler = (call): DeliveryModeList => {
   const bag = requireBag(call);
   const standard = quote({ ...bag, modeCode: 'ground-net' }, call.shop).delivery;
-  return { deliveryModes: modeRecords(bag, call.shop, standard) };
+  return { deliveryModes: availableDeliveryModes(bag, call.shop, standard) };
 };
 
 const chooseMode: Handler = (call) => {
   const bag = requireBag(call);
-  setMode(bag, call.shop, call.query.get('deliveryModeId'));
+  setDeliveryMode(bag, call.shop, call.query.get('deliveryModeId'));
   return {};
 };
 
@@ -157,14 +157,14 @@ const allIsPickedUp: Handler = (call) => {
 
 function readPerson(sent: unknown): PickupPerson | undefined {
   if (!isRecord(sent)) return undefined;
-  const given = valuesIn(sent, ['firstName', 'lastName', 'email', 'phoneNumber'], ['smsConsent']);
+  const given = pickValues(sent, ['firstName', 'lastName', 'email', 'phoneNumber'], ['smsConsent']);
   return { firstName: '', lastName: '', email: '', ...given };
 }
 
 const setPickup: Handler = (call) => {
   const bag = requireBag(call);
   bag.pickup = {
-    pickupPerson: readPerson(recordIn(call.body, 'pickupPerson', ['firstName', 'lastName', 'email'])),
+    pickupPerson: readPerson(requireRecord(call.body, 'pickupPerson', ['firstName', 'lastName', 'email'])),
     alternativePickupPerson: readPerson(call.body.alternativePickupPerson),
     curbside: call.body.curbside === true,
   };
@@ -176,7 +176,7 @@ const isOn = ({ query }: Call): boolean => query.get('hasGiftWrap') === 'true';
 const wrapWithMessage: Handler = (call) => {
   const bag = requireBag(call);
   bag.wrapped = isOn(call);
-  bag.message = { fromName: '', toName: '', message: '', ...valuesIn(call.body, ['fromName', 'toName', 'message']) };
+  bag.message = { fromName: '', toName: '', message: '', ...pickValues(call.body, ['fromName', 'toName', 'message']) };
   return {};
 };
 

@@ -1,6 +1,6 @@
 import type { AvailabilityReply, Cart, ReservationReply } from '../../src/records/cart.ts';
 import { type BackEnd, startBackEnd } from '../server.ts';
-import { inStock, Phone } from '../testing.ts';
+import { findInStock, Phone } from '../testing.ts';
 
 let backEnd: BackEnd;
 beforeAll(async () => {
@@ -11,7 +11,7 @@ afterAll(() => backEnd.close());
 test('stock in the warehouse can be reserved, but not more than there is', async () => {
   const phone = await new Phone(backEnd).beGuest();
   const { guid } = (await phone.shop<Cart>('POST', '/carts')).body;
-  await phone.shop('POST', `/carts/${guid}/entries`, { body: { product: { code: inStock('tee') }, quantity: 2 } });
+  await phone.shop('POST', `/carts/${guid}/entries`, { body: { product: { code: findInStock('tee') }, quantity: 2 } });
   const { body: cart } = await phone.shop<Cart>('GET', `/carts/${guid}`);
   const [entry] = cart.entries;
   const items = [

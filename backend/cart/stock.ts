@@ -1,28 +1,28 @@
 import type { AvailabilityDetail, ReservationLine } from '../../src/records/cart.ts';
-import { reservedOf, warehouse } from '../catalogue/reserved.ts';
+import { reservedQuantity, warehouse } from '../catalogue/reservedStock.ts';
 import { day } from '../clock.ts';
 import type { Call, Handler } from '../http/call.ts';
-import { isRecord, listIn, recordIn, type Sent } from '../http/fields.ts';
+import { isRecord, requireArray, requireRecord, type UnknownRecord } from '../http/fields.ts';
 import { requireToken } from '../members/session.ts';
-import { arrivalBy } from './delivery.ts';
-import { wrapEntry } from './record.ts';
+import { promisedDeliveryDate } from './delivery.ts';
+import { wrapEntryNumber } from './record.ts';
 
 /** Stock that is reserved for an order. */
-export type Held = { order: string; code: string; place: string; quantity: number; expires: number };
+export type HeldStock = { order: string; code: string; place: string; quantity: number; expires: number };
 
 /** If only four pieces or fewer are left, they are sent from stores and not from the warehouse. */
 const isInStoresOnly = (left: number) => left > 0 && left <= 4;
 
 /** The warehouse writes numeric codes as numbers. */
-const idOf = (code: string) => Number(code) || code;
+const toWarehouseId = (code: string) => Number(code) || code;
 
 function available(code: string, place: string, { shop }: Call): AvailabilityDetail {
   const { catalogue } = shop;
   const variant = catalogue.variant(code);
   const isWarehouse = place === warehouse;
   const all = variant ? (isWarehouse ? catalogue.stockOnline(variant) : catalogue.stockInStore(variant, place)) : 0;
-  const here = Math.max(0, all - reservedOf(code, place, shop));
-  const coming = variant && isWarehouse ? catalogue.stockComing(variant) : 0;
+  const here = Math.max(0, all - reservedQuantity(code, place, shop));
+  const coming = variant && isWarehouse ? catalogue.expectedStock(variant) : 0;
   return {
     itemName: code,
     facilityName: place,
@@ -35,23 +35,23 @@ function available(code: string, place: string, { shop }: Call): AvailabilityDet
   };
 }
 
-const criteria = ({ body }: Call) => recordIn(recordIn(body, 'availabilityRequest'), 'availabilityCriteria');
+const criteria = ({ body }: Call) => requireRecord(requireRecord(body, 'availabilityRequest'), 'availabilityCriteria');
 
 const replyWith = (details: AvailabilityDetail[]) => {
-  const availabilityDetail = details.map((detail) => ({ ...detail, itemName: idOf(detail.itemName) }));
+  const availabilityDetail = details.map((detail) => ({ ...detail, itemName: toWarehouseId(detail.itemName) }));
   return { availability: { availabilityDetails: { availabilityDetail } } };
 };
 
 /** Returns the stock of each requested product at its requested place. */
 const checkPlaces: Handler = (call) => {
   requireToken(call);
-  const items = listIn(criteria(call), 'items').filter(isRecord);
+  const items = requireArray(criteria(call), 'items').filter(isRecord);
   return replyWith(items.map(({ productCode, facility }) => available(String(productCode), String(facility), call)));
 };
 
 const checkWarehouse: Handler = (call) => {
   requireToken(call);
-  const { itemName } = recordIn(criteria(call), 'itemNames');
+  const { itemName } = requireRecord(criteria(call), 'itemNames');
   return replyWith([itemName].flat().map((code) => available(String(code), warehouse, call)));
 };
 
@@ -64,7 +64,7 @@ export const availabilityRoutes = {
 const orderTime = (time: number): string =>
   new Date(time).toISOString().replace(/^..(..)-(..)-(..)T(.{5}).*$/, '$2/$3/$1 $4 +0000');
 
-function reserveLine(entry: Sent, index: number, call: Call): ReservationLine {
+function reserveLine(entry: UnknownRecord, index: number, call: Call): ReservationLine {
   const { product, quantity, lineNumber, deliveryPointOfService: store, freeGift } = entry;
   const code = String(isRecord(product) ? product.code : '');
   const place = isRecord(store) ? String(store.name) : warehouse;
@@ -89,7 +89,7 @@ function reserveLine(entry: Sent, index: number, call: Call): ReservationLine {
             allocationType: isPickup ? 'PICKUP' : 'SHIPPING',
             facilityType: isPickup || isFromStore ? 'CS' : 'DC',
             originFacilityAliasID: place,
-            committedDeliveryDate: orderTime(isPickup ? now + day : Date.parse(arrivalBy(shipCode, now))),
+            committedDeliveryDate: orderTime(isPickup ? now + day : Date.parse(promisedDeliveryDate(shipCode, now))),
             expirationDate: orderTime(now + 25 * 60_000),
           },
         ]
@@ -102,21 +102,21 @@ const reserve: Handler = (call) => {
   requireToken(call);
   const { shop } = call;
   const order = String(call.body.allocatedOrderNumber);
-  shop.held = shop.held.filter((one) => one.order !== order);
+  shop.heldStock = shop.heldStock.filter((one) => one.order !== order);
   // The warehouse has no stock of gift wrap.
-  const goods = listIn(call.body, 'entries')
+  const goods = requireArray(call.body, 'entries')
     .filter(isRecord)
-    .filter(({ entryNumber }) => entryNumber !== wrapEntry);
+    .filter(({ entryNumber }) => entryNumber !== wrapEntryNumber);
   const orderLine = goods.map((entry, i) => reserveLine(entry, i, call));
   const expires = shop.clock.now() + 25 * 60_000;
   for (const { itemId: code, totalAllocatedQuantity: quantity = 0, allocationDetails } of orderLine) {
     const [{ originFacilityAliasID: place = warehouse } = {}] = [allocationDetails ?? []].flat();
-    shop.held.push({ order, code, place, quantity, expires });
+    shop.heldStock.push({ order, code, place, quantity, expires });
   }
   return {
     oms_response: {
       customerOrder: {
-        orderLines: { orderLine: orderLine.map((line) => ({ ...line, itemId: idOf(line.itemId) })) },
+        orderLines: { orderLine: orderLine.map((line) => ({ ...line, itemId: toWarehouseId(line.itemId) })) },
         messages: { message: [] },
         show2Day: true,
       },

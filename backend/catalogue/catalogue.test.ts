@@ -4,7 +4,7 @@ import { appClient } from '../members/session.ts';
 import { type BackEnd, startBackEnd } from '../server.ts';
 import { Phone } from '../testing.ts';
 import { Catalogue, priceOf } from './catalogue.ts';
-import { items, styles } from './range.ts';
+import { items, styles } from './styles.ts';
 
 let backEnd: BackEnd;
 let phone: Phone;
@@ -163,12 +163,12 @@ test('a size is unavailable once it is sold out, and available again after a ret
   const catalogue = new Catalogue();
   const variant = items.flatMap(({ variants }) => variants).find((one) => catalogue.stockOnline(one) === 1);
   if (!variant) throw new Error('Nothing is nearly sold out');
-  expect(catalogue.available(variant.item)).toContain(variant);
-  catalogue.take(variant, 1);
+  expect(catalogue.availableVariants(variant.item)).toContain(variant);
+  catalogue.takeStock(variant, 1);
   expect(catalogue.stockOnline(variant)).toBe(0);
-  expect(catalogue.available(variant.item)).not.toContain(variant);
-  catalogue.take(variant, -1);
-  expect(catalogue.available(variant.item)).toContain(variant);
+  expect(catalogue.availableVariants(variant.item)).not.toContain(variant);
+  catalogue.takeStock(variant, -1);
+  expect(catalogue.availableVariants(variant.item)).toContain(variant);
   expect(new Catalogue().stockOnline(variant)).toBe(1);
 });
 

@@ -1,10 +1,10 @@
 import memoize from 'lodash/memoize.js';
 import { type CountryCode, countries } from '../countries.ts';
-import { between, chance } from '../random.ts';
+import { seededInteger, seededRandom } from '../random.ts';
 import { stores } from '../stores/stores.ts';
-import { type Item, items, type Style, styles, type Variant } from './range.ts';
+import { type Item, items, type Style, styles, type Variant } from './styles.ts';
 
-export type { Item, Style, Variant } from './range.ts';
+export type { Item, Style, Variant } from './styles.ts';
 
 /** In the currency's smallest unit. Shoppers pay `now`. */
 export type Price = { regular: number; soft?: number; hard?: number; now: number };
@@ -35,13 +35,13 @@ export function priceOf(product: Item | Variant, country: CountryCode): Price {
   return { ...price, now: price.hard ?? price.soft ?? price.regular };
 }
 
-function firstOnline(variant: Variant): number {
-  const { sale, line } = variant.item.style;
+function initialStock(variant: Variant): number {
+  const { saleState, line } = variant.item.style;
   if (line.giftCard) return 999;
-  if (sale !== 'normal' && (sale !== 'backOrder' || chance(`${variant.code} gone`) < 0.5)) return 0;
-  const luck = chance(`${variant.code} online`);
+  if (saleState !== 'normal' && (saleState !== 'backOrder' || seededRandom(`${variant.code} gone`) < 0.5)) return 0;
+  const luck = seededRandom(`${variant.code} online`);
   if (luck < 0.12) return 0;
-  return luck < 0.25 ? between(1, 4, variant.code) : between(8, 90, variant.code);
+  return luck < 0.25 ? seededInteger(1, 4, variant.code) : seededInteger(8, 90, variant.code);
 }
 
 /** All back ends sell the same products, but each one has its own stock. */
@@ -62,7 +62,7 @@ export class Catalogue {
     return variantsByCode.get(code);
   }
 
-  scan(barcode: string): Variant | undefined {
+  findByBarcode(barcode: string): Variant | undefined {
     return variantsByBarcode.get(barcode);
   }
 
@@ -71,27 +71,27 @@ export class Catalogue {
   }
 
   stockOnline(variant: Variant): number {
-    return this.#left(variant, 'online', firstOnline(variant));
+    return this.#left(variant, 'online', initialStock(variant));
   }
 
   /** Stock that is on its way to the warehouse. It can already be ordered. */
-  stockComing(variant: Variant): number {
-    const { sale } = variant.item.style;
-    if (sale !== 'preOrder' && sale !== 'backOrder') return 0;
-    return firstOnline(variant) ? 0 : this.#left(variant, 'coming', 60);
+  expectedStock(variant: Variant): number {
+    const { saleState } = variant.item.style;
+    if (saleState !== 'preOrder' && saleState !== 'backOrder') return 0;
+    return initialStock(variant) ? 0 : this.#left(variant, 'coming', 60);
   }
 
   stockInStore(variant: Variant, storeId: string): number {
-    const { sale, line } = variant.item.style;
-    if (sale !== 'normal' || line.giftCard === 'ELECTRONIC_GIFTCARD') return 0;
+    const { saleState, line } = variant.item.style;
+    if (saleState !== 'normal' || line.giftCard === 'ELECTRONIC_GIFTCARD') return 0;
     // No store has all styles.
-    if (chance(`${variant.item.style.code} ${storeId}`) < 0.35) return 0;
+    if (seededRandom(`${variant.item.style.code} ${storeId}`) < 0.35) return 0;
     const seed = `${variant.code} ${storeId}`;
-    const luck = chance(seed);
+    const luck = seededRandom(seed);
     return this.#left(
       variant,
       storeId,
-      luck < 0.45 ? 0 : luck < 0.6 ? between(1, 4, `${seed} few`) : between(5, 20, `${seed} many`),
+      luck < 0.45 ? 0 : luck < 0.6 ? seededInteger(1, 4, `${seed} few`) : seededInteger(5, 20, `${seed} many`),
     );
   }
 
@@ -99,8 +99,8 @@ export class Catalogue {
   // memoized.
 
   /** The sizes that can be delivered, now or later. */
-  available = memoize(({ variants }: Item) =>
-    variants.filter((variant) => this.stockOnline(variant) || this.stockComing(variant)),
+  availableVariants = memoize(({ variants }: Item) =>
+    variants.filter((variant) => this.stockOnline(variant) || this.expectedStock(variant)),
   );
 
   /** The stores that have at least one size of the item. */
@@ -109,7 +109,7 @@ export class Catalogue {
   );
 
   /** Caches a list by name until something is sold. */
-  remember<List>(name: string, find: () => List): List {
+  cacheList<List>(name: string, find: () => List): List {
     if (!this.#lists.has(name)) {
       if (this.#lists.size > 500) this.#lists.clear();
       this.#lists.set(name, find());
@@ -118,10 +118,10 @@ export class Catalogue {
   }
 
   /** Removes ordered stock from the warehouse or from a store. A negative quantity returns stock. */
-  take(variant: Variant, quantity: number, storeId?: string) {
-    const place = storeId ?? (firstOnline(variant) ? 'online' : 'coming');
+  takeStock(variant: Variant, quantity: number, storeId?: string) {
+    const place = storeId ?? (initialStock(variant) ? 'online' : 'coming');
     const key = `${variant.code} ${place}`;
-    this.available.cache.delete(variant.item);
+    this.availableVariants.cache.delete(variant.item);
     this.storesWith.cache.delete(variant.item);
     this.#lists.clear();
     this.#taken.set(key, (this.#taken.get(key) ?? 0) + quantity);

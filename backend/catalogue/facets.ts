@@ -1,9 +1,9 @@
 import { type CountryCode, countries } from '../countries.ts';
 import { translate } from '../languages/languages.ts';
-import { roundMoney } from '../money.ts';
+import { formatWholeAmount } from '../money.ts';
 import { findStore } from '../stores/stores.ts';
 import { type Catalogue, type Item, priceOf } from './catalogue.ts';
-import { findCategory, pathOf } from './categories.ts';
+import { categoriesOf, findCategory } from './categories.ts';
 
 export type FacetRule = {
   code: string;
@@ -26,7 +26,7 @@ const sizeFacets: Record<string, string> = {
 };
 
 const sizesOf = (item: Item, catalogue: Catalogue, part: 'waist' | 'length' | 'label'): string[] => [
-  ...new Set(catalogue.available(item).flatMap(({ size }) => size[part] ?? [])),
+  ...new Set(catalogue.availableVariants(item).flatMap(({ size }) => size[part] ?? [])),
 ];
 
 const priceSteps = [25, 50, 75, 100];
@@ -41,7 +41,9 @@ function priceRange(item: Item, country: CountryCode): string {
 function priceLabel(range: string, country: CountryCode, language?: string): string {
   const [from, to] = range
     .split('-')
-    .map((amount) => amount && roundMoney(Math.round(Number(amount) * countries[country].rate), country, language));
+    .map(
+      (amount) => amount && formatWholeAmount(Math.round(Number(amount) * countries[country].rate), country, language),
+    );
   if (!to) return translate('# and above', language, from);
   return range.startsWith('0') ? translate('Under #', language, to) : `${from} – ${to}`;
 }
@@ -50,7 +52,7 @@ export const facetRules: FacetRule[] = [
   {
     code: 'cgid',
     name: 'Category',
-    valuesOf: (item) => pathOf(item).map(({ id }) => id),
+    valuesOf: (item) => categoriesOf(item).map(({ id }) => id),
     label: (id, _, language) => {
       const category = findCategory(id);
       const parent = category?.parent && findCategory(category.parent);

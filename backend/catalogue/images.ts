@@ -1,5 +1,5 @@
 import type { ImageFormat, ProductImage, ProductVideo } from '../../src/records/product.ts';
-import type { Item } from './range.ts';
+import type { Item } from './styles.ts';
 
 export const views = ['front', 'back', 'detail', 'backDetail'] as const;
 export type View = (typeof views)[number];

@@ -2,8 +2,8 @@ import type { Promotion } from '../../src/records/cart.ts';
 import { type CountryCode, countries } from '../countries.ts';
 import { translate } from '../languages/languages.ts';
 import { signIns } from '../members/seeds.ts';
-import { roundMoney } from '../money.ts';
-import type { Garment } from './lines.ts';
+import { formatWholeAmount } from '../money.ts';
+import type { Garment } from './productLines.ts';
 
 /** Amounts are in US cents. Other currencies get round amounts of their own. */
 export type Offer = {
@@ -17,17 +17,17 @@ export type Offer = {
   percent?: number;
   amount?: number;
   /** What the shopper must buy: a minimum sum, or a number of products of one kind. */
-  from?: number;
-  units?: number;
+  minimumSum?: number;
+  minimumQuantity?: number;
   garment?: Garment;
   /** The code that the shopper enters. Offers without a code apply automatically. */
   voucher?: string;
-  once?: boolean;
-  ended?: boolean;
+  isSingleUse?: boolean;
+  hasExpired?: boolean;
   /** True: only for members of the loyalty programme. False: only for everybody else. */
-  loyal?: boolean;
+  forLoyaltyMembers?: boolean;
   /** The e-mail address of the only member who can use the offer. */
-  only?: string;
+  onlyFor?: string;
   /**
    * The price in coins for European members. They get such vouchers from the loyalty service, and cannot enter the
    * code.
@@ -37,17 +37,37 @@ export type Offer = {
 
 /** Discounts are applied in this order. */
 export const offers: Offer[] = [
-  { code: 'tees-20', title: '20% off 2 or more tees', kind: 'product', percent: 20, units: 2, garment: 'tee' },
-  { code: 'spend-150', title: '$20 off orders of $150 or more', kind: 'order', amount: 2000, from: 15_000 },
-  { code: 'free-shipping', title: 'Free standard shipping from $75', kind: 'shipping', from: 7500, loyal: false },
-  { code: 'loyal-shipping', title: 'Free standard shipping for members', kind: 'shipping', loyal: true },
-  { code: 'welcome', title: '15% off your first order', kind: 'order', percent: 15, voucher: 'WELCOME15', once: true },
+  {
+    code: 'tees-20',
+    title: '20% off 2 or more tees',
+    kind: 'product',
+    percent: 20,
+    minimumQuantity: 2,
+    garment: 'tee',
+  },
+  { code: 'spend-150', title: '$20 off orders of $150 or more', kind: 'order', amount: 2000, minimumSum: 15_000 },
+  {
+    code: 'free-shipping',
+    title: 'Free standard shipping from $75',
+    kind: 'shipping',
+    minimumSum: 7500,
+    forLoyaltyMembers: false,
+  },
+  { code: 'loyal-shipping', title: 'Free standard shipping for members', kind: 'shipping', forLoyaltyMembers: true },
+  {
+    code: 'welcome',
+    title: '15% off your first order',
+    kind: 'order',
+    percent: 15,
+    voucher: 'WELCOME15',
+    isSingleUse: true,
+  },
   {
     code: 'save-10',
     title: '$10 off orders of $50 or more',
     kind: 'order',
     amount: 1000,
-    from: 5000,
+    minimumSum: 5000,
     voucher: 'SAVE10',
   },
   { code: 'ship-free', title: 'Free standard shipping', kind: 'shipping', voucher: 'SHIPFREE' },
@@ -55,7 +75,7 @@ export const offers: Offer[] = [
     code: 'free-tote',
     title: 'A free tote bag with orders of $100 or more',
     kind: 'gift',
-    from: 10_000,
+    minimumSum: 10_000,
     voucher: 'TOTEBAG',
   },
   {
@@ -64,8 +84,8 @@ export const offers: Offer[] = [
     kind: 'order',
     percent: 25,
     voucher: 'BIRTHDAY25',
-    once: true,
-    only: signIns.regular.uid,
+    isSingleUse: true,
+    onlyFor: signIns.regular.uid,
   },
   {
     code: 'denim-10',
@@ -73,16 +93,24 @@ export const offers: Offer[] = [
     kind: 'order',
     percent: 10,
     voucher: 'DENIM10',
-    once: true,
-    only: signIns.european.uid,
+    isSingleUse: true,
+    onlyFor: signIns.european.uid,
   },
-  { code: 'coins-5', title: '$5 off for coins', kind: 'order', amount: 500, from: 5000, voucher: 'COINS5', coins: 250 },
+  {
+    code: 'coins-5',
+    title: '$5 off for coins',
+    kind: 'order',
+    amount: 500,
+    minimumSum: 5000,
+    voucher: 'COINS5',
+    coins: 250,
+  },
   {
     code: 'coins-10',
     title: '$10 off for coins',
     kind: 'order',
     amount: 1000,
-    from: 5000,
+    minimumSum: 5000,
     voucher: 'COINS10',
     coins: 450,
   },
@@ -91,15 +119,16 @@ export const offers: Offer[] = [
     title: '$20 off for coins',
     kind: 'order',
     amount: 2000,
-    from: 5000,
+    minimumSum: 5000,
     voucher: 'COINS20',
     coins: 800,
   },
-  { code: 'spring', title: '25% off spring styles', kind: 'order', percent: 25, voucher: 'SPRING25', ended: true },
+  { code: 'spring', title: '25% off spring styles', kind: 'order', percent: 25, voucher: 'SPRING25', hasExpired: true },
 ];
 
 /** True for vouchers that the bag advertises to every shopper. */
-export const isForAll = ({ voucher, only, coins, ended }: Offer): boolean => !!voucher && !only && !coins && !ended;
+export const isAdvertised = ({ voucher, onlyFor, coins, hasExpired }: Offer): boolean =>
+  !!voucher && !onlyFor && !coins && !hasExpired;
 
 export const localAmount = (cents: number, country: CountryCode): number =>
   Math.round((cents * countries[country].rate) / 100) * 100;
@@ -110,7 +139,7 @@ export const findVoucher = (code: string): Offer | undefined =>
 /** Replaces the US amounts in the title with local ones. */
 export const titleOf = ({ title }: Offer, country: CountryCode, language?: string): string =>
   translate(title, language).replace(/\$(\d+)/g, (_, dollars) =>
-    roundMoney(localAmount(Number(dollars) * 100, country) / 100, country, language),
+    formatWholeAmount(localAmount(Number(dollars) * 100, country) / 100, country, language),
   );
 
 export function promotionOf(offer: Offer, country: CountryCode, language?: string): Promotion {
@@ -124,7 +153,7 @@ export function promotionOf(offer: Offer, country: CountryCode, language?: strin
     description: title,
     promoDetails: `<p>${title}</p><p>${way}${translate('Not valid on gift cards.', language)}</p>`,
     ...(offer.voucher && { promoCouponCode: offer.voucher }),
-    showInCartPromoCarousel: isForAll(offer),
+    showInCartPromoCarousel: isAdvertised(offer),
     shippingOnly: offer.kind === 'shipping',
     priority: offers.indexOf(offer) + 1,
   };

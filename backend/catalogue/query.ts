@@ -1,20 +1,20 @@
-export type Query = { text: string; sort: string; picked: Pick[] };
+export type Query = { text: string; sort: string; filters: FilterChoice[] };
 
-export type Pick = [facet: string, value: string];
+export type FilterChoice = [facet: string, value: string];
 
 /** Format: the text, the sort, then pairs of filter and value, separated by colons. */
 export function parseQuery(value: string): Query {
   const [text = '', sort = '', ...pairs] = value.split(':');
-  const picked: Pick[] = [];
-  for (let i = 0; i + 1 < pairs.length; i += 2) picked.push([pairs[i] as string, pairs[i + 1] as string]);
-  return { text: text.trim(), sort, picked };
+  const filters: FilterChoice[] = [];
+  for (let i = 0; i + 1 < pairs.length; i += 2) filters.push([pairs[i] as string, pairs[i + 1] as string]);
+  return { text: text.trim(), sort, filters };
 }
 
-export const writeQuery = ({ text, sort, picked }: Query): string => [text, sort, ...picked.flat()].join(':');
+export const writeQuery = ({ text, sort, filters }: Query): string => [text, sort, ...filters.flat()].join(':');
 
 /** Returns the query with the value selected, or deselected if it was selected before. */
-export function toggle(query: Query, [facet, value]: Pick): string {
-  const others = query.picked.filter(([code, one]) => code !== facet || one !== value);
-  const picked: Pick[] = others.length < query.picked.length ? others : [...query.picked, [facet, value]];
-  return writeQuery({ ...query, picked });
+export function toggleFilter(query: Query, [facet, value]: FilterChoice): string {
+  const others = query.filters.filter(([code, one]) => code !== facet || one !== value);
+  const filters: FilterChoice[] = others.length < query.filters.length ? others : [...query.filters, [facet, value]];
+  return writeQuery({ ...query, filters });
 }

@@ -11,21 +11,21 @@ import { day } from '../clock.ts';
 import type { CountryCode } from '../countries.ts';
 import type { Shop } from '../http/call.ts';
 import { translate } from '../languages/languages.ts';
-import { money } from '../money.ts';
+import { moneyRecord } from '../money.ts';
 import { type Item, priceOf, type Variant } from './catalogue.ts';
-import { pathOf } from './categories.ts';
+import { categoriesOf } from './categories.ts';
 import { filmOf, imagesOf, swatchAddress } from './images.ts';
 import { offers } from './offers.ts';
-import { styles } from './range.ts';
-import { reservedOf, warehouse } from './reserved.ts';
+import { reservedQuantity, warehouse } from './reservedStock.ts';
+import { styles } from './styles.ts';
 
 const dateIn = (shop: Shop, days: number): string => new Date(shop.clock.now() + days * day).toISOString().slice(0, 10);
 
 export function priceRecord(product: Item | Variant, country: CountryCode, language?: string): ProductPrice {
   const { regular, soft, hard, now } = priceOf(product, country);
-  const formatted = (amount: number) => money(amount, country, language).formattedValue;
+  const formatted = (amount: number) => moneyRecord(amount, country, language).formattedValue;
   return {
-    ...money(now, country, language),
+    ...moneyRecord(now, country, language),
     regularPrice: regular / 100,
     regularPriceFormattedValue: formatted(regular),
     ...(soft && { softPrice: soft / 100, softPriceFormattedValue: formatted(soft) }),
@@ -34,9 +34,9 @@ export function priceRecord(product: Item | Variant, country: CountryCode, langu
 }
 
 export function stockRecord(shop: Shop, variant: Variant): Stock {
-  const reserved = reservedOf(variant.code, warehouse, shop);
+  const reserved = reservedQuantity(variant.code, warehouse, shop);
   const stockLevel = Math.max(0, shop.catalogue.stockOnline(variant) - reserved);
-  const coming = shop.catalogue.stockComing(variant);
+  const coming = shop.catalogue.expectedStock(variant);
   return {
     stockLevel,
     stockLevelStatus: stockLevel > 4 ? 'inStock' : stockLevel || coming ? 'lowStock' : 'outOfStock',
@@ -44,7 +44,7 @@ export function stockRecord(shop: Shop, variant: Variant): Stock {
   };
 }
 
-export const addressOf = ({ code, style }: Item): string =>
+export const productPath = ({ code, style }: Item): string =>
   `/${style.name.toLowerCase().replace(/[^a-z]+/g, '-')}/p/${code}`;
 
 const channelsOf = ({ style }: Item): string[] => {
@@ -53,7 +53,7 @@ const channelsOf = ({ style }: Item): string[] => {
 };
 
 function badgeOf({ style }: Item): string | undefined {
-  if (style.launched > 0.8) return 'New';
+  if (style.newness > 0.8) return 'New';
   return style.rating > 4.7 ? 'Best Seller' : undefined;
 }
 
@@ -62,7 +62,7 @@ const promotionOf = ({ style }: Item): string | undefined =>
   offers.find(({ kind, voucher, garment }) => kind === 'product' && !voucher && garment === style.line.garment)?.title;
 
 /** Badges are translated, but product names are the same in all languages. */
-export function basics(item: Item, country: CountryCode, language?: string) {
+export function commonProductFields(item: Item, country: CountryCode, language?: string) {
   const { style, colour } = item;
   const [badge, promotion] = [badgeOf(item), promotionOf(item)];
   return {
@@ -73,13 +73,13 @@ export function basics(item: Item, country: CountryCode, language?: string) {
     colorGroup: colour.group,
     department: style.line.department,
     itemType: style.line.itemType,
-    url: addressOf(item),
+    url: productPath(item),
     price: priceRecord(item, country, language),
     merchantBadge: badge && translate(badge, language),
     promotionalBadge: promotion && translate(promotion, language),
-    preOrder: style.sale === 'preOrder',
-    comingSoon: style.sale === 'comingSoon',
-    soldOutForever: style.sale === 'soldOut',
+    preOrder: style.saleState === 'preOrder',
+    comingSoon: style.saleState === 'comingSoon',
+    soldOutForever: style.saleState === 'soldOut',
     giftCardType: style.line.giftCard,
     channels: channelsOf(item),
     customizable: false,
@@ -87,11 +87,11 @@ export function basics(item: Item, country: CountryCode, language?: string) {
 }
 
 /** Whether, when and in which quantity the item can be bought. */
-export const terms = (shop: Shop, item: Item) => ({
+export const purchaseConditions = (shop: Shop, item: Item) => ({
   maxOrderQuantity: item.style.line.giftCard ? 5 : 6,
-  purchasable: shop.catalogue.available(item).length > 0,
-  preOrderShipDate: item.style.sale === 'preOrder' ? dateIn(shop, 30) : undefined,
-  backOrder: item.style.sale === 'backOrder',
+  purchasable: shop.catalogue.availableVariants(item).length > 0,
+  preOrderShipDate: item.style.saleState === 'preOrder' ? dateIn(shop, 30) : undefined,
+  backOrder: item.style.saleState === 'backOrder',
 });
 
 const swatchesOf = ({ catalogue, origin }: Shop, { style, code }: Item): Swatch[] =>
@@ -100,13 +100,13 @@ const swatchesOf = ({ catalogue, origin }: Shop, { style, code }: Item): Swatch[
     colorName: item.colour.name,
     imageUrl: swatchAddress(origin, item),
     active: item.code === code,
-    purchasable: catalogue.available(item).length > 0,
+    purchasable: catalogue.availableVariants(item).length > 0,
   }));
 
-export function tile(shop: Shop, item: Item, country: CountryCode, language?: string): ProductTile {
+export function productTile(shop: Shop, item: Item, country: CountryCode, language?: string): ProductTile {
   const { origin } = shop;
   return {
-    ...basics(item, country, language),
+    ...commonProductFields(item, country, language),
     preferredCategory: item.style.line.category,
     images: imagesOf(origin, item, 'Grid_Mobile').slice(0, 1),
     galleryList: { galleryImage: imagesOf(origin, item, 'Quickview_Desktop').slice(0, 2) },
@@ -152,31 +152,31 @@ function describe({ style, colour }: Item, isIndian: boolean): string {
 }
 
 /** A wider style of the same jeans, for shoppers who do not find their size. The app shows the link below the sizes. */
-function roomier({ style }: Item): Pick<Product, 'crossSellProductUrl' | 'crossSellSizeGroup'> {
+function roomierAlternative({ style }: Item): Pick<Product, 'crossSellProductUrl' | 'crossSellSizeGroup'> {
   if (style.line.category !== 'men_jeans' || style.width > 0.5) return {};
   const make = style.name.slice(style.fit.length);
   const other = styles.find(({ name }) => name === `Depot Loose${make}`)?.items[0];
-  return other ? { crossSellProductUrl: addressOf(other), crossSellSizeGroup: 'Big & Tall' } : {};
+  return other ? { crossSellProductUrl: productPath(other), crossSellSizeGroup: 'Big & Tall' } : {};
 }
 
 const formats = ['Regular_Mobile', 'Thumb_Mobile', 'Cart_Mobile', 'Quickview_Desktop', 'Grid_Mobile'] as const;
 
-export function product(shop: Shop, item: Item, country: CountryCode, language?: string): Product {
+export function productRecord(shop: Shop, item: Item, country: CountryCode, language?: string): Product {
   const { style, variants, run } = item;
   const { line } = style;
   const sizes = variants.map(({ size }) => size);
   const trousers = run.type === 'TWO_DIMENTIONAL';
   return {
-    ...basics(item, country, language),
+    ...commonProductFields(item, country, language),
     description: describe(item, country === 'IN'),
     productType: { code: line.productType, name: line.itemType, productSizeType: run.type },
     sizeGuide: line.sizeGuide,
-    ...terms(shop, item),
+    ...purchaseConditions(shop, item),
     minOrderQuantity: 1,
     averageOverallRatings: style.rating,
-    ...roomier(item),
+    ...roomierAlternative(item),
     pdpCmsAppContentId1: line.category.endsWith('jackets') ? 'trucker-story' : undefined,
-    vkcoBreadcrumbs: pathOf(item).map(({ id, name }) => ({ categoryCode: id, name })),
+    vkcoBreadcrumbs: categoriesOf(item).map(({ id, name }) => ({ categoryCode: id, name })),
     variantOptions: variants.map((variant) => variantOption(shop, variant)),
     variantSize: trousers ? undefined : distinct(sizes.map(({ label }) => label)),
     variantWaist: distinct(sizes.map(({ waist }) => waist)),
@@ -216,7 +216,7 @@ export function swatchData(shop: Shop, item: Item): SwatchData {
     swatches: swatchesOf(shop, item),
     swatchAvailabilities: [item, ...item.style.items.filter((other) => other !== item)].map((one) => ({
       code: one.code,
-      variantsAvailability: catalogue.available(one).map(({ code, size }) => ({
+      variantsAvailability: catalogue.availableVariants(one).map(({ code, size }) => ({
         code,
         waist: size.waist,
         length: size.length,

@@ -1,23 +1,23 @@
 import type { ChannelInventory, ProductWithSwatches, ScannedProduct, StoreShelf } from '../../src/records/product.ts';
 import type { MostSearched, PopularProducts, ProductList, Suggestions } from '../../src/records/search.ts';
 import { countryOf } from '../countries.ts';
-import { type Call, numberIn, Refusal, refusal } from '../http/call.ts';
+import { type Call, numberParameter, Refusal, refusal } from '../http/call.ts';
 import type { Routes } from '../http/router.ts';
 import { languageOf, translate } from '../languages/languages.ts';
 import { requireApp, requireToken } from '../members/session.ts';
 import type { Item, Variant } from './catalogue.ts';
 import { categoryNames, findCategory } from './categories.ts';
 import { parseQuery, type Query } from './query.ts';
-import { items, styles } from './range.ts';
-import { priceRecord, product, swatchData } from './records.ts';
-import { search } from './search.ts';
+import { priceRecord, productRecord, swatchData } from './records.ts';
+import { searchProducts } from './search.ts';
+import { suggestSearches } from './searchWords.ts';
 import { sizeRuns } from './sizes.ts';
-import { complete } from './words.ts';
+import { items, styles } from './styles.ts';
 
 const unknown = (what: string, id: string | undefined) =>
   refusal('UnknownIdentifierError', `${what} with code '${id}' not found!`, 404);
 
-export function itemOf({ params, shop }: Call): Item {
+export function requireItem({ params, shop }: Call): Item {
   const item = shop.catalogue.item(params.product ?? '');
   if (!item) throw unknown('Product', params.product);
   return item;
@@ -27,12 +27,12 @@ function list(call: Call, query: Query): ProductList {
   const { params, query: sent, shop } = call;
   const category = params.category === undefined ? undefined : findCategory(params.category);
   if (params.category !== undefined && !category) throw unknown('Category', params.category);
-  return search(shop, {
+  return searchProducts(shop, {
     // After a change of the sort, the app sends the new one as a parameter, but the query still has the old one.
     query: { ...query, sort: sent.get('sort') || query.sort },
     category,
-    page: Math.max(0, Math.floor(numberIn(call, 'currentPage', 0))),
-    pageSize: Math.min(100, Math.max(1, Math.floor(numberIn(call, 'pageSize', 20)))),
+    page: Math.max(0, Math.floor(numberParameter(call, 'currentPage', 0))),
+    pageSize: Math.min(100, Math.max(1, Math.floor(numberParameter(call, 'pageSize', 20)))),
     country: countryOf(params.site),
     language: languageOf(sent),
   });
@@ -45,7 +45,7 @@ function publicList(call: Call): ProductList {
 
 function suggest(call: Call): Suggestions {
   requireApp(call);
-  return { suggestions: complete(call.query.get('term') ?? '').map((value) => ({ value })) };
+  return { suggestions: suggestSearches(call.query.get('term') ?? '').map((value) => ({ value })) };
 }
 
 /** The app sends the address in the path to subscribe, and as a parameter to ask whether the shopper has subscribed. */
@@ -56,14 +56,14 @@ function subscribe(call: Call): boolean {
   const { params, shop } = call;
   const email = emailOf(call);
   if (!email.includes('@')) throw refusal('ValidationError', 'An e-mail address is required');
-  itemOf(call);
-  shop.notices.add(`${email} ${params.product}`);
+  requireItem(call);
+  shop.backInStockRequests.add(`${email} ${params.product}`);
   return true;
 }
 
 function isSubscribed(call: Call): boolean {
   requireToken(call);
-  return call.shop.notices.has(`${emailOf(call)} ${call.params.product}`);
+  return call.shop.backInStockRequests.has(`${emailOf(call)} ${call.params.product}`);
 }
 
 const kinds: Record<string, string> = { bottom: 'Bottoms', dress: 'Dresses', top: 'Tops' };
@@ -77,7 +77,7 @@ const productTypes = [...new Set(styles.map(({ line }) => line.productType))].fl
 });
 
 /** These routes are the same in all editions. */
-export const productFactRoutes: Routes = {
+export const productTypeRoutes: Routes = {
   'GET /products/productTypes': (call) => {
     requireToken(call);
     const language = languageOf(call.query);
@@ -86,7 +86,7 @@ export const productFactRoutes: Routes = {
 };
 
 export const catalogueRoutes: Routes = {
-  ...productFactRoutes,
+  ...productTypeRoutes,
   'GET /categories/:category/products': publicList,
   'GET /products/suggestions': suggest,
   'GET /products/getGiftCardDetail': (call) => {
@@ -94,15 +94,15 @@ export const catalogueRoutes: Routes = {
     const { query, params, shop } = call;
     const card = items.find(({ style }) => style.line.giftCard === query.get('giftCardType'));
     if (!card) throw unknown('Gift card', query.get('giftCardType') ?? undefined);
-    return product(shop, card, countryOf(params.site), languageOf(query));
+    return productRecord(shop, card, countryOf(params.site), languageOf(query));
   },
   'GET /products/:product': (call) => {
     requireApp(call);
-    return product(call.shop, itemOf(call), countryOf(call.params.site), languageOf(call.query));
+    return productRecord(call.shop, requireItem(call), countryOf(call.params.site), languageOf(call.query));
   },
   'GET /products/:product/swatchdata': (call) => {
     requireApp(call);
-    return swatchData(call.shop, itemOf(call));
+    return swatchData(call.shop, requireItem(call));
   },
   'GET /users/:user/products/:product/notify': isSubscribed,
   'PUT /users/:user/products/:product/notify/:email': subscribe,
@@ -144,9 +144,9 @@ export const indianCatalogueRoutes: Routes = {
   },
   'GET /products/:product': (call): ProductWithSwatches => {
     requireToken(call);
-    const item = itemOf(call);
+    const item = requireItem(call);
     return {
-      ...product(call.shop, item, countryOf(call.params.site)),
+      ...productRecord(call.shop, item, countryOf(call.params.site)),
       ...swatchData(call.shop, item),
       c_Style11: '<p>Free returns and exchanges within 60 days.</p>',
       c_Style12: `<ul><li>${item.style.line.material}</li><li>Made in India</li><li>Net quantity: 1</li></ul>`,
@@ -196,11 +196,11 @@ export const trendRoutes: Routes = {
   },
 };
 
-export const noticeRoutes: Routes = {
+export const backInStockRoutes: Routes = {
   'GET /users/:user/notify': (call) => {
     requireToken(call);
     const email = `${emailOf(call)} `;
-    return [...call.shop.notices]
+    return [...call.shop.backInStockRequests]
       .filter((notice) => notice.startsWith(email))
       .map((notice) => notice.slice(email.length));
   },
@@ -216,7 +216,7 @@ export const microserviceRoutes: Routes = {
   'GET /product-cat/v1/vell/products/:barcode': (call): ScannedProduct => {
     requireMicroserviceKey(call);
     const { barcode = '' } = call.params;
-    const variant = call.shop.catalogue.scan(barcode.padStart(12, '0'));
+    const variant = call.shop.catalogue.findByBarcode(barcode.padStart(12, '0'));
     if (!variant) throw new Refusal(404, { message: `Could not find an approved product with upc ${barcode}` });
     return { id: variant.item.code, name: variant.item.style.name };
   },

@@ -5,10 +5,10 @@ import { translate } from '../languages/languages.ts';
 import { type Item, priceOf, type Style } from './catalogue.ts';
 import type { Category } from './categories.ts';
 import { facetRules } from './facets.ts';
-import { type Query, toggle, writeQuery } from './query.ts';
-import { items } from './range.ts';
-import { tile } from './records.ts';
-import { respell, textFilter } from './words.ts';
+import { type Query, toggleFilter, writeQuery } from './query.ts';
+import { productTile } from './records.ts';
+import { correctSpelling, createTextFilter } from './searchWords.ts';
+import { items } from './styles.ts';
 
 type Place = { category?: Category; country: CountryCode; language?: string };
 
@@ -16,7 +16,7 @@ export type Search = Place & { query: Query; page: number; pageSize: number };
 
 const sorts = new Map<string, { name: string; compare?(a: Item, b: Item): number }>([
   ['relevance', { name: 'Featured' }],
-  ['newest', { name: 'Newest', compare: (a, b) => b.style.launched - a.style.launched }],
+  ['newest', { name: 'Newest', compare: (a, b) => b.style.newness - a.style.newness }],
   ['topRated', { name: 'Top Rated', compare: (a, b) => b.style.rating - a.style.rating }],
   ['price-asc', { name: 'Price: Low to High', compare: (a, b) => priceOf(a, 'US').now - priceOf(b, 'US').now }],
   ['price-desc', { name: 'Price: High to Low', compare: (a, b) => priceOf(b, 'US').now - priceOf(a, 'US').now }],
@@ -34,14 +34,14 @@ const redirects = new Map([
 ]);
 
 /** A list shows each style only once, in the first colour that was found. */
-function byStyle(found: readonly Item[]): Item[] {
+function oneItemPerStyle(found: readonly Item[]): Item[] {
   const shown = new Map<Style, Item>();
   for (const item of found) if (!shown.has(item.style)) shown.set(item.style, item);
   return [...shown.values()];
 }
 
 const sizeOrder = ['XXS', 'XS', 'S', 'M', 'L', 'XL', 'XXL'];
-const inOrder = (a: string, b: string): number =>
+const compareSizes = (a: string, b: string): number =>
   sizeOrder.includes(a) && sizeOrder.includes(b)
     ? sizeOrder.indexOf(a) - sizeOrder.indexOf(b)
     : a.localeCompare(b, 'en', { numeric: true });
@@ -52,18 +52,18 @@ type Found = { shown: Item[]; facets: Facet[]; respelt?: string };
 const isSoldIn = (country: CountryCode, { style }: Item) => !style.line.giftCard || ['US', 'CA'].includes(country);
 
 /** Several values of one filter widen the search. Several filters narrow it. */
-function find(
+function filterProducts(
   { catalogue }: Shop,
   query: Query,
   { category, country, language }: Place,
   addressOf: (query: string) => string,
 ): Found {
-  const inCategory = items.filter((item) => isSoldIn(country, item) && category?.holds(item) !== false);
-  let inText = query.text ? inCategory.filter(textFilter(query.text)) : inCategory;
-  const respelt = inText.length ? undefined : respell(query.text);
-  if (respelt) inText = inCategory.filter(textFilter(respelt));
+  const inCategory = items.filter((item) => isSoldIn(country, item) && category?.includesItem(item) !== false);
+  let inText = query.text ? inCategory.filter(createTextFilter(query.text)) : inCategory;
+  const respelt = inText.length ? undefined : correctSpelling(query.text);
+  if (respelt) inText = inCategory.filter(createTextFilter(respelt));
 
-  const chosen = Map.groupBy(query.picked, ([facet]) => facet);
+  const chosen = Map.groupBy(query.filters, ([facet]) => facet);
   const isChosen = (facet: string, value: string) => !!chosen.get(facet)?.some(([, one]) => one === value);
   const passes = (item: Item, except?: string): boolean =>
     facetRules.every(
@@ -84,9 +84,9 @@ function find(
       for (const value of valuesOf(item, catalogue, country))
         holders.set(value, (holders.get(value) ?? new Set()).add(item.style));
     const values = [...holders]
-      .sort(([a], [b]) => inOrder(a, b))
+      .sort(([a], [b]) => compareSizes(a, b))
       .map(([value, { size }]) => {
-        const toggled = toggle(query, [code, value]);
+        const toggled = toggleFilter(query, [code, value]);
         return {
           code: value,
           name: label?.(value, country, language) ?? translate(value, language),
@@ -106,23 +106,25 @@ function find(
   });
 
   return {
-    shown: byStyle(compare ? found.toSorted(compare) : found),
+    shown: oneItemPerStyle(compare ? found.toSorted(compare) : found),
     facets: facets.filter(({ values }) => values.length),
     respelt,
   };
 }
 
-export function search(shop: Shop, { query: asked, page, pageSize, ...place }: Search): ProductList {
+export function searchProducts(shop: Shop, { query: asked, page, pageSize, ...place }: Search): ProductList {
   const { category, country, language } = place;
   const sort = sorts.has(asked.sort) ? asked.sort : 'relevance';
   const query = { ...asked, sort };
   const written = writeQuery(query);
   const addressOf = (value: string) => `${category ? `/c/${category.id}` : '/search'}?q=${encodeURIComponent(value)}`;
-  const { shown, facets, respelt } = shop.catalogue.remember(`${country} ${language} ${category?.id} ${written}`, () =>
-    find(shop, query, place, addressOf),
+  const { shown, facets, respelt } = shop.catalogue.cacheList(`${country} ${language} ${category?.id} ${written}`, () =>
+    filterProducts(shop, query, place, addressOf),
   );
   return {
-    products: shown.slice(page * pageSize, (page + 1) * pageSize).map((item) => tile(shop, item, country, language)),
+    products: shown
+      .slice(page * pageSize, (page + 1) * pageSize)
+      .map((item) => productTile(shop, item, country, language)),
     pagination: {
       currentPage: page,
       pageSize,

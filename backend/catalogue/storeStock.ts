@@ -4,7 +4,7 @@ import type { Routes } from '../http/router.ts';
 import { requireToken } from '../members/session.ts';
 import { foundStores } from '../stores/routes.ts';
 import type { Variant } from './catalogue.ts';
-import { itemOf } from './routes.ts';
+import { requireItem } from './routes.ts';
 
 const stockOf = ({ shop }: Call, variant: Variant, storeId: string): StoreStock => {
   const quantity = shop.catalogue.stockInStore(variant, storeId);
@@ -16,7 +16,7 @@ export const storeStockRoutes: Routes = {
   'GET /storeInventory': (call): StoreInventory => {
     requireToken(call);
     const storeId = call.query.get('storeId') ?? '';
-    const { variants } = itemOf({ ...call, params: { product: call.query.get('productCode') ?? '' } });
+    const { variants } = requireItem({ ...call, params: { product: call.query.get('productCode') ?? '' } });
     return { storeStockData: variants.map((variant) => ({ storeId, stockData: stockOf(call, variant, storeId) })) };
   },
 };

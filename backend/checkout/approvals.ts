@@ -3,20 +3,25 @@ import type { AfterpayOrder, PaymentInfo } from '../../src/records/payment.ts';
 import { type Bag, requireBag } from '../cart/bags.ts';
 import { quote } from '../cart/record.ts';
 import { type Call, type Handler, refusal } from '../http/call.ts';
-import { recordIn } from '../http/fields.ts';
-import { homeIn } from '../members/addressServices.ts';
-import { money } from '../money.ts';
+import { requireRecord } from '../http/fields.ts';
+import { exampleAddressIn } from '../members/addressServices.ts';
+import { moneyRecord } from '../money.ts';
 import { placeOrder } from '../orders/place.ts';
-import { approvalPage, endedPage, requireLocal } from './pages.ts';
+import { approvalPage, expiredPaymentPage, requireLocalUrl } from './pages.ts';
 
 /** A payment that the shopper must approve on another company's page. */
-export type Approval = { bag: Bag; agreed: string; cancelled: string; payer: string };
+export type Approval = { bag: Bag; returnUrl: string; cancelUrl: string; payer: string };
 
 function openApproval(call: Call, agreed: unknown, cancelled: unknown): string {
   const bag = requireBag(call);
   const token = randomUUID();
   const payer = `payer-${token.slice(0, 8)}`;
-  call.shop.approvals.set(token, { bag, payer, agreed: requireLocal(agreed), cancelled: requireLocal(cancelled) });
+  call.shop.approvals.set(token, {
+    bag,
+    payer,
+    returnUrl: requireLocalUrl(agreed),
+    cancelUrl: requireLocalUrl(cancelled),
+  });
   return token;
 }
 
@@ -26,9 +31,9 @@ const pageOf =
   ({ query, shop }) => {
     const token = query.get('token') ?? '';
     const approval = shop.approvals.get(token);
-    if (!approval) return endedPage(company);
+    if (!approval) return expiredPaymentPage(company);
     const { toPay } = quote(approval.bag, shop);
-    return approvalPage(company, money(toPay, approval.bag.country), waysFrom(approval, token));
+    return approvalPage(company, moneyRecord(toPay, approval.bag.country), waysFrom(approval, token));
   };
 
 function requireApproval(call: Call, bag: Bag): Approval {
@@ -39,9 +44,9 @@ function requireApproval(call: Call, bag: Bag): Approval {
 
 const startPaypal: Handler = (call) => openApproval(call, call.query.get('returnUrl'), call.query.get('cancelUrl'));
 
-const paypalPage = pageOf('PayPal', ({ agreed, cancelled, payer }, token) => [
-  ['agree', 'Agree and pay', `${agreed}&token=${token}&PayerID=${payer}`],
-  ['cancel', 'Cancel', cancelled],
+const paypalPage = pageOf('PayPal', ({ returnUrl, cancelUrl, payer }, token) => [
+  ['agree', 'Agree and pay', `${returnUrl}&token=${token}&PayerID=${payer}`],
+  ['cancel', 'Cancel', cancelUrl],
 ]);
 
 const handlePaypal: Handler = (call): PaymentInfo => {
@@ -52,7 +57,7 @@ const handlePaypal: Handler = (call): PaymentInfo => {
   bag.payment = { id: payer, type: 'PAYPAL', paypalUserId, saved: false };
   // Shoppers who pay directly from the bag have not chosen an address yet, so the PayPal account provides it.
   bag.address ??= bag.member?.addresses.find(({ defaultAddress }) => defaultAddress) ?? {
-    ...homeIn(bag.country),
+    ...exampleAddressIn(bag.country),
     id: payer,
     firstName: 'Pat',
     lastName: 'Payer',
@@ -76,17 +81,17 @@ const payWithPaypal: Handler = (call) =>
   });
 
 const startAfterpay: Handler = (call): AfterpayOrder => {
-  const { redirectConfirmUrl, redirectCancelUrl } = recordIn(call.body, 'merchant');
+  const { redirectConfirmUrl, redirectCancelUrl } = requireRecord(call.body, 'merchant');
   const token = openApproval(call, redirectConfirmUrl, redirectCancelUrl);
   const expires = new Date(call.shop.clock.now() + 3_600_000).toISOString();
   return { token, expires };
 };
 
 // The token must come last: the app treats everything after "orderToken=" as the token.
-const afterpayPage = pageOf('Afterpay', ({ agreed, cancelled }, token) => [
-  ['agree', 'Agree and pay', `${agreed}?status=SUCCESS&orderToken=${token}`],
-  ['cancel', 'Cancel', `${cancelled}?status=CANCELLED&orderToken=${token}`],
-  ['fail', 'Pay with a card that is refused', `${cancelled}?status=FAILURE&orderToken=${token}`],
+const afterpayPage = pageOf('Afterpay', ({ returnUrl, cancelUrl }, token) => [
+  ['agree', 'Agree and pay', `${returnUrl}?status=SUCCESS&orderToken=${token}`],
+  ['cancel', 'Cancel', `${cancelUrl}?status=CANCELLED&orderToken=${token}`],
+  ['fail', 'Pay with a card that is refused', `${cancelUrl}?status=FAILURE&orderToken=${token}`],
 ]);
 
 const captureAfterpay: Handler = (call) => {

@@ -9,7 +9,7 @@ import {
 import type { CardKey, CardToken, PaymentInfo } from '../../src/records/payment.ts';
 import { type Bag, requireBag } from '../cart/bags.ts';
 import { type Handler, Refusal, refusal } from '../http/call.ts';
-import { isRecord, parseRecord, recordIn, requireFields, type Sent } from '../http/fields.ts';
+import { isRecord, parseRecord, requireFields, requireRecord, type UnknownRecord } from '../http/fields.ts';
 import { readAddress } from '../members/address.ts';
 import type { Member } from '../members/members.ts';
 import { placeOrder } from '../orders/place.ts';
@@ -88,7 +88,7 @@ export function savePayment({ payments }: Member, payment: PaymentInfo) {
   payments.push({ ...payment, saved: true });
 }
 
-const readCard = (sent: Sent, site: string | undefined): PaymentInfo => ({
+const readCard = (sent: UnknownRecord, site: string | undefined): PaymentInfo => ({
   id: randomUUID(),
   accountHolderName: String(sent.accountHolderName ?? ''),
   cardNumber: String(sent.cardNumber ?? '').replace(/.(?=.{4})/g, '*'),
@@ -144,7 +144,7 @@ const setPayment = (bag: Bag, payment: PaymentInfo) => {
 
 const addPayment: Handler = (call) => {
   const bag = requireBag(call);
-  return setPayment(bag, readCard(recordIn(call.body, 'paymentInfo'), call.params.site));
+  return setPayment(bag, readCard(requireRecord(call.body, 'paymentInfo'), call.params.site));
 };
 
 const choosePayment: Handler = (call) => {

@@ -4,7 +4,7 @@ import type { Order, OrderDetails } from '../../src/records/order.ts';
 import type { ApplePaySheet, CardKey, CardToken, GooglePaySheet } from '../../src/records/payment.ts';
 import { signIns } from '../members/seeds.ts';
 import { type BackEnd, startBackEnd } from '../server.ts';
-import { inStock, Phone } from '../testing.ts';
+import { findInStock, Phone } from '../testing.ts';
 
 let backEnd: BackEnd;
 let phone: Phone;
@@ -29,7 +29,9 @@ beforeEach(async () => {
   await phone.control({ reset: true });
   await phone.signIn(signIns.regular);
   guid = (await phone.shop<Cart>('POST', '/carts')).body.guid;
-  await phone.shop('POST', `/carts/${guid}/entries`, { body: { product: { code: inStock('shirt') }, quantity: 1 } });
+  await phone.shop('POST', `/carts/${guid}/entries`, {
+    body: { product: { code: findInStock('shirt') }, quantity: 1 },
+  });
   await phone.shop('POST', `/carts/${guid}/addresses/delivery`, { body: home });
 });
 
@@ -126,7 +128,7 @@ test('PayPal: the order can only be placed after the shopper has agreed on PayPa
 test('a guest who pays directly from the bag gets the address of the PayPal account', async () => {
   await phone.beGuest();
   guid = (await phone.shop<Cart>('POST', '/carts')).body.guid;
-  await phone.shop('POST', `/carts/${guid}/entries`, { body: { product: { code: inStock('tee') }, quantity: 1 } });
+  await phone.shop('POST', `/carts/${guid}/entries`, { body: { product: { code: findInStock('tee') }, quantity: 1 } });
   const query = { returnUrl: 'http://shop.localhost/?r=1', cancelUrl: 'http://shop.localhost/?r=2' };
   const { body: token } = await pay<string>('POST', 'cybersource/paypal/start-flow/express', { query });
   const page = await phone.ask<string>('GET', '/checkoutnow', { site: 'paypal', query: { token } });
@@ -192,7 +194,7 @@ test('Google Pay: an address without a street is refused with status 200', async
 });
 
 test('a pickup order names the store and the person who collects it', async () => {
-  const body = { product: { code: inStock('shirt') }, quantity: 1 };
+  const body = { product: { code: findInStock('shirt') }, quantity: 1 };
   await phone.shop('DELETE', `/carts/${guid}/entries/0`);
   const stores = ['1101', '1102', '1103', '1104', '1105'];
   for (const storeId of stores) {
@@ -222,7 +224,7 @@ test('a pickup order names the store and the person who collects it', async () =
 });
 
 test('a return refunds what was paid for the returned product, without the discounts of other products', async () => {
-  const tees = { product: { code: inStock('tee') }, quantity: 2 };
+  const tees = { product: { code: findInStock('tee') }, quantity: 2 };
   for (const storeId of ['1101', '1102', '1103', '1104', '1105']) {
     const body = { ...tees, deliveryPointOfService: { storeId } };
     if ((await phone.shop('POST', `/carts/${guid}/entries`, { body })).status === 200) break;

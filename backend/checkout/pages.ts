@@ -14,24 +14,24 @@ ${ways.map(([id, text, url]) => `<a id="${id}" href="${escapeHtml(url)}">${text}
   );
 
 /** The bank's answers, and the button for each of them on the bank's page. */
-const choices = {
+const bankButtons = {
   Authorised: 'Pay',
   Pending: 'Pay, but let the bank take its time',
   Refused: 'Pay from an empty account',
   Cancelled: 'Cancel',
 };
-export type BankWord = keyof typeof choices;
-export const isBankWord = (answer: string): answer is BankWord => Object.hasOwn(choices, answer);
+export type BankAnswer = keyof typeof bankButtons;
+export const isBankAnswer = (answer: string): answer is BankAnswer => Object.hasOwn(bankButtons, answer);
 
 /** Each button opens the same page again, with the chosen answer in the address. */
 export const bankPage = (amount: Money, address: string) =>
   approvalPage(
     'Your bank',
     amount,
-    Object.entries(choices).map(([answer, text]) => [answer.toLowerCase(), text, `${address}&answer=${answer}`]),
+    Object.entries(bankButtons).map(([answer, text]) => [answer.toLowerCase(), text, `${address}&answer=${answer}`]),
   );
 
-export const endedPage = (company: string) => page(company, '<p>This payment has ended.</p>');
+export const expiredPaymentPage = (company: string) => page(company, '<p>This payment has ended.</p>');
 
 /** Payment pages return to these addresses. The app closes the page as soon as it reaches one of them. */
 const waiting: Handler = () => page('Vell’s', '<p>One moment, please.</p>');
@@ -43,7 +43,7 @@ export const afterpayReturnRoutes = {
 };
 
 /** The last page of a bank. It returns to the shop automatically. */
-export const wayBack = (url: string) =>
+export const returnPage = (url: string) =>
   page(
     'Your bank',
     `<p>One moment, please.</p><a id="back" href="${escapeHtml(url)}">Back to the shop</a>
@@ -51,10 +51,10 @@ export const wayBack = (url: string) =>
   );
 
 /** True for links that open this app and nothing else on the phone. */
-export const isAppAddress = (url: string): boolean => /^(vell|adyencheckout):\/\//.test(url);
+export const isAppLink = (url: string): boolean => /^(vell|adyencheckout):\/\//.test(url);
 
 /** Approval pages must only lead to this machine, so other return addresses are rejected. */
-export function requireLocal(address: unknown): string {
+export function requireLocalUrl(address: unknown): string {
   const url = URL.parse(String(address));
   if (!url || !/^https?:$/.test(url.protocol) || !isThisMachine(url.host)) {
     throw refusal('ValidationError', 'The return address is foreign');

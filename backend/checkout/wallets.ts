@@ -7,11 +7,11 @@ import type {
   WalletAuthorisation,
 } from '../../src/records/payment.ts';
 import { type Bag, requireBag } from '../cart/bags.ts';
-import { modeRecords, setMode } from '../cart/delivery.ts';
+import { availableDeliveryModes, setDeliveryMode } from '../cart/delivery.ts';
 import { quote } from '../cart/record.ts';
 import { countries } from '../countries.ts';
 import { type Call, type Handler, refusal } from '../http/call.ts';
-import { isRecord, parseRecord, recordIn, requireFields, type Sent } from '../http/fields.ts';
+import { isRecord, parseRecord, requireFields, requireRecord, type UnknownRecord } from '../http/fields.ts';
 import { translate } from '../languages/languages.ts';
 import { readAddress } from '../members/address.ts';
 import { requireApp, requireToken } from '../members/session.ts';
@@ -21,7 +21,7 @@ import { savePayment } from './cards.ts';
 const decimal = (cents: number): string => (cents / 100).toFixed(2);
 
 /** The lines of a wallet's payment sheet. They add up to its total. */
-function linesOf(bag: Bag, call: Call): { label: string; amount: number }[] {
+function paymentSheetLines(bag: Bag, call: Call): { label: string; amount: number }[] {
   const { subTotal, productDiscounts, orderDiscounts, wrap, delivery, tax, paidByGiftCard } = quote(bag, call.shop);
   const lines = [
     { label: 'Subtotal', amount: subTotal },
@@ -44,9 +44,13 @@ function applePaySheet(bag: Bag, call: Call): ApplePaySheet {
     currencyCode: countries[country].currency,
     supportedNetworks: ['visa', 'masterCard', 'amex', 'discover'],
     merchantCapabilities: ['supports3DS'],
-    lineItems: linesOf(bag, call).map(({ label, amount }) => ({ label, amount: decimal(amount), type: 'final' })),
+    lineItems: paymentSheetLines(bag, call).map(({ label, amount }) => ({
+      label,
+      amount: decimal(amount),
+      type: 'final',
+    })),
     // The payment sheet preselects the first delivery mode.
-    shippingMethods: modeRecords(bag, call.shop, standard)
+    shippingMethods: availableDeliveryModes(bag, call.shop, standard)
       .sort((a, b) => Number(b.code === bag.modeCode) - Number(a.code === bag.modeCode))
       .map(({ code, name, description, deliveryCost }) => ({
         identifier: code,
@@ -60,7 +64,7 @@ function applePaySheet(bag: Bag, call: Call): ApplePaySheet {
 
 const openApplePay: Handler = (call) => applePaySheet(requireBag(call), call);
 
-function readJson(text: unknown): Sent {
+function readJson(text: unknown): UnknownRecord {
   const value = parseRecord(text);
   if (!value) throw refusal('HttpMessageNotReadableError', 'The form holds no JSON');
   return value;
@@ -69,7 +73,7 @@ function readJson(text: unknown): Sent {
 const text = (value: unknown): string => String(value ?? '');
 
 /** Apple Pay and Google Pay name the parts of an address differently. */
-function walletAddress(sent: Sent, site: string | undefined): Address {
+function walletAddress(sent: UnknownRecord, site: string | undefined): Address {
   const lines = Array.isArray(sent.addressLines) ? sent.addressLines : [sent.address1, sent.address2];
   const [firstName = '', ...lastNames] = text(sent.name).split(' ');
   return {
@@ -102,7 +106,7 @@ const taxForAddress: Handler = (call) => {
 
 const taxForShipping: Handler = (call) => {
   const bag = requireBag(call);
-  setMode(bag, call.shop, call.body.shippingIdentifier);
+  setDeliveryMode(bag, call.shop, call.body.shippingIdentifier);
   return applePaySheet(bag, call);
 };
 
@@ -169,7 +173,7 @@ const openGooglePay: Handler = (call): GooglePaySheet => {
     transactionInfo: {
       countryCode: country,
       currencyCode: countries[country].currency,
-      displayItems: linesOf(bag, call).map(({ label, amount }, i) => ({
+      displayItems: paymentSheetLines(bag, call).map(({ label, amount }, i) => ({
         label,
         price: decimal(amount),
         status: 'FINAL',
@@ -189,7 +193,7 @@ const setGooglePayAddress: Handler = (call) => {
 };
 
 const payWithGooglePay: Handler = (call): Partial<WalletAuthorisation> => {
-  const { cardDetails, cardNetwork } = recordIn(recordIn(call.body, 'paymentMethodData'), 'info');
+  const { cardDetails, cardNetwork } = requireRecord(requireRecord(call.body, 'paymentMethodData'), 'info');
   const { shippingAddress } = call.body;
   if (isRecord(shippingAddress) && !shippingAddress.address1) {
     return { errorMessage: 'The shipping contact information is not valid.' };

@@ -7,11 +7,11 @@ const valueAt = (entry: unknown, path: string): unknown =>
   path.split('.').reduce<unknown>((value, name) => (isRecord(value) ? value[name] : undefined), entry);
 
 /** A list matches if it contains the wanted value. If the wanted value is `[]`, the list must be empty or missing. */
-function holds(value: unknown, wanted: unknown): boolean {
+function matchesValue(value: unknown, wanted: unknown): boolean {
   if (Array.isArray(wanted)) return !wanted.length && (value === undefined || (Array.isArray(value) && !value.length));
   if (isRecord(wanted)) {
     if ('$exists' in wanted) return (value !== undefined && value !== null) === wanted.$exists;
-    if ('$ne' in wanted) return !holds(value, wanted.$ne);
+    if ('$ne' in wanted) return !matchesValue(value, wanted.$ne);
     return false;
   }
   return Array.isArray(value) ? value.includes(wanted) : value === wanted;
@@ -19,9 +19,9 @@ function holds(value: unknown, wanted: unknown): boolean {
 
 const all = (conditions: unknown): Condition[] => (Array.isArray(conditions) ? conditions.filter(isRecord) : []);
 
-export const meets = (entry: unknown, condition: Condition): boolean =>
+export const matchesCondition = (entry: unknown, condition: Condition): boolean =>
   Object.entries(condition).every(([field, wanted]) => {
-    if (field === '$and') return all(wanted).every((one) => meets(entry, one));
-    if (field === '$or') return all(wanted).some((one) => meets(entry, one));
-    return holds(valueAt(entry, field), wanted);
+    if (field === '$and') return all(wanted).every((one) => matchesCondition(entry, one));
+    if (field === '$or') return all(wanted).some((one) => matchesCondition(entry, one));
+    return matchesValue(valueAt(entry, field), wanted);
   });

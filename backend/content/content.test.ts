@@ -2,7 +2,7 @@ import type { ContentList, DiscoveryFeed, LandingPage, Navigation } from '../../
 import { findCategory } from '../catalogue/categories.ts';
 import { type BackEnd, startBackEnd } from '../server.ts';
 import { download, Phone } from '../testing.ts';
-import { meets } from './conditions.ts';
+import { matchesCondition } from './conditions.ts';
 
 let backEnd: BackEnd;
 beforeAll(async () => {
@@ -40,7 +40,7 @@ test.each([
   ['a restriction that excludes the country', { region: 'Western Europe', allowed: [], not_allowed: ['FR'] }, false],
   ['a restriction to other countries', { region: 'All', allowed: ['DE', 'IT'], not_allowed: [] }, false],
 ])('whether France sees an entry with %s', (_, country_restrictions, shown) => {
-  expect(meets({ country_restrictions }, visibleIn('FR', 'Western Europe'))).toBe(shown);
+  expect(matchesCondition({ country_restrictions }, visibleIn('FR', 'Western Europe'))).toBe(shown);
 });
 
 test('a landing page is found by its id, an unknown one is not', async () => {

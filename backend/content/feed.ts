@@ -2,7 +2,7 @@ import type { DiscoveryCard, DiscoveryFeed, ElevatedProductList, LinkRecord } fr
 import type { SceneName } from '../pictures/editorials.ts';
 import { carousel, toCategory, toScreen, toStory } from './links.ts';
 import type { ContentContext } from './media.ts';
-import { fitPages, stories, tell } from './stories.ts';
+import { createStory, fitPages, stories } from './stories.ts';
 import type { Texts } from './texts/texts.ts';
 
 type CardTexts = Texts['cards']['denim'];
@@ -31,7 +31,13 @@ const story =
   (name: keyof typeof stories, isFilm = false) =>
   (context: ContentContext): DiscoveryCard => {
     const texts = context.texts.stories[name];
-    return card(context, stories[name].cover, texts, toStory(`link-${name}`, texts.link, tell(context, name)), isFilm);
+    return card(
+      context,
+      stories[name].cover,
+      texts,
+      toStory(`link-${name}`, texts.link, createStory(context, name)),
+      isFilm,
+    );
   };
 
 const shopCard = (name: keyof Texts['cards'], scene: SceneName, category: string) => (context: ContentContext) => {

@@ -1,9 +1,9 @@
 import type { ContentList, Entry, Maintenance, RefundToolTip } from '../../src/records/content.ts';
-import { type Call, numberIn, refusal } from '../http/call.ts';
+import { type Call, numberParameter, refusal } from '../http/call.ts';
 import { parseRecord } from '../http/fields.ts';
 import type { Routes } from '../http/router.ts';
 import { requireApp } from '../members/session.ts';
-import { type Condition, meets } from './conditions.ts';
+import { type Condition, matchesCondition } from './conditions.ts';
 import { discoveryFeed, elevatedProductLists } from './feed.ts';
 import { type ContentContext, createContentContext } from './media.ts';
 import { navigation } from './navigation.ts';
@@ -57,10 +57,10 @@ function read(call: Call): ContentList<Entry> {
     query.get('locale') ?? undefined,
     query.get('country') ?? undefined,
   );
-  const found = (contentTypes[type]?.(context) ?? []).filter((entry) => meets(entry, condition));
-  const from = numberIn(call, 'skip', 0);
+  const found = (contentTypes[type]?.(context) ?? []).filter((entry) => matchesCondition(entry, condition));
+  const from = numberParameter(call, 'skip', 0);
   return {
-    entries: found.slice(from, from + numberIn(call, 'limit', 100)),
+    entries: found.slice(from, from + numberParameter(call, 'limit', 100)),
     ...(query.get('include_count') === 'true' && { count: found.length }),
   };
 }

@@ -81,7 +81,7 @@ const sweepstakes = ({ texts }: ContentContext): Sweepstakes => {
   };
 };
 
-export function tell(context: ContentContext, name: StoryName): ScrollingEditorial {
+export function createStory(context: ContentContext, name: StoryName): ScrollingEditorial {
   const { detail, category, link } = stories[name];
   const texts = context.texts.stories[name];
   const [opening = '', ...rest] = texts.copy;
@@ -126,8 +126,8 @@ export const fitPages = (context: ContentContext): PagedEditorial => ({
 });
 
 /** For a story that is not opened from a card: begins with the cover picture. */
-function tellAlone(context: ContentContext, name: StoryName): ScrollingEditorial {
-  const story = tell(context, name);
+function createStandaloneStory(context: ContentContext, name: StoryName): ScrollingEditorial {
+  const story = createStory(context, name);
   const cover = fullPicture(context, stories[name].cover, context.texts.stories[name].cover);
   return { ...story, scrolling_editorial_blocks: [cover, ...story.scrolling_editorial_blocks] };
 }
@@ -146,9 +146,13 @@ export const landingPages = (context: ContentContext): LandingPage[] =>
     uid: `landing-${name}`,
     title: context.texts.stories[name].eyebrow,
     landing_page_id,
-    stories: [tellAlone(context, name)],
+    stories: [createStandaloneStory(context, name)],
   }));
 
 export const elevatedProductPages = (context: ContentContext): ElevatedProductPage[] => [
-  { uid: 'elevated-trucker', title: context.texts.stories.trucker.headline, stories: [tellAlone(context, 'trucker')] },
+  {
+    uid: 'elevated-trucker',
+    title: context.texts.stories.trucker.headline,
+    stories: [createStandaloneStory(context, 'trucker')],
+  },
 ];

@@ -1,27 +1,34 @@
 import { setTimeout } from 'node:timers/promises';
-import { type BankWord, bankPage, endedPage, isAppAddress, isBankWord, wayBack } from '../checkout/pages.ts';
+import {
+  type BankAnswer,
+  bankPage,
+  expiredPaymentPage,
+  isAppLink,
+  isBankAnswer,
+  returnPage,
+} from '../checkout/pages.ts';
 import { type Handler, refusal, type Shop } from '../http/call.ts';
-import { money } from '../money.ts';
+import { moneyRecord } from '../money.ts';
 import type { OpenPayment } from './payments.ts';
 
 /** After this time, the shopper can no longer pay on the bank's page. */
-const pageLife = 15 * 60_000;
+const pageLifetime = 15 * 60_000;
 
-export const bankPageOf = ({ origin }: Shop, payment: string): string =>
+export const bankPageUrl = ({ origin }: Shop, payment: string): string =>
   `${origin.replace('//', '//payments.')}/europe/bank?MD=${payment}`;
 
 /** The bank's page. It only returns to the app, never to another address. */
-const visit: Handler = async ({ query, shop }) => {
+const showBankPage: Handler = async ({ query, shop }) => {
   const name = query.get('MD') ?? '';
   const payment = shop.openPayments.get(name);
-  const isOver = payment && !payment.answer && payment.opened + pageLife < shop.clock.now();
-  if (!payment || isOver || !isAppAddress(payment.returnUrl)) return endedPage('Your bank');
-  const { bag, take, total, returnUrl } = payment;
+  const isOver = payment && !payment.answer && payment.openedAt + pageLifetime < shop.clock.now();
+  if (!payment || isOver || !isAppLink(payment.returnUrl)) return expiredPaymentPage('Your bank');
+  const { bag, chargeOnPage, total, returnUrl } = payment;
   // If the shopper opens the page again, it returns the same answer.
   const chosen = payment.answer ?? query.get('answer');
   if (chosen) {
     // The shop refuses the payment if the bag has changed. The bank then charges nothing.
-    const ask = async () => take?.();
+    const ask = async () => chargeOnPage?.();
     if (chosen === 'Authorised') await ask().catch(() => {});
     else if (chosen === 'Pending')
       setTimeout(5000)
@@ -29,17 +36,17 @@ const visit: Handler = async ({ query, shop }) => {
         .catch(() => {});
     else if (chosen === 'Refused' || chosen === 'Cancelled') payment.answer = chosen;
     const answer = `${name}.${payment.answer ?? chosen}`;
-    return wayBack(`${returnUrl}?${new URLSearchParams({ MD: name, PaRes: answer, redirectResult: answer })}`);
+    return returnPage(`${returnUrl}?${new URLSearchParams({ MD: name, PaRes: answer, redirectResult: answer })}`);
   }
-  return bankPage(money(total, bag.country), bankPageOf(shop, name));
+  return bankPage(moneyRecord(total, bag.country), bankPageUrl(shop, name));
 };
 
-export const bankPages = { 'GET /europe/bank': visit };
+export const bankPages = { 'GET /europe/bank': showBankPage };
 
 /** Reads the bank's answer that the app sends. Rejects an answer that belongs to another payment. */
-export async function readAnswer(answer: unknown, { id }: Pick<OpenPayment, 'id'>): Promise<BankWord> {
+export async function readBankAnswer(answer: unknown, { id }: Pick<OpenPayment, 'id'>): Promise<BankAnswer> {
   const [name, choice = ''] = String(answer).split('.');
-  if (name !== id || !isBankWord(choice)) throw refusal('ValidationError', 'The answer is unknown');
+  if (name !== id || !isBankAnswer(choice)) throw refusal('ValidationError', 'The answer is unknown');
   if (choice !== 'Pending') return choice;
   await setTimeout(5000);
   return 'Authorised';

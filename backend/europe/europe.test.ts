@@ -3,7 +3,7 @@ import type { CardPaymentReply, PaymentPage } from '../../src/records/europe.ts'
 import type { Order } from '../../src/records/order.ts';
 import { signIns } from '../members/seeds.ts';
 import { type BackEnd, startBackEnd } from '../server.ts';
-import { inStock, Phone } from '../testing.ts';
+import { findInStock, Phone } from '../testing.ts';
 import { ean8 } from './memberCode.ts';
 
 let backEnd: BackEnd;
@@ -25,7 +25,7 @@ async function openBag(country: string) {
   const site = `/vma/commerce/v1/vell${country}Site/users/current`;
   const { guid } = (await phone.ask<Cart>('POST', `${site}/carts`)).body;
   const bag = `${site}/carts/${guid}`;
-  await phone.ask('POST', `${bag}/entries`, { body: { product: { code: inStock('shirt') }, quantity: 3 } });
+  await phone.ask('POST', `${bag}/entries`, { body: { product: { code: findInStock('shirt') }, quantity: 3 } });
   await phone.ask('POST', `${bag}/addresses/delivery`, { body: { ...home, country: { isocode: country } } });
   const coupon = `/mule/vma/vke-loyalty/v1/vell${country}Site/users/current/carts/${guid}/loyalty/voucher`;
   const pay = <Body>(step: string, body: object) =>

@@ -9,7 +9,7 @@ import { requireFields } from '../http/fields.ts';
 import { languageOf, translate } from '../languages/languages.ts';
 import { coinsOf } from '../loyalty/coins.ts';
 import { answerQuiz, enterRaffle, readBenefits, readQuiz } from '../loyalty/loyalty.ts';
-import { descriptionOf, earnCoins, type Member } from '../members/members.ts';
+import { describeCoins, earnCoins, type Member } from '../members/members.ts';
 import { requireMember, sessionOf } from '../members/session.ts';
 
 /** Returns the signed-in member. The path may use any of the member's ids, but must not name another member. */
@@ -43,7 +43,7 @@ const listTransactions: Handler = (call): PointsTransaction[] => {
           {
             points: -coins,
             date,
-            benefit: { id: code, pointsFixed: coins, description: descriptionOf('Voucher'), pointType: 'burn' },
+            benefit: { id: code, pointsFixed: coins, description: describeCoins('Voucher'), pointType: 'burn' },
           },
         ]
       : [];

@@ -1,7 +1,7 @@
 import qrcode from 'qrcode-generator';
 import sharp from 'sharp';
 import type { MemberCodes } from '../../src/records/europe.ts';
-import { barcode } from '../barcode.ts';
+import { withCheckDigit } from '../barcode.ts';
 import { type Handler, refusal } from '../http/call.ts';
 import { sessionOf } from '../members/session.ts';
 
@@ -21,7 +21,7 @@ const bars = [
 
 /** An EAN-8 code has seven digits and a check digit. A member's number already ends with its check digit. */
 export function ean8(text: string): string {
-  const digits = barcode(text.replace(/\D/g, '').slice(0, 7).padStart(7, '0'));
+  const digits = withCheckDigit(text.replace(/\D/g, '').slice(0, 7).padStart(7, '0'));
   const draw = (half: string) => half.replace(/./g, (digit) => bars[Number(digit)] ?? '');
   const turned = draw(digits.slice(4)).replace(/./g, (bar) => (bar === '0' ? '1' : '0'));
   return `101${draw(digits.slice(0, 4))}01010${turned}101`;

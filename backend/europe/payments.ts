@@ -5,13 +5,13 @@ import type { PaymentInfo, PaymentInfoList } from '../../src/records/payment.ts'
 import { type Bag, requireBag } from '../cart/bags.ts';
 import { quote } from '../cart/record.ts';
 import { savePayment } from '../checkout/cards.ts';
-import type { BankWord } from '../checkout/pages.ts';
+import type { BankAnswer } from '../checkout/pages.ts';
 import type { CountryCode } from '../countries.ts';
 import { type Call, type Handler, Refusal, refusal } from '../http/call.ts';
 import { requireFields } from '../http/fields.ts';
 import { requireMember } from '../members/session.ts';
-import { type Charge, check, placeOrder } from '../orders/place.ts';
-import { bankPageOf, readAnswer } from './bank.ts';
+import { type Charge, placeOrder, requireOrderable } from '../orders/place.ts';
+import { bankPageUrl, readBankAnswer } from './bank.ts';
 
 /** A payment for which the bank or another company needs an answer from the shopper. */
 export type OpenPayment = {
@@ -21,66 +21,66 @@ export type OpenPayment = {
   total: number;
   charge: Charge;
   payment: PaymentInfo;
-  asks: 'fingerprint' | 'challenge' | 'page';
+  pendingStep: 'fingerprint' | 'challenge' | 'page';
   returnUrl: string;
-  opened: number;
+  openedAt: number;
   /** The final answer. Later requests get the same one. */
-  answer?: BankWord;
+  answer?: BankAnswer;
   order?: Order;
   /**
    * For payments on a bank's page: the bank charges the shopper and informs the shop itself, even if the app never gets
    * the answer.
    */
-  take?: () => void;
+  chargeOnPage?: () => void;
 };
 
 /** A cancelled payment has its own error code. The app recognises all other failures by the missing order number. */
-const failed = (errorCode: BankWord) =>
+const paymentFailure = (errorCode: BankAnswer) =>
   new Refusal(200, errorCode === 'Cancelled' ? { errorCode, status: 'PAYMENTFAILED' } : { status: 'FAILED' });
 
-const toPay = (bag: Bag, { shop }: Call): number => quote(bag, shop).total;
+const totalOf = (bag: Bag, { shop }: Call): number => quote(bag, shop).total;
 
-const paid = ({ code }: Order): CardPaymentReply => ({ status: 'SUCCESS', orderCode: code });
+const paymentSuccess = ({ code }: Order): CardPaymentReply => ({ status: 'SUCCESS', orderCode: code });
 
 /** If the bank has already informed the shop, the order exists and is returned. Only the first request gets it. */
-const unlessOrdered =
+const returnExistingOrder =
   (pay: Handler): Handler =>
   (call) => {
     const payment = call.shop.openPayments.get(String(call.body.paymentData));
     if (!payment?.order) return pay(call);
     const { order } = payment;
     payment.order = undefined;
-    return paid(order);
+    return paymentSuccess(order);
   };
 
-function open(call: Call, asked: Pick<OpenPayment, 'charge' | 'payment' | 'asks'>): OpenPayment {
+function openPayment(call: Call, asked: Pick<OpenPayment, 'charge' | 'payment' | 'pendingStep'>): OpenPayment {
   requireMember(call);
   const bag = requireBag(call);
-  check(bag, call);
+  requireOrderable(bag, call);
   const { body, shop } = call;
   const id = randomUUID();
-  const total = toPay(bag, call);
-  const payment = { ...asked, id, bag, total, returnUrl: String(body.returnUrl), opened: shop.clock.now() };
+  const total = totalOf(bag, call);
+  const payment = { ...asked, id, bag, total, returnUrl: String(body.returnUrl), openedAt: shop.clock.now() };
   shop.openPayments.set(id, payment);
   return payment;
 }
 
-function requireOpen(call: Call, asks: OpenPayment['asks'][]): OpenPayment {
+function requireOpenPayment(call: Call, asks: OpenPayment['pendingStep'][]): OpenPayment {
   const bag = requireBag(call);
   const payment = call.shop.openPayments.get(String(call.body.paymentData));
-  if (payment?.bag !== bag || !asks.includes(payment.asks)) {
+  if (payment?.bag !== bag || !asks.includes(payment.pendingStep)) {
     throw refusal('PaymentAuthorizationError', 'There is no such payment');
   }
   return payment;
 }
 
 /** The first answer to a payment is final. */
-function settle(call: Call, open: OpenPayment, said: BankWord): Order {
+function finishPayment(call: Call, open: OpenPayment, bankAnswer: BankAnswer): Order {
   const { bag, total, charge, payment } = open;
-  open.answer ??= toPay(bag, call) === total ? said : 'Refused';
+  open.answer ??= totalOf(bag, call) === total ? bankAnswer : 'Refused';
   const { answer } = open;
   return placeOrder(call, ({ member }) => {
-    if (answer !== 'Authorised') throw failed(answer);
+    if (answer !== 'Authorised') throw paymentFailure(answer);
     bag.payment = payment;
     if (payment.saved && member) savePayment(member, payment);
     return charge;
@@ -103,15 +103,19 @@ const forgetCard: Handler = (call) => {
  * The countries that offer each payment method, and the code that orders store for it. Cards and PayPal work
  * everywhere.
  */
-const ways: Record<string, { name: string; sign: string; countries: CountryCode[] }> = {
-  bcmc: { name: 'Bancontact', sign: 'BCMC', countries: ['BE'] },
-  directEbanking: { name: 'Sofort', sign: 'SUEW', countries: ['DE'] },
-  dotpay: { name: 'Dotpay', sign: 'DOTP', countries: ['PL'] },
-  eps: { name: 'EPS', sign: 'EPS', countries: ['AT'] },
-  ideal: { name: 'iDEAL', sign: 'IDEA', countries: ['NL'] },
-  klarna: { name: 'Klarna', sign: 'KLAN', countries: ['DE', 'FR', 'GB', 'NL', 'FI', 'SE', 'PL', 'AT', 'DK', 'NO'] },
-  klarna_account: { name: 'Klarna: pay over time', sign: 'KLAC', countries: ['DE', 'FR', 'GB', 'NL'] },
-  klarna_paynow: { name: 'Klarna: pay now', sign: 'KLPN', countries: ['DE', 'FR', 'GB', 'NL'] },
+const paymentMethods: Record<string, { name: string; storedCode: string; countries: CountryCode[] }> = {
+  bcmc: { name: 'Bancontact', storedCode: 'BCMC', countries: ['BE'] },
+  directEbanking: { name: 'Sofort', storedCode: 'SUEW', countries: ['DE'] },
+  dotpay: { name: 'Dotpay', storedCode: 'DOTP', countries: ['PL'] },
+  eps: { name: 'EPS', storedCode: 'EPS', countries: ['AT'] },
+  ideal: { name: 'iDEAL', storedCode: 'IDEA', countries: ['NL'] },
+  klarna: {
+    name: 'Klarna',
+    storedCode: 'KLAN',
+    countries: ['DE', 'FR', 'GB', 'NL', 'FI', 'SE', 'PL', 'AT', 'DK', 'NO'],
+  },
+  klarna_account: { name: 'Klarna: pay over time', storedCode: 'KLAC', countries: ['DE', 'FR', 'GB', 'NL'] },
+  klarna_paynow: { name: 'Klarna: pay now', storedCode: 'KLPN', countries: ['DE', 'FR', 'GB', 'NL'] },
 };
 const banks = {
   ideal: ['Polderbank', 'Grachtenbank', 'Tulp Bank'],
@@ -121,9 +125,9 @@ const issuers = (names: string[]) => [
   { key: 'issuer', type: 'select', items: names.map((name, i) => ({ id: String(1101 + i), name })) },
 ];
 
-const offer: Handler = (call): PaymentMethodsReply => {
+const listPaymentMethods: Handler = (call): PaymentMethodsReply => {
   const { country } = requireBag(call);
-  const here = Object.entries(ways).filter(([, { countries }]) => countries.includes(country));
+  const here = Object.entries(paymentMethods).filter(([, { countries }]) => countries.includes(country));
   return {
     paymentMethods: [
       { type: 'adyen_cc', name: 'Credit Card' },
@@ -153,11 +157,11 @@ function payWithSavedCard(call: Call): CardPaymentReply {
   const card = payments.find(({ adyenSelectedReference }) => adyenSelectedReference === call.body.selectedReference);
   if (!card) throw refusal('UnknownIdentifierError', 'There is no such saved card');
   const order = placeOrder(call, (bag) => {
-    if (card.cardNumber?.endsWith('0000')) throw failed('Refused');
+    if (card.cardNumber?.endsWith('0000')) throw paymentFailure('Refused');
     bag.payment = card;
     return chargeCard(card);
   });
-  return paid(order);
+  return paymentSuccess(order);
 }
 
 const browserFields = ['returnUrl', 'browserInfo', 'channel'];
@@ -167,7 +171,7 @@ const cardFields = ['encryptedCardNumber', 'encryptedExpiryMonth', 'encryptedExp
  * The holder's name decides: "Declined" is refused, "Trusted" pays at once, and all others must answer the bank's
  * questions.
  */
-function askHolder(call: Call): CardPaymentReply {
+function payWithNewCard(call: Call): CardPaymentReply {
   const { body, shop } = call;
   requireFields(body, [...cardFields, ...browserFields]);
   const holder = String(body.cardHolder);
@@ -182,13 +186,13 @@ function askHolder(call: Call): CardPaymentReply {
     expiryYear: '2031',
     saved: body.rememberTheseDetails === true,
   };
-  const asks = body.type === 'bcmc' ? 'page' : 'fingerprint';
-  const opened = open(call, { charge: chargeCard(payment), payment, asks });
-  if (/\bdeclined\b/i.test(holder)) return paid(settle(call, opened, 'Refused'));
-  if (/\btrusted\b/i.test(holder)) return paid(settle(call, opened, 'Authorised'));
+  const pendingStep = body.type === 'bcmc' ? 'page' : 'fingerprint';
+  const opened = openPayment(call, { charge: chargeCard(payment), payment, pendingStep });
+  if (/\bdeclined\b/i.test(holder)) return paymentSuccess(finishPayment(call, opened, 'Refused'));
+  if (/\btrusted\b/i.test(holder)) return paymentSuccess(finishPayment(call, opened, 'Authorised'));
   const paymentData = opened.id;
-  return asks === 'page'
-    ? { status: 'REDIRECTSHOPPER', issueUrl: bankPageOf(shop, paymentData), paymentData }
+  return pendingStep === 'page'
+    ? { status: 'REDIRECTSHOPPER', issueUrl: bankPageUrl(shop, paymentData), paymentData }
     : { status: 'IDENTIFYSHOPPER', fingerPrintToken: randomUUID(), paymentData };
 }
 
@@ -196,49 +200,51 @@ const payByCard: Handler = (call): CardPaymentReply => {
   const { body } = call;
   requireFields(body, ['paymentMethod']);
   if (body.termsAccepted !== true) throw refusal('ValidationError', 'The terms are not accepted');
-  return body.selectedReference ? payWithSavedCard(call) : askHolder(call);
+  return body.selectedReference ? payWithSavedCard(call) : payWithNewCard(call);
 };
 
 /** Handles the answer of a bank's page. Takes the field with the answer, and the other required fields. */
-const readPage =
-  (said: string, fields: string[]): Handler =>
+const handlePageAnswer =
+  (answerField: string, fields: string[]): Handler =>
   async (call): Promise<CardPaymentReply> => {
-    requireFields(call.body, [said, 'paymentData', ...fields]);
-    const payment = requireOpen(call, ['page']);
-    return paid(settle(call, payment, await readAnswer(call.body[said], payment)));
+    requireFields(call.body, [answerField, 'paymentData', ...fields]);
+    const payment = requireOpenPayment(call, ['page']);
+    return paymentSuccess(finishPayment(call, payment, await readBankAnswer(call.body[answerField], payment)));
   };
 
 /** The bank first identifies the phone ("fingerprint"), then asks the shopper to confirm the payment ("challenge"). */
 const readAnswerToBank: Handler = (call): CardPaymentReply => {
   const { fingerPrintResult, challengeResult, paymentData } = call.body;
-  const payment = requireOpen(call, ['fingerprint', 'challenge']);
-  if (payment.asks === 'challenge' && challengeResult !== undefined)
-    return paid(settle(call, payment, challengeResult === 'staged-challenge' ? 'Authorised' : 'Refused'));
-  if (fingerPrintResult !== 'staged-fingerprint') throw failed('Refused');
-  payment.asks = 'challenge';
+  const payment = requireOpenPayment(call, ['fingerprint', 'challenge']);
+  if (payment.pendingStep === 'challenge' && challengeResult !== undefined)
+    return paymentSuccess(
+      finishPayment(call, payment, challengeResult === 'staged-challenge' ? 'Authorised' : 'Refused'),
+    );
+  if (fingerPrintResult !== 'staged-fingerprint') throw paymentFailure('Refused');
+  payment.pendingStep = 'challenge';
   return { status: 'CHALLENGESHOPPER', challengeToken: randomUUID(), paymentData: String(paymentData) };
 };
 
 /** The bank does not know the shop's orders: a shopper who pays twice is charged twice. */
-function takeOnPage(call: Call, open: OpenPayment) {
+function chargeOnBankPage(call: Call, open: OpenPayment) {
   const { bag, total } = open;
   const { bags, books } = call.shop;
   if (open.answer) return;
   if (bags.find(bag.guid)) {
-    open.order = settle(call, open, 'Authorised');
+    open.order = finishPayment(call, open, 'Authorised');
     return;
   }
   open.answer = 'Authorised';
   books.charged.push({ guid: bag.guid, total });
 }
 
-const openPage: Handler = (call): PaymentPage => {
+const openBankPage: Handler = (call): PaymentPage => {
   const { body, shop } = call;
   requireFields(body, ['paymentMethod', ...browserFields]);
   if (body.termsAccepted !== 'true') throw refusal('ValidationError', 'The terms are not accepted');
   const method = String(body.paymentMethod);
   const { country } = requireBag(call);
-  const way = ways[method];
+  const way = paymentMethods[method];
   if (method !== 'paypal' && !way?.countries.includes(country)) {
     throw refusal('PaymentAuthorizationError', `Nobody pays with ${method} here`);
   }
@@ -246,11 +252,11 @@ const openPage: Handler = (call): PaymentPage => {
   const payment: PaymentInfo = { id: randomUUID(), saved: false };
   // Bancontact is a card.
   const option = method === 'paypal' ? 'PAYPAL' : method === 'bcmc' ? 'CREDIT_CARD' : 'OTHERS';
-  const charge: Charge = { option, method, cardType: way?.sign };
-  const opened = open(call, { charge, payment, asks: 'page' });
-  opened.take = () => takeOnPage(call, opened);
+  const charge: Charge = { option, method, cardType: way?.storedCode };
+  const opened = openPayment(call, { charge, payment, pendingStep: 'page' });
+  opened.chargeOnPage = () => chargeOnBankPage(call, opened);
   const { id: paymentData } = opened;
-  return { status: 'REDIRECTSHOPPER', paymentMethod: method, location: bankPageOf(shop, paymentData), paymentData };
+  return { status: 'REDIRECTSHOPPER', paymentMethod: method, location: bankPageUrl(shop, paymentData), paymentData };
 };
 
 const checkout = '/users/:user/carts/:cart/checkout/payment/adyen';
@@ -258,10 +264,10 @@ const checkout = '/users/:user/carts/:cart/checkout/payment/adyen';
 export const paymentRoutes = {
   'GET /users/:user/paymentdetails/adyen': listCards,
   'DELETE /users/:user/paymentdetails/adyen/:id': forgetCard,
-  [`GET ${checkout}/initiate-checkout`]: offer,
+  [`GET ${checkout}/initiate-checkout`]: listPaymentMethods,
   [`POST ${checkout}/place-order`]: payByCard,
-  [`POST ${checkout}/payment-details/authorise-3d-adyen-response`]: readPage('paRes', ['md']),
+  [`POST ${checkout}/payment-details/authorise-3d-adyen-response`]: handlePageAnswer('paRes', ['md']),
   [`POST ${checkout}/payment-details/3ds2-adyen-response`]: readAnswerToBank,
-  [`POST ${checkout}/hpp-place-order`]: openPage,
-  [`POST ${checkout}/hpp-payment-details`]: unlessOrdered(readPage('redirectResult', ['paymentMethod'])),
+  [`POST ${checkout}/hpp-place-order`]: openBankPage,
+  [`POST ${checkout}/hpp-payment-details`]: returnExistingOrder(handlePageAnswer('redirectResult', ['paymentMethod'])),
 };

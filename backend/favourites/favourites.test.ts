@@ -2,7 +2,7 @@ import type { Cart } from '../../src/records/cart.ts';
 import type { Favourites } from '../../src/records/favourites.ts';
 import { signIns } from '../members/seeds.ts';
 import { type BackEnd, startBackEnd } from '../server.ts';
-import { inStock, Phone } from '../testing.ts';
+import { findInStock, Phone } from '../testing.ts';
 
 let backEnd: BackEnd;
 beforeAll(async () => {
@@ -19,8 +19,8 @@ test('a guest’s favourites move into the member’s list, and a favourite move
       ({ product }) => product.code,
     );
 
-  const shirt = inStock('shirt');
-  const colour = inStock('hoodie').slice(0, 9);
+  const shirt = findInStock('shirt');
+  const colour = findInStock('hoodie').slice(0, 9);
   const { favoriteId } = (await ask<Favourites>('POST', `/favorites/add/${shirt}`)).body;
   await ask('POST', `/favorites/add/${colour}`, { query: { favoriteId } });
   expect(await codes(favoriteId)).toEqual([colour, shirt]);

@@ -6,14 +6,14 @@ import { cartProduct } from '../cart/record.ts';
 import type { Variant } from '../catalogue/catalogue.ts';
 import { countryOf } from '../countries.ts';
 import { type Call, type Handler, refusal } from '../http/call.ts';
-import { recordIn } from '../http/fields.ts';
+import { requireRecord } from '../http/fields.ts';
 import { languageOf } from '../languages/languages.ts';
 import { requireMember, requireToken } from '../members/session.ts';
 
 /** Product codes as they were saved, with or without a size. The newest comes first. */
 export type FavouriteList = { id: string; codes: string[] };
 
-const most = 100;
+const maxFavourites = 100;
 
 /** A member's list has the member's id. A guest's list has a random id that the app stores. */
 export class FavouriteLists {
@@ -23,7 +23,7 @@ export class FavouriteLists {
     return this.#all.get(id ?? '');
   }
 
-  open(id: string = randomUUID()): FavouriteList {
+  findOrCreate(id: string = randomUUID()): FavouriteList {
     const list = this.find(id) ?? { id, codes: [] };
     this.#all.set(id, list);
     return list;
@@ -35,34 +35,34 @@ export class FavouriteLists {
 }
 
 /** A member's list is only found with the member's token. An id in the request only finds guests' lists. */
-function listOf(call: Call): FavouriteList | undefined {
+function findList(call: Call): FavouriteList | undefined {
   const { member } = requireToken(call);
   const { favourites, members } = call.shop;
-  if (member) return favourites.open(member.id);
+  if (member) return favourites.findOrCreate(member.id);
   const id = call.query.get('favoriteId');
   return members.find(id) ? undefined : favourites.find(id);
 }
 
 /** Returns a size. If the code only names a colour, this is the colour's first size. */
-export function requireProduct({ shop }: Call, code: string): Variant {
+export function requireVariant({ shop }: Call, code: string): Variant {
   const variant = shop.catalogue.variant(code) ?? shop.catalogue.item(code)?.variants[0];
   if (!variant) throw refusal('UnknownIdentifierError', `There is no product ${code}`);
   return variant;
 }
 
-export function addTo({ codes }: FavouriteList, code: string) {
+export function addFavourite({ codes }: FavouriteList, code: string) {
   if (codes.includes(code)) return;
-  if (codes.length >= most) throw refusal('FavoritesError', 'MaxQuantityExceeded');
+  if (codes.length >= maxFavourites) throw refusal('FavoritesError', 'MaxQuantityExceeded');
   codes.unshift(code);
 }
 
 const read: Handler = (call): Favourites => {
-  const list = listOf(call);
+  const list = findList(call);
   const reader = { country: countryOf(call.params.site), language: languageOf(call.query) };
   return {
     favoriteId: list?.id ?? '',
     entries: (list?.codes ?? []).map((code, entryNumber) => {
-      const variant = requireProduct(call, code);
+      const variant = requireVariant(call, code);
       const product = cartProduct(call.shop, variant, reader);
       return { entryNumber, product: code === variant.code ? product : { ...product, code, baseOptions: [] } };
     }),
@@ -71,14 +71,14 @@ const read: Handler = (call): Favourites => {
 
 const add: Handler = (call) => {
   const { product = '' } = call.params;
-  requireProduct(call, product);
-  const list = listOf(call) ?? call.shop.favourites.open();
-  addTo(list, product);
+  requireVariant(call, product);
+  const list = findList(call) ?? call.shop.favourites.findOrCreate();
+  addFavourite(list, product);
   return { favoriteId: list.id };
 };
 
 const remove: Handler = (call) => {
-  const list = listOf(call);
+  const list = findList(call);
   if (!list) throw refusal('UnknownIdentifierError', 'There is no such list');
   list.codes = list.codes.filter((code) => code !== call.params.product);
   return { favoriteId: list.id };
@@ -87,10 +87,10 @@ const remove: Handler = (call) => {
 const mergeGuests: Handler = (call) => {
   const { id } = requireMember(call);
   const { favourites, members } = call.shop;
-  const own = favourites.open(id);
+  const own = favourites.findOrCreate(id);
   const guests = favourites.find(call.query.get('favoriteId'));
   if (guests && !members.find(guests.id)) {
-    for (const code of guests.codes.toReversed()) addTo(own, code);
+    for (const code of guests.codes.toReversed()) addFavourite(own, code);
     favourites.remove(guests);
   }
   return { favoriteId: own.id };
@@ -99,16 +99,16 @@ const mergeGuests: Handler = (call) => {
 const moveFromBag: Handler = (call) => {
   const bag = requireBag(call);
   const line = findLine(bag, call.params.entry);
-  const list = listOf(call) ?? call.shop.favourites.open();
-  addTo(list, line.variant.code);
+  const list = findList(call) ?? call.shop.favourites.findOrCreate();
+  addFavourite(list, line.variant.code);
   removeLine(bag, line);
   return { favoriteId: list.id };
 };
 
 const putInBag: Handler = (call) => {
   const bag = requireBag(call);
-  const { code } = recordIn(call.body, 'product');
-  return addToBag(bag, requireProduct(call, String(code)).code, 1, call);
+  const { code } = requireRecord(call.body, 'product');
+  return addToBag(bag, requireVariant(call, String(code)).code, 1, call);
 };
 
 export const favouriteRoutes = {

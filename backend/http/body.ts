@@ -1,6 +1,6 @@
 import type { IncomingMessage } from 'node:http';
 import { refusal } from './call.ts';
-import { parseRecord, type Sent } from './fields.ts';
+import { parseRecord, type UnknownRecord } from './fields.ts';
 
 /** In bytes. Photos from new phones have a few megabytes. */
 const largest = 12_000_000;
@@ -16,7 +16,7 @@ async function readBytes(request: IncomingMessage): Promise<Buffer> {
   return Buffer.concat(chunks);
 }
 
-export async function readBody(request: IncomingMessage): Promise<Sent> {
+export async function readBody(request: IncomingMessage): Promise<UnknownRecord> {
   if (request.method === 'GET' || request.method === 'HEAD') return {};
   const bytes = await readBytes(request);
   if (bytes.length === 0) return {};

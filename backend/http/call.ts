@@ -49,16 +49,16 @@ export const refusal = (type: string, message: string, status = 400): Refusal =>
   new Refusal(status, { errors: [{ type, message }] });
 
 /** Returns the page of a list that the request asks for. */
-export function pageOf<Item>(call: Call, all: Item[], usualSize: number) {
-  const pageSize = Math.max(1, numberIn(call, 'pageSize', usualSize));
-  const currentPage = Math.max(0, numberIn(call, 'currentPage', 0));
+export function paginate<Item>(call: Call, all: Item[], defaultSize: number) {
+  const pageSize = Math.max(1, numberParameter(call, 'pageSize', defaultSize));
+  const currentPage = Math.max(0, numberParameter(call, 'currentPage', 0));
   const totalPages = Math.ceil(all.length / pageSize);
   const shown = all.slice(currentPage * pageSize, (currentPage + 1) * pageSize);
   return { shown, pagination: { currentPage, pageSize, totalPages, totalResults: all.length } };
 }
 
 /** Returns a number from the query, or the default if the value is missing or not a number. */
-export function numberIn({ query }: Call, name: string, otherwise: number): number {
+export function numberParameter({ query }: Call, name: string, fallback: number): number {
   const value = Number(query.get(name) ?? Number.NaN);
-  return Number.isFinite(value) ? value : otherwise;
+  return Number.isFinite(value) ? value : fallback;
 }

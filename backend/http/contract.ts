@@ -1,6 +1,6 @@
 import { type Call, Reply, refusal } from './call.ts';
-import { isRecord, type Sent } from './fields.ts';
-import { type Agreed, address, type Fields, services } from './services.ts';
+import { isRecord, type UnknownRecord } from './fields.ts';
+import { type AgreedFields, address, type Fields, services } from './services.ts';
 
 // The fields that the shop and the app have agreed on for bag, payment and order. A request with other fields is
 // refused, and other fields are removed from replies.
@@ -20,17 +20,17 @@ function readShape(tokens: string[]): Shape {
   return shape;
 }
 
-function only(value: unknown, shape: Shape | true): unknown {
+function pickFields(value: unknown, shape: Shape | true): unknown {
   if (shape === true || !isRecord(value)) return value;
-  if (Array.isArray(value)) return value.map((one) => only(one, shape));
+  if (Array.isArray(value)) return value.map((one) => pickFields(one, shape));
   const agreed = Object.entries(value).filter(([name]) => shape[name]);
-  return Object.fromEntries(agreed.map(([name, one]) => [name, only(one, shape[name] ?? true)]));
+  return Object.fromEntries(agreed.map(([name, one]) => [name, pickFields(one, shape[name] ?? true)]));
 }
 
-function unknownIn(value: unknown, shape: Shape | true): string[] {
+function findUnknownFields(value: unknown, shape: Shape | true): string[] {
   if (shape === true || !isRecord(value)) return [];
-  if (Array.isArray(value)) return value.flatMap((one) => unknownIn(one, shape));
-  return Object.entries(value).flatMap(([name, one]) => (shape[name] ? unknownIn(one, shape[name]) : [name]));
+  if (Array.isArray(value)) return value.flatMap((one) => findUnknownFields(one, shape));
+  return Object.entries(value).flatMap(([name, one]) => (shape[name] ? findUnknownFields(one, shape[name]) : [name]));
 }
 
 const money = (names: string) => names.replace(/\w+/g, '$&{value currencyIso formattedValue}');
@@ -53,20 +53,20 @@ const sheet = 'lineItems{label amount} currencyCode shippingMethods{identifier l
 const cardPayment = 'status orderCode issueUrl paymentData fingerPrintToken challengeToken errorCode';
 const forApp = 'refreshCart isAppOrder lang';
 /** The fields of the European payment provider's form, and the billing address. */
-const entered =
+const paymentFormFields =
   'type encryptedCardNumber encryptedExpiryYear encryptedExpiryMonth encryptedSecurityCode threeDS2SdkVersion ' +
   'storePaymentMethod issuer billToFirstName billToLastName billToStreet1 billToStreet2 billToCity billToPostalCode ' +
   'billToCountry billToEmail useDeliveryAddress';
-const setAside = (line: Fields, more = '') =>
+const reservationReply = (line: Fields, more = '') =>
   `oms_response{customerOrder{messages ${more} orderLines{orderLine{itemId orderLineNumber orderLineStatus ` +
   `totalAllocatedQuantity ${line}}}}}`;
-const toSetAside =
+const reservationQuery =
   'isSfsEligible hfrQuantityLimit omsShipCode reservationDeliveryDaysConfig omsStoreCode dcGroupQuantityConfig ' +
   'responseType isESW';
 const sentFrom =
   'shippingInfo{shipVia} allocationDetails{committedDeliveryDate allocationType facilityType originFacilityAliasID}';
 
-const payments: Record<string, Agreed> = {
+const payments: Record<string, AgreedFields> = {
   'cybersource/flex/place-order': {
     query: forApp,
     body:
@@ -129,7 +129,7 @@ const payments: Record<string, Agreed> = {
   'adyen/place-order': {
     query: forApp,
     body:
-      `${entered} paymentMethod selectedReference termsAccepted cardHolder rememberTheseDetails expressCvv ` +
+      `${paymentFormFields} paymentMethod selectedReference termsAccepted cardHolder rememberTheseDetails expressCvv ` +
       'pendingRequest returnUrl origin browserInfo channel sdkVersion',
     answer: cardPayment,
   },
@@ -145,7 +145,7 @@ const payments: Record<string, Agreed> = {
   },
   'adyen/hpp-place-order': {
     query: 'refreshCart lang',
-    body: `${entered} paymentMethod termsAccepted issuerId returnUrl browserInfo channel`,
+    body: `${paymentFormFields} paymentMethod termsAccepted issuerId returnUrl browserInfo channel`,
     answer: 'status paymentMethod location paymentData errorCode',
   },
   'adyen/hpp-payment-details': {
@@ -155,7 +155,7 @@ const payments: Record<string, Agreed> = {
   },
 };
 
-const india: Record<string, Agreed> = {
+const india: Record<string, AgreedFields> = {
   'GET .*/payment_methods': { query: '', answer: 'applicable_payment_methods{id name c_paymentType}' },
   'POST .*/payment_instruments': { query: '', body: 'payment_method_id amount', answer: '' },
   'POST /omni-ecom-cart-exp-api/v1/[^/]+/users/[^/]+/orders': {
@@ -173,7 +173,7 @@ const india: Record<string, Agreed> = {
   },
   'POST .*/epoch/cancelReserve': {
     query: '',
-    answer: setAside(
+    answer: reservationReply(
       'orderedQuantity availableQty allocationDetails{reservationID committedShipDate shipNode expirationDate}',
     ),
   },
@@ -200,7 +200,7 @@ const india: Record<string, Agreed> = {
 };
 
 const carts = '/users/[^/]+/carts(/[^/]+)?';
-const others: Record<string, Agreed> = {
+const others: Record<string, AgreedFields> = {
   'POST .*/carts/[^/]+/paymentdetails': { query: 'refreshCart', body: 'paymentInfo' },
   'PUT .*/carts/[^/]+/paymentdetails': { query: 'refreshCart paymentDetailsId', body: '', answer: '' },
   'POST .*/giftcard/check-balance': {
@@ -215,10 +215,10 @@ const others: Record<string, Agreed> = {
     answer: 'availability{availabilityDetails{availabilityDetail{itemName atcQuantity dcGroupQuantity}}}',
   },
   'POST /vma/.*vell(US|CA|MX)Site/oms/reservation': {
-    query: `${toSetAside} sfs2DayShipping`,
-    answer: setAside(`${sentFrom} referenceFields{referenceField6}`, 'show2Day'),
+    query: `${reservationQuery} sfs2DayShipping`,
+    answer: reservationReply(`${sentFrom} referenceFields{referenceField6}`, 'show2Day'),
   },
-  'POST /vma/.*/oms/reservation': { query: toSetAside, answer: setAside(sentFrom) },
+  'POST /vma/.*/oms/reservation': { query: reservationQuery, answer: reservationReply(sentFrom) },
   [`(GET|POST) /vma/.*vell(US|CA|MX)Site${carts}`]: { answer: `${cart} totalItems totalUnitCount deliveryMode` },
   [`(GET|POST) /vma/.*${carts}`]: { answer: `${cart} totalUnitCount deliveryMode` },
   [`(GET|POST) /omni-ecom.*${carts}`]: { answer: `${cart} totalItems deliveryMode{code}` },
@@ -226,7 +226,7 @@ const others: Record<string, Agreed> = {
 
 const addressee = 'fromName toName message recipientEmail';
 /** Requests that change the bag. Their replies say little, so the app must read the bag again. */
-const changes: Record<string, Agreed> = {
+const changes: Record<string, AgreedFields> = {
   'POST entries': {
     query: 'refreshCart',
     body: `product{code} quantity deliveryPointOfService{storeId} egiftCardExtraInfo{${addressee}}`,
@@ -292,13 +292,13 @@ const contract = [
   answer: shapeOf(answer),
   isSilent: answer === '',
 }));
-const agreedOn = ({ method, path }: Call) => contract.find(({ route }) => route.test(`${method} ${path}`));
+const findContract = ({ method, path }: Call) => contract.find(({ route }) => route.test(`${method} ${path}`));
 
 export function checkRequest(call: Call) {
-  const agreed = agreedOn(call);
+  const agreed = findContract(call);
   if (!agreed) return;
-  const sent: Sent = Object.fromEntries(call.query);
-  const unknown = [...unknownIn(sent, agreed.query), ...unknownIn(call.body, agreed.body)];
+  const sent: UnknownRecord = Object.fromEntries(call.query);
+  const unknown = [...findUnknownFields(sent, agreed.query), ...findUnknownFields(call.body, agreed.body)];
   if (unknown.length === 0) return;
   const fault = `${call.method} ${call.path} does not take ${unknown.join(', ')}`;
   // The app shows only a general error, so the developer needs the field's name here.
@@ -306,8 +306,8 @@ export function checkRequest(call: Call) {
   throw refusal('ValidationError', fault);
 }
 
-export function agreedAnswer(call: Call, reply: Reply): Reply {
-  const agreed = agreedOn(call);
+export function removeUnknownFields(call: Call, reply: Reply): Reply {
+  const agreed = findContract(call);
   if (!agreed || reply.status >= 300) return reply;
-  return new Reply(reply.status, agreed.isSilent ? '' : only(reply.body, agreed.answer), reply.headers);
+  return new Reply(reply.status, agreed.isSilent ? '' : pickFields(reply.body, agreed.answer), reply.headers);
 }

@@ -70,14 +70,14 @@ export class Control {
    * Applies the script for this request, if there is one. `reply` is the scripted reply. `isLost` means that the
    * request must be handled, but its reply must not arrive.
    */
-  async intervene(call: Call, hangUp: () => void): Promise<{ reply?: Reply; isLost?: boolean }> {
+  async applyScript(call: Call, closeConnection: () => void): Promise<{ reply?: Reply; isLost?: boolean }> {
     const index = this.#scripts.findIndex(({ route }) => matches(route, `${call.method} ${call.path}`));
     const script = this.#scripts[index];
     if (!script) return {};
     script.times = (script.times ?? 1) - 1;
     if (script.times <= 0) this.#scripts.splice(index, 1);
 
-    if (script.delay && script.loseAnswer) hangUp();
+    if (script.delay && script.loseAnswer) closeConnection();
     if (script.delay) await new Promise((resolve) => setTimeout(resolve, script.delay));
     if (script.drop) throw new DroppedConnection();
     if (script.expiredToken) throw expiredToken();

@@ -19,13 +19,13 @@ export const siteOf = ({ host, 'x-forwarded-host': meant = host }: IncomingHttpH
  * Any page in the browser can send requests to this machine. Only this machine's own pages may do so, and only to its
  * own host names.
  */
-export const isForeign = ({ headers }: IncomingMessage): boolean =>
+export const isFromForeignSite = ({ headers }: IncomingMessage): boolean =>
   !isThisMachine(headers.host) || (!!headers.origin && !isThisMachine(headers.origin.replace(/^https?:\/\//, '')));
 
 /** Allows this machine's pages to read our replies. A request without an origin does not come from a page. */
-export function sharingHeaders(request: IncomingMessage): Record<string, string> {
+export function corsHeaders(request: IncomingMessage): Record<string, string> {
   const { origin } = request.headers;
-  if (!origin || isForeign(request)) return {};
+  if (!origin || isFromForeignSite(request)) return {};
   return { 'access-control-allow-origin': origin, 'access-control-expose-headers': '*', vary: 'origin' };
 }
 

@@ -10,12 +10,12 @@ export type Mount = { site?: string; at?: string; routes: Routes };
 export type Found = { handler: Handler; params: Record<string, string> };
 export type Router = (method: string, site: string, path: string) => Found | undefined;
 
-const tidy = (path: string): string => path.replace(/\/{2,}/g, '/').replace(/\/$/, '');
+const normalizePath = (path: string): string => path.replace(/\/{2,}/g, '/').replace(/\/$/, '');
 
 export function createRouter(mounts: readonly Mount[]): Router {
   const known = mounts.flatMap(({ site = '', at = '', routes }) =>
     Object.entries(routes).map(([route, handler]) => {
-      const place = tidy(route.replace(' ', ` ${site}${at}`));
+      const place = normalizePath(route.replace(' ', ` ${site}${at}`));
       const pattern = place
         .replaceAll('.', '\\.')
         .replace(/:(\w+)/g, '(?<$1>[^/]+)')
@@ -31,7 +31,7 @@ export function createRouter(mounts: readonly Mount[]): Router {
   return (method, site, path) => {
     // Throws if the address is not encoded correctly.
     decodeURI(path);
-    const asked = tidy(`${method} ${site}${path}`);
+    const asked = normalizePath(`${method} ${site}${path}`);
     for (const { pattern, handler } of known) {
       const found = pattern.exec(asked);
       // Decoded after the match, because a value that was typed or scanned may contain a slash.

@@ -1,7 +1,7 @@
 /** Names of fields, with the fields of a record in braces: "lineItems{label amount} total". */
 export type Fields = string;
 
-export type Agreed = {
+export type AgreedFields = {
   query?: Fields;
   body?: Fields;
   /** "" means that the reply has only a status. Without a value, all fields are allowed, also in `query` and `body`. */
@@ -42,7 +42,7 @@ const list = 'query sort currentPage pageSize fields enableGrouping';
 const trend = { query: '', body: 'country_code brand locale' };
 
 /** The agreed fields around members, products and stores. `contract.ts` checks them. */
-export const services: Record<string, Agreed> = {
+export const services: Record<string, AgreedFields> = {
   'POST .*/authorizationserver/oauth/token': {
     query: 'loyaltySystem',
     body:

@@ -2,17 +2,17 @@ import { randomUUID } from 'node:crypto';
 import type { Order } from '../../src/records/order.ts';
 import type { ApplicablePayment } from '../../src/records/payment.ts';
 import { baseStore } from '../baseStores/baseStores.ts';
-import { type Bag, bagMissing, requireBag } from '../cart/bags.ts';
+import { type Bag, cartNotFound, requireBag } from '../cart/bags.ts';
 import { quote } from '../cart/record.ts';
 import { type Call, type Handler, refusal } from '../http/call.ts';
 import { isRecord, requireFields } from '../http/fields.ts';
 import { requireToken } from '../members/session.ts';
 import type { PlacedOrder } from '../orders/orders.ts';
-import { check, recordOrder, take } from '../orders/place.ts';
+import { completeOrder, recordOrder, requireOrderable } from '../orders/place.ts';
 import { requireReservations } from './reservations.ts';
 
 /** India's payment methods. `c_paymentType` is the payment provider's name for each. */
-const waysToPay = [
+const paymentMethods = [
   { id: 'CREDIT_DEBIT_CARD', name: 'Credit / Debit Card', c_paymentType: 'scheme' },
   { id: 'NETBANKING', name: 'Net Banking', c_paymentType: 'onlinebanking_IN' },
   { id: 'UPI', name: 'UPI', c_paymentType: 'payu_IN_upi' },
@@ -20,18 +20,18 @@ const waysToPay = [
   { id: 'COD', name: 'Cash on Delivery', c_paymentType: 'COD' },
 ] satisfies ApplicablePayment[];
 
-const listWays: Handler = (call) => {
+const listPaymentMethods: Handler = (call) => {
   requireBag(call);
-  return { applicable_payment_methods: waysToPay };
+  return { applicable_payment_methods: paymentMethods };
 };
 
 /** In the smallest unit. */
 const cashLimit = (baseStore('IN').sitePreferencesforAMAmarket?.c_codEnableAmount ?? 0) * 100;
 
-const chooseWay: Handler = (call) => {
+const choosePaymentMethod: Handler = (call) => {
   const bag = requireBag(call);
   const { payment_method_id: id, amount } = call.body;
-  const way = waysToPay.find((one) => one.id === id);
+  const way = paymentMethods.find((one) => one.id === id);
   if (!way) throw refusal('ValidationError', `Nobody can pay by ${id}`);
   const { total } = quote(bag, call.shop);
   if (Math.round(Number(amount) * 100) !== total)
@@ -46,7 +46,7 @@ const createOrder: Handler = (call): Order => {
   const { body, params, shop } = call;
   requireFields(body, ['basket_id', 'cartId', 'orderChannelType']);
   const bag = requireBag({ ...call, params: { ...params, cart: String(body.basket_id) } });
-  check(bag, call);
+  requireOrderable(bag, call);
   requireReservations(bag, call);
   const { payment } = bag;
   const method = payment?.cardType?.code;
@@ -68,35 +68,35 @@ export function requireOrder(call: Call, number: unknown): PlacedOrder {
   return order;
 }
 
-function confirm(order: PlacedOrder, call: Call) {
+function confirmOrder(order: PlacedOrder, call: Call) {
   const { bags } = call.shop;
   const bag: Bag | undefined = bags.find(order.bag.guid);
   // The app may report a payment twice.
   if (!bag) return;
   order.isUnpaid = false;
-  take(order, call.shop);
+  completeOrder(order, call.shop);
   bags.close(bag);
 }
 
 /** The app reports how the payment ended, and the shop trusts it. */
-const settle: Handler = (call) => {
+const reportPayment: Handler = (call) => {
   const { body, params } = call;
   requireFields(body, ['orderId', 'paymentGateway', 'paymentInstrument', 'paymentsCustomAttributes']);
   const order = requireOrder(call, body.orderId);
   const { record, quoted } = order;
-  if (record.guid !== params.cart) throw bagMissing();
+  if (record.guid !== params.cart) throw cartNotFound();
   const sent = isRecord(body.paymentsCustomAttributes) ? body.paymentsCustomAttributes : {};
   if (sent.c_Adyen_value !== quoted.total) throw refusal('ValidationError', 'The amount is not that of the order');
 
   if ((body.paymentGateway === 'COD') !== (record.paymentMethod === 'COD'))
     throw refusal('ValidationError', 'That is not how the order is paid');
-  if (body.paymentStatus !== 'Failed') confirm(order, call);
+  if (body.paymentStatus !== 'Failed') confirmOrder(order, call);
   return {};
 };
 
 export const cartServiceRoutes = {
-  'GET /users/:user/carts/:cart/payment_methods': listWays,
+  'GET /users/:user/carts/:cart/payment_methods': listPaymentMethods,
   'POST /users/:user/orders': createOrder,
-  'POST /users/:user/carts/:cart/placeOrder': settle,
+  'POST /users/:user/carts/:cart/placeOrder': reportPayment,
 };
-export const instrumentRoutes = { 'POST /users/:user/carts/:cart/payment_instruments': chooseWay };
+export const instrumentRoutes = { 'POST /users/:user/carts/:cart/payment_instruments': choosePaymentMethod };

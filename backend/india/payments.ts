@@ -1,23 +1,23 @@
 import { randomUUID } from 'node:crypto';
 import type { PaymentReply } from '../../src/records/india.ts';
 import {
-  type BankWord,
+  type BankAnswer,
   bankPage,
-  endedPage,
-  isAppAddress,
-  isBankWord,
-  requireLocal,
-  wayBack,
+  expiredPaymentPage,
+  isAppLink,
+  isBankAnswer,
+  requireLocalUrl,
+  returnPage,
 } from '../checkout/pages.ts';
 import { type Call, type Handler, Refusal, refusal, type Shop } from '../http/call.ts';
 import { isRecord, requireFields } from '../http/fields.ts';
 import { requireToken } from '../members/session.ts';
-import { money } from '../money.ts';
+import { moneyRecord } from '../money.ts';
 import type { PlacedOrder } from '../orders/orders.ts';
 import { requireOrder } from './checkout.ts';
 
 /** A payment that waits for the shopper on the bank's page. */
-export type BankVisit = { order: PlacedOrder; returnUrl: string; result?: BankWord };
+export type BankVisit = { order: PlacedOrder; returnUrl: string; result?: BankAnswer };
 
 /** The key for the payment provider's card form. */
 const giveKey: Handler = (call) => {
@@ -29,7 +29,7 @@ const merchant = 'VellKessor_Merchant_Local';
 const bankOf = ({ origin }: Shop) => `${origin.replace('//', '//payments.')}/india/bank`;
 
 /** The bank charges the shopper here, even if the app never gets the answer. Later requests get the same answer. */
-function close(visit: Omit<BankVisit, 'returnUrl'>, said: BankWord, { books }: Shop): PaymentReply {
+function finishPayment(visit: Omit<BankVisit, 'returnUrl'>, said: BankAnswer, { books }: Shop): PaymentReply {
   const { bag, record, quoted } = visit.order;
   const resultCode = visit.result ?? said;
   const isRefused = resultCode === 'Refused' || resultCode === 'Cancelled';
@@ -45,7 +45,7 @@ function close(visit: Omit<BankVisit, 'returnUrl'>, said: BankWord, { books }: S
 }
 
 /** The holder's name decides: "Declined" is refused and "Trusted" pays at once. All others go to the bank's page. */
-const atOnce = (holder: unknown): BankWord | undefined => {
+const decideByHolder = (holder: unknown): BankAnswer | undefined => {
   if (/\bdeclined\b/i.test(String(holder))) return 'Refused';
   return /\btrusted\b/i.test(String(holder)) ? 'Authorised' : undefined;
 };
@@ -62,12 +62,12 @@ const pay: Handler = (call): PaymentReply => {
   const paymentMethodType = String(method?.type);
   const isCard = paymentMethodType === 'scheme';
   if (isCard) requireFields(method ?? {}, ['encryptedCardNumber', 'encryptedExpiryMonth', 'encryptedExpiryYear']);
-  const result = isCard && atOnce(method?.holderName);
-  if (result) return close({ order }, result, shop);
+  const result = isCard && decideByHolder(method?.holderName);
+  if (result) return finishPayment({ order }, result, shop);
 
   const returnUrl = String(body.returnUrl);
   const token = randomUUID();
-  shop.bankVisits.set(token, { order, returnUrl: isAppAddress(returnUrl) ? returnUrl : requireLocal(returnUrl) });
+  shop.bankVisits.set(token, { order, returnUrl: isAppLink(returnUrl) ? returnUrl : requireLocalUrl(returnUrl) });
   const url = bankOf(shop);
   return {
     resultCode: 'RedirectShopper',
@@ -81,18 +81,18 @@ const pay: Handler = (call): PaymentReply => {
 const visitBank: Handler = ({ body, query, shop }) => {
   const token = String(body.MD ?? query.get('MD'));
   const visit = shop.bankVisits.get(token);
-  if (!visit) return endedPage('Your bank');
+  if (!visit) return expiredPaymentPage('Your bank');
   const { order, returnUrl } = visit;
   const answer = visit.result ?? query.get('answer') ?? '';
-  if (isBankWord(answer)) {
-    close(visit, answer, shop);
-    return wayBack(`${returnUrl}?redirectResult=${token}.${answer}&type=complete`);
+  if (isBankAnswer(answer)) {
+    finishPayment(visit, answer, shop);
+    return returnPage(`${returnUrl}?redirectResult=${token}.${answer}&type=complete`);
   }
-  return bankPage(money(order.quoted.total, 'IN'), `${bankOf(shop)}?MD=${token}`);
+  return bankPage(moneyRecord(order.quoted.total, 'IN'), `${bankOf(shop)}?MD=${token}`);
 };
 
 /** The simulated payment module of a phone opens no bank page. Its result always accepts the latest payment. */
-const agreedInApp = ({ shop }: Call, redirectResult: string): string => {
+const resolveSimulatedResult = ({ shop }: Call, redirectResult: string): string => {
   if (redirectResult !== 'staged-redirect') return redirectResult;
   return `${[...shop.bankVisits.keys()].at(-1)}.Authorised`;
 };
@@ -100,12 +100,13 @@ const agreedInApp = ({ shop }: Call, redirectResult: string): string => {
 const readResult: Handler = (call): PaymentReply => {
   requireToken(call);
   const { details } = call.body;
-  const [token = '', result = ''] = agreedInApp(call, String(isRecord(details) ? details.redirectResult : '')).split(
-    '.',
-  );
+  const [token = '', result = ''] = resolveSimulatedResult(
+    call,
+    String(isRecord(details) ? details.redirectResult : ''),
+  ).split('.');
   const visit = call.shop.bankVisits.get(token);
-  if (!visit || !isBankWord(result)) throw refusal('ValidationError', 'The redirect result is unknown');
-  return close(visit, result, call.shop);
+  if (!visit || !isBankAnswer(result)) throw refusal('ValidationError', 'The redirect result is unknown');
+  return finishPayment(visit, result, call.shop);
 };
 
 export const paymentRoutes = {

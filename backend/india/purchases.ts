@@ -2,30 +2,32 @@ import type { PurchaseDetails, PurchaseList, PurchaseSummary } from '../../src/r
 import type { OrderLine, OrderLineGroup } from '../../src/records/order.ts';
 import { cartRoutes } from '../cart/routes.ts';
 import { titleOf } from '../catalogue/offers.ts';
-import { product } from '../catalogue/records.ts';
+import { productRecord } from '../catalogue/records.ts';
 import { day } from '../clock.ts';
-import { type Call, type Handler, pageOf, refusal } from '../http/call.ts';
+import { type Call, type Handler, paginate, refusal } from '../http/call.ts';
 import { requireFields } from '../http/fields.ts';
 import { requireMember } from '../members/session.ts';
-import { orderDetails, withOffset } from '../orders/details.ts';
+import { orderDetails, toIsoWithOffset } from '../orders/details.ts';
 import type { PlacedOrder } from '../orders/orders.ts';
 
 /** India's dates have no time zone. */
-const written = (time: number): string => withOffset(time).slice(0, 19);
+const formatDate = (time: number): string => toIsoWithOffset(time).slice(0, 19);
 
 const withPictures = (code: string, { shop }: Call) => {
   const item = shop.catalogue.variant(code)?.item;
-  return { galleryImageList: { galleryImage: item ? product(shop, item, 'IN').galleryImageList.galleryImage : [] } };
+  return {
+    galleryImageList: { galleryImage: item ? productRecord(shop, item, 'IN').galleryImageList.galleryImage : [] },
+  };
 };
 
 const ordersOf = (call: Call): PlacedOrder[] =>
-  call.shop.orders.of({ member: requireMember(call) }).filter(({ bag }) => bag.country === 'IN');
+  call.shop.orders.ofMember({ member: requireMember(call) }).filter(({ bag }) => bag.country === 'IN');
 
 const summary = ({ record, placed }: PlacedOrder, call: Call): PurchaseSummary => ({
   code: record.code,
-  placed: written(placed),
+  placed: formatDate(placed),
   Status: 'created',
-  ...(call.shop.clock.now() - placed > day && { ExtnShippedDate: written(placed + day) }),
+  ...(call.shop.clock.now() - placed > day && { ExtnShippedDate: formatDate(placed + day) }),
   entries: record.entries.map(({ quantity, product: sold }) => ({
     quantity,
     product: { ...sold, ...withPictures(sold.code, call) },
@@ -34,7 +36,7 @@ const summary = ({ record, placed }: PlacedOrder, call: Call): PurchaseSummary =
 
 const list: Handler = (call): PurchaseList => {
   const all = ordersOf(call);
-  const { shown, pagination } = pageOf(call, all, 7);
+  const { shown, pagination } = paginate(call, all, 7);
   const { currentPage, pageSize, totalPages } = pagination;
   const key = (at: number) => all[Math.min(at, all.length - 1)]?.record.code ?? '';
   return {
@@ -91,7 +93,7 @@ const read: Handler = (call): PurchaseDetails => {
     estimatedDeliveryDate: details.estimatedDeliveryDate,
     CustomerEMailID: email,
     ...(shippingGroup && { SearchCriteria1: `IN${record.code}` }),
-    ...(isDelivered && { ExtnDeliveredDate: written(order.placed + 5 * day) }),
+    ...(isDelivered && { ExtnDeliveredDate: formatDate(order.placed + 5 * day) }),
     ...(processingGroup && { processingGroup: { processingGroup: groups(processingGroup.processingGroupData) } }),
     ...(shippingGroup && { shippingGroup: { shippingGroupData: groups(shippingGroup.shippingGroupData) } }),
     ...(returnGroup && { returnGroup: { returnGroupData: groups(returnGroup.returnGroupData) } }),

@@ -2,9 +2,9 @@ import { randomUUID } from 'node:crypto';
 import type { ReservationLine, ReservationReply } from '../../src/records/cart.ts';
 import type { EpochShortage } from '../../src/records/india.ts';
 import { type Bag, requireBag } from '../cart/bags.ts';
-import { reservedOf, warehouse } from '../catalogue/reserved.ts';
+import { reservedQuantity, warehouse } from '../catalogue/reservedStock.ts';
 import { type Call, type Handler, Refusal, refusal } from '../http/call.ts';
-import { isRecord, recordIn, requireFields, type Sent } from '../http/fields.ts';
+import { isRecord, requireFields, requireRecord, type UnknownRecord } from '../http/fields.ts';
 import { requireToken } from '../members/session.ts';
 
 export type Reservation = { code: string; quantity: number; expires: number };
@@ -13,12 +13,12 @@ const records = (value: unknown) => [value ?? []].flat().filter(isRecord);
 
 type Wanted = { code: string; quantity: number; left: number };
 
-function read(line: Sent, { shop }: Call): Wanted {
+function read(line: UnknownRecord, { shop }: Call): Wanted {
   requireFields(line, ['LineId', 'ItemID', 'RequiredQty', 'ShippingAddress']);
-  recordIn(line, 'ShippingAddress', ['PostalCode', 'City', 'State']);
+  requireRecord(line, 'ShippingAddress', ['PostalCode', 'City', 'State']);
   const code = String(line.ItemID);
   const variant = shop.catalogue.variant(code);
-  const left = variant ? Math.max(0, shop.catalogue.stockOnline(variant) - reservedOf(code, warehouse, shop)) : 0;
+  const left = variant ? Math.max(0, shop.catalogue.stockOnline(variant) - reservedQuantity(code, warehouse, shop)) : 0;
   return { code, quantity: Number(line.RequiredQty), left };
 }
 
@@ -38,15 +38,15 @@ const shortage = (missing: Wanted[]): EpochShortage => ({
 const reserve: Handler = (call): ReservationReply => {
   requireToken(call);
   const { clock, reservations } = call.shop;
-  const asked = recordIn(call.body, 'ModifyReservations');
+  const asked = requireRecord(call.body, 'ModifyReservations');
   const { c_reservationType, CancelReservations } = asked;
-  const wanted = recordIn(asked, 'Promise');
+  const wanted = requireRecord(asked, 'Promise');
   // A request of type 2 contains no duration. It always reserves for 15 hours.
   const hours = Number(wanted.ReservationDuration ?? (c_reservationType === 2 && 15));
   if (!(hours > 0)) throw refusal('ValidationError', 'The field ReservationDuration is missing');
   const given = isRecord(CancelReservations) ? records(CancelReservations.CancelReservation) : [];
   for (const { ReservationID } of given) reservations.delete(String(ReservationID));
-  const lines = records(recordIn(wanted, 'PromiseLines').PromiseLine).map((line) => read(line, call));
+  const lines = records(requireRecord(wanted, 'PromiseLines').PromiseLine).map((line) => read(line, call));
   const missing = lines.filter(({ quantity, left }) => quantity > left);
   if (missing.length) throw new Refusal(400, shortage(missing));
 
@@ -73,7 +73,7 @@ const reserve: Handler = (call): ReservationReply => {
 };
 
 /** This service expects the token in `authorization`, without "Bearer". */
-const attach: Handler = (call) => {
+const saveReservations: Handler = (call) => {
   const { authorization, user_token } = call.headers;
   if (user_token) throw refusal('InvalidAuthorizationHeaderException', 'The token belongs into Authorization');
   const bag = requireBag({ ...call, headers: { ...call.headers, user_token: authorization } });
@@ -94,5 +94,5 @@ export function requireReservations({ lines, reservations = [] }: Bag, { shop }:
 
 export const reservationRoutes = {
   'POST /epoch/cancelReserve': reserve,
-  'PATCH /users/:user/carts/:cart/update_reservation': attach,
+  'PATCH /users/:user/carts/:cart/update_reservation': saveReservations,
 };

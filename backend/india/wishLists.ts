@@ -1,7 +1,7 @@
 import type { WishList, WishLists } from '../../src/records/india.ts';
 import { cartProduct } from '../cart/record.ts';
-import { product } from '../catalogue/records.ts';
-import { addTo, type FavouriteList, requireProduct } from '../favourites/favourites.ts';
+import { productRecord } from '../catalogue/records.ts';
+import { addFavourite, type FavouriteList, requireVariant } from '../favourites/favourites.ts';
 import { type Call, type Handler, refusal } from '../http/call.ts';
 import { requireFields } from '../http/fields.ts';
 import { requireMember } from '../members/session.ts';
@@ -13,8 +13,8 @@ const wishList = (list: FavouriteList, call: Call): WishList => ({
   id: idOf(list),
   name: 'My favorites',
   entries: list.codes.toReversed().map((code) => {
-    const variant = requireProduct(call, code);
-    const { galleryImageList } = product(call.shop, variant.item, 'IN');
+    const variant = requireVariant(call, code);
+    const { galleryImageList } = productRecord(call.shop, variant.item, 'IN');
     return {
       id: `wish-${code}`,
       productId: code,
@@ -32,7 +32,7 @@ const read: Handler = (call): WishLists => {
 
 const create = (call: Call): WishList => {
   requireFields(call.body, ['name', 'type']);
-  return wishList(call.shop.favourites.open(requireMember(call).id), call);
+  return wishList(call.shop.favourites.findOrCreate(requireMember(call).id), call);
 };
 
 const createFirst = (call: Call): WishList => {
@@ -50,8 +50,8 @@ const add: Handler = (call) => {
   const list = requireList(call);
   requireFields(call.body, ['productId', 'quantity']);
   const code = String(call.body.productId);
-  requireProduct(call, code);
-  addTo(list, code);
+  requireVariant(call, code);
+  addFavourite(list, code);
   return { id: `wish-${code}`, productId: code };
 };
 

@@ -1,4 +1,4 @@
-import { words } from './words.ts';
+import { translations } from './translations.ts';
 
 /** Returns "de" for a request in German. The parameter's name differs between services. */
 export function languageOf(query: URLSearchParams): string | undefined {
@@ -8,4 +8,4 @@ export function languageOf(query: URLSearchParams): string | undefined {
 
 /** Translates the shop's own texts to German or French. All other languages get English. `value` replaces "#". */
 export const translate = (text: string, language = 'en', value = ''): string =>
-  (words[text]?.[['de', 'fr'].indexOf(language)] ?? text).replace('#', () => value);
+  (translations[text]?.[['de', 'fr'].indexOf(language)] ?? text).replace('#', () => value);

@@ -2,7 +2,7 @@ import type { MemberBenefits, PreferenceQuiz } from '../../src/records/loyalty.t
 import { type Offer, offers, titleOf } from '../catalogue/offers.ts';
 import { countryOf } from '../countries.ts';
 import { type Call, type Handler, refusal } from '../http/call.ts';
-import { isRecord, listIn } from '../http/fields.ts';
+import { isRecord, requireArray } from '../http/fields.ts';
 import { languageOf, translate } from '../languages/languages.ts';
 import type { Member } from '../members/members.ts';
 import { requireMember } from '../members/session.ts';
@@ -10,7 +10,7 @@ import { requireMember } from '../members/session.ts';
 /** The member's personal vouchers that have not been used yet. */
 export const readBenefits: Handler = (call): MemberBenefits => {
   const { profile, usedVouchers } = requireMember(call);
-  const own = offers.filter(({ only, voucher = '' }) => only === profile.uid && !usedVouchers.includes(voucher));
+  const own = offers.filter(({ onlyFor, voucher = '' }) => onlyFor === profile.uid && !usedVouchers.includes(voucher));
   const language = languageOf(call.query);
   const country = countryOf(`vell${profile.country?.isocode}`);
   const picture = `${call.shop.origin}/pictures/editorials/denim-days.jpg`;
@@ -94,7 +94,7 @@ export const readQuiz: Handler = (call) => quizOf(requireMember(call), call.quer
 
 export const answerQuiz: Handler = (call) => {
   const member = requireMember(call);
-  for (const { id, answers } of listIn(call.body, 'questions').filter(isRecord)) {
+  for (const { id, answers } of requireArray(call.body, 'questions').filter(isRecord)) {
     const known = Array.isArray(answers) && questions.find((question) => question.id === id);
     if (known) member.quizAnswers[known.id] = answers.map((answer) => String(isRecord(answer) && answer.id));
   }

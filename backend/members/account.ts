@@ -4,7 +4,7 @@ import type { PaymentInfoList } from '../../src/records/payment.ts';
 import type { User } from '../../src/records/user.ts';
 import { countryOf, countryRecord } from '../countries.ts';
 import { type Call, type Handler, Refusal, Reply, refusal } from '../http/call.ts';
-import { isRecord, requireFields, type Sent, valuesIn } from '../http/fields.ts';
+import { isRecord, pickValues, requireFields, type UnknownRecord } from '../http/fields.ts';
 import { addressFields, readAddress } from './address.ts';
 import type { Member } from './members.ts';
 import { requireMember, requireToken } from './session.ts';
@@ -13,9 +13,9 @@ const texts = ['firstName', 'lastName', 'phoneNumber', 'graduationYear', 'loyalt
 const flags = ['student', 'onBoarded', 'optIn', 'personalizedOffer', 'c_addToEmailList', 'c_addToSmsList'];
 
 /** Copies the fields that members may change, if their types are right. */
-export function changeProfile({ profile }: Member, sent: Sent) {
-  Object.assign(profile, valuesIn(sent, texts, flags));
-  Object.assign(profile.loyaltyProfile, valuesIn(sent, ['PreferredStore'], ['EmailIsOptIn', 'SMSIsOptin']));
+export function changeProfile({ profile }: Member, sent: UnknownRecord) {
+  Object.assign(profile, pickValues(sent, texts, flags));
+  Object.assign(profile.loyaltyProfile, pickValues(sent, ['PreferredStore'], ['EmailIsOptIn', 'SMSIsOptin']));
   const { preferences, language, country } = sent;
   const birth = isRecord(preferences) && isRecord(preferences.birth_date) ? preferences.birth_date : undefined;
   if (birth) {
@@ -104,7 +104,7 @@ const changePayment: Handler = (call) => {
   const { payments } = requireMember(call);
   const payment = findIn(payments, call.params.id);
   const { billingAddress } = call.body;
-  Object.assign(payment, valuesIn(call.body, ['expiryMonth', 'expiryYear', 'accountHolderName'], ['defaultPayment']));
+  Object.assign(payment, pickValues(call.body, ['expiryMonth', 'expiryYear', 'accountHolderName'], ['defaultPayment']));
   if (isRecord(billingAddress)) {
     payment.billingAddress = { id: randomUUID(), ...readAddress(billingAddress, call.params.site) };
   }

@@ -1,6 +1,6 @@
 import type { Address } from '../../src/records/address.ts';
 import { countryOf, countryRecord } from '../countries.ts';
-import { isRecord, type Sent, valuesIn } from '../http/fields.ts';
+import { isRecord, pickValues, type UnknownRecord } from '../http/fields.ts';
 import { findRegion } from './regions.ts';
 
 const texts = [
@@ -21,8 +21,8 @@ const texts = [
 const flags = ['defaultAddress', 'visibleInAddressBook', 'avsVerified', 'shippingAddress', 'billingAddress', 'cnC'];
 
 /** Copies only the fields that an address can have. */
-export function readAddress(sent: Sent, site: string | undefined): Omit<Address, 'id'> {
-  const address: Omit<Address, 'id'> = { ...valuesIn(sent, texts, flags) };
+export function readAddress(sent: UnknownRecord, site: string | undefined): Omit<Address, 'id'> {
+  const address: Omit<Address, 'id'> = { ...pickValues(sent, texts, flags) };
   const country = countryOf(isRecord(sent.country) ? `vell${sent.country.isocode}` : site);
   address.country = countryRecord(country);
   if (country === 'IN' && address.firstName)

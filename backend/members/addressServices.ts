@@ -74,7 +74,7 @@ type Place = (typeof places)[number];
 const countryIn = ({ id }: Place): CountryCode => countryOf(`vell${id}`);
 
 /** An example address, for a shopper whose address is unknown. */
-export function homeIn(country: CountryCode): Omit<Address, 'id'> {
+export function exampleAddressIn(country: CountryCode): Omit<Address, 'id'> {
   const { line1, town, postalCode, region } = places.find((place) => countryIn(place) === country) ?? places[0];
   return readAddress({ line1, town, postalCode, region, country: { isocode: country } }, undefined);
 }

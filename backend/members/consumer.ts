@@ -1,11 +1,11 @@
 import type { Call, Handler } from '../http/call.ts';
-import { recordIn } from '../http/fields.ts';
+import { requireRecord } from '../http/fields.ts';
 import { requireMember } from './session.ts';
 
 const saveSize: Handler = (call) => {
   const { sizes } = requireMember(call);
   const { waist, length, size } = call.body;
-  const code = String(recordIn(call.body, 'productType', ['code']).code);
+  const code = String(requireRecord(call.body, 'productType', ['code']).code);
   const text = (value: unknown) => (typeof value === 'string' && value ? value : undefined);
   const saved = {
     productType: { code, productSizeType: text(waist) ? 'TWO_DIMENTIONAL' : 'ONE_DIMENTIONAL' },

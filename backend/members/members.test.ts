@@ -3,7 +3,7 @@ import type { Cart } from '../../src/records/cart.ts';
 import type { RegistrationReply } from '../../src/records/token.ts';
 import type { User } from '../../src/records/user.ts';
 import { type BackEnd, startBackEnd } from '../server.ts';
-import { inStock, Phone } from '../testing.ts';
+import { findInStock, Phone } from '../testing.ts';
 import { signIns } from './seeds.ts';
 import { appClient } from './session.ts';
 
@@ -87,7 +87,7 @@ describe('requests without permission or with wrong data are refused', () => {
   test.each([
     ['without a product', { quantity: 1 }, 'ValidationError'],
     ['with an unknown product', { product: { code: '1' }, quantity: 1 }, 'UnknownIdentifierError'],
-    ['with half a product', { product: { code: inStock('tee') }, quantity: 0.5 }, 'ValidationError'],
+    ['with half a product', { product: { code: findInStock('tee') }, quantity: 0.5 }, 'ValidationError'],
   ])('for an entry %s', async (_, body, type) => {
     const phone = await new Phone(backEnd).beGuest();
     const { guid } = (await phone.shop<Cart>('POST', '/carts')).body;

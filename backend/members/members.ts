@@ -29,7 +29,7 @@ export type Member = {
 };
 
 /** The fields of a new member's profile that depend on the country. */
-export const inCountry = (code: CountryCode) => ({
+export const countryFields = (code: CountryCode) => ({
   country: countryRecord(code),
   currency: currencyRecord(code),
   language: { isocode: 'en' },
@@ -64,7 +64,7 @@ export const newMember = ({ password, ...profile }: NewMember, id: string = rand
 /**
  * Says why coins were earned or spent, under every language code that the app uses: "fr_BE", or "en" for all others.
  */
-export const descriptionOf = (reason: string): PointsTransaction['benefit']['description'] =>
+export const describeCoins = (reason: string): PointsTransaction['benefit']['description'] =>
   Object.fromEntries([
     ['en', reason],
     ...Object.entries(countries).flatMap(([country, { languages }]) =>
@@ -76,7 +76,7 @@ export const descriptionOf = (reason: string): PointsTransaction['benefit']['des
 export function earnCoins({ earnedCoins }: Member, id: string, points: number, now: number, reason: string) {
   if (points <= 0 || earnedCoins.some(({ benefit }) => benefit.id === id)) return;
   const [date, expiryDate] = [now, now + 365 * day].map((time) => new Date(time).toISOString());
-  const benefit = { id, pointsFixed: points, description: descriptionOf(reason) };
+  const benefit = { id, pointsFixed: points, description: describeCoins(reason) };
   earnedCoins.push({ points, date: date ?? '', expiryDate, benefit });
 }
 

@@ -6,7 +6,7 @@ import type { Member } from './members.ts';
 import { requireMember, requireToken } from './session.ts';
 
 /** Permission to set a new password without the old one. */
-export type Reset = { member: Member; expires: number };
+export type PasswordReset = { member: Member; expires: number };
 
 const oneHour = 3_600_000;
 
@@ -53,7 +53,7 @@ const requestReset: Handler = (call) => {
   const link = resetLink(call, token);
   const member = shop.members.find(body.email);
   if (member) {
-    shop.resets.set(token, { member, expires: shop.clock.now() + oneHour });
+    shop.passwordResets.set(token, { member, expires: shop.clock.now() + oneHour });
     shop.letters.push({
       to: member.profile.uid,
       subject: 'Reset your password',
@@ -67,7 +67,7 @@ const requestReset: Handler = (call) => {
 export const resetPassword: Handler = (call) => {
   requireToken(call);
   const { body, shop } = call;
-  const reset = shop.resets.get(String(body.token));
+  const reset = shop.passwordResets.get(String(body.token));
   const isOthers = body.login && reset && shop.members.find(body.login) !== reset.member;
   if (!reset || isOthers || reset.expires <= shop.clock.now()) {
     throw refusal('TokenInvalidatedError', 'The link has been used or is too old');
@@ -75,9 +75,9 @@ export const resetPassword: Handler = (call) => {
   setPassword(reset.member, body.pwd, body.checkPwd);
   // The app promises this to members with a locked account.
   reset.member.locked = false;
-  shop.resets.delete(String(body.token));
+  shop.passwordResets.delete(String(body.token));
   // Signs the member out everywhere, because somebody else may have used the old password.
-  shop.sessions.end(reset.member);
+  shop.sessions.signOutEverywhere(reset.member);
   return {};
 };
 

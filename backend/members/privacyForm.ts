@@ -12,7 +12,7 @@ const ask: Handler = () =>
 const remove: Handler = ({ body, shop }) => {
   const member = shop.members.find(body.email);
   if (member) {
-    shop.sessions.end(member);
+    shop.sessions.signOutEverywhere(member);
     shop.members.remove(member);
   }
   return page('Done', `<p>There is no account of ${escapeHtml(String(body.email))} any more.</p>`);

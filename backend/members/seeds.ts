@@ -1,9 +1,9 @@
 import type { Address } from '../../src/records/address.ts';
 import type { PaymentInfo } from '../../src/records/payment.ts';
 import type { CountryCode } from '../countries.ts';
-import type { Sent } from '../http/fields.ts';
+import type { UnknownRecord } from '../http/fields.ts';
 import { readAddress } from './address.ts';
-import { earnCoins, inCountry, type Member, type NewMember, newMember } from './members.ts';
+import { countryFields, earnCoins, type Member, type NewMember, newMember } from './members.ts';
 
 /** Members for trying out the app. They only exist in this local back end. */
 export const signIns = {
@@ -20,10 +20,10 @@ export const signIns = {
 };
 
 const create = (number: number, country: CountryCode, person: NewMember): Member =>
-  newMember({ ...inCountry(country), ...person }, `a1000000-0000-4000-8000-00000000000${number}`);
+  newMember({ ...countryFields(country), ...person }, `a1000000-0000-4000-8000-00000000000${number}`);
 
 /** Builds the address from the member's profile, as if the member had entered it. */
-const addressOf = ({ profile }: Member, id: string, place: Sent): Address => {
+const addressOf = ({ profile }: Member, id: string, place: UnknownRecord): Address => {
   const { country, firstName, lastName, phoneNumber: phone, uid: email } = profile;
   const flags = { visibleInAddressBook: true, shippingAddress: true, defaultAddress: true };
   return { id, ...readAddress({ country, firstName, lastName, phone, email, ...flags, ...place }, undefined) };

@@ -4,7 +4,7 @@ import type { Clock } from '../clock.ts';
 import { type CountryCode, countryOf } from '../countries.ts';
 import { type Call, Refusal, refusal } from '../http/call.ts';
 import { expiredToken } from '../http/control.ts';
-import type { Sent } from '../http/fields.ts';
+import type { UnknownRecord } from '../http/fields.ts';
 import type { Member } from './members.ts';
 
 /** A session without a member belongs to a guest, whose bag is linked to the session's id. */
@@ -50,7 +50,7 @@ export class Sessions {
     return member && !member.locked ? this.open(member) : undefined;
   }
 
-  end(member: Member) {
+  signOutEverywhere(member: Member) {
     for (const [token, session] of this.#open) if (session.member === member) this.#open.delete(token);
     for (const [token, owner] of this.#renewable) if (owner === member) this.#renewable.delete(token);
   }
@@ -60,7 +60,7 @@ export class Sessions {
   }
 }
 
-export const isAppClient = (sent: Sent): boolean =>
+export const isAppClient = (sent: UnknownRecord): boolean =>
   sent.client_id === appClient.client_id && sent.client_secret === appClient.client_secret;
 
 /** Checks the headers that identify the app. Every request has them, with or without a signed-in member. */

@@ -1,11 +1,11 @@
 import { randomInt } from 'node:crypto';
 import type { RegistrationReply, TokenReply } from '../../src/records/token.ts';
-import { barcode } from '../barcode.ts';
+import { withCheckDigit } from '../barcode.ts';
 import { countries, countryOf, isEuropean } from '../countries.ts';
 import { type Call, type Handler, Refusal, refusal } from '../http/call.ts';
 import { requireFields } from '../http/fields.ts';
 import { changeProfile } from './account.ts';
-import { earnCoins, inCountry, type Member, newMember } from './members.ts';
+import { countryFields, earnCoins, type Member, newMember } from './members.ts';
 import { isAppClient, requireApp, requireToken, sessionOf } from './session.ts';
 
 const refused = (error: string, error_description: string): Refusal => new Refusal(400, { error, error_description });
@@ -29,8 +29,8 @@ function renew({ body, shop }: Call): TokenReply {
 }
 
 /** Gives a new European member coins, which the app announces, and a number, which the app shows at the till. */
-function welcome(member: Member, { shop }: Call) {
-  member.profile.loyaltyID ??= barcode(String(randomInt(7_100_000, 8_000_000)));
+function giveWelcomeCoins(member: Member, { shop }: Call) {
+  member.profile.loyaltyID ??= withCheckDigit(String(randomInt(7_100_000, 8_000_000)));
   earnCoins(member, 'welcome', 100, shop.clock.now(), 'Welcome');
 }
 
@@ -39,7 +39,7 @@ export const joinLoyalty: Handler = (call) => {
   requireToken(call);
   const member = requireCredentials(call, call.body.Username, call.body.Password);
   member.profile.loyaltyCustomer = true;
-  welcome(member, call);
+  giveWelcomeCoins(member, call);
   return { CrmId: member.id };
 };
 
@@ -55,7 +55,7 @@ const grants = new Map<unknown, (call: Call) => TokenReply>([
   ['guest', openGuest],
 ]);
 
-export const giveToken: Handler = (call) => {
+export const issueToken: Handler = (call) => {
   const { body, headers } = call;
   if (!isAppClient(body) && !isAppClient(headers)) throw new Refusal(401, { error: 'invalid_client' });
   const grant = grants.get(body.grant_type ?? body.type);
@@ -77,12 +77,12 @@ function createMember(call: Call): Member {
     password,
     firstName: '',
     lastName: '',
-    ...inCountry(code),
+    ...countryFields(code),
     loyaltyCustomer: body.loyalGeoFlag === true || body.AlldayLoyaltyRequired === true,
     loyaltyProfile: { LoyaltyZoneCode: countries[code].isocode3 },
   });
   changeProfile(member, body);
-  if (isEuropean(code)) welcome(member, call);
+  if (isEuropean(code)) giveWelcomeCoins(member, call);
   shop.members.add(member);
   return member;
 }

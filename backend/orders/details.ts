@@ -1,14 +1,14 @@
 import type { CartEntry } from '../../src/records/cart.ts';
 import type { OrderDetails, OrderLine, OrderLineGroup, OrderListEntry } from '../../src/records/order.ts';
-import { wrapEntry } from '../cart/record.ts';
+import { wrapEntryNumber } from '../cart/record.ts';
 import { day } from '../clock.ts';
 import type { Shop } from '../http/call.ts';
-import type { PlacedOrder, Return } from './orders.ts';
+import type { OrderReturn, PlacedOrder } from './orders.ts';
 
 const hour = 3_600_000;
 
 /** The time between the order and each step. */
-const steps = { noWayBack: hour, readyForPickup: 2 * hour, sent: day, pickedUp: 2 * day };
+const steps = { cancellationEnds: hour, readyForPickup: 2 * hour, sent: day, pickedUp: 2 * day };
 
 /** The app recognises the time zone of an order by "PDT". */
 function pacificTime(time: number): string {
@@ -25,9 +25,9 @@ function pacificTime(time: number): string {
 }
 
 /** Noon in UTC is on the same day in all countries, and also on the US west coast. */
-const duringDay = (date: string) => pacificTime(Date.parse(`${date}T12:00:00Z`));
+const noonOf = (date: string) => pacificTime(Date.parse(`${date}T12:00:00Z`));
 
-export const withOffset = (time: number): string => new Date(time).toISOString().replace(/\.\d+Z$/, '+00:00');
+export const toIsoWithOffset = (time: number): string => new Date(time).toISOString().replace(/\.\d+Z$/, '+00:00');
 
 const styles = { PHYSICAL_GIFTCARD: 'PGC', ELECTRONIC_GIFTCARD: 'EGC' };
 
@@ -57,31 +57,31 @@ function lineOf(
     backOrder: !!product.backOrder,
     supplyType: isAhead ? 'ASN' : 'ONHAND',
     isBopis: !!deliveryPointOfService,
-    ...(isAhead && shipDate && { estimatedShipDate: duringDay(shipDate) }),
+    ...(isAhead && shipDate && { estimatedShipDate: noonOf(shipDate) }),
     product: { code: product.code, name: product.name },
   };
 }
 
 /** The products that the shopper has bought, without gift wrap and without a declined gift. */
-export const goodsOf = ({ record }: PlacedOrder): CartEntry[] =>
-  record.entries.filter(({ entryNumber, fulfilled }) => entryNumber !== wrapEntry && fulfilled);
+export const orderedProducts = ({ record }: PlacedOrder): CartEntry[] =>
+  record.entries.filter(({ entryNumber, fulfilled }) => entryNumber !== wrapEntryNumber && fulfilled);
 
 const wrapOf = ({ record }: PlacedOrder): number =>
-  record.entries.find(({ entryNumber }) => entryNumber === wrapEntry)?.totalPrice.value ?? 0;
+  record.entries.find(({ entryNumber }) => entryNumber === wrapEntryNumber)?.totalPrice.value ?? 0;
 
 /** What the shopper paid for the returned lines, including tax, in cents. */
-const refundOf = ({ quoted }: PlacedOrder, { entries }: Return): number =>
+const refundOf = ({ quoted }: PlacedOrder, { entries }: OrderReturn): number =>
   quoted.lines
     .filter((_, entryNumber) => entries.includes(entryNumber))
     .reduce((sum, line) => sum + line.total - line.productDiscount - line.orderDiscount + line.tax, 0);
 
 /** Leaves out empty groups. */
-const holding = <Name extends string>(name: Name, found: OrderLineGroup[]) =>
+const unlessEmpty = <Name extends string>(name: Name, found: OrderLineGroup[]) =>
   found.length ? ({ [name]: found } as Record<Name, OrderLineGroup[]>) : undefined;
 
 function groupsOf(order: PlacedOrder, { clock, origin }: Shop): Partial<OrderDetails> {
   const { placed, cancelled, record, returns = [] } = order;
-  const goods = goodsOf(order);
+  const goods = orderedProducts(order);
   const group = (entries: CartEntry[], status: string, time: number): OrderLineGroup[] =>
     entries.length
       ? [{ orderLineDetails: entries.map((entry) => lineOf(entry, status)), groupDate: pacificTime(time) }]
@@ -112,20 +112,20 @@ function groupsOf(order: PlacedOrder, { clock, origin }: Shop): Partial<OrderDet
   );
   const returnStatus = returns.some(({ isPending }) => isPending) ? 'Return in progress' : 'Return complete';
   return {
-    processingGroup: holding('processingGroupData', group(waiting, 'Processing', placed)),
-    shippingGroup: holding(
+    processingGroup: unlessEmpty('processingGroupData', group(waiting, 'Processing', placed)),
+    shippingGroup: unlessEmpty(
       'shippingGroupData',
       shipped.map((found) => ({ ...found, trackingUrl })),
     ),
-    returnGroup: holding('returnGroupData', returned),
+    returnGroup: unlessEmpty('returnGroupData', returned),
     returnStatus: returns.length ? returnStatus : undefined,
-    readyForPickupGroup: holding('readyForPickupData', group(ready, 'Ready', placed + steps.readyForPickup)),
-    pickedupGroup: holding('pickedupGroupData', group(fetched, 'Picked up', placed + steps.pickedUp)),
+    readyForPickupGroup: unlessEmpty('readyForPickupData', group(ready, 'Ready', placed + steps.readyForPickup)),
+    pickedupGroup: unlessEmpty('pickedupGroupData', group(fetched, 'Picked up', placed + steps.pickedUp)),
   };
 }
 
 export const canCancel = ({ placed, cancelled }: PlacedOrder, { clock }: Shop): boolean =>
-  !cancelled && clock.now() - placed < steps.noWayBack;
+  !cancelled && clock.now() - placed < steps.cancellationEnds;
 
 function addresses({ record }: PlacedOrder): Partial<OrderDetails> {
   const { deliveryAddress: to, pickupInfo, entries } = record;
@@ -187,7 +187,7 @@ export function orderDetails(order: PlacedOrder, shop: Shop): OrderDetails {
     orderGrandTotalPriceValue: record.totalPriceWithTax.value,
     ...addresses(order),
     shipViaDescription: record.deliveryMode?.name,
-    estimatedDeliveryDate: arrival && duringDay(arrival),
+    estimatedDeliveryDate: arrival && noonOf(arrival),
     billingInfo: payments.map(({ option, cardType, cardNumber, userId }) => ({
       paymentOption: option,
       cardCardType: cardType,
@@ -214,12 +214,12 @@ export function orderDetails(order: PlacedOrder, shop: Shop): OrderDetails {
   };
 }
 
-export const listEntry = ({ record, placed, cancelled }: PlacedOrder): OrderListEntry => ({
+export const toOrderListEntry = ({ record, placed, cancelled }: PlacedOrder): OrderListEntry => ({
   orderId: record.code,
   guid: record.guid,
   status: cancelled ? 'CANCELLED' : 'CREATED',
   channel: 'Online',
-  purchaseDate: withOffset(placed),
+  purchaseDate: toIsoWithOffset(placed),
   currencyIso: record.totalPriceWithTax.currencyIso,
   Total: record.totalPriceWithTax.value,
   totalNoOfItems: record.totalItems,

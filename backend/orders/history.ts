@@ -1,12 +1,12 @@
-import type { Garment } from '../catalogue/lines.ts';
-import { exampleOf } from '../catalogue/range.ts';
+import type { Garment } from '../catalogue/productLines.ts';
+import { findExampleItem } from '../catalogue/styles.ts';
 import { day } from '../clock.ts';
 import type { Shop } from '../http/call.ts';
 import { signIns } from '../members/seeds.ts';
 import { stores } from '../stores/stores.ts';
 import { recordOrder } from './place.ts';
 
-type Past = {
+type PastOrder = {
   uid: string;
   site: string;
   daysAgo: number;
@@ -20,7 +20,7 @@ type Past = {
 
 const { european, indian, regular } = signIns;
 /** The orders that exist when the back end starts. */
-const history: Past[] = [
+const history: PastOrder[] = [
   {
     uid: regular.uid,
     site: 'vellUSSite',
@@ -41,7 +41,7 @@ const history: Past[] = [
 ];
 const liked: Garment[] = ['trousers', 'jacket', 'sneaker'];
 
-function recordPast({ bought, daysAgo, returned, site, storeId, uid }: Past, shop: Shop) {
+function recordPast({ bought, daysAgo, returned, site, storeId, uid }: PastOrder, shop: Shop) {
   const member = shop.members.find(uid);
   if (!member) return;
   const card = member.payments[0];
@@ -52,7 +52,7 @@ function recordPast({ bought, daysAgo, returned, site, storeId, uid }: Past, sho
   else bag.address = home;
   bag.payment = card;
   for (const [garment, quantity] of Object.entries(bought)) {
-    const variant = exampleOf(garment as Garment)?.variants[1];
+    const variant = findExampleItem(garment as Garment)?.variants[1];
     if (variant) bag.lines.push({ variant, quantity, storeId });
   }
   const { cardType, cardNumber } = card ?? {};
@@ -76,6 +76,6 @@ export function seedHistory(shop: Shop) {
   for (const past of history) recordPast(past, shop);
   const member = shop.members.find(regular.uid);
   if (!member) return;
-  const { codes } = shop.favourites.open(member.id);
-  codes.push(...liked.flatMap((garment) => exampleOf(garment)?.variants[1]?.code ?? []));
+  const { codes } = shop.favourites.findOrCreate(member.id);
+  codes.push(...liked.flatMap((garment) => findExampleItem(garment)?.variants[1]?.code ?? []));
 }

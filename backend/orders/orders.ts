@@ -15,7 +15,7 @@ export type Payment = {
   amount: number;
 };
 
-export type Return = {
+export type OrderReturn = {
   /** The entry numbers of the returned lines. */
   entries: number[];
   time: number;
@@ -32,7 +32,7 @@ export type PlacedOrder = {
   email: string;
   placed: number;
   cancelled?: number;
-  returns?: Return[];
+  returns?: OrderReturn[];
   payments: Payment[];
   /**
    * True for a record that is not an order yet: in India it exists before the payment, elsewhere a refused payment
@@ -56,12 +56,12 @@ export class Orders {
   }
 
   /** Finds an order by its bag's id, which a cancellation sends. */
-  findBag(guid: string | undefined): PlacedOrder | undefined {
+  findByBag(guid: string | undefined): PlacedOrder | undefined {
     return this.#all.find(({ isUnpaid, record }) => !isUnpaid && record.guid === guid);
   }
 
   /** The member's orders. The newest comes first. */
-  of({ member }: Pick<Bag, 'member'>): PlacedOrder[] {
+  ofMember({ member }: Pick<Bag, 'member'>): PlacedOrder[] {
     return this.#all.filter(({ bag, isUnpaid }) => !isUnpaid && bag.member === member);
   }
 }

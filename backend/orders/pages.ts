@@ -1,7 +1,7 @@
 import type { Call, Handler } from '../http/call.ts';
 import { translate } from '../languages/languages.ts';
 import { escapeHtml, page } from '../page.ts';
-import { goodsOf, orderDetails } from './details.ts';
+import { orderDetails, orderedProducts } from './details.ts';
 import type { PlacedOrder } from './orders.ts';
 
 /** Returns "de" for pages below /DE/de_DE. */
@@ -36,7 +36,7 @@ const states = {
 } as const;
 
 /** Shows the state of an order, and a button to return it. */
-const follow: Handler = (call) => {
+const showOrder: Handler = (call) => {
   const order = findOrder(call);
   // If the address names no language, the page uses the language of the order.
   const language = languageOf(call.path) ?? order?.bag.language ?? 'en';
@@ -55,7 +55,7 @@ const follow: Handler = (call) => {
     translate('Order #', language, order.record.code),
     `<p><b>${translate(state, language)}</b></p>
 ${isExpected ? `<p>${translate('Expected on #', language, new Date(day).toLocaleDateString(language, { dateStyle: 'long', timeZone: 'UTC' }))}</p>` : ''}
-<p>${goodsOf(order)
+<p>${orderedProducts(order)
       .map(({ product, quantity }) => escapeHtml(`${quantity} × ${product.name}`))
       .join('<br>')}</p>
 <p>${escapeHtml(totalPriceWithTax.formattedValue)}</p>
@@ -69,32 +69,32 @@ const sendBack: Handler = (call) => {
   if (order && orderDetails(order, call.shop).shippingGroup) {
     const { returns = [] } = order;
     const isBack = (entry: number) => returns.some(({ entries }) => entries.includes(entry));
-    const entries = goodsOf(order).flatMap(({ deliveryPointOfService, entryNumber }) =>
+    const entries = orderedProducts(order).flatMap(({ deliveryPointOfService, entryNumber }) =>
       deliveryPointOfService || isBack(entryNumber) ? [] : entryNumber,
     );
     order.returns = [...returns, { entries, time: call.shop.clock.now(), way: 'Online Return', isPending: true }];
   }
-  return follow(call);
+  return showOrder(call);
 };
 
 /** Web addresses of a single order, which the app gets with the order details. They work without an e-mail address. */
-const showOwn: Handler = (call) => {
+const showLinkedOrder: Handler = (call) => {
   const order = call.shop.orders.find(call.params.order);
   const query = new URLSearchParams(order && { orderID: order.record.code, email: order.email });
-  return follow({ ...call, query });
+  return showOrder({ ...call, query });
 };
 
 export const shopOrderPages = {
-  'GET /:country/:language/track-order': follow,
+  'GET /:country/:language/track-order': showOrder,
   'POST /:country/:language/track-order': sendBack,
 };
 export const indianOrderPages = {
-  'GET /s/VellIN/trackorderemail': follow,
+  'GET /s/VellIN/trackorderemail': showOrder,
   'POST /s/VellIN/trackorderemail': sendBack,
 };
 export const orderPages = {
-  'GET /tracking/:order': showOwn,
-  'GET /returns/:order': showOwn,
+  'GET /tracking/:order': showLinkedOrder,
+  'GET /returns/:order': showLinkedOrder,
   'POST /tracking/:order': sendBack,
   'POST /returns/:order': sendBack,
 };

@@ -7,15 +7,15 @@ import { isEuropean } from '../countries.ts';
 import { type Call, refusal, type Shop } from '../http/call.ts';
 import { earnCoins } from '../members/members.ts';
 import { requireToken } from '../members/session.ts';
-import { between } from '../random.ts';
+import { seededInteger } from '../random.ts';
 import type { Payment, PlacedOrder } from './orders.ts';
 
 /** The total of a bag, in the smallest unit. */
-type Entry = { guid: string; total: number };
+type BookedTotal = { guid: string; total: number };
 /**
  * What banks have charged and what was ordered since the shop was opened. Tests compare the two through `/_control`.
  */
-export type Books = { charged: Entry[]; ordered: Entry[] };
+export type Books = { charged: BookedTotal[]; ordered: BookedTotal[] };
 
 export type Charge = Omit<Payment, 'amount'>;
 
@@ -43,7 +43,7 @@ export function recordOrder(bag: Bag, charge: Charge, shop: Shop, placed: number
   return order;
 }
 
-export function check(bag: Bag, call: Call) {
+export function requireOrderable(bag: Bag, call: Call) {
   const { lines, address, pickup } = bag;
   if (!lines.length) throw refusal('CartError', 'The cart is empty');
   if (lines.some(({ storeId }) => storeId) && !pickup?.pickupPerson) {
@@ -59,7 +59,7 @@ export function check(bag: Bag, call: Call) {
 /** Creates an e-gift card and sends it by e-mail. Only this e-mail contains the PIN. */
 function sendGiftCard({ giftCards, letters }: Shop, order: string, value: number, greeting: EGiftCardDetails) {
   const number = `600649${order.padStart(15, '0')}`;
-  const pin = String(between(1000, 9999, number));
+  const pin = String(seededInteger(1000, 9999, number));
   giftCards.set(number, { pin, balance: value });
   letters.push({
     to: greeting.recipientEmail,
@@ -72,11 +72,11 @@ function sendGiftCard({ giftCards, letters }: Shop, order: string, value: number
  * Completes a paid order: reduces the stock, uses up gift card, vouchers and reservations, adds coins and sends e-gift
  * cards.
  */
-export function take({ bag, placed, quoted, record }: PlacedOrder, shop: Shop) {
+export function completeOrder({ bag, placed, quoted, record }: PlacedOrder, shop: Shop) {
   const { books, catalogue, giftCards } = shop;
   books.ordered.push({ guid: bag.guid, total: quoted.total });
-  for (const { variant, quantity, storeId } of bag.lines) catalogue.take(variant, quantity, storeId);
-  shop.held = shop.held.filter((one) => one.order !== record.code);
+  for (const { variant, quantity, storeId } of bag.lines) catalogue.takeStock(variant, quantity, storeId);
+  shop.heldStock = shop.heldStock.filter((one) => one.order !== record.code);
   for (const id of bag.reservations ?? []) shop.reservations.delete(id);
   const card = bag.giftCard && giftCards.get(bag.giftCard);
   if (card) card.balance -= quoted.paidByGiftCard;
@@ -97,12 +97,12 @@ export function placeOrder(call: Call, pay: (bag: Bag) => Charge): Order {
   const { shop } = call;
   const bag = requireBag(call);
   bag.sessionId = id;
-  check(bag, call);
+  requireOrderable(bag, call);
   recordOrder(bag, { option: 'OTHERS', method: '' }, shop, shop.clock.now()).isUnpaid = true;
   const charge = pay(bag);
   const order = recordOrder(bag, charge, shop, shop.clock.now());
   shop.books.charged.push({ guid: bag.guid, total: order.quoted.total });
-  take(order, shop);
+  completeOrder(order, shop);
   shop.bags.close(bag);
   return order.record;
 }

@@ -1,21 +1,21 @@
 import type { Order, OrderList, StorePurchaseList } from '../../src/records/order.ts';
 import { countryOf } from '../countries.ts';
-import { type Call, type Handler, pageOf, Refusal, refusal } from '../http/call.ts';
+import { type Call, type Handler, paginate, Refusal, refusal } from '../http/call.ts';
 import { requireFields } from '../http/fields.ts';
 import { requireBearer, requireStoreCustomer, requireToken, type Session } from '../members/session.ts';
-import { canCancel, listEntry, orderDetails } from './details.ts';
+import { canCancel, orderDetails, toOrderListEntry } from './details.ts';
 import type { PlacedOrder } from './orders.ts';
-import { purchasesOf, storeEntry } from './storePurchases.ts';
+import { storePurchasesOf, storePurchaseToListEntry } from './storePurchases.ts';
 
 /** Order numbers can be guessed. So a guest must have ordered in this session, or know the order's e-mail address. */
-function isFor({ bag, email }: PlacedOrder, { id, member }: Session, { body }: Call) {
+function mayOpen({ bag, email }: PlacedOrder, { id, member }: Session, { body }: Call) {
   return bag.member ? bag.member === member : bag.sessionId === id || email === body.email;
 }
 
 /** Another shopper's order is reported as missing. */
 function requireOrder(call: Call, number = '', order = call.shop.orders.find(number)): PlacedOrder {
   const session = requireToken(call);
-  if (!order || !isFor(order, session, call)) {
+  if (!order || !mayOpen(order, session, call)) {
     throw refusal('UnknownIdentifierError', `There is no order ${number}`);
   }
   return order;
@@ -27,13 +27,14 @@ const listOrders: Handler = (call): OrderList => {
   const { member } = requireToken(call);
   const { params, shop } = call;
   const country = countryOf(params.site);
-  const ordered = shop.orders.of({ member }).filter(({ bag }) => bag.country === country);
+  const ordered = shop.orders.ofMember({ member }).filter(({ bag }) => bag.country === country);
   const all = member
-    ? [...ordered.map(listEntry), ...purchasesOf(member.profile.uid, shop).map(storeEntry)].sort(
-        (a, b) => Date.parse(b.purchaseDate) - Date.parse(a.purchaseDate),
-      )
+    ? [
+        ...ordered.map(toOrderListEntry),
+        ...storePurchasesOf(member.profile.uid, shop).map(storePurchaseToListEntry),
+      ].sort((a, b) => Date.parse(b.purchaseDate) - Date.parse(a.purchaseDate))
     : [];
-  const { shown, pagination } = pageOf(call, all, 20);
+  const { shown, pagination } = paginate(call, all, 20);
   return { orders: shown, pagination };
 };
 
@@ -47,13 +48,13 @@ const readDetails: Handler = (call) => {
 const cancelOrder: Handler = (call) => {
   requireBearer(call);
   const { order: guid } = call.params;
-  const order = requireOrder(call, guid, call.shop.orders.findBag(guid));
+  const order = requireOrder(call, guid, call.shop.orders.findByBag(guid));
   requireFields(call.body, ['cancelReason']);
   if (order.cancelled) return { canceled: false };
   if (!canCancel(order, call.shop)) return { canceled: false, errorCode: 'REMORSE_PERIOD_OVER' };
   const { bag, quoted, record } = order;
   const { catalogue, clock, giftCards } = call.shop;
-  for (const { variant, quantity, storeId } of bag.lines) catalogue.take(variant, -quantity, storeId);
+  for (const { variant, quantity, storeId } of bag.lines) catalogue.takeStock(variant, -quantity, storeId);
   const card = bag.giftCard && giftCards.get(bag.giftCard);
   if (card) card.balance += quoted.paidByGiftCard;
   const { usedVouchers = [] } = bag.member ?? {};
@@ -68,7 +69,7 @@ const cancelOrder: Handler = (call) => {
 
 const listPurchases: Handler = (call): StorePurchaseList => {
   const { profile } = requireStoreCustomer(call);
-  const purchase_history = purchasesOf(profile.uid, call.shop);
+  const purchase_history = storePurchasesOf(profile.uid, call.shop);
   if (!purchase_history.length) throw new Refusal(404, { message: 'Resource NOT Found' });
   return { email_id: profile.uid, purchase_history };
 };
@@ -76,7 +77,7 @@ const listPurchases: Handler = (call): StorePurchaseList => {
 const readPurchase: Handler = (call) => {
   const { profile } = requireStoreCustomer(call);
   const wanted = call.body.unique_transaction_id;
-  const purchase = purchasesOf(profile.uid, call.shop).find(
+  const purchase = storePurchasesOf(profile.uid, call.shop).find(
     ({ unique_transaction_id }) => unique_transaction_id === wanted,
   );
   if (!purchase) throw new Refusal(404, { message: 'Resource NOT Found' });

@@ -1,14 +1,14 @@
 import type { OrderListEntry, StorePurchase, StorePurchaseLine } from '../../src/records/order.ts';
 import { priceOf } from '../catalogue/catalogue.ts';
 import { imagesOf } from '../catalogue/images.ts';
-import type { Garment } from '../catalogue/lines.ts';
-import { exampleOf, type Item } from '../catalogue/range.ts';
-import { addressOf } from '../catalogue/records.ts';
+import type { Garment } from '../catalogue/productLines.ts';
+import { productPath } from '../catalogue/records.ts';
+import { findExampleItem, type Item } from '../catalogue/styles.ts';
 import { day } from '../clock.ts';
 import type { Shop } from '../http/call.ts';
 import { signIns } from '../members/seeds.ts';
 import { stores } from '../stores/stores.ts';
-import { withOffset } from './details.ts';
+import { toIsoWithOffset } from './details.ts';
 
 /** The store purchases of the test member `signIns.regular`. `returned` is what the member returned a week later. */
 const visits: { id: string; daysAgo: number; store: number; bought: Garment[]; returned?: Garment }[] = [
@@ -21,7 +21,7 @@ function lineOf(item: Item, { origin }: Shop): StorePurchaseLine {
     pc9: item.code,
     name: item.style.name,
     image_url: imagesOf(origin, item, 'Grid_Mobile')[0]?.url ?? '',
-    product_url: addressOf(item),
+    product_url: productPath(item),
     color: item.colour.name,
     size: item.variants[0]?.size.label ?? '',
     quantity: '1',
@@ -32,20 +32,20 @@ function lineOf(item: Item, { origin }: Shop): StorePurchaseLine {
 const taxRate = 0.0875;
 
 /** The oldest comes first, because the app reverses the list. */
-export function purchasesOf(email: string, shop: Shop): StorePurchase[] {
+export function storePurchasesOf(email: string, shop: Shop): StorePurchase[] {
   if (email.toLowerCase() !== signIns.regular.uid) return [];
   return visits.toReversed().flatMap(({ id, daysAgo, store, bought, returned }) => {
     const place = stores[store];
-    const found = bought.flatMap((garment) => exampleOf(garment) ?? []);
-    const back = returned && exampleOf(returned);
+    const found = bought.flatMap((garment) => findExampleItem(garment) ?? []);
+    const back = returned && findExampleItem(returned);
     // Tills write their local time without a time zone.
-    const return_date = withOffset(shop.clock.opened - (daysAgo - 7) * day).slice(0, 19);
+    const return_date = toIsoWithOffset(shop.clock.opened - (daysAgo - 7) * day).slice(0, 19);
     if (!place) return [];
     const goods = found.reduce((total, item) => total + priceOf(item, 'US').now, 0);
     const tax = Math.round(goods * taxRate);
     return {
       unique_transaction_id: id,
-      order_date: withOffset(shop.clock.opened - daysAgo * day),
+      order_date: toIsoWithOffset(shop.clock.opened - daysAgo * day),
       order_total_amount: ((goods + tax) / 100).toFixed(2),
       tax_amount: (tax / 100).toFixed(2),
       discount_amount: '0.00',
@@ -65,7 +65,7 @@ export function purchasesOf(email: string, shop: Shop): StorePurchase[] {
 }
 
 /** The same purchase in the format of the account's order list. */
-export const storeEntry = (purchase: StorePurchase): OrderListEntry => ({
+export const storePurchaseToListEntry = (purchase: StorePurchase): OrderListEntry => ({
   orderId: purchase.unique_transaction_id,
   guid: purchase.unique_transaction_id,
   status: 'COMPLETED',

@@ -1,4 +1,4 @@
-import type { Item } from '../catalogue/range.ts';
+import type { Item } from '../catalogue/styles.ts';
 import { darker, isDark, lighter, metalButton, seam, stitch } from './cloth.ts';
 
 const shoe = (fill: string, fabric: string, canvas: boolean): string => {

@@ -1,9 +1,9 @@
 import sharp from 'sharp';
 import type { Category } from '../catalogue/categories.ts';
-import { type Item, items } from '../catalogue/range.ts';
-import { pick } from '../random.ts';
+import { type Item, items } from '../catalogue/styles.ts';
+import { seededPick } from '../random.ts';
 import { darker, lighter } from './cloth.ts';
-import { drawAlone } from './products.ts';
+import { drawWithoutBackground } from './products.ts';
 
 const walls = ['#56667c', '#8a6f5b', '#6c7661', '#93664f', '#4c627d', '#776b62', '#54706e', '#87644c'];
 
@@ -17,7 +17,7 @@ async function drawPiece(
   highest: number,
   isLeft: boolean,
 ): Promise<{ input: Buffer; height: number }> {
-  const trimmed = await sharp(Buffer.from(drawAlone(item, Math.round(width * 1.2))))
+  const trimmed = await sharp(Buffer.from(drawWithoutBackground(item, Math.round(width * 1.2))))
     .trim()
     .png()
     .toBuffer();
@@ -32,18 +32,18 @@ async function drawPiece(
 const most = 600;
 
 /** Two products of the category, with room for its name between them. */
-export async function drawCategory({ id, holds }: Category, wanted: number): Promise<Buffer> {
+export async function drawCategory({ id, includesItem }: Category, wanted: number): Promise<Buffer> {
   const width = Math.min(wanted, most);
   const height = Math.round((width * categorySize.pxLength) / categorySize.pxWidth);
-  const wall = pick(walls, id);
+  const wall = seededPick(walls, id);
   const ground = `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}">
   <defs><linearGradient id="wall" x2="1" y2="1"><stop stop-color="${lighter(wall, 0.18)}"/><stop offset="1" stop-color="${darker(wall, 0.2)}"/></linearGradient></defs>
   <rect width="100%" height="100%" fill="url(#wall)"/>
 </svg>`;
-  const range = items.filter(holds);
-  const first = pick(range, `${id} first`);
+  const range = items.filter(includesItem);
+  const first = seededPick(range, `${id} first`);
   const others = range.filter(({ style, colour }) => style !== first.style && colour.group !== first.colour.group);
-  const second = pick(others.length ? others : range, `${id} second`);
+  const second = seededPick(others.length ? others : range, `${id} second`);
   const size = Math.round(width * 0.3);
   const layers = await Promise.all(
     [first, second].map(async (item, i) => {

@@ -1,4 +1,4 @@
-import { chance } from '../random.ts';
+import { seededRandom } from '../random.ts';
 import { darker, lighter } from './cloth.ts';
 import { drawRelief } from './relief.ts';
 
@@ -134,11 +134,11 @@ const patchwork: CloseUp = {
   cloth: '#33496f',
   heights: patches(
     (x, y, seed) =>
-      `<rect x="${x + 5}" y="${y + 5}" width="280" height="280" fill="${lighter('#444444', chance(seed) * 0.4)}"/>`,
+      `<rect x="${x + 5}" y="${y + 5}" width="280" height="280" fill="${lighter('#444444', seededRandom(seed) * 0.4)}"/>`,
   ),
   colours: patches(
     (x, y, seed) =>
-      `<rect x="${x}" y="${y}" width="290" height="290" fill="${washes[Math.floor(chance(`${seed} wash`) * washes.length)]}"/>`,
+      `<rect x="${x}" y="${y}" width="290" height="290" fill="${washes[Math.floor(seededRandom(`${seed} wash`) * washes.length)]}"/>`,
   ),
   threads: patches((x, y) => sewn(`M${x + 20} ${y + 20} H${x + 272} V${y + 272}`, '#d0a468')),
   folds: 50,

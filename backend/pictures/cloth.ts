@@ -16,7 +16,7 @@ const brightness = (colour: string): number =>
 export const isDark = (colour: string): boolean => brightness(colour) < 0.5;
 
 /** A colour for thread that is visible on the fabric. */
-export const threadOn = (fabric: string): string =>
+export const threadColour = (fabric: string): string =>
   brightness(fabric) > 0.75 ? darker(fabric, 0.28) : brightness(fabric) < 0.2 ? lighter(fabric, 0.28) : '#c99a5b';
 
 export type Weave = 'denim' | 'knit' | 'smooth';

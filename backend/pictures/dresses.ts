@@ -1,6 +1,6 @@
-import type { Item } from '../catalogue/range.ts';
-import { darker, lighter, metalButton, seam, sewnOn, shirtButton, stitch, threadOn } from './cloth.ts';
-import { middle, mirrored, x } from './halves.ts';
+import type { Item } from '../catalogue/styles.ts';
+import { darker, lighter, metalButton, seam, sewnOn, shirtButton, stitch, threadColour } from './cloth.ts';
+import { middle, mirrored, x } from './symmetry.ts';
 
 /** Soft folds that hang down from the waist. */
 function falls(from: number, to: number, topHalf: number, endHalf: number): string {
@@ -23,7 +23,7 @@ export function dress({ style, colour }: Item, behind: boolean, fill: string): s
   const hem = name.includes('Mini') ? 790 : 905;
   const waist = 404;
   const end = 172 + width * 62;
-  const thread = colour.faded ? threadOn(fabric) : darker(fabric, 0.28);
+  const thread = colour.faded ? threadColour(fabric) : darker(fabric, 0.28);
   const collared = /Western|Denim/.test(name);
   const neck = behind ? 'Q360 178' : collared ? 'Q360 214' : 'L360 262 L';
   const bodice = `M306 152 ${neck} 414 152 L476 182 Q470 250 486 302 Q470 360 462 ${waist} Q360 ${waist + 12} 258 ${waist} Q250 360 234 302 Q250 250 244 182 Z`;
@@ -65,7 +65,7 @@ export function dress({ style, colour }: Item, behind: boolean, fill: string): s
 export function skirt({ style, colour }: Item, behind: boolean, fill: string): string {
   const { fabric } = colour;
   const { width } = style;
-  const thread = threadOn(fabric);
+  const thread = threadColour(fabric);
   const hem = 600 + width * 270;
   const end = 178 + width * 50;
   const shape = `M232 236 Q360 254 488 236 C${x(158, 1)} 330 ${x(end - 8, 1)} ${hem - 180} ${x(end, 1)} ${hem} Q360 ${hem + 20} ${x(end, -1)} ${hem} C${x(end - 8, -1)} ${hem - 180} ${x(158, -1)} 330 232 236 Z`;

@@ -45,24 +45,32 @@ export type SceneName = keyof typeof scenes;
 export const isScene = (name: string): name is SceneName => Object.hasOwn(scenes, name);
 
 /** The width on which all positions in a scene are based. The picture is drawn in the requested size. */
-const full = 1080;
+const sceneWidth = 1080;
 
 const isIn = <Names extends object>(name: PropertyKey, table: Names): name is keyof Names => Object.hasOwn(table, name);
 
 /** Still lifes are wide, because they stand above a list. All other scenes are as tall as a phone. */
 export const editorialSize = (name: SceneName): { pxWidth: number; pxLength: number } => ({
-  pxWidth: full,
-  pxLength: Math.round(full * (isIn(scenes[name].of, stillLifes) ? 0.62 : 1.6)),
+  pxWidth: sceneWidth,
+  pxLength: Math.round(sceneWidth * (isIn(scenes[name].of, stillLifes) ? 0.62 : 1.6)),
 });
 
 export async function drawEditorial(name: SceneName, width: number): Promise<Buffer> {
   const { of, props = [] }: Scene = scenes[name];
   const { pxLength } = editorialSize(name);
-  const height = Math.round((pxLength * width) / full);
-  if (isIn(of, closeUps)) return drawCloseUp(of, width, pxLength, full);
+  const height = Math.round((pxLength * width) / sceneWidth);
+  if (isIn(of, closeUps)) return drawCloseUp(of, width, pxLength, sceneWidth);
   if (isIn(of, stillLifes))
-    return addProps(drawBackdrop(stillLifes[of], width, pxLength, full), stillLifes[of].props, name, width, height);
-  const scene = isIn(of, interiors) ? drawInterior(of, width, pxLength, full) : drawOutdoors(of, width, pxLength, full);
+    return addProps(
+      drawBackdrop(stillLifes[of], width, pxLength, sceneWidth),
+      stillLifes[of].props,
+      name,
+      width,
+      height,
+    );
+  const scene = isIn(of, interiors)
+    ? drawInterior(of, width, pxLength, sceneWidth)
+    : drawOutdoors(of, width, pxLength, sceneWidth);
   return sharp(await addProps(scene, props, name, width, height))
     .composite([{ input: await grain(width, height), blend: 'soft-light' }])
     .png()

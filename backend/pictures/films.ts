@@ -1,5 +1,5 @@
 import sharp from 'sharp';
-import { type Frame, margin, movedFrame, parameters, type Shift, stillFrame } from './h264.ts';
+import { createHeaders, type Frame, margin, movedFrame, type Shift, stillFrame } from './h264.ts';
 import { writeMp4 } from './mp4.ts';
 
 const perSecond = 25;
@@ -12,7 +12,7 @@ function shiftAt(part: number): Shift {
 }
 
 /** Makes a short film from a still picture by moving the camera. */
-export async function film(source: string | Buffer): Promise<Buffer> {
+export async function createFilm(source: string | Buffer): Promise<Buffer> {
   const { data, info } = await sharp(Buffer.from(source)).removeAlpha().raw().toBuffer({ resolveWithObject: true });
   const frame: Frame = { width: info.width, height: info.height, pixels: data };
   const moved = Array.from({ length: perSecond * seconds - 1 }, (_, i) =>
@@ -22,7 +22,7 @@ export async function film(source: string | Buffer): Promise<Buffer> {
     width: frame.width - margin,
     height: frame.height - margin,
     perSecond,
-    ...parameters(frame),
+    ...createHeaders(frame),
     frames: [stillFrame(frame), ...moved],
   });
 }

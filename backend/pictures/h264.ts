@@ -16,7 +16,7 @@ class Bits {
   }
 
   /** The format "ue(v)", in which small numbers need few bits. */
-  number(...values: number[]): this {
+  unsigned(...values: number[]): this {
     for (const value of values) {
       const length = 32 - Math.clz32(value + 1);
       this.put(0, length - 1).put(value + 1, length);
@@ -26,7 +26,7 @@ class Bits {
 
   /** The format "se(v)", for numbers that can be negative. */
   signed(value: number): this {
-    return this.number(value > 0 ? value * 2 - 1 : -value * 2);
+    return this.unsigned(value > 0 ? value * 2 - 1 : -value * 2);
   }
 
   align(): this {
@@ -46,7 +46,7 @@ class Bits {
 }
 
 /** A unit must not contain the bytes that start a new one, so a 3 is inserted between them. */
-function protect(unit: Buffer): Buffer {
+function escapeStartCodes(unit: Buffer): Buffer {
   const safe = Buffer.alloc(Math.ceil(unit.length * 1.5) + 4);
   let length = 0;
   let zeros = 0;
@@ -75,52 +75,52 @@ export type Shift = [x: number, y: number];
 const blocks = (pixels: number): number => Math.ceil(pixels / 16);
 
 /** What a player must know before the first frame. The margin is part of the frames, but players never show it. */
-export function parameters({ width, height }: Frame): { sequence: Buffer; picture: Buffer } {
+export function createHeaders({ width, height }: Frame): { sequence: Buffer; picture: Buffer } {
   const sequence = new Bits()
     .put(0x67, 8)
     .put(66, 8)
     .put(0xc0, 8)
     .put(31, 8)
-    .number(0, 0, 0, 12, 1)
+    .unsigned(0, 0, 0, 12, 1)
     .put(0, 1)
-    .number(blocks(width) - 1, blocks(height) - 1)
+    .unsigned(blocks(width) - 1, blocks(height) - 1)
     .put(0b111, 3)
-    .number(0, (blocks(width) * 16 - width + margin) / 2, 0, (blocks(height) * 16 - height + margin) / 2)
+    .unsigned(0, (blocks(width) * 16 - width + margin) / 2, 0, (blocks(height) * 16 - height + margin) / 2)
     // Colours follow the HD television standard. Frames are stored in the order in which they are shown.
     .put(0b1001, 4)
     .put(5, 3)
     .put(0b01, 2)
     .put(0x010101, 24)
     .put(0b000000_11, 7)
-    .number(0, 0, 16, 16, 0, 1)
+    .unsigned(0, 0, 16, 16, 0, 1)
     .end();
   const picture = new Bits()
     .put(0x68, 8)
-    .number(0, 0)
+    .unsigned(0, 0)
     .put(0, 2)
-    .number(0, 0, 0)
+    .unsigned(0, 0, 0)
     .put(0, 3)
     .signed(0)
     .signed(0)
     .signed(0)
     .put(0b100, 3)
     .end();
-  return { sequence: protect(sequence), picture: protect(picture) };
+  return { sequence: escapeStartCodes(sequence), picture: escapeStartCodes(picture) };
 }
 
 const sliceHeader = (first: boolean, order: number): Bits => {
   const bits = new Bits()
     .put(first ? 0x65 : 0x01, 8)
-    .number(0, first ? 7 : 5, 0)
+    .unsigned(0, first ? 7 : 5, 0)
     .put(first ? 0 : 1, 4);
-  if (first) bits.number(0);
+  if (first) bits.unsigned(0);
   // In the first frame, these two zeros make it the reference for all others. In later frames, they keep this reference
   // unchanged.
   return bits
     .put(order * 2, 16)
     .put(0, 2)
     .signed(0)
-    .number(1);
+    .unsigned(1);
 };
 
 /** Writes the whole picture without compression. */
@@ -143,10 +143,10 @@ export function stillFrame({ width, height, pixels }: Frame): Buffer {
         block[320 + i] = Math.round(128 + 0.4392 * red - 0.3989 * green - 0.0403 * blue);
       }
       const lead = parts.length ? new Bits() : head;
-      parts.push(lead.number(25).align().take(), block);
+      parts.push(lead.unsigned(25).align().take(), block);
     }
   }
-  return protect(Buffer.concat([...parts, Buffer.of(0x80)]));
+  return escapeStartCodes(Buffer.concat([...parts, Buffer.of(0x80)]));
 }
 
 /**
@@ -162,13 +162,13 @@ export function movedFrame({ width, height }: Frame, [x, y]: Shift, order: numbe
       skipped++;
       continue;
     }
-    bits.number(skipped, 0);
+    bits.unsigned(skipped, 0);
     bits
       .signed(i ? 0 : x)
       .signed(i ? 0 : y)
-      .number(0);
+      .unsigned(0);
     skipped = 0;
   }
-  if (skipped) bits.number(skipped);
-  return protect(bits.end());
+  if (skipped) bits.unsigned(skipped);
+  return escapeStartCodes(bits.end());
 }

@@ -1,4 +1,4 @@
-import { chance } from '../random.ts';
+import { seededRandom } from '../random.ts';
 import { bodyFilter, drawFigure } from './figures.ts';
 
 /** Two dark scenes, a workshop with bright windows and a street at night. People and things are mostly silhouettes. */
@@ -20,7 +20,7 @@ const machine = `<rect x="20" y="-39" width="60" height="2.6"/><path d="M24 -37 
   <path d="M26 -41 Q18 -40 17 -30 Q20 -24 15 -17 L27 -18 Q30 -30 33 -40 Z"/><rect x="-10" y="-22" width="19" height="2.8" rx="1"/><path d="M-7 -20 L-9 0 M6 -20 L8 0" stroke="${dark}" stroke-width="1.8"/>`;
 
 const spools = Array.from({ length: 11 }, (_, i) => {
-  const [x, high] = [70 + i * 88, 46 + chance(`spool ${i}`) * 34];
+  const [x, high] = [70 + i * 88, 46 + seededRandom(`spool ${i}`) * 34];
   const colour = ['#3b4d6b', '#8a5530', '#b08a52', '#5b2b27', '#47513c'][i % 5];
   return `<rect x="${x}" y="${236 - high}" width="44" height="${high}" fill="${colour}"/><rect x="${x - 5}" y="${232 - high}" width="54" height="7" fill="${dark}"/><rect x="${x - 5}" y="231" width="54" height="7" fill="${dark}"/>`;
 }).join('');
@@ -29,11 +29,15 @@ function workshop(full: number, length: number): string {
   const panes = [0, 1, 2, 3].flatMap((column) =>
     [0, 1, 2, 3].map(
       (row) =>
-        `<rect x="${112 + column * 219}" y="${318 + row * 196}" width="200" height="178" fill="url(#day)" opacity="${0.8 + chance(`pane ${column} ${row}`) * 0.2}"/>`,
+        `<rect x="${112 + column * 219}" y="${318 + row * 196}" width="200" height="178" fill="url(#day)" opacity="${0.8 + seededRandom(`pane ${column} ${row}`) * 0.2}"/>`,
     ),
   );
   const trees = Array.from({ length: 16 }, (_, i) => {
-    const [x, y, size] = [chance(`${i} x`) * full, 760 + chance(`${i} y`) * 300, 70 + chance(`${i} size`) * 90];
+    const [x, y, size] = [
+      seededRandom(`${i} x`) * full,
+      760 + seededRandom(`${i} y`) * 300,
+      70 + seededRandom(`${i} size`) * 90,
+    ];
     return `<circle cx="${x}" cy="${y}" r="${size}" fill="#93a07a" opacity="0.5"/>`;
   });
   return `<defs>
@@ -55,7 +59,7 @@ function workshop(full: number, length: number): string {
 function night(full: number, length: number): string {
   const colours = ['#f2b45e', '#e5744f', '#f6d9a0', '#7f9cc4', '#c8505a', '#f2c477'];
   const lamps = Array.from({ length: 74 }, (_, i) => {
-    const part = (name: string) => chance(`lamp ${i} ${name}`);
+    const part = (name: string) => seededRandom(`lamp ${i} ${name}`);
     const depth = part('depth');
     const x = Math.round(540 + (part('x') - 0.5) * (260 + depth * 1500));
     const y = Math.round(1010 - part('y') ** 1.5 * 200 - depth * part('y') * 760);

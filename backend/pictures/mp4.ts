@@ -10,9 +10,10 @@ const box = (name: string, ...content: Buffer[]): Buffer => {
 };
 
 /** Some boxes begin with a version and flags. */
-const full = (name: string, flags: number, ...content: Buffer[]): Buffer => box(name, numbers(4, flags), ...content);
+const versionedBox = (name: string, flags: number, ...content: Buffer[]): Buffer =>
+  box(name, numbers(4, flags), ...content);
 
-const unturned = numbers(4, 0x10000, 0, 0, 0, 0x10000, 0, 0, 0, 0x40000000);
+const identityMatrix = numbers(4, 0x10000, 0, 0, 0, 0x10000, 0, 0, 0, 0x40000000);
 
 const withLength = (unit: Buffer): Buffer => Buffer.concat([numbers(4, unit.length), unit]);
 
@@ -49,34 +50,34 @@ export function writeMp4({ width, height, perSecond, sequence, picture, frames }
   const moov = (start: number): Buffer => {
     const table = box(
       'stbl',
-      full('stsd', 0, numbers(4, 1), avc1),
-      full('stts', 0, numbers(4, 1, frames.length, 1)),
-      full('stss', 0, numbers(4, 1, 1)),
-      full('stsc', 0, numbers(4, 1, 1, frames.length, 1)),
-      full('stsz', 0, numbers(4, 0, frames.length, ...samples.map(({ length }) => length))),
-      full('stco', 0, numbers(4, 1, start)),
+      versionedBox('stsd', 0, numbers(4, 1), avc1),
+      versionedBox('stts', 0, numbers(4, 1, frames.length, 1)),
+      versionedBox('stss', 0, numbers(4, 1, 1)),
+      versionedBox('stsc', 0, numbers(4, 1, 1, frames.length, 1)),
+      versionedBox('stsz', 0, numbers(4, 0, frames.length, ...samples.map(({ length }) => length))),
+      versionedBox('stco', 0, numbers(4, 1, start)),
     );
-    const where = box('dinf', full('dref', 0, numbers(4, 1), full('url ', 1)));
+    const where = box('dinf', versionedBox('dref', 0, numbers(4, 1), versionedBox('url ', 1)));
     const media = box(
       'mdia',
-      full('mdhd', 0, numbers(4, 0, 0, perSecond, duration), numbers(2, 0x55c4, 0)),
-      full('hdlr', 0, numbers(4, 0), Buffer.from('vide'), Buffer.alloc(13)),
-      box('minf', full('vmhd', 1, Buffer.alloc(8)), where, table),
+      versionedBox('mdhd', 0, numbers(4, 0, 0, perSecond, duration), numbers(2, 0x55c4, 0)),
+      versionedBox('hdlr', 0, numbers(4, 0), Buffer.from('vide'), Buffer.alloc(13)),
+      box('minf', versionedBox('vmhd', 1, Buffer.alloc(8)), where, table),
     );
-    const head = full(
+    const head = versionedBox(
       'tkhd',
       3,
       numbers(4, 0, 0, 1, 0, duration, 0, 0, 0, 0),
-      unturned,
+      identityMatrix,
       numbers(4, width << 16, height << 16),
     );
     return box(
       'moov',
-      full(
+      versionedBox(
         'mvhd',
         0,
         numbers(4, 0, 0, perSecond, duration, 0x10000, 0x1000000, 0, 0),
-        unturned,
+        identityMatrix,
         Buffer.alloc(24),
         numbers(4, 2),
       ),

@@ -1,10 +1,10 @@
-import { chance } from '../random.ts';
+import { seededRandom } from '../random.ts';
 
 const size = 64;
 
 /** Returns smooth random values between 0 and 1, like hills with a width of 1. They repeat after 64. */
 export function createNoise(seed: string): (x: number, y: number) => number {
-  const values = Float32Array.from({ length: size * size }, (_, i) => chance(`${seed} ${i}`));
+  const values = Float32Array.from({ length: size * size }, (_, i) => seededRandom(`${seed} ${i}`));
   const at = (i: number, j: number) => values[(j & (size - 1)) * size + (i & (size - 1))] as number;
   const smooth = (part: number) => part * part * (3 - 2 * part);
   return (x, y) => {

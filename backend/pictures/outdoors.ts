@@ -1,4 +1,4 @@
-import { chance } from '../random.ts';
+import { seededRandom } from '../random.ts';
 import { darker, lighter } from './cloth.ts';
 import { drawLandscape, type Landscape } from './landscapes.ts';
 
@@ -14,13 +14,13 @@ const washingLine = `<path d="M70 1290 L78 560 M1010 1290 L1002 560" stroke="#2a
 function dyedCloths(): string {
   const dye = ['#dfe3e2', '#a9bfd0', '#6f93b8', '#42689a', '#264377', '#18274c'];
   const cloths = dye.map((colour, i) => {
-    const [left, wide, hem] = [40 + i * 170, 186, 1120 + chance(`hem ${i}`) * 90];
+    const [left, wide, hem] = [40 + i * 170, 186, 1120 + seededRandom(`hem ${i}`) * 90];
     const folds = Array.from({ length: 13 }, (_, fold) => {
-      const light = chance(`fold ${i} ${fold}`);
+      const light = seededRandom(`fold ${i} ${fold}`);
       const shade = light > 0.5 ? lighter(colour, (light - 0.5) * 0.4) : darker(colour, (0.5 - light) * 0.75);
       return `<stop offset="${fold / 12}" stop-color="${shade}"/>`;
     });
-    const swing = (chance(`swing ${i}`) - 0.3) * 60;
+    const swing = (seededRandom(`swing ${i}`) - 0.3) * 60;
     return `<linearGradient id="dye-${i}" x2="1" y2="0.08">${folds.join('')}</linearGradient>
     <path d="M${left} 420 Q${left + wide / 2} 436 ${left + wide} 420 Q${left + wide + 18 + swing * 0.2} 800 ${left + wide + swing} ${hem} q-${wide / 4} 26 -${wide / 2} 2 t-${wide / 2} 6 Q${left + swing * 0.2 - 8} 800 ${left} 420Z" fill="url(#dye-${i})"/>
     <path d="M${left + 12} 408 V440 M${left + wide - 12} 408 V440" stroke="#6b4a2c" stroke-width="9"/>`;

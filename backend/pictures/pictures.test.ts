@@ -1,8 +1,8 @@
 import sharp from 'sharp';
-import { items } from '../catalogue/range.ts';
+import { items } from '../catalogue/styles.ts';
 import { type BackEnd, startBackEnd } from '../server.ts';
 import { download } from '../testing.ts';
-import { sizeIn } from './pictures.ts';
+import { requestedSize } from './pictures.ts';
 
 let backEnd: BackEnd;
 beforeAll(async () => {
@@ -34,7 +34,7 @@ test.each([
 });
 
 test('no picture is larger than a screen needs', () => {
-  expect(sizeIn(new URLSearchParams('wid=99999&hei=99999&qlt=300'))).toEqual({
+  expect(requestedSize(new URLSearchParams('wid=99999&hei=99999&qlt=300'))).toEqual({
     width: 1600,
     height: 2400,
     quality: 95,

@@ -3,18 +3,18 @@ import { renditions } from '../catalogue/images.ts';
 
 export type Size = { width: number; height?: number; quality: number };
 
-const within = (value: number, most: number): number => Math.round(Math.min(most, Math.max(16, value)));
+const clampSize = (value: number, most: number): number => Math.round(Math.min(most, Math.max(16, value)));
 
 /** The size is the name of a rendition between two "$", or consists of the image server's own parameters. */
-export function sizeIn(query: URLSearchParams): Size {
+export function requestedSize(query: URLSearchParams): Size {
   const named = /\$(\w+)\$/.exec([...query.keys()].join(' '))?.[1];
   const rendition = Object.values(renditions).find(({ name }) => name === named) ?? renditions.Grid_Mobile;
   const number = (name: string) => Number(query.get(name)) || undefined;
   const height = number('hei');
   return {
-    width: within(number('wid') ?? rendition.width, 1600),
-    height: height && within(height, 2400),
-    quality: within(number('qlt') ?? 82, 95),
+    width: clampSize(number('wid') ?? rendition.width, 1600),
+    height: height && clampSize(height, 2400),
+    quality: clampSize(number('qlt') ?? 82, 95),
   };
 }
 

@@ -1,7 +1,7 @@
 import type { View } from '../catalogue/images.ts';
-import type { Garment } from '../catalogue/lines.ts';
-import type { Item } from '../catalogue/range.ts';
-import { between } from '../random.ts';
+import type { Garment } from '../catalogue/productLines.ts';
+import type { Item } from '../catalogue/styles.ts';
+import { seededInteger } from '../random.ts';
 import { belt, cap, card, sneaker, tote } from './accessories.ts';
 import { clothFilters, fabricOf, type Weave } from './cloth.ts';
 import { dress, skirt } from './dresses.ts';
@@ -47,10 +47,11 @@ const ground = '<rect width="720" height="1000" fill="url(#ground)"/>';
 export const drawProduct = (item: Item, view: View, width: number): string => draw(item, view, width, ground);
 
 /** Without a background, for use in another picture. A product that `hangs` has no shadow beside it. */
-export const drawAlone = (item: Item, width: number, hangs = false): string => draw(item, 'front', width, '', hangs);
+export const drawWithoutBackground = (item: Item, width: number, hangs = false): string =>
+  draw(item, 'front', width, '', hangs);
 
 const filtersFor = ({ colour, code, style }: Item, scale: number): string =>
-  clothFilters(between(1, 90, code), weaves[style.line.palette] ?? 'smooth', colour.fabric, scale);
+  clothFilters(seededInteger(1, 90, code), weaves[style.line.palette] ?? 'smooth', colour.fabric, scale);
 
 export function drawSwatch(item: Item, width: number): string {
   const { fill, defs } = fabricOf(item.colour);

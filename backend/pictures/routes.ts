@@ -1,13 +1,13 @@
 import { findCategory } from '../catalogue/categories.ts';
 import { type View, views } from '../catalogue/images.ts';
-import type { Item } from '../catalogue/range.ts';
+import type { Item } from '../catalogue/styles.ts';
 import { type Call, Reply, refusal } from '../http/call.ts';
 import type { Routes } from '../http/router.ts';
 import { drawCategory } from './categories.ts';
 import { drawEditorial, isScene } from './editorials.ts';
-import { film } from './films.ts';
-import { kept } from './kept.ts';
-import { drawnWidth, encode, type Size, sizeIn } from './pictures.ts';
+import { createFilm } from './films.ts';
+import { drawOnce } from './pictureCache.ts';
+import { drawnWidth, encode, requestedSize, type Size } from './pictures.ts';
 import { drawProduct, drawSwatch } from './products.ts';
 
 /** Width to height of every product picture that the app shows. */
@@ -18,7 +18,7 @@ const unknown = ({ path }: Call) => refusal('UnknownResourceError', `There is no
 async function send(name: string, size: Size, draw: (width: number) => string | Promise<Buffer>): Promise<Reply> {
   const { width, height, quality } = size;
   const encoded = async () => encode(await draw(drawnWidth(size)), size);
-  const picture = await kept(`${name} ${width} ${height} ${quality}`, encoded);
+  const picture = await drawOnce(`${name} ${width} ${height} ${quality}`, encoded);
   return new Reply(200, picture, { 'content-type': 'image/jpeg', 'cache-control': 'max-age=3600' });
 }
 
@@ -44,7 +44,7 @@ export const pictureRoutes: Routes = {
     const [, code = '', view = ''] = /^(\d{9})-(\w+)\.jpg$/.exec(params.file ?? '') ?? [];
     const item = shop.catalogue.item(code);
     if (!item || !(isView(view) || view === 'swatch')) throw unknown(call);
-    const asked = sizeIn(query);
+    const asked = requestedSize(query);
     const ratio = view === 'swatch' ? 1 : productRatio;
     const size = { ...asked, height: asked.height ?? Math.round(asked.width / ratio) };
     return send(`${code} ${view}`, size, (width) =>
@@ -54,19 +54,19 @@ export const pictureRoutes: Routes = {
   'GET /editorials/:file': (call) => {
     const name = /^([\w-]+)\.jpg$/.exec(call.params.file ?? '')?.[1] ?? '';
     if (!isScene(name)) throw unknown(call);
-    return send(name, sizeIn(call.query), (width) => drawEditorial(name, width));
+    return send(name, requestedSize(call.query), (width) => drawEditorial(name, width));
   },
   'GET /categories/:file': (call) => {
     const category = findCategory(/^(\w+)\.jpg$/.exec(call.params.file ?? '')?.[1] ?? '');
     if (!category) throw unknown(call);
-    return send(`category ${category.id}`, sizeIn(call.query), (width) => drawCategory(category, width));
+    return send(`category ${category.id}`, requestedSize(call.query), (width) => drawCategory(category, width));
   },
   'GET /films/:file': async (call) => {
     const name = /^([\w-]+)\.mp4$/.exec(call.params.file ?? '')?.[1] ?? '';
     const item = call.shop.catalogue.item(name);
     if (!item && !isScene(name)) throw unknown(call);
     const draw = async () =>
-      film(isScene(name) ? await drawEditorial(name, filmWidth) : drawProduct(item as Item, 'front', filmWidth));
-    return sendPart(call, await kept(`film ${name}`, draw));
+      createFilm(isScene(name) ? await drawEditorial(name, filmWidth) : drawProduct(item as Item, 'front', filmWidth));
+    return sendPart(call, await drawOnce(`film ${name}`, draw));
   },
 };

@@ -1,9 +1,9 @@
 import sharp from 'sharp';
-import type { Garment } from '../catalogue/lines.ts';
-import { type Item, items } from '../catalogue/range.ts';
-import { between, pick } from '../random.ts';
+import type { Garment } from '../catalogue/productLines.ts';
+import { type Item, items } from '../catalogue/styles.ts';
+import { seededInteger, seededPick } from '../random.ts';
 import { blend, darker, lighter } from './cloth.ts';
-import { drawAlone } from './products.ts';
+import { drawWithoutBackground } from './products.ts';
 
 /** A product in a scene. Sizes and positions are fractions of the picture's width and height. */
 export type Prop = {
@@ -55,14 +55,14 @@ function choose({ garment, department, colour }: Prop, seed: string): Item {
     ({ style }) => style.line.garment === garment && (!department || style.line.department === department),
   );
   const coloured = fitting.filter((item) => item.colour.group === colour);
-  return pick(coloured.length ? coloured : fitting, seed);
+  return seededPick(coloured.length ? coloured : fitting, seed);
 }
 
 export async function addProps(ground: string | Buffer, props: Prop[], name: string, width: number, height: number) {
   const layers = await Promise.all(
     props.map(async (prop, i) => {
-      const svg = drawAlone(choose(prop, `${name} ${i}`), Math.round(width * prop.size), prop.hangs);
-      const turned = sharp(Buffer.from(svg)).rotate(prop.turn ?? between(-4, 4, `${name} ${i} turn`), {
+      const svg = drawWithoutBackground(choose(prop, `${name} ${i}`), Math.round(width * prop.size), prop.hangs);
+      const turned = sharp(Buffer.from(svg)).rotate(prop.turn ?? seededInteger(-4, 4, `${name} ${i} turn`), {
         background: '#0000',
       });
       const lit = prop.hangs ? turned.modulate({ brightness: 0.82, saturation: 0.85 }) : turned;

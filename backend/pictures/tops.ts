@@ -1,6 +1,6 @@
-import type { Item } from '../catalogue/range.ts';
-import { darker, isDark, lighter, metalButton, seam, sewnOn, shirtButton, stitch, threadOn } from './cloth.ts';
-import { middle, mirrored, x } from './halves.ts';
+import type { Item } from '../catalogue/styles.ts';
+import { darker, isDark, lighter, metalButton, seam, sewnOn, shirtButton, stitch, threadColour } from './cloth.ts';
+import { middle, mirrored, x } from './symmetry.ts';
 
 type Cut = { sleeve: 'short' | 'long'; hem: number; width: number; tails?: boolean; neck: 'crew' | 'vee' | 'collar' };
 
@@ -146,7 +146,7 @@ function shirtDetails({ style, colour }: Item, cut: Cut, behind: boolean, fill: 
 
 function jacketDetails({ style, colour }: Item, cut: Cut, behind: boolean): string {
   const { fabric } = colour;
-  const thread = threadOn(fabric);
+  const thread = threadColour(fabric);
   const warm = style.name.includes('Sherpa');
   const end = 152 + cut.width * 34;
   const band = `M${x(end + 1, -1)} ${cut.hem - 34} Q${middle} ${cut.hem - 22} ${x(end + 1, 1)} ${cut.hem - 34} L${x(end - 2, 1)} ${cut.hem + 4} Q${middle} ${cut.hem + 15} ${x(end - 2, -1)} ${cut.hem + 4} Z`;
@@ -224,7 +224,7 @@ export function top(item: Item, behind: boolean, fill: string): string {
     hoodie: () => hoodieDetails(item, cut, behind),
   };
   const sewn = details[line.garment as keyof typeof details] ?? (() => teeDetails(item, cut, behind));
-  const thread = line.garment === 'jacket' ? threadOn(fabric) : darker(fabric, 0.25);
+  const thread = line.garment === 'jacket' ? threadColour(fabric) : darker(fabric, 0.25);
   const cuffFill = line.garment === 'hoodie' ? 'url(#ribs)' : fill;
   const bodyPath = body(cut, behind);
   const worn = item.colour.faded

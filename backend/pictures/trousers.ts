@@ -1,6 +1,6 @@
-import type { Item } from '../catalogue/range.ts';
-import { darker, lighter, metalButton, seam, sewnOn, stitch, threadOn } from './cloth.ts';
-import { middle, mirrored } from './halves.ts';
+import type { Item } from '../catalogue/styles.ts';
+import { darker, lighter, metalButton, seam, sewnOn, stitch, threadColour } from './cloth.ts';
+import { middle, mirrored } from './symmetry.ts';
 
 type Point = [number, number];
 type Leg = { outer: Point[]; inner: Point[] };
@@ -127,7 +127,7 @@ export function trousers({ style, colour }: Item, behind: boolean, fill: string)
   const { width, line } = style;
   const hem = line.garment === 'shorts' ? 560 + width * 40 : 925;
   const denim = line.palette === 'denim';
-  const thread = denim ? threadOn(fabric) : darker(fabric, 0.25);
+  const thread = denim ? threadColour(fabric) : darker(fabric, 0.25);
   const leg = legOf(width, hem);
   const half = (side: number) => `<path d="${outline(leg, side)}" fill="${fill}"/>`;
   const [outerHem = [0, 0], innerHem = [0, 0]] = [leg.outer.at(-1), leg.inner.at(-1)];

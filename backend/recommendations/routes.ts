@@ -10,23 +10,24 @@ import type {
 } from '../../src/records/recommendation.ts';
 import { type Item, priceOf } from '../catalogue/catalogue.ts';
 import { imagesOf } from '../catalogue/images.ts';
-import { items, styles } from '../catalogue/range.ts';
-import { addressOf } from '../catalogue/records.ts';
+import { productPath } from '../catalogue/records.ts';
+import { items, styles } from '../catalogue/styles.ts';
 import { type CountryCode, countries, countryOf } from '../countries.ts';
 import { type Call, refusal, type Shop } from '../http/call.ts';
 import type { Routes } from '../http/router.ts';
 import { requireToken, sessionOf } from '../members/session.ts';
 
 const isOnSale = ({ catalogue }: Shop, item: Item): boolean =>
-  catalogue.available(item).length > 0 && !item.style.line.giftCard;
+  catalogue.availableVariants(item).length > 0 && !item.style.line.giftCard;
 
 /** One item of each similar style: same department and type, ordered by the difference in width. */
-function similar(shop: Shop, code: string, size?: string): Item[] {
+function findSimilar(shop: Shop, code: string, size?: string): Item[] {
   const model = shop.catalogue.item(code);
   if (!model) return [];
   const { line, width } = model.style;
   const has = (item: Item) =>
-    isOnSale(shop, item) && (!size || shop.catalogue.available(item).some((variant) => variant.code.endsWith(size)));
+    isOnSale(shop, item) &&
+    (!size || shop.catalogue.availableVariants(item).some((variant) => variant.code.endsWith(size)));
   return styles
     .filter((style) => style !== model.style && style.line.department === line.department)
     .filter((style) => style.line.itemType === line.itemType)
@@ -36,7 +37,7 @@ function similar(shop: Shop, code: string, size?: string): Item[] {
 }
 
 /** Products that go with the given ones: other types from the same departments. */
-const matching = (shop: Shop, codes: string[], excluded: string[]): Item[] => {
+const findMatching = (shop: Shop, codes: string[], excluded: string[]): Item[] => {
   const owned = codes.flatMap((code) => shop.catalogue.item(code)?.style.line ?? []);
   return items
     .filter((item) => isOnSale(shop, item) && item.style.rating > 4.3 && !excluded.includes(item.code))
@@ -76,7 +77,7 @@ function recommended(shop: Shop, item: Item, index: number, country: CountryCode
       fitName: style.fit,
       productItemType: style.line.itemType,
       isocode: countries[country].currency,
-      link: addressOf(item),
+      link: productPath(item),
       imageLink: pictureOf(shop, item),
       regularPrice: regular,
       softMarkPrice: soft,
@@ -94,7 +95,7 @@ function cartRecommendation(shop: Shop, item: Item, country: CountryCode): CartR
     title: item.style.name,
     image_link: picture,
     image_url: picture,
-    link: addressOf(item),
+    link: productPath(item),
     regular_price: regular,
     soft_mark_price: soft,
     hard_mark_price: hard,
@@ -121,7 +122,7 @@ function answerQuery(call: Call): SimilarProducts | CanadianHomeProducts {
   }
   if (!query.includes('getSimilarRecos')) throw refusal('ValidationError', 'Cannot query this field');
   const { pc9s, size } = (body.variables ?? {}) as Record<string, unknown>;
-  const found = texts(pc9s).flatMap((code) => similar(shop, code, size ? String(size) : undefined));
+  const found = texts(pc9s).flatMap((code) => findSimilar(shop, code, size ? String(size) : undefined));
   return { data: { getSimilarRecos: found.map((item, i) => recommended(shop, item, i, country)) } };
 }
 
@@ -130,7 +131,7 @@ function completeCart(call: Call): CartRecommendations {
   const { body, shop } = call;
   const codes = [...texts(body.pc_9s), ...codesIn(body.cartProducts, 'pc_9')];
   const country = countryIn(body.country);
-  const found = matching(shop, codes, texts(body.exclude_pc9s));
+  const found = findMatching(shop, codes, texts(body.exclude_pc9s));
   return { cartProducts: found.map((item) => cartRecommendation(shop, item, country)) };
 }
 
@@ -174,7 +175,7 @@ export const indianRecommendationRoutes: Routes = {
   'POST /recommendations/Product-to-Product-IN': (call): IndianRecommendations => {
     requireToken(call);
     const { body, shop } = call;
-    const found = codesIn(body.products, 'id').flatMap((code) => similar(shop, code));
+    const found = codesIn(body.products, 'id').flatMap((code) => findSimilar(shop, code));
     return { recs: found.map((item) => cartRecommendation(shop, item, 'IN')) };
   },
 };

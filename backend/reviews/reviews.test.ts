@@ -1,5 +1,5 @@
 import type { ReviewList, ReviewSubmission } from '../../src/records/review.ts';
-import { styles } from '../catalogue/range.ts';
+import { styles } from '../catalogue/styles.ts';
 import { type BackEnd, startBackEnd } from '../server.ts';
 import { Phone } from '../testing.ts';
 import { reviewsOf } from './reviews.ts';

@@ -1,7 +1,7 @@
 import type { Photo, Review, ReviewStatistics } from '../../src/records/review.ts';
 import { views } from '../catalogue/images.ts';
-import type { Style } from '../catalogue/range.ts';
-import { between, chance, pick } from '../random.ts';
+import type { Style } from '../catalogue/styles.ts';
+import { seededInteger, seededPick, seededRandom } from '../random.ts';
 
 type Opinion = { stars: readonly number[]; title: string; text: string };
 
@@ -48,7 +48,8 @@ const newest = Date.UTC(2026, 5, 30);
 /** A picture of the product replaces a reviewer's photo. The addresses have no host yet. */
 function photoOf(style: Style, seed: string, at: number): Photo {
   const view = views[at % views.length];
-  const address = (width: number) => `/pictures/products/${pick(style.items, seed).code}-${view}.jpg?wid=${width}`;
+  const address = (width: number) =>
+    `/pictures/products/${seededPick(style.items, seed).code}-${view}.jpg?wid=${width}`;
   const Sizes = {
     thumbnail: { Url: address(150) },
     normal: { Url: address(533) },
@@ -59,13 +60,13 @@ function photoOf(style: Style, seed: string, at: number): Photo {
 
 function createReview(style: Style, number: number): Review {
   const seed = `${style.code} review ${number}`;
-  const Rating = Math.min(5, Math.max(1, Math.round(style.rating + (chance(`${seed} mood`) ** 2 - 0.15) * -3)));
-  const opinion = pick(
+  const Rating = Math.min(5, Math.max(1, Math.round(style.rating + (seededRandom(`${seed} mood`) ** 2 - 0.15) * -3)));
+  const opinion = seededPick(
     opinions.filter(({ stars }) => stars.includes(Rating)),
     seed,
   );
   const answers = Object.entries(aboutReviewers).map(([Id, values]) => {
-    const Value = pick(values, `${seed} ${Id}`);
+    const Value = seededPick(values, `${seed} ${Id}`);
     return [Id, { Id, Value, ValueLabel: Value, DimensionLabel: Id }] as const;
   });
   return {
@@ -74,19 +75,20 @@ function createReview(style: Style, number: number): Review {
     Title: opinion.title,
     ReviewText: opinion.text,
     Rating,
-    UserNickname: pick(names, `${seed} name`),
-    UserLocation: pick(towns, `${seed} town`),
+    UserNickname: seededPick(names, `${seed} name`),
+    UserLocation: seededPick(towns, `${seed} town`),
     IsRecommended: Rating > 3,
     IsSyndicated: false,
     Badges: {},
-    SubmissionTime: new Date(newest - number * 5.3 * 24 * 3600 * 1000 - between(0, 9e7, seed)).toISOString(),
-    TotalPositiveFeedbackCount: between(0, 12, `${seed} yes`),
-    TotalNegativeFeedbackCount: between(0, 3, `${seed} no`),
+    SubmissionTime: new Date(newest - number * 5.3 * 24 * 3600 * 1000 - seededInteger(0, 9e7, seed)).toISOString(),
+    TotalPositiveFeedbackCount: seededInteger(0, 12, `${seed} yes`),
+    TotalNegativeFeedbackCount: seededInteger(0, 3, `${seed} no`),
     TotalInappropriateFeedbackCount: 0,
-    ContextDataValues: chance(`${seed} open`) < 0.7 ? Object.fromEntries(answers) : {},
-    SecondaryRatings: { Fit: { ...fitDimension, Value: between(2, 6, `${seed} fit`), ValueLabel: null } },
-    Photos: Array.from({ length: chance(`${seed} photos`) < 0.3 ? between(1, 3, `${seed} how many`) : 0 }, (_, at) =>
-      photoOf(style, `${seed} photo ${at}`, at),
+    ContextDataValues: seededRandom(`${seed} open`) < 0.7 ? Object.fromEntries(answers) : {},
+    SecondaryRatings: { Fit: { ...fitDimension, Value: seededInteger(2, 6, `${seed} fit`), ValueLabel: null } },
+    Photos: Array.from(
+      { length: seededRandom(`${seed} photos`) < 0.3 ? seededInteger(1, 3, `${seed} how many`) : 0 },
+      (_, at) => photoOf(style, `${seed} photo ${at}`, at),
     ),
   };
 }
@@ -97,7 +99,8 @@ const written = new Map<Style, readonly Review[]>();
 export function reviewsOf(style: Style): readonly Review[] {
   let reviews = written.get(style);
   if (!reviews) {
-    const count = style.line.giftCard || style.sale === 'comingSoon' ? 0 : between(0, 34, `${style.code} reviews`);
+    const count =
+      style.line.giftCard || style.saleState === 'comingSoon' ? 0 : seededInteger(0, 34, `${style.code} reviews`);
     reviews = Array.from({ length: count }, (_, i) => createReview(style, i));
     written.set(style, reviews);
   }

@@ -2,8 +2,8 @@ import { randomUUID } from 'node:crypto';
 import type { ProductReviews } from '../../src/records/product.ts';
 import type { PhotoUpload, QuestionList, Review, ReviewList, ReviewSubmission } from '../../src/records/review.ts';
 import type { Style } from '../catalogue/catalogue.ts';
-import { itemOf } from '../catalogue/routes.ts';
-import { type Call, numberIn, Refusal } from '../http/call.ts';
+import { requireItem } from '../catalogue/routes.ts';
+import { type Call, numberParameter, Refusal } from '../http/call.ts';
 import type { Routes } from '../http/router.ts';
 import { requireApp } from '../members/session.ts';
 import { reviewsOf, statisticsOf } from './reviews.ts';
@@ -53,7 +53,7 @@ function sorted(reviews: readonly Review[], sort: string): Review[] {
   return direction === 'Asc' ? inOrder : inOrder.reverse();
 }
 
-const atShop = (origin: string, review: Review): Review => ({
+const withFullPhotoUrls = (origin: string, review: Review): Review => ({
   ...review,
   Photos: review.Photos.map(({ Sizes, ...photo }) => {
     const { normal, thumbnail, large } = Sizes;
@@ -69,8 +69,8 @@ function listReviews(call: Call): ReviewList {
   const style = styleOf(call, id);
   const all = style ? reviewsOf(style) : [];
   const matching = all.filter((review) => filters(call).every((filter) => passes(review, filter)));
-  const Offset = Math.max(0, numberIn(call, 'Offset', 0));
-  const Limit = Math.min(100, Math.max(1, numberIn(call, 'Limit', 10)));
+  const Offset = Math.max(0, numberParameter(call, 'Offset', 0));
+  const Limit = Math.min(100, Math.max(1, numberParameter(call, 'Limit', 10)));
   const Products = style && {
     [id]: {
       Id: id,
@@ -82,7 +82,7 @@ function listReviews(call: Call): ReviewList {
   return {
     Results: sorted(matching, query.get('Sort') ?? '')
       .slice(Offset, Offset + Limit)
-      .map((review) => atShop(call.shop.origin, review)),
+      .map((review) => withFullPhotoUrls(call.shop.origin, review)),
     Includes: query.get('Include') === 'Products' ? { Products } : {},
     Offset,
     Limit,
@@ -104,10 +104,10 @@ function submitReview(call: Call): ReviewSubmission {
   if (text && text.length < 50) Errors.push({ Message: 'Your review is too short.', Code: 'ERROR_FORM_TOO_SHORT' });
   // A reviewer cannot send the same review of a product twice.
   const said = JSON.stringify(['ProductId', 'UserEmail', 'ReviewText'].map((name) => query.get(name)));
-  if (!Errors.length && shop.reviews.has(said))
+  if (!Errors.length && shop.submittedReviews.has(said))
     Errors.push({ Message: 'You have sent this review already.', Code: 'ERROR_DUPLICATE_SUBMISSION' });
   if (Errors.length) return { SubmissionId: null, TypicalHoursToPost: null, HasErrors: true, Errors };
-  shop.reviews.add(said);
+  shop.submittedReviews.add(said);
   return {
     Review: {
       Rating: Number(query.get('Rating')),
@@ -201,7 +201,7 @@ export const productReviewRoutes: Routes = {
   'GET /products/:product/reviews': (call): ProductReviews => {
     requireApp(call);
     return {
-      reviews: reviewsOf(itemOf(call).style).map((review) => ({
+      reviews: reviewsOf(requireItem(call).style).map((review) => ({
         id: review.Id,
         headline: review.Title,
         comment: review.ReviewText,

@@ -3,22 +3,22 @@ import { requireToken } from '../members/session.ts';
 import { findStore, requireStore } from './stores.ts';
 
 /** Guests can also have a preferred store, until their session ends. */
-const holder = (call: Call): { preferredStore?: string } => {
+const preferenceOwner = (call: Call): { preferredStore?: string } => {
   const session = requireToken(call);
   return session.member ?? session;
 };
 
-const read: Handler = (call) => findStore(holder(call).preferredStore) ?? null;
+const read: Handler = (call) => findStore(preferenceOwner(call).preferredStore) ?? null;
 
 const choose: Handler = (call) => {
-  const person = holder(call);
+  const person = preferenceOwner(call);
   const store = requireStore(call.params.store);
   person.preferredStore = store.storeId;
   return store;
 };
 
 const forget: Handler = (call) => {
-  holder(call).preferredStore = undefined;
+  preferenceOwner(call).preferredStore = undefined;
   return {};
 };
 

@@ -7,7 +7,7 @@ import type {
   Store,
 } from '../../src/records/store.ts';
 import { type CountryCode, countries, countryOf, isEuropean } from '../countries.ts';
-import { type Call, numberIn, Refusal, refusal } from '../http/call.ts';
+import { type Call, numberParameter, Refusal, refusal } from '../http/call.ts';
 import type { Routes } from '../http/router.ts';
 import { isAppClient, requireApp, requireToken } from '../members/session.ts';
 import { findStore, stores, storesIn, toFoundStore } from './stores.ts';
@@ -47,7 +47,7 @@ function placeOf({ query, params }: Call): Place | undefined {
 }
 
 /** Stores within the radius. The nearest comes first. If the request names no place, all stores are returned. */
-function near(call: Call): { store: Store; distance: number }[] {
+function findNearbyStores(call: Call): { store: Store; distance: number }[] {
   const place = placeOf(call);
   const asked = ['latitude', 'longitude', 'query', 'searchCriteria'].some((name) => call.query.get(name));
   if (asked && !place) return [];
@@ -55,12 +55,12 @@ function near(call: Call): { store: Store; distance: number }[] {
   const unit = country === 'US' || country === 'CA' ? 1.609344 : 1;
   return storesIn(country)
     .map((store) => ({ store, distance: place ? kilometres(place, store.geoPoint) / unit : 0 }))
-    .filter(({ distance }) => distance <= numberIn(call, 'radius', 50))
+    .filter(({ distance }) => distance <= numberParameter(call, 'radius', 50))
     .sort((a, b) => a.distance - b.distance);
 }
 
 export const foundStores = (call: Call): FoundStore[] =>
-  near(call).map(({ store, distance }) => toFoundStore(store, Math.round(distance * 100) / 100));
+  findNearbyStores(call).map(({ store, distance }) => toFoundStore(store, Math.round(distance * 100) / 100));
 
 export const storeRoutes: Routes = {
   'GET /stores': (call): FoundStores => {
@@ -80,7 +80,7 @@ export const pickupRoutes: Routes = {
   'GET /pickuplocation': (call): PickupLocations => {
     requireToken(call);
     return {
-      cncLocatorData: near(call).map(({ store, distance }, i) => ({
+      cncLocatorData: findNearbyStores(call).map(({ store, distance }, i) => ({
         storeId: `P${store.storeId}`,
         storeName: `Parcel Shop ${store.address.town} ${i + 1}`,
         distance: Math.round(distance * 100) / 100,
@@ -100,13 +100,14 @@ const days = ['Monday', 'Tuesday', 'Wednesday', 'Thursday', 'Friday', 'Saturday'
 const hoursOf = ({ weekOpeningHours: [weekdays, saturday, sunday] }: Store, day: string): string =>
   (day === 'Sunday' ? sunday : day === 'Saturday' ? saturday : weekdays)?.hours ?? 'Closed';
 
-const clock = (time = ''): string => {
+const to24Hours = (time = ''): string => {
   const [, hour, minutes, half] = /(\d+):(\d+) (AM|PM)/.exec(time) ?? [];
   return `${String((Number(hour) % 12) + (half === 'PM' ? 12 : 0)).padStart(2, '0')}:${minutes}`;
 };
 
 /** Converts "10:00 AM - 7:00 PM" to Europe's format, "10:00-19:00". */
-const europeanHours = (hours: string): string => (hours === 'Closed' ? hours : hours.split(' - ').map(clock).join('-'));
+const europeanHours = (hours: string): string =>
+  hours === 'Closed' ? hours : hours.split(' - ').map(to24Hours).join('-');
 
 /** Europe's loyalty service has its own lists of stores and countries. */
 export const loyaltyStoreRoutes: Routes = {
@@ -117,8 +118,8 @@ export const loyaltyStoreRoutes: Routes = {
   },
   'GET /api/stores': (call): LoyaltyStores => {
     requireToken(call);
-    const place = { latitude: numberIn(call, 'latitude', 0), longitude: numberIn(call, 'longitude', 0) };
-    const reach = numberIn(call, 'distance', 50);
+    const place = { latitude: numberParameter(call, 'latitude', 0), longitude: numberParameter(call, 'longitude', 0) };
+    const reach = numberParameter(call, 'distance', 50);
     const information = (StoreInformationTypeCode: string, Value: string, StoreInformationTypeLabel = '') => ({
       StoreInformationTypeCode,
       Value,
@@ -158,7 +159,7 @@ export const loyaltyStoreRoutes: Routes = {
 const deliveryToken = '10ca1'.repeat(8);
 
 /** The Indian states to which the shop delivers, by the first two digits of their pin codes. */
-const reached: Record<string, string> = {
+const deliveryStates: Record<string, string> = {
   11: 'DL',
   30: 'RJ',
   38: 'GJ',
@@ -173,7 +174,7 @@ export const indianDeliveryRoutes: Routes = {
   'GET /deliveryAvailablity': ({ headers }) => {
     if (headers.token !== deliveryToken || !isAppClient(headers)) throw new Refusal(401, { message: 'Unauthorized' });
     const pin = String(headers.filter_codes);
-    const state_code = /^\d{6}$/.test(pin) && reached[pin.slice(0, 2)];
+    const state_code = /^\d{6}$/.test(pin) && deliveryStates[pin.slice(0, 2)];
     return { delivery_codes: state_code ? [{ postal_code: { id: pin, state_code, country_code: 'IN' } }] : [] };
   },
 };

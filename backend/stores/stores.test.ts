@@ -1,6 +1,6 @@
 import type { FoundStores, StoreInventory } from '../../src/records/store.ts';
 import { type BackEnd, startBackEnd } from '../server.ts';
-import { inStock, Phone } from '../testing.ts';
+import { findInStock, Phone } from '../testing.ts';
 import { stores } from './stores.ts';
 
 let backEnd: BackEnd;
@@ -35,7 +35,7 @@ test.each([
 });
 
 test('the store finder and the store itself have the same stock of a size', async () => {
-  const code = inStock('tee');
+  const code = findInStock('tee');
   const [store] = await find({ query: 'Seattle', radius: '10' }, code);
   const { body } = await phone.ask<StoreInventory>('GET', '/vma/commerce/v1/vellUSSite/storeInventory', {
     query: { productCode: code.slice(0, 9), storeId: store?.storeId ?? '' },

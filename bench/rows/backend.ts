@@ -1,7 +1,7 @@
 import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { setTimeout as wait } from 'node:timers/promises';
-import { inTurns, type Row } from '../row.ts';
+import { measureInTurns, type Row } from '../row.ts';
 
 const path = '/vma/commerce/v1/vellUSSite/categories/vell_clothing_men/products?pageSize=8&fields=FULL&currentPage=';
 const headers = { client: 'vma', region: 'vka', app_version: '6.10.1', 'x-zoz-uniqueid': 'VMA_Bench' };
@@ -40,7 +40,7 @@ export default {
     await new Promise<void>((resolve) => bare.listen(0, '127.0.0.1', resolve));
     const bareOrigin = `http://localhost:${(bare.address() as AddressInfo).port}`;
     try {
-      return await inTurns(
+      return await measureInTurns(
         5,
         () => load(origin),
         () => load(bareOrigin),

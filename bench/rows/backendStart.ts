@@ -2,7 +2,7 @@ import { spawn } from 'node:child_process';
 import { once } from 'node:events';
 import { pathToFileURL } from 'node:url';
 import { project } from '../../scripts/tools.ts';
-import { inTurns, type Row } from '../row.ts';
+import { measureInTurns, type Row } from '../row.ts';
 
 /** Resolves to the milliseconds from the start of the process until the server listens. */
 async function start(script: string): Promise<number> {
@@ -21,7 +21,7 @@ export default {
   what: 'Back end: start / a bare server',
   unit: 'ms',
   measure: () =>
-    inTurns(
+    measureInTurns(
       5,
       () => start(ours),
       () => start(bare),

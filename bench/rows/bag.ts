@@ -1,14 +1,14 @@
 import type { Browser, Page } from '@playwright/test';
 import { Catalogue } from '../../backend/catalogue/catalogue.ts';
-import { items } from '../../backend/catalogue/range.ts';
+import { items } from '../../backend/catalogue/styles.ts';
 import { signIns } from '../../backend/members/seeds.ts';
 import { Phone } from '../../backend/testing.ts';
-import { comeBackWith } from '../../e2e/visitors.ts';
-import { inTurns, type Row } from '../row.ts';
+import { prepareSession } from '../../e2e/visitors.ts';
+import { measureInTurns, type Row } from '../row.ts';
 
 const catalogue = new Catalogue();
 const goods = items
-  .filter(({ style }) => style.sale === 'normal' && !style.line.giftCard)
+  .filter(({ style }) => style.saleState === 'normal' && !style.line.giftCard)
   .flatMap(({ variants }) => variants.find((variant) => catalogue.stockOnline(variant) >= 10) ?? []);
 
 async function openBag(browser: Browser, origin: string, member: { uid: string; password: string }, rows: number) {
@@ -18,7 +18,7 @@ async function openBag(browser: Browser, origin: string, member: { uid: string; 
   for (const { code } of goods.slice(0, rows))
     await phone.shop('POST', '/carts/current/entries', { body: { product: { code }, quantity: 1 } });
   const page = await browser.newPage({ viewport: { width: 390, height: 844 } });
-  await comeBackWith(page, refresh_token);
+  await prepareSession(page, refresh_token);
   await page.goto(`${origin}/?env=vka_local`);
   await page.getByRole('tab', { name: /bag/i }).click();
   await page.locator('[data-testid="Cart.OrderCheckOut.ID"][aria-busy="false"]').waitFor();
@@ -61,7 +61,7 @@ export default {
     const small = await openBag(browser, origin, signIns.newcomer, 5);
     let turn = 0;
     const next = () => 2 + (Math.floor(turn++ / 2) % 2);
-    const times = await inTurns(
+    const times = await measureInTurns(
       9,
       () => timeChange(large, next()),
       () => timeChange(small, next()),

@@ -1,11 +1,11 @@
 import type { Page, Request } from '@playwright/test';
 import { signIns } from '../../backend/members/seeds.ts';
-import { inStock, Phone } from '../../backend/testing.ts';
-import { comeBackWith } from '../../e2e/visitors.ts';
-import { inTurns, type Row } from '../row.ts';
+import { findInStock, Phone } from '../../backend/testing.ts';
+import { prepareSession } from '../../e2e/visitors.ts';
+import { measureInTurns, type Row } from '../row.ts';
 
 /** Returns the time during which at least one request was open, in milliseconds. */
-function waited(requests: Request[]): number {
+function getWaitingTime(requests: Request[]): number {
   const spans = requests
     .map((request) => request.timing())
     .map(({ startTime, responseEnd }) => ({ from: startTime, to: startTime + Math.max(responseEnd, 0) }))
@@ -37,16 +37,16 @@ export default {
   async measure({ browser, origin }) {
     const phone = new Phone({ origin, close: async () => {} });
     let waiting = 0;
-    return inTurns(
+    return measureInTurns(
       5,
       async () => {
         const { refresh_token = '' } = (await phone.signIn(signIns.regular)).body;
         await phone.shop('POST', '/carts');
         await phone.shop('POST', '/carts/current/entries', {
-          body: { product: { code: inStock('shirt') }, quantity: 1 },
+          body: { product: { code: findInStock('shirt') }, quantity: 1 },
         });
         const page = await browser.newPage({ viewport: { width: 390, height: 844 } });
-        await comeBackWith(page, refresh_token);
+        await prepareSession(page, refresh_token);
         await page.goto(`${origin}/?env=vka_local&link=vell://app/cart`);
         await page.getByRole('button', { name: 'checkout', exact: true }).waitFor();
         await page.waitForLoadState('networkidle');
@@ -55,7 +55,7 @@ export default {
         const begin = performance.now();
         await buy(page);
         const time = performance.now() - begin;
-        waiting = waited(asked.filter((request) => request.resourceType() !== 'image'));
+        waiting = getWaitingTime(asked.filter((request) => request.resourceType() !== 'image'));
         await page.close();
         return time;
       },

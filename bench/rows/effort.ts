@@ -1,5 +1,5 @@
 import once from 'lodash/once.js';
-import { type Edition, order, type Step } from '../journey.ts';
+import { type Edition, measureOrder, type Step } from '../journey.ts';
 import type { Context, Row } from '../row.ts';
 
 const steps: Record<Step, string> = {
@@ -11,7 +11,7 @@ const steps: Record<Step, string> = {
 
 /** One order measures all four rows of an edition. */
 function rowsOf(edition: Edition, name: string): Row[] {
-  const measured = once(({ browser, origin }: Context) => order(browser, origin, edition));
+  const measured = once(({ browser, origin }: Context) => measureOrder(browser, origin, edition));
   return Object.entries(steps).map(([step, what]) => ({
     what: `${name}, ${what}: drawn / drawn for the first time`,
     unit: 'components',

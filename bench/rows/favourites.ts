@@ -1,16 +1,16 @@
 import type { Browser } from '@playwright/test';
 import { signIns } from '../../backend/members/seeds.ts';
 import { Phone } from '../../backend/testing.ts';
-import { comeBackWith } from '../../e2e/visitors.ts';
+import { prepareSession } from '../../e2e/visitors.ts';
 import type { Favourites } from '../../src/records/favourites.ts';
-import { inTurns, type Row } from '../row.ts';
+import { measureInTurns, type Row } from '../row.ts';
 import { scrollDown } from '../scrolling.ts';
 
 async function scroll(browser: Browser, origin: string, count: number): Promise<number> {
   const phone = new Phone({ origin, close: async () => {} });
   const { refresh_token = '' } = (await phone.signIn(signIns.regular)).body;
   const page = await browser.newPage({ viewport: { width: 390, height: 844 } });
-  await comeBackWith(page, refresh_token);
+  await prepareSession(page, refresh_token);
   // Repeats the member's favourites until the list has `count` of them.
   await page.route(/\/favorites\?/, async (route) => {
     const response = await route.fetch();
@@ -32,7 +32,7 @@ export default {
   what: 'Work for scrolling down ten screens of 500 favourites / of 50',
   unit: 'ms',
   measure: ({ browser, origin }) =>
-    inTurns(
+    measureInTurns(
       5,
       () => scroll(browser, origin, 500),
       () => scroll(browser, origin, 50),

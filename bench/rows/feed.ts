@@ -1,6 +1,6 @@
 import type { Browser } from '@playwright/test';
 import type { ContentList, DiscoveryFeed } from '../../src/records/content.ts';
-import { inTurns, type Row } from '../row.ts';
+import { measureInTurns, type Row } from '../row.ts';
 import { scrollDown } from '../scrolling.ts';
 import { openApp } from '../shopper.ts';
 
@@ -36,7 +36,7 @@ export default {
       memories.push(memory);
       return work;
     };
-    const times = await inTurns(3, ours, async () => (await scroll(browser, origin, 30)).work);
+    const times = await measureInTurns(3, ours, async () => (await scroll(browser, origin, 30)).work);
     return { ...times, memory: memories.sort((a, b) => a - b)[1] };
   },
 } satisfies Row;

@@ -1,8 +1,8 @@
 import type { Browser, Page } from '@playwright/test';
 import type { ProductList } from '../../src/records/search.ts';
-import { inTurns, type Row } from '../row.ts';
+import { measureInTurns, type Row } from '../row.ts';
 import { scrollDown } from '../scrolling.ts';
-import { jeans, openApp } from '../shopper.ts';
+import { getJeansListUrl, openApp } from '../shopper.ts';
 
 /** Repeats the shop's products until the list has `count` of them, all on one page. */
 const fillList = (page: Page, count: number) =>
@@ -20,7 +20,7 @@ const fillList = (page: Page, count: number) =>
 async function scroll(browser: Browser, origin: string, count: number) {
   const page = await openApp(browser, 'about:blank');
   await fillList(page, count);
-  await page.goto(jeans(origin));
+  await page.goto(getJeansListUrl(origin));
   await page.getByRole('heading', { name: `Jeans (${count})` }).waitFor();
   return scrollDown(page);
 }
@@ -35,7 +35,7 @@ export default {
       memories.push(memory);
       return work;
     };
-    const times = await inTurns(5, ours, async () => (await scroll(browser, origin, 50)).work);
+    const times = await measureInTurns(5, ours, async () => (await scroll(browser, origin, 50)).work);
     return { ...times, memory: memories.sort((a, b) => a - b)[2] };
   },
 } satisfies Row;

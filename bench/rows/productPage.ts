@@ -1,6 +1,6 @@
 import type { Locator, Page } from '@playwright/test';
-import { inTurns, type Row } from '../row.ts';
-import { goBack, jeans, openApp } from '../shopper.ts';
+import { measureInTurns, type Row } from '../row.ts';
+import { getJeansListUrl, goBack, openApp } from '../shopper.ts';
 
 /**
  * Resolves to the milliseconds from the release of the button until the page has one more element that matches
@@ -28,7 +28,7 @@ export default {
   what: 'Tap to a product page / to an empty page',
   unit: 'ms',
   async measure({ browser, origin }) {
-    const shop = await openApp(browser, jeans(origin));
+    const shop = await openApp(browser, getJeansListUrl(origin));
     const tile = shop.getByTestId(/^Search\.ProductTitle/).first();
     await tile.waitFor();
     const trial = await openApp(browser, `${origin}/?env=vka_local`);
@@ -37,7 +37,7 @@ export default {
     await trial.getByRole('button', { name: 'Walk through the trial pages' }).click();
     await trial.getByRole('button', { name: 'Close', exact: true }).click();
 
-    const times = await inTurns(
+    const times = await measureInTurns(
       9,
       async () => {
         const time = await timeTap(shop, tile, '[data-testid="ProductDisplay.ProductTitle.ID"]');

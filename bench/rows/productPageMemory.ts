@@ -1,11 +1,11 @@
 import type { Row } from '../row.ts';
-import { goBack, jeans, openApp } from '../shopper.ts';
+import { getJeansListUrl, goBack, openApp } from '../shopper.ts';
 
 export default {
   what: 'Memory after 30 product pages / after one',
   unit: 'MB',
   async measure({ browser, origin }) {
-    const page = await openApp(browser, jeans(origin));
+    const page = await openApp(browser, getJeansListUrl(origin));
     const tiles = page.getByTestId(/^Search\.ProductTitle/);
     await tiles.first().waitFor();
     const session = await page.context().newCDPSession(page);

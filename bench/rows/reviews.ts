@@ -1,13 +1,13 @@
 import type { Browser } from '@playwright/test';
-import { styles } from '../../backend/catalogue/range.ts';
+import { styles } from '../../backend/catalogue/styles.ts';
 import { reviewsOf } from '../../backend/reviews/reviews.ts';
 import { Phone } from '../../backend/testing.ts';
 import type { Review, ReviewList } from '../../src/records/review.ts';
-import { inTurns, type Row } from '../row.ts';
+import { measureInTurns, type Row } from '../row.ts';
 import { scrollDown } from '../scrolling.ts';
 import { openApp } from '../shopper.ts';
 
-const reviewed = styles.find((style) => style.sale === 'normal' && reviewsOf(style).length > 20);
+const reviewed = styles.find((style) => style.saleState === 'normal' && reviewsOf(style).length > 20);
 
 async function scroll(browser: Browser, origin: string, count: number): Promise<number> {
   const link = encodeURIComponent(`vell://app/shop/product/${reviewed?.items[0]?.code}`);
@@ -37,7 +37,7 @@ export default {
   what: 'Work for scrolling down ten screens of 2,000 reviews / of 50',
   unit: 'ms',
   measure: ({ browser, origin }) =>
-    inTurns(
+    measureInTurns(
       5,
       () => scroll(browser, origin, 2000),
       () => scroll(browser, origin, 50),

@@ -1,17 +1,17 @@
 import type { Browser } from '@playwright/test';
-import { inTurns, type Row } from '../row.ts';
+import { measureInTurns, type Row } from '../row.ts';
 
 /** `drawn`: the page shows anything at all. `usable`: the open tab has something to press. */
-const signs = {
+const selectors = {
   drawn: '#root > *',
   usable: '#root:has([role="tablist"]) [id^="screen-"]:not([inert]) [role="button"]',
 };
 
 /**
- * Opens a new page. Resolves to the milliseconds until an element matches `sign`, and to the script's memory in
+ * Opens a new page. Resolves to the milliseconds until an element matches `selector`, and to the script's memory in
  * megabytes.
  */
-async function start(browser: Browser, address: string, sign: string): Promise<{ time: number; memory: number }> {
+async function start(browser: Browser, address: string, selector: string): Promise<{ time: number; memory: number }> {
   const page = await browser.newPage();
   await page.addInitScript((sign) => {
     // The shopper has already answered the questions of the first start.
@@ -23,7 +23,7 @@ async function start(browser: Browser, address: string, sign: string): Promise<{
       console.debug('there');
       observer.disconnect();
     }).observe(document, { childList: true, subtree: true, attributeFilter: ['inert'] });
-  }, sign);
+  }, selector);
   // The page reports the element by itself. Asking for it would run Playwright's own script in the middle of the start.
   const there = page.waitForEvent('console', (message) => message.text() === 'there');
   await page.goto(address, { waitUntil: 'commit' });
@@ -42,12 +42,12 @@ export default {
   async measure({ browser, origin }) {
     const memories: number[] = [];
     const ours = async () => {
-      const { time, memory } = await start(browser, `${origin}/?env=vka_local`, signs.usable);
+      const { time, memory } = await start(browser, `${origin}/?env=vka_local`, selectors.usable);
       memories.push(memory);
       return time;
     };
-    const reference = async () => (await start(browser, `${origin}/?bench=empty`, signs.drawn)).time;
-    const times = await inTurns(7, ours, reference);
+    const reference = async () => (await start(browser, `${origin}/?bench=empty`, selectors.drawn)).time;
+    const times = await measureInTurns(7, ours, reference);
     return { ...times, memory: memories.sort((a, b) => a - b)[3] };
   },
 } satisfies Row;

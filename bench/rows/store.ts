@@ -2,7 +2,7 @@ import { registerHooks } from 'node:module';
 import { join } from 'node:path';
 import { pathToFileURL } from 'node:url';
 import { project } from '../../scripts/tools.ts';
-import { inTurns, type Row } from '../row.ts';
+import { measureInTurns, type Row } from '../row.ts';
 
 /** Lets Node find the app's modules as the bundler does. */
 const findAppModules = () =>
@@ -48,7 +48,7 @@ export default {
         dispatch({ type: 'PRODUCT_LIST_HASH__REQUEST_START__FETCH_PRODUCT_LIST', hashId: 'list' });
       return ((performance.now() - begin) * 1000) / dispatches;
     };
-    return inTurns(
+    return measureInTurns(
       15,
       () => time(full),
       () => time(empty),

@@ -1,6 +1,6 @@
-import { cancel, later } from './clock.ts';
+import { startTimer, stopTimer } from './clock.ts';
 import type { Module } from './modules.ts';
-import { nothing, report } from './wire.ts';
+import { ignoreCall, reportFault } from './signals.ts';
 
 type Node = {
   type: string;
@@ -14,19 +14,19 @@ type Config = { toValue?: number; iterations?: number; frames?: number[] };
 function check({ type, outputType, outputRange = [], transforms = [] }: Node) {
   const texts = type === 'interpolation' && !outputType ? outputRange : transforms.map(({ value }) => value);
   if (texts.some((value) => typeof value === 'string'))
-    report(`The phone can't animate ${JSON.stringify(outputType === undefined ? transforms : outputRange)}`);
+    reportFault(`The phone can't animate ${JSON.stringify(outputType === undefined ? transforms : outputRange)}`);
 }
 
 type End = { finished: boolean; value?: number };
 const running = new Map<number, { timer: number; told: (end: End) => void }>();
 
 /** The script sends no frames for a spring animation. It takes about as long as this number of frames. */
-const swing = { length: 30 };
+const springFrames = { length: 30 };
 
 function start(id: number, _tag: number, config: Config, told: (end: End) => void) {
-  const { toValue, iterations, frames = swing } = config;
+  const { toValue, iterations, frames = springFrames } = config;
   const time = (frames.length * 1000) / 60;
-  const timer = iterations === -1 ? 0 : later(() => end(id, { finished: true, value: toValue }), time);
+  const timer = iterations === -1 ? 0 : startTimer(() => end(id, { finished: true, value: toValue }), time);
   running.set(id, { timer, told });
 }
 
@@ -34,7 +34,7 @@ function end(id: number, how: End) {
   const run = running.get(id);
   if (!run) return;
   running.delete(id);
-  cancel(run.timer);
+  stopTimer(run.timer);
   run.told(how);
 }
 
@@ -67,6 +67,6 @@ export const animations: Module = {
       'stopListeningToAnimatedNodeValue',
       'addListener',
       'removeListeners',
-    ].map((name) => [name, nothing]),
+    ].map((name) => [name, ignoreCall]),
   ),
 };

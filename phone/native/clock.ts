@@ -1,25 +1,25 @@
-import { reportError, tell } from './wire.ts';
+import { reportError, sendSignal } from './signals.ts';
 
 type Timer = { at: number; run: () => void; every?: number };
 
 // The engine's own `setTimeout` ignores the delay: it runs the function after the current line of script, together with
 // its promises.
-const soon = globalThis.setTimeout as (run: () => void) => unknown;
+const runAfterLine = globalThis.setTimeout as (run: () => void) => unknown;
 const start = Date.now();
 const timers = new Map<number, Timer>();
-let last = 0;
+let lastId = 0;
 
 export const now = () => Date.now() - start;
 
-export function later(run: () => void, delay = 0, every?: number): number {
-  last += 1;
-  timers.set(last, { at: now() + Math.max(0, delay || 0), run, every });
-  return last;
+export function startTimer(run: () => void, delay = 0, every?: number): number {
+  lastId += 1;
+  timers.set(lastId, { at: now() + Math.max(0, delay || 0), run, every });
+  return lastId;
 }
 
-export const cancel = (id: number) => void timers.delete(id);
+export const stopTimer = (id: number) => void timers.delete(id);
 
-function first() {
+function findNextTimer() {
   let found: [number, Timer] | undefined;
   for (const entry of timers) if (!found || entry[1].at < found[1].at) found = entry;
   return found;
@@ -29,10 +29,10 @@ function first() {
  * Runs the timers that are due, and reports when the next one is. Pauses after 50 milliseconds, so that the engine can
  * read new lines.
  */
-export function run(end = now() + 50) {
-  const [id, timer] = first() ?? [];
+export function runTimers(end = now() + 50) {
+  const [id, timer] = findNextTimer() ?? [];
   const time = timer ? timer.at - now() : 1000;
-  if (!id || !timer || time > 0 || now() > end) return tell({ kind: 'rest', time: Math.max(0, time) });
+  if (!id || !timer || time > 0 || now() > end) return sendSignal({ kind: 'rest', time: Math.max(0, time) });
   if (timer.every) timer.at = now() + timer.every;
   else timers.delete(id);
   try {
@@ -40,18 +40,19 @@ export function run(end = now() + 50) {
   } catch (error) {
     reportError('timer', error);
   }
-  soon(() => run(end));
+  runAfterLine(() => runTimers(end));
 }
 
 type Run = (...values: unknown[]) => void;
 
 Object.assign(globalThis, {
-  setTimeout: (run: Run, delay?: number, ...values: unknown[]) => later(() => run(...values), delay),
-  setInterval: (run: Run, delay = 0, ...values: unknown[]) => later(() => run(...values), delay, Math.max(delay, 10)),
-  clearTimeout: cancel,
-  clearInterval: cancel,
-  requestAnimationFrame: (run: Run) => later(() => run(now()), 16),
-  cancelAnimationFrame: cancel,
+  setTimeout: (run: Run, delay?: number, ...values: unknown[]) => startTimer(() => run(...values), delay),
+  setInterval: (run: Run, delay = 0, ...values: unknown[]) =>
+    startTimer(() => run(...values), delay, Math.max(delay, 10)),
+  clearTimeout: stopTimer,
+  clearInterval: stopTimer,
+  requestAnimationFrame: (run: Run) => startTimer(() => run(now()), 16),
+  cancelAnimationFrame: stopTimer,
   setImmediate: undefined,
 });
 
@@ -68,13 +69,13 @@ export const scheduler = {
       const more = work(false);
       if (typeof more === 'function') {
         work = more as typeof work;
-        task.id = later(go);
+        task.id = startTimer(go);
       }
     };
-    task.id = later(go);
+    task.id = startTimer(go);
     return task;
   },
-  unstable_cancelCallback: ({ id }: { id: number }) => cancel(id),
+  unstable_cancelCallback: ({ id }: { id: number }) => stopTimer(id),
   unstable_shouldYield: () => false,
   unstable_requestPaint: () => {},
   unstable_now: now,

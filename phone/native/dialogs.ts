@@ -1,5 +1,5 @@
 import type { Module } from './modules.ts';
-import { isAndroid } from './wire.ts';
+import { isAndroid } from './signals.ts';
 
 type Config = {
   title?: string;
@@ -12,21 +12,21 @@ type Config = {
 };
 type Dialog = { text: string; buttons: Record<string, () => void> };
 
-const asked: Dialog[] = [];
+const openQuestions: Dialog[] = [];
 const codes = { buttonPositive: -1, buttonNegative: -2, buttonNeutral: -3 };
 
 function ask({ title, message, buttons = [], ...named }: Config, press: (button: number) => void) {
   const found = isAndroid
     ? Object.entries(codes).map(([name, code]) => [named[name as keyof typeof codes], code] as const)
     : buttons.flatMap((button) => Object.entries(button).map(([id, text]) => [text, Number(id)] as const));
-  asked.push({
+  openQuestions.push({
     text: [title, message].filter(Boolean).join(': '),
     buttons: Object.fromEntries(found.flatMap(([text, code]) => (text ? [[text, () => press(code)]] : []))),
   });
 }
 
 /** Shows another question of the phone, such as one about a permission. */
-export const askFor = (dialog: Dialog) => void asked.push(dialog);
+export const showQuestion = (dialog: Dialog) => void openQuestions.push(dialog);
 
 /** The phone's own dialogs, which cover everything that the app draws. */
 export const dialogs: Module = {
@@ -37,12 +37,12 @@ export const dialogs: Module = {
     ask(config, (button) => told(button, '')),
 };
 
-export const question = () => asked.at(-1);
+export const getOpenQuestion = () => openQuestions.at(-1);
 
-export function answer(name: string): boolean {
-  const press = question()?.buttons[name];
+export function answerQuestion(name: string): boolean {
+  const press = getOpenQuestion()?.buttons[name];
   if (!press) return false;
-  asked.pop();
+  openQuestions.pop();
   press();
   return true;
 }

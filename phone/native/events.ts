@@ -1,12 +1,12 @@
-import { reportError } from './wire.ts';
+import { reportError } from './signals.ts';
 
 /** Modules of the app's script that the phone may call. */
-export const callable: Record<string, () => Record<string, (...values: unknown[]) => void>> = {};
+export const scriptModules: Record<string, () => Record<string, (...values: unknown[]) => void>> = {};
 
 /** Sends an event of the phone to the app's script. */
 export function emit(event: string, payload?: unknown) {
   try {
-    callable.RCTDeviceEventEmitter?.().emit?.(event, payload);
+    scriptModules.RCTDeviceEventEmitter?.().emit?.(event, payload);
   } catch (error) {
     reportError(event, error);
   }

@@ -1,9 +1,9 @@
-import { later } from './clock.ts';
-import { askFor } from './dialogs.ts';
-import { comeBack, cover } from './life.ts';
-import { type Module, shelf } from './modules.ts';
-import { secrets } from './storage.ts';
-import { done, isAndroid, settings, tell } from './wire.ts';
+import { coverApp, returnToApp } from './appStatus.ts';
+import { startTimer } from './clock.ts';
+import { showQuestion } from './dialogs.ts';
+import { createModuleFinder, type Module } from './modules.ts';
+import { asyncResult, isAndroid, sendSignal, settings } from './signals.ts';
+import { secureStore } from './storage.ts';
 
 type Listener = (...values: unknown[]) => void;
 
@@ -40,14 +40,14 @@ class VideoPlayer extends SharedObject {
   replay() {}
   seekBy() {}
   replace() {}
-  replaceAsync = () => done();
-  generateThumbnailsAsync = () => done([]);
+  replaceAsync = () => asyncResult();
+  generateThumbnailsAsync = () => asyncResult([]);
 }
 
 const loadedFonts = new Set(isAndroid ? ['Arial', 'Interstate-Regular'] : ['Arimo-Regular', 'Overpass-Regular']);
 function loadFont(name: string) {
   loadedFonts.add(name);
-  return done();
+  return asyncResult();
 }
 
 function randomBytes(count: number) {
@@ -62,14 +62,14 @@ function permission(name: string) {
   const request = () =>
     new Promise((told) => {
       const end = () => {
-        comeBack();
+        returnToApp();
         told(answer);
       };
       const isOpen = answer.canAskAgain && !answer.granted;
       if (!isOpen && !isAndroid) return told(answer);
-      cover();
+      coverApp();
       // Android covers the app for a moment even if there is nothing left to ask.
-      if (!isOpen) return later(end, 20);
+      if (!isOpen) return startTimer(end, 20);
       const refuse = () => {
         refusals += 1;
         answer = { ...answer, status: 'denied', canAskAgain: isAndroid && refusals < 2 };
@@ -79,9 +79,9 @@ function permission(name: string) {
         answer = { ...answer, status: 'granted', granted: true };
         end();
       };
-      askFor({ text: `May the app use ${name}?`, buttons: { allow, refuse } });
+      showQuestion({ text: `May the app use ${name}?`, buttons: { allow, refuse } });
     });
-  return [() => done(answer), request] as const;
+  return [() => asyncResult(answer), request] as const;
 }
 
 const [getPlace, askPlace] = permission('your place');
@@ -106,7 +106,7 @@ const modules: Record<string, Module | null> = {
     ],
     getCalendars: () => [{ timeZone: 'UTC' }],
   },
-  ExpoSecureStore: secrets,
+  ExpoSecureStore: secureStore,
   ExpoCrypto: {
     getRandomBytes: randomBytes,
     getRandomValues(bytes: Uint8Array) {
@@ -116,28 +116,28 @@ const modules: Record<string, Module | null> = {
     randomUUID: () => '00000000-0000-4000-8000-000000000000',
   },
   ExpoFontLoader: { getLoadedFonts: () => [...loadedFonts], loadAsync: loadFont, loadFontFamilyAsync: loadFont },
-  ExpoAsset: { downloadAsync: (address: string) => done(address) },
+  ExpoAsset: { downloadAsync: (address: string) => asyncResult(address) },
   ExpoLocation: {
     getForegroundPermissionsAsync: getPlace,
     requestForegroundPermissionsAsync: askPlace,
     getBackgroundPermissionsAsync: getPlace,
     requestBackgroundPermissionsAsync: askPlace,
-    getLastKnownPositionAsync: () => done(null),
+    getLastKnownPositionAsync: () => asyncResult(null),
     getCurrentPositionAsync: refusedPosition,
   },
   ExpoNotificationPermissionsModule: { getPermissionsAsync: getNotices, requestPermissionsAsync: askNotices },
   ExpoNotificationsEmitter: {
     getLastNotificationResponse: () => null,
-    getLastNotificationResponseAsync: () => done(null),
+    getLastNotificationResponseAsync: () => asyncResult(null),
   },
-  ExpoBadgeModule: { getBadgeCountAsync: () => done(0), setBadgeCountAsync: () => done(true) },
+  ExpoBadgeModule: { getBadgeCountAsync: () => asyncResult(0), setBadgeCountAsync: () => asyncResult(true) },
   ExpoCamera: { getCameraPermissionsAsync: getCamera, requestCameraPermissionsAsync: askCamera },
   ExpoTrackingTransparency: isAndroid
     ? null
     : { getPermissionsAsync: getTracking, requestPermissionsAsync: askTracking },
-  ExpoStoreReview: { isAvailableAsync: () => done(false), requestReview: () => done() },
-  ExpoBrightness: { getBrightnessAsync: () => done(0.5), setBrightnessAsync: () => done() },
-  ExpoQuickActions: { initial: null, maxCount: 4, setItems: () => done(), isSupported: () => done(true) },
+  ExpoStoreReview: { isAvailableAsync: () => asyncResult(false), requestReview: () => asyncResult() },
+  ExpoBrightness: { getBrightnessAsync: () => asyncResult(0.5), setBrightnessAsync: () => asyncResult() },
+  ExpoQuickActions: { initial: null, maxCount: 4, setItems: () => asyncResult(), isSupported: () => asyncResult(true) },
   ExpoVideo: { VideoPlayer, VideoThumbnail: SharedRef, isPictureInPictureSupported: () => false },
   ExpoFetchModule: { NativeRequest: SharedObject, NativeResponse: SharedObject },
   ExpoCryptoAES: { EncryptionKey: SharedObject, SealedData: SharedObject },
@@ -145,7 +145,7 @@ const modules: Record<string, Module | null> = {
 
 const absent = /^Expo(Updates|Go|TopicSubscriptionModule|FontUtils|DomWebView)$|^(?!Expo|Notif)/;
 
-const moduleOf = shelf(
+const moduleOf = createModuleFinder(
   Object.fromEntries(
     Object.entries(modules).map(([name, own]) => [name, own && Object.assign(new NativeModule(), own)]),
   ) as typeof modules,
@@ -165,8 +165,8 @@ export const expo = {
   ),
   getViewConfig: () => ({ validAttributes: {}, directEventTypes: {} }),
   reloadAppAsync() {
-    tell({ kind: 'opened', text: 'the app anew' });
-    return done();
+    sendSignal({ kind: 'opened', text: 'the app anew' });
+    return asyncResult();
   },
   uuidv4: () => '00000000-0000-4000-8000-000000000000',
   uuidv5: () => '00000000-0000-5000-8000-000000000000',

@@ -1,12 +1,14 @@
+import { reportFault } from './signals.ts';
 import type { Node, Props } from './views.ts';
-import { report } from './wire.ts';
 
 const isText = (name = '') => /Text/.test(name);
 
 /** Text outside of a text component crashes the app. */
-export function checkWithin({ name, props }: Node, parent?: Node) {
+export function checkTextParent({ name, props }: Node, parent?: Node) {
   if (name === 'RCTRawText' && !isText(parent?.name))
-    report(`Text outside of <Text>, in ${parent?.name} ${parent?.props.testID ?? ''}: ${JSON.stringify(props.text)}`);
+    reportFault(
+      `Text outside of <Text>, in ${parent?.name} ${parent?.props.testID ?? ''}: ${JSON.stringify(props.text)}`,
+    );
 }
 
 const words = (text: string) => new Set(text.split(' '));
@@ -15,7 +17,7 @@ const spaces = 'space-between space-around space-evenly';
 
 // The values that React Native accepts, from its own source (`conversions.h`). It ignores all others, and only the
 // phone's log mentions them.
-const known: Record<string, Set<string>> = {
+const acceptedWords: Record<string, Set<string>> = {
   alignContent: words(`auto ${ends} stretch ${spaces}`),
   alignItems: words(`auto ${ends} stretch baseline`),
   alignSelf: words(`auto ${ends} stretch baseline`),
@@ -40,16 +42,16 @@ const length =
   /^(width|height|top|right|bottom|left|start|end|flexBasis|(row|column)?gap|(min|max)(Width|Height)|(margin|padding|inset)\w*)$/i;
 const isLength = (value: string) => /^(-?[\d.]+%?|auto|max-content|fit-content|stretch)$/.test(value);
 
-function isRead(name: string, value: unknown): boolean {
+function isAccepted(name: string, value: unknown): boolean {
   if (typeof value === 'number') return Number.isFinite(value);
   if (typeof value !== 'string') return true;
-  return known[name]?.has(value) ?? (!length.test(name) || isLength(value));
+  return acceptedWords[name]?.has(value) ?? (!length.test(name) || isLength(value));
 }
 
-export function checkView(view: string, props: Props) {
+export function checkProps(view: string, props: Props) {
   for (const name of Object.keys(props))
-    if (!isRead(name, props[name]))
-      report(
+    if (!isAccepted(name, props[name]))
+      reportFault(
         `The phone reads no ${name} ${JSON.stringify(props[name]) ?? ''} (${props[name]}) in ${view} ${props.testID ?? ''}`,
       );
 }

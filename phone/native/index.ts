@@ -1,12 +1,12 @@
 import './language.ts';
-import { run, scheduler } from './clock.ts';
-import { callable } from './events.ts';
+import { runTimers, scheduler } from './clock.ts';
+import { scriptModules } from './events.ts';
 import { expo } from './expo.ts';
 import { receive } from './networking.ts';
 import { person } from './person.ts';
 import { turboModule } from './reactNative.ts';
+import { ignoreCall, reportError, sendSignal } from './signals.ts';
 import { uiManager } from './views.ts';
-import { nothing, reportError, tell } from './wire.ts';
 
 // The native side of a phone: the globals that React Native and Expo expect.
 
@@ -16,12 +16,12 @@ const levels = ['trace', 'info', 'warning', 'error'];
 
 Object.assign(globalThis, {
   RN$Bridgeless: true,
-  RN$registerCallableModule(name: string, load: (typeof callable)[string]) {
-    callable[name] = load;
+  RN$registerCallableModule(name: string, load: (typeof scriptModules)[string]) {
+    scriptModules[name] = load;
   },
-  RN$registerExceptionListener: nothing,
+  RN$registerExceptionListener: ignoreCall,
   nativeLoggingHook: (text: string, level: number) =>
-    tell({ kind: 'log', text: `${levels[level]}: ${String(text).slice(0, 3000)}` }),
+    sendSignal({ kind: 'log', text: `${levels[level]}: ${String(text).slice(0, 3000)}` }),
   nativeFabricUIManager: uiManager,
   nativeRuntimeScheduler: scheduler,
   nativeModuleProxy: {},
@@ -31,10 +31,10 @@ Object.assign(globalThis, {
 
   /** For the process that controls the simulated phone. */
   phone: {
-    run,
+    run: runTimers,
     receive,
     start: () =>
-      callable
+      scriptModules
         .AppRegistry?.()
         .runApplication?.('main', { rootTag: 1, initialProps: {}, fabric: true, concurrentRoot: true }),
     ask(id: number, name: keyof typeof person, values: unknown[]) {
@@ -44,7 +44,7 @@ Object.assign(globalThis, {
       } catch (error) {
         reportError(name, error);
       }
-      tell({ kind: 'answer', id, value });
+      sendSignal({ kind: 'answer', id, value });
     },
   },
 });

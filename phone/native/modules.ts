@@ -1,15 +1,15 @@
-import { settings, tell } from './wire.ts';
+import { sendSignal, settings } from './signals.ts';
 
 export type Module = Record<string, unknown>;
 
 /** Returns a native module that accepts every call. It reports those that `own` lacks, so that they can be added. */
-export const open = (name: string, own: Module): Module =>
+export const createModule = (name: string, own: Module): Module =>
   new Proxy(own, {
     get(module, key) {
       if (key in module || typeof key !== 'string' || /^(then|toJSON|constructor|[_$].*)$/.test(key))
         return module[key as string];
       module[key] = () => {
-        tell({ kind: 'unknown', text: `${name}.${key}` });
+        sendSignal({ kind: 'unknown', text: `${name}.${key}` });
         return key.endsWith('Async') ? Promise.resolve() : key === 'getConstants' ? {} : undefined;
       };
       return module[key];
@@ -19,14 +19,14 @@ export const open = (name: string, own: Module): Module =>
 /**
  * Returns a function that finds a native module by name. In the table, `null` means that this phone does not have it.
  */
-export function shelf(table: Record<string, Module | null>, isOptional: (name: string) => boolean) {
+export function createModuleFinder(table: Record<string, Module | null>, isOptional: (name: string) => boolean) {
   const opened = new Map<string, Module | null>();
   return (name: string): Module | null => {
     let module = opened.get(name);
     if (module !== undefined) return module;
     const own = table[name];
-    if (own === undefined && !isOptional(name)) tell({ kind: 'unknown', text: name });
-    module = own === null || (own === undefined && isOptional(name)) ? null : open(name, own ?? {});
+    if (own === undefined && !isOptional(name)) sendSignal({ kind: 'unknown', text: name });
+    module = own === null || (own === undefined && isOptional(name)) ? null : createModule(name, own ?? {});
     opened.set(name, module);
     return module;
   };

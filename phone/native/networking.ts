@@ -1,6 +1,6 @@
 import { emit } from './events.ts';
 import type { Module } from './modules.ts';
-import { isAndroid, nothing, tell } from './wire.ts';
+import { ignoreCall, isAndroid, sendSignal } from './signals.ts';
 
 type Body = { string?: string; formData?: unknown; base64?: string } | undefined;
 type IosRequest = { method: string; url: string; headers?: Record<string, string>; data?: Body; responseType: string };
@@ -12,7 +12,7 @@ let last = 1_000_000;
 function sendFromIos({ method, url, headers, data, responseType }: IosRequest, told: (id: number) => void) {
   last += 1;
   const question = { id: last, method, url, headers: Object.entries(headers ?? {}), text: textOf(data) };
-  tell({ kind: 'request', question: { ...question, isBinary: responseType === 'base64' } });
+  sendSignal({ kind: 'request', question: { ...question, isBinary: responseType === 'base64' } });
   told(last);
 }
 
@@ -24,7 +24,7 @@ function sendFromAndroid(
   body: Body,
   responseType: string,
 ) {
-  tell({
+  sendSignal({
     kind: 'request',
     question: { id, method, url, headers, text: textOf(body), isBinary: responseType === 'base64' },
   });
@@ -32,10 +32,10 @@ function sendFromAndroid(
 
 export const networking: Module = {
   sendRequest: isAndroid ? sendFromAndroid : sendFromIos,
-  abortRequest: nothing,
+  abortRequest: ignoreCall,
   clearCookies: (told: (hadSome: boolean) => void) => told(true),
-  addListener: nothing,
-  removeListeners: nothing,
+  addListener: ignoreCall,
+  removeListeners: ignoreCall,
 };
 
 type Reply = { status: number; headers: Record<string, string>; url: string; text: string };

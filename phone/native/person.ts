@@ -1,8 +1,8 @@
-import { answer, question } from './dialogs.ts';
+import { leaveApp, returnToApp } from './appStatus.ts';
+import { answerQuestion, getOpenQuestion } from './dialogs.ts';
 import { emit } from './events.ts';
-import { comeBack, leave } from './life.ts';
-import { fire, type Node, screen } from './views.ts';
-import { settings } from './wire.ts';
+import { settings } from './signals.ts';
+import { getRootViews, type Node, sendViewEvent } from './views.ts';
 
 // What a person can see on the phone, and do with it.
 
@@ -16,16 +16,16 @@ const textOf = ({ name, props, children }: Node): string =>
   name === 'RCTRawText' ? String(props.text) : children.map(textOf).join('');
 
 /** A view and its parents, the nearest first. */
-type Seen = { node: Node; holders: Node[] };
+type VisibleView = { node: Node; holders: Node[] };
 
-function seen(): Seen[] {
-  const found: Seen[] = [];
+function getVisibleViews(): VisibleView[] {
+  const found: VisibleView[] = [];
   const visit = (node: Node, holders: Node[]) => {
     if (isHidden(node)) return;
     found.push({ node, holders });
     for (const child of node.children) visit(child, [node, ...holders]);
   };
-  for (const node of screen()) visit(node, []);
+  for (const node of getRootViews()) visit(node, []);
   return found;
 }
 
@@ -37,17 +37,17 @@ const namesOf = (node: Node) => [
 ];
 
 /** Returns the view in front if several have this name. */
-const find = (name: string, test: (node: Node) => boolean = () => true) =>
-  seen().findLast(({ node }) => test(node) && namesOf(node).includes(name));
+const findView = (name: string, test: (node: Node) => boolean = () => true) =>
+  getVisibleViews().findLast(({ node }) => test(node) && namesOf(node).includes(name));
 
 const takesPresses = ({ props }: Node) =>
   Boolean(props.onClick || props.onResponderRelease || props.onStartShouldSetResponder || props.focusable);
 
 /** Touches go through such a view to the one below. */
-const isOutOfReach = ({ node, holders }: Seen) =>
+const ignoresTouches = ({ node, holders }: VisibleView) =>
   [node, ...holders].some(({ props }) => props.pointerEvents === 'none');
 
-const isOff = ({ props }: Node) => {
+const isDisabled = ({ props }: Node) => {
   const state = props.accessibilityState as { disabled?: boolean; busy?: boolean } | undefined;
   return Boolean(state?.disabled || state?.busy);
 };
@@ -56,16 +56,16 @@ const isOff = ({ props }: Node) => {
  * Returns where a touch lands. Buttons with the same name have the same place on every screen, just as "Back" is always
  * in its corner.
  */
-function placeOf(node: Node) {
+function getTouchPosition(node: Node) {
   const name = String(namesOf(node).find(Boolean) ?? textOf(node));
   return [...name].reduce((sum, letter) => (sum * 31 + letter.charCodeAt(0)) % 700, 7);
 }
 
 function touch(node: Node) {
-  const pageY = placeOf(node);
+  const pageY = getTouchPosition(node);
   const finger = { identifier: 1, pageX: 10, pageY, locationX: 5, locationY: 5, force: 1, target: node.tag };
   const tell = (event: string, touches: object[]) =>
-    fire(node, event, {
+    sendViewEvent(node, event, {
       ...finger,
       timestamp: Date.now(),
       touches,
@@ -77,12 +77,12 @@ function touch(node: Node) {
 
 let changes = 0;
 
-function enter(field: Node, text: string) {
+function enterText(field: Node, text: string) {
   changes += 1;
-  fire(field, 'topFocus');
-  fire(field, 'topChange', { text, eventCount: changes });
-  fire(field, 'topEndEditing', { text });
-  fire(field, 'topBlur');
+  sendViewEvent(field, 'topFocus');
+  sendViewEvent(field, 'topChange', { text, eventCount: changes });
+  sendViewEvent(field, 'topEndEditing', { text });
+  sendViewEvent(field, 'topBlur');
 }
 
 const roles = new Set(['button', 'link', 'tab', 'checkbox', 'radio', 'switch', 'menuitem', 'imagebutton']);
@@ -91,9 +91,9 @@ const roleOf = ({ props }: Node) => String(props.role ?? props.accessibilityRole
 /** Each action returns whether it was possible, or what it has found. */
 export const person = {
   read(): string[] {
-    const asked = question();
+    const asked = getOpenQuestion();
     if (asked) return [asked.text, ...Object.keys(asked.buttons)];
-    return seen().flatMap(({ node, holders }) => {
+    return getVisibleViews().flatMap(({ node, holders }) => {
       if (holders.some(({ name }) => name === 'RCTText')) return [];
       if (node.name === 'RCTText') return [textOf(node)];
       if (isField(node)) return [`[${namesOf(node).find(Boolean)}: ${node.props.text ?? ''}]`];
@@ -102,53 +102,54 @@ export const person = {
   },
 
   press(name: string): boolean {
-    if (question()) return answer(name);
-    const found = find(name);
+    if (getOpenQuestion()) return answerQuestion(name);
+    const found = findView(name);
     const target = found && [found.node, ...found.holders].find(takesPresses);
-    if (!target || isOff(target) || isOutOfReach(found)) return false;
+    if (!target || isDisabled(target) || ignoresTouches(found)) return false;
     touch(target);
     return true;
   },
 
   fill(name: string, text: string): boolean {
-    const field = find(name, isField)?.node;
-    if (!field || question()) return false;
-    enter(field, text);
+    const field = findView(name, isField)?.node;
+    if (!field || getOpenQuestion()) return false;
+    enterText(field, text);
     return true;
   },
 
   /** Presses or fills in something on the screen, chosen by a number from 0 to 1. Returns its name. */
   pressAny(chance: number): string {
     const pick = <Item>(items: Item[]) => items[Math.floor(chance * items.length)];
-    const asked = question();
+    const asked = getOpenQuestion();
     if (asked) {
       const name = pick(Object.keys(asked.buttons)) ?? '';
-      answer(name);
+      answerQuestion(name);
       return name;
     }
-    const views = seen().filter(
-      (one) => !isOutOfReach(one) && ((roles.has(roleOf(one.node)) && !isOff(one.node)) || isField(one.node)),
+    const views = getVisibleViews().filter(
+      (one) => !ignoresTouches(one) && ((roles.has(roleOf(one.node)) && !isDisabled(one.node)) || isField(one.node)),
     );
     // Without any button on the screen, this taps the view in front. That brings back the buttons of a video.
-    const node = (pick(views) ?? seen().findLast((one) => !isOutOfReach(one) && takesPresses(one.node)))?.node;
+    const node = (pick(views) ?? getVisibleViews().findLast((one) => !ignoresTouches(one) && takesPresses(one.node)))
+      ?.node;
     if (!node) return '';
-    if (isField(node)) enter(node, chance > 0.5 ? '94110' : 'Sam');
+    if (isField(node)) enterText(node, chance > 0.5 ? '94110' : 'Sam');
     else touch(node);
     return String(namesOf(node).find(Boolean) ?? textOf(node));
   },
 
-  isAtTabs: () => !question() && seen().some(({ node }) => roleOf(node) === 'tab'),
+  isAtTabs: () => !getOpenQuestion() && getVisibleViews().some(({ node }) => roleOf(node) === 'tab'),
 
   follow: (url: string) => emit('url', { url }),
   goBack() {
     // The phone's own questions ignore the Back key, and a modal window handles it itself.
-    if (question()) return;
-    const window = seen().findLast(({ node }) => /ModalHostView/.test(node.name))?.node;
-    if (window) fire(window, 'topRequestClose');
+    if (getOpenQuestion()) return;
+    const window = getVisibleViews().findLast(({ node }) => /ModalHostView/.test(node.name))?.node;
+    if (window) sendViewEvent(window, 'topRequestClose');
     else emit('hardwareBackPress');
   },
-  leave,
-  comeBack,
+  leave: leaveApp,
+  comeBack: returnToApp,
   /** The data that stays on the phone after the app has ended. */
   kept: () => ({ stored: settings.stored, secure: settings.secure }),
 };

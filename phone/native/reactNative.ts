@@ -1,12 +1,12 @@
 import { animations } from './animations.ts';
-import { cancel, later, now } from './clock.ts';
+import { appStatus } from './appStatus.ts';
+import { now, startTimer, stopTimer } from './clock.ts';
 import { dialogs } from './dialogs.ts';
-import { appStatus } from './life.ts';
 import { measuring } from './measuring.ts';
-import { dimensions, frame, insets, type Module, shelf } from './modules.ts';
+import { createModuleFinder, dimensions, frame, insets, type Module } from './modules.ts';
 import { networking } from './networking.ts';
-import { keyValues } from './storage.ts';
-import { done, isAndroid, nothing, reportError, settings, tell } from './wire.ts';
+import { asyncResult, ignoreCall, isAndroid, reportError, sendSignal, settings } from './signals.ts';
+import { asyncStorage } from './storage.ts';
 
 type Told = (value: unknown) => void;
 type Trouble = {
@@ -16,17 +16,17 @@ type Trouble = {
   componentStack?: string;
 };
 
-const events = { addListener: nothing, removeListeners: nothing };
+const events = { addListener: ignoreCall, removeListeners: ignoreCall };
 
 const links: Module = {
   ...events,
-  getInitialURL: () => done(settings.link ?? null),
-  canOpenURL: () => done(true),
+  getInitialURL: () => asyncResult(settings.link ?? null),
+  canOpenURL: () => asyncResult(true),
   openURL(text: string) {
-    tell({ kind: 'opened', text });
-    return done(true);
+    sendSignal({ kind: 'opened', text });
+    return asyncResult(true);
   },
-  openSettings: () => done(),
+  openSettings: () => asyncResult(),
 };
 
 const modules: Record<string, Module | null> = {
@@ -50,25 +50,25 @@ const modules: Record<string, Module | null> = {
   StatusBarManager: {
     getConstants: () => ({ HEIGHT: insets.top, DEFAULT_BACKGROUND_COLOR: 0 }),
     getHeight: (told: Told) => told({ height: insets.top }),
-    setStyle: nothing,
+    setStyle: ignoreCall,
   },
   I18nManager: { getConstants: () => ({ isRTL: false, doLeftAndRightSwapInRTL: true, localeIdentifier: 'en_US' }) },
   NativeMicrotasksCxx: {
     queueMicrotask: (run: () => void) =>
-      void done()
+      void asyncResult()
         .then(run)
         .catch((error) => reportError('microtask', error)),
   },
   NativeIdleCallbacksCxx: {
-    requestIdleCallback: (run: Told) => later(() => run({ didTimeout: false, timeRemaining: () => 10 })),
-    cancelIdleCallback: cancel,
+    requestIdleCallback: (run: Told) => startTimer(() => run({ didTimeout: false, timeRemaining: () => 10 })),
+    cancelIdleCallback: stopTimer,
   },
-  NativePerformanceCxx: { now, timeOrigin: nothing, getSupportedPerformanceEntryTypes: () => [] },
+  NativePerformanceCxx: { now, timeOrigin: ignoreCall, getSupportedPerformanceEntryTypes: () => [] },
   ExceptionsManager: {
     reportException({ message, isFatal, stack = [], componentStack = '' }: Trouble) {
       const places = stack.slice(0, 12).map(({ methodName, lineNumber }) => `${methodName}:${lineNumber}`);
       const text = `${isFatal ? 'Fatal: ' : ''}${message}\n${places.join(' < ')}\n${componentStack.slice(0, 1500)}`;
-      tell({ kind: 'fault', text });
+      sendSignal({ kind: 'fault', text });
     },
   },
   Networking: networking,
@@ -81,7 +81,7 @@ const modules: Record<string, Module | null> = {
     ...events,
     getCurrentReduceMotionState: (told: Told) => told(false),
     getCurrentVoiceOverState: (told: Told) => told(false),
-    announceForAccessibility: nothing,
+    announceForAccessibility: ignoreCall,
   },
   DialogManagerAndroid: dialogs,
   AlertManager: dialogs,
@@ -89,13 +89,17 @@ const modules: Record<string, Module | null> = {
   LinkingManager: links,
   RNCSafeAreaContext: { getConstants: () => ({ initialWindowMetrics: { insets, frame } }) },
   ImageLoader: {
-    getSize: () => done({ width: 100, height: 100 }),
-    prefetchImage: () => done(true),
-    queryCache: () => done({}),
+    getSize: () => asyncResult({ width: 100, height: 100 }),
+    prefetchImage: () => asyncResult(true),
+    queryCache: () => asyncResult({}),
   },
   Appearance: { ...events, getColorScheme: () => 'light' },
-  CookieManager: { clearAll: () => done(true), clearAllStores: () => done(true), getAll: () => done({}) },
-  RNCAsyncStorage: keyValues,
+  CookieManager: {
+    clearAll: () => asyncResult(true),
+    clearAllStores: () => asyncResult(true),
+    getAll: () => asyncResult({}),
+  },
+  RNCAsyncStorage: asyncStorage,
   NativeReactNativeFeatureFlagsCxx: new Proxy(
     {},
     { get: (_flags, name) => (name === 'then' ? undefined : () => false), has: () => true },
@@ -117,11 +121,11 @@ const modules: Record<string, Module | null> = {
   NativeAnimatedModule: animations,
   NativeAnimatedTurboModule: animations,
   KeyboardObserver: events,
-  DeviceEventManager: { invokeDefaultBackPressHandler: () => tell({ kind: 'opened', text: 'the home screen' }) },
+  DeviceEventManager: { invokeDefaultBackPressHandler: () => sendSignal({ kind: 'opened', text: 'the home screen' }) },
 };
 
 // The script can do without these modules. A release build does not have them, either.
 const optional =
   /^(Expo|Native(Unimodule|Intersection|Mutation|Resize)|RedBox|DevLoading|FrameRate|HeadlessJs|Blob|PushNotif|Timing|PlatformLocalStorage|(RNC_)?Async)/;
 
-export const turboModule = shelf(modules, (name) => optional.test(name));
+export const turboModule = createModuleFinder(modules, (name) => optional.test(name));

@@ -1,11 +1,11 @@
 import type { Module } from './modules.ts';
-import { done, settings } from './wire.ts';
+import { asyncResult, settings } from './signals.ts';
 
 const { stored, secure } = settings;
 
 type Told = (error: null, result?: unknown) => void;
 
-export const keyValues: Module = {
+export const asyncStorage: Module = {
   multiGet: (keys: string[], told: Told) =>
     told(
       null,
@@ -31,16 +31,16 @@ const place = (key: string, options: Options) => `${options?.keychainService ?? 
 
 const read = (key: string, options: Options) => secure[place(key, options)] ?? null;
 
-export const secrets: Module = {
+export const secureStore: Module = {
   AFTER_FIRST_UNLOCK: 0,
   getValueWithKeySync: read,
-  getValueWithKeyAsync: (key: string, options: Options) => done(read(key, options)),
+  getValueWithKeyAsync: (key: string, options: Options) => asyncResult(read(key, options)),
   setValueWithKeyAsync(text: string, key: string, options: Options) {
     secure[place(key, options)] = text;
-    return done();
+    return asyncResult();
   },
   deleteValueWithKeyAsync(key: string, options: Options) {
     delete secure[place(key, options)];
-    return done();
+    return asyncResult();
   },
 };

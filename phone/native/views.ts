@@ -1,8 +1,8 @@
-import { later } from './clock.ts';
-import { checkView, checkWithin } from './faults.ts';
+import { startTimer } from './clock.ts';
+import { checkProps, checkTextParent } from './faults.ts';
 import { measuring } from './measuring.ts';
 import { frame, insets } from './modules.ts';
-import { nothing, reportError } from './wire.ts';
+import { ignoreCall, reportError } from './signals.ts';
 
 export type Props = Readonly<Record<string, unknown>>;
 export type Node = { tag: number; name: string; props: Props; instance: unknown; children: Node[] };
@@ -13,15 +13,15 @@ type Handler = (instance: unknown, event: string, payload: unknown) => void;
 const urgent = 2;
 const usual = 32;
 
-let handle: Handler = nothing;
+let handle: Handler = ignoreCall;
 let urgency = usual;
-let drawn: Node[] = [];
+let rootViews: Node[] = [];
 let byTag = new Map<number, Node>();
 const laidOut = new Set<number>();
 
-export const screen = () => drawn;
+export const getRootViews = () => rootViews;
 
-export function fire({ tag, instance }: Node, event: string, payload: object = {}, isUrgent = true) {
+export function sendViewEvent({ tag, instance }: Node, event: string, payload: object = {}, isUrgent = true) {
   urgency = isUrgent ? urgent : usual;
   try {
     handle(byTag.get(tag)?.instance ?? instance, event, { target: tag, ...payload });
@@ -38,32 +38,32 @@ const layouts: Record<string, [event: string, payload: object]> = {
 };
 
 /** Reports its size to a new view that listens for it. */
-function layOut(node: Node) {
+function reportSize(node: Node) {
   if (laidOut.has(node.tag)) return;
   laidOut.add(node.tag);
   const [event, payload] = layouts[node.name] ?? ['topLayout', { layout: { ...place, height: 60 } }];
-  if (node.props.onLayout || event === 'topInsetsChange') later(() => fire(node, event, payload, false));
+  if (node.props.onLayout || event === 'topInsetsChange') startTimer(() => sendViewEvent(node, event, payload, false));
 }
 
-function show(root: Node[]) {
-  drawn = root;
+function setRootViews(root: Node[]) {
+  rootViews = root;
   byTag = new Map();
   const visit = (node: Node, parent?: Node) => {
     byTag.set(node.tag, node);
-    checkWithin(node, parent);
-    layOut(node);
+    checkTextParent(node, parent);
+    reportSize(node);
     for (const child of node.children) visit(child, node);
   };
   for (const node of root) visit(node);
 }
 
 /** React only sends the props that have changed. `null` removes one. */
-const change = (props: Props, changes: Props) =>
+const mergeProps = (props: Props, changes: Props) =>
   Object.fromEntries(Object.entries({ ...props, ...changes }).filter(([, value]) => value !== null));
 
 const copy = (node: Node, changes?: Props | null, children = node.children): Node => {
-  if (changes) checkView(node.name, changes);
-  return { ...node, props: changes ? change(node.props, changes) : node.props, children };
+  if (changes) checkProps(node.name, changes);
+  return { ...node, props: changes ? mergeProps(node.props, changes) : node.props, children };
 };
 
 /** The native side of React Native's renderer. */
@@ -83,16 +83,16 @@ export const uiManager = {
     return parent;
   },
   appendChildToSet: (set: Node[], child: Node) => void set.push(child),
-  completeRoot: (_root: number, set: Node[]) => show(set),
+  completeRoot: (_root: number, set: Node[]) => setRootViews(set),
   registerEventHandler(handler: Handler) {
     handle = handler;
   },
-  configureNextLayoutAnimation: (_config: unknown, ended: () => void) => void later(ended, 30),
+  configureNextLayoutAnimation: (_config: unknown, ended: () => void) => void startTimer(ended, 30),
   findShadowNodeByTag_DEPRECATED: (tag: number) => byTag.get(tag) ?? null,
-  findNodeAtPoint: nothing,
-  dispatchCommand: nothing,
-  sendAccessibilityEvent: nothing,
-  setIsJSResponder: nothing,
+  findNodeAtPoint: ignoreCall,
+  dispatchCommand: ignoreCall,
+  sendAccessibilityEvent: ignoreCall,
+  setIsJSResponder: ignoreCall,
   unstable_DefaultEventPriority: usual,
   unstable_DiscreteEventPriority: urgent,
   unstable_ContinuousEventPriority: 8,

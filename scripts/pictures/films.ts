@@ -1,7 +1,7 @@
 import { mkdirSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import sharp from 'sharp';
-import { film } from '../../backend/pictures/films.ts';
+import { createFilm } from '../../backend/pictures/films.ts';
 import { project } from '../tools.ts';
 
 // Creates the app's videos from its pictures: node scripts/pictures/films.ts
@@ -14,5 +14,5 @@ for (const [name, picture] of Object.entries(films)) {
   const still = await sharp(join(assets, 'pictures', `${picture}.jpg`))
     .resize(400)
     .toBuffer();
-  writeFileSync(join(assets, 'films', `${name}.mp4`), await film(still));
+  writeFileSync(join(assets, 'films', `${name}.mp4`), await createFilm(still));
 }

@@ -1,7 +1,7 @@
-import { items } from '../../backend/catalogue/range.ts';
+import { items } from '../../backend/catalogue/styles.ts';
 import { encode } from '../../backend/pictures/pictures.ts';
 import { drawProduct, drawSwatch } from '../../backend/pictures/products.ts';
-import { line } from './lines.ts';
+import { drawIcon } from './icons.ts';
 import { disc, ink, stitches, svg } from './svg.ts';
 
 /** Sample products for the catalogue of components, with their codes in the local shop. */
@@ -15,8 +15,8 @@ const products = {
 const swatches = { indigo: '100150001', stonewash: '100150003', ecru: '100150006', plaid: '101070003' };
 
 export const sampleIcons = {
-  navigate: line('navigation', { size: 30 }),
-  call: line('phone', { size: 30 }),
+  navigate: drawIcon('navigation', { size: 30 }),
+  call: drawIcon('phone', { size: 30 }),
   /** The logo of a magazine that publishes reviews. */
   magazine: svg({ width: 28, height: 28 }, disc(14, 14, 14, ink.denim), stitches('M6 14H22M14 6V22', ink.thread, 2)),
 };

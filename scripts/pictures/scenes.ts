@@ -1,5 +1,5 @@
 import { dyes, folded, hanger, jacket, jeans, shirt, tee, tote } from './garments.ts';
-import { at, cloth, disc, fade, ink, path, rect, type Size, shadow, stitches, svg, weave } from './svg.ts';
+import { cloth, disc, fade, ink, moveAndScale, path, rect, type Size, shadow, stitches, svg, weave } from './svg.ts';
 
 const screen = { width: 390, height: 844 };
 const page = { width: 390, height: 330 };
@@ -7,7 +7,7 @@ const card = { width: 340, height: 200 };
 const tile = { width: 360, height: 240 };
 
 /** Darkens the lower part of a picture, because text stands on it. */
-const dusk = ({ width, height }: Size, from = 0.45) => {
+const darkenLowerPart = ({ width, height }: Size, from = 0.45) => {
   const id = `dusk${width}${height}${from * 100}`;
   return (
     `<linearGradient id="${id}" x2="0" y2="1"><stop offset="${from}" stop-color="${ink.denim700}" stop-opacity="0"/><stop offset="${from + 0.3}" stop-color="${ink.denim700}" stop-opacity=".86"/><stop offset="1" stop-color="${ink.darkBlue}" stop-opacity=".96"/></linearGradient>` +
@@ -19,10 +19,10 @@ const rail = (y: number, width: number, color: string) =>
   rect(0, y, width, 6, color, 'rx="3"') + rect(0, y, width, 2, ink.white, 'opacity=".35"');
 
 const hung = (x: number, y: number, scale: number, garment: string, fieldWidth: number, color = ink.denim300) =>
-  at(x, y, scale, at(-50, 0, 1, hanger(color)) + at(-fieldWidth / 2, 22, 1, garment));
+  moveAndScale(x, y, scale, moveAndScale(-50, 0, 1, hanger(color)) + moveAndScale(-fieldWidth / 2, 22, 1, garment));
 
 const loop = (x: number, y: number, scale: number, color: string, width = 3) =>
-  at(
+  moveAndScale(
     x,
     y,
     scale,
@@ -34,7 +34,7 @@ const loop = (x: number, y: number, scale: number, color: string, width = 3) =>
   );
 
 const box = (scale: number, x: number, y: number) =>
-  at(
+  moveAndScale(
     x,
     y,
     scale,
@@ -42,22 +42,29 @@ const box = (scale: number, x: number, y: number) =>
       path('M0 40 -26 62 8 70 22 40Z', '#B99466') +
       path('M180 40 206 62 172 70 158 40Z', '#B99466') +
       rect(0, 40, 180, 10, '#A98457') +
-      at(15, 10, 1, folded(dyes.middle)) +
+      moveAndScale(15, 10, 1, folded(dyes.middle)) +
       rect(0, 46, 180, 92, '#C9A77C') +
       `<text x="90" y="102" text-anchor="middle" font-family="Interstate-Bold" font-size="25" letter-spacing="1" fill="${ink.denim}">VELL’S</text>` +
       stitches('M40 112H140', ink.denim, 1.6),
   );
 
 const stack = (x: number, y: number, scale: number, ...colors: (keyof typeof dyes)[]) =>
-  at(x, y, scale, colors.map((color, step) => at(step % 2 ? 3 : 0, step * -34, 1, folded(dyes[color]))).join(''));
+  moveAndScale(
+    x,
+    y,
+    scale,
+    colors.map((color, step) => moveAndScale(step % 2 ? 3 : 0, step * -34, 1, folded(dyes[color]))).join(''),
+  );
 
 const plant = (x: number, y: number, scale: number) =>
-  at(
+  moveAndScale(
     x,
     y,
     scale,
     [-52, -28, -6, 18, 42]
-      .map((turn) => at(30, 44, 1, path('M0 0Q-14-34 0-72Q14-34 0 0Z', turn % 4 ? '#5E8A78' : '#4B7665'), turn))
+      .map((turn) =>
+        moveAndScale(30, 44, 1, path('M0 0Q-14-34 0-72Q14-34 0 0Z', turn % 4 ? '#5E8A78' : '#4B7665'), turn),
+      )
       .join('') + path('M8 40H52L47 82Q30 87 13 82Z', ink.white),
   );
 
@@ -72,9 +79,14 @@ const store = (width: number) => {
     `<text x="${width / 2}" y="76" text-anchor="middle" font-family="Interstate-Bold" font-size="30" letter-spacing="3" fill="${ink.white}">VELL’S</text>` +
     window(
       24,
-      at(40, 112, 0.36, jacket(dyes.light)) + at(82, 152, 0.26, jeans(dyes.dark)) + at(34, 208, 0.34, folded(dyes.red)),
+      moveAndScale(40, 112, 0.36, jacket(dyes.light)) +
+        moveAndScale(82, 152, 0.26, jeans(dyes.dark)) +
+        moveAndScale(34, 208, 0.34, folded(dyes.red)),
     ) +
-    window(width - 128, at(width - 124, 116, 0.29, tee(dyes.grey)) + at(width - 78, 124, 0.32, jeans(dyes.middle))) +
+    window(
+      width - 128,
+      moveAndScale(width - 124, 116, 0.29, tee(dyes.grey)) + moveAndScale(width - 78, 124, 0.32, jeans(dyes.middle)),
+    ) +
     rect(width / 2 - 34, 96, 68, 154, '#E9DFCB') +
     rect(width / 2 - 34, 96, 68, 154, 'none', `stroke="${ink.denim700}" stroke-width="4"`) +
     rect(width / 2 + 18, 166, 4, 26, ink.denim700, 'rx="2"') +
@@ -83,7 +95,7 @@ const store = (width: number) => {
 };
 
 const pocket = (x: number, y: number, scale: number) =>
-  at(
+  moveAndScale(
     x,
     y,
     scale,
@@ -103,7 +115,7 @@ export const photographs = {
     fade(screen, { from: '#C9D6E1', to: '#93ABC0' }),
     rail(92, 390, ink.denim400),
     shadow(hung(195, 70, 1.55, jacket(dyes.middle), 240, ink.denim700)),
-    dusk(screen),
+    darkenLowerPart(screen),
   ),
   intro_3: svg(
     screen,
@@ -114,7 +126,7 @@ export const photographs = {
         hung(328, 70, 1.2, jeans(dyes.black), 160) +
         hung(195, 70, 1.36, jeans(dyes.dark), 160),
     ),
-    dusk(screen),
+    darkenLowerPart(screen),
   ),
   intro_4: svg(
     screen,
@@ -123,7 +135,7 @@ export const photographs = {
     shadow(stack(52, 392, 1.62, 'dark', 'light', 'middle', 'ecru', 'black', 'red')),
     rect(0, 446, 390, 14, '#B99466'),
     rect(0, 460, 390, 384, '#9FB2C2'),
-    dusk(screen),
+    darkenLowerPart(screen),
   ),
   intro_loyalty_2: svg(
     screen,
@@ -131,7 +143,7 @@ export const photographs = {
     disc(195, 268, 150, ink.white, 'opacity=".45"'),
     shadow(box(1.32, 76, 226)),
     rect(0, 408, 390, 436, '#BFAE90'),
-    dusk(screen),
+    darkenLowerPart(screen),
   ),
   intro_loyalty_3: sewn(
     screen,
@@ -139,14 +151,14 @@ export const photographs = {
     1.3,
     pocket(58, 132, 1.84),
     loop(122, 208, 2.6, ink.thread, 4),
-    dusk(screen),
+    darkenLowerPart(screen),
   ),
   intro_loyalty_4: svg(
     screen,
     fade(screen, { from: '#F3DFC1', to: '#B9C9D6' }),
-    at(-8, 110, 1.04, store(390)),
+    moveAndScale(-8, 110, 1.04, store(390)),
     rect(0, 376, 390, 468, '#8C99A8'),
-    dusk(screen),
+    darkenLowerPart(screen),
   ),
   interstitial: svg(
     screen,
@@ -157,7 +169,7 @@ export const photographs = {
         hung(330, 128, 1.06, shirt(dyes.red), 200) +
         hung(195, 128, 1.3, jacket(dyes.dark), 240),
     ),
-    dusk(screen, 0.4),
+    darkenLowerPart(screen, 0.4),
   ),
   walletCard: sewn(card, ink.denim, 0.8, stitches('M0 150H340M0 156H340', ink.thread, 1.8), pocket(236, -40, 0.9)),
   defaultVoucher: sewn(card, '#8F1226', 0.8, stitches('M0 150H340M0 156H340', '#F0C9CF', 1.8)),
@@ -198,12 +210,14 @@ export const photographs = {
   navFallback3: svg(
     tile,
     fade(tile, { from: '#F1D9DC', to: '#DDB4BA' }),
-    shadow(at(10, 36, 0.94, tee(dyes.white), -5) + at(170, 22, 0.94, tee(dyes.red), 5)),
+    shadow(moveAndScale(10, 36, 0.94, tee(dyes.white), -5) + moveAndScale(170, 22, 0.94, tee(dyes.red), 5)),
   ),
   navFallback4: svg(
     tile,
     fade(tile, { from: '#E3E6EA', to: '#C3C9D1' }),
-    shadow(at(54, 30, 1, tote('#EFEAE0', ink.denim)) + at(206, 80, 0.72, tote(ink.denim, '#B7C7D5'))),
+    shadow(
+      moveAndScale(54, 30, 1, tote('#EFEAE0', ink.denim)) + moveAndScale(206, 80, 0.72, tote(ink.denim, '#B7C7D5')),
+    ),
     rect(0, 208, 360, 32, '#A9B2BD'),
   ),
   navFallback5: sewn(tile, '#2F5583', 1, pocket(105, 34, 1), stitches('M0 18H360M0 24H360', ink.thread, 2)),
@@ -223,19 +237,19 @@ export const pages = {
     // A man, up to his chin
     path('M78 0H124V46Q101 66 78 46Z', ink.skin),
     path('M74 40Q101 70 128 40L132 280H70Z', ink.white),
-    at(13, 274, 1.1, jeans(dyes.dark)),
-    shadow(at(-38, 28, 1.16, jacket(dyes.middle))),
+    moveAndScale(13, 274, 1.1, jeans(dyes.dark)),
+    shadow(moveAndScale(-38, 28, 1.16, jacket(dyes.middle))),
     // The same jacket from close up
     `<clipPath id="near"><rect x="208" y="0" width="182" height="330"/></clipPath><g clip-path="url(#near)">`,
     rect(208, 0, 182, 330, dyes.middle.cloth),
-    at(-82, -230, 3.9, jacket(dyes.middle)),
+    moveAndScale(-82, -230, 3.9, jacket(dyes.middle)),
     '</g>',
     rect(205, 0, 6, 330, ink.white),
   ),
   locationOnboardingScreen: svg(
     page,
     fade(page, { from: '#E6ECF1', to: '#C7D4DF' }),
-    at(55, -8, 1.4, tee(dyes.white)),
+    moveAndScale(55, -8, 1.4, tee(dyes.white)),
     path('M172 0H218V24Q195 41 172 24Z', ink.skinDark),
     shadow(box(1.06, 100, 142)),
     path('M66 112Q70 214 104 236L122 214Q102 182 104 110Z', ink.skinDark),
@@ -244,7 +258,7 @@ export const pages = {
   appTrackingTransparencyScreen: svg(
     page,
     fade(page, { from: '#F3E6D0', to: '#CBD7E1' }),
-    at(0, 26, 1, store(390)),
+    moveAndScale(0, 26, 1, store(390)),
     rect(0, 282, 390, 48, ink.denim100),
     rect(0, 0, 390, 330, ink.white, 'opacity=".18"'),
     shadow(path('M195 262C164 222 148 202 148 174A47 47 0 0 1 242 174C242 202 226 222 195 262Z', ink.red)),

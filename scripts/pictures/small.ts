@@ -2,8 +2,8 @@ import { brandMarks } from '../../src/design/resources/drawings/brandMarks.ts';
 import { paymentMarks } from '../../src/design/resources/drawings/paymentMarks.ts';
 import { signs } from '../../src/design/resources/drawings/signs.ts';
 import { tote } from './garments.ts';
-import { line } from './lines.ts';
-import { at, disc, ink, path, rect, shadow, svg } from './svg.ts';
+import { drawIcon } from './icons.ts';
+import { disc, ink, moveAndScale, path, rect, shadow, svg } from './svg.ts';
 
 const box = 44;
 const boxed = { box };
@@ -18,34 +18,34 @@ const step = (...shapes: string[]) => svg({ width: 24, height: 24 }, ...shapes);
 /** Icons and logos, in the sizes in which the screens show them. */
 export const small = {
   // Tabs. The tab bar sets their colour.
-  crestActive: line('compass'),
-  shopActive: line('shirt'),
-  shopInactive: line('shirt', { color: ink.textGrey }),
-  profileActive: line('user-round'),
-  profileInactive: line('user-round', { color: ink.textGrey }),
-  favoritesActive: line('heart'),
-  cartActive: line('shopping-bag'),
+  crestActive: drawIcon('compass'),
+  shopActive: drawIcon('shirt'),
+  shopInactive: drawIcon('shirt', { color: ink.textGrey }),
+  profileActive: drawIcon('user-round'),
+  profileInactive: drawIcon('user-round', { color: ink.textGrey }),
+  favoritesActive: drawIcon('heart'),
+  cartActive: drawIcon('shopping-bag'),
 
   // Header and controls
-  backDark: line('arrow-left', boxed),
-  backLight: line('arrow-left', { box, color: ink.white }),
-  closeDark: line('x', cross),
-  closeSmallDark: line('x', boxed),
-  closeRed: line('x', { box, color: ink.red }),
-  settings: line('settings', boxed),
-  add: line('plus', boxed),
-  dash: line('minus', boxed),
-  arrow: line('chevron-right', boxed),
-  arrowButton: line('arrow-right', boxed),
-  cartDark: line('shopping-bag', boxed),
-  cartLight: line('shopping-bag', { box, color: ink.white }),
-  download: line('download', boxed),
-  shareIcon: line('share', boxed),
-  question: line('circle-question-mark'),
-  buyAsGift: line('gift', boxed),
-  favoritesLightEmpty: line('heart', { size: 28 }),
-  favoritesLightFilled: line('heart', { size: 28, color: ink.red, fill: ink.red }),
-  iconCoinsLight: svg({ width: 26, height: 44 }, line('coins').replace('<svg', '<svg x="1" y="10"')),
+  backDark: drawIcon('arrow-left', boxed),
+  backLight: drawIcon('arrow-left', { box, color: ink.white }),
+  closeDark: drawIcon('x', cross),
+  closeSmallDark: drawIcon('x', boxed),
+  closeRed: drawIcon('x', { box, color: ink.red }),
+  settings: drawIcon('settings', boxed),
+  add: drawIcon('plus', boxed),
+  dash: drawIcon('minus', boxed),
+  arrow: drawIcon('chevron-right', boxed),
+  arrowButton: drawIcon('arrow-right', boxed),
+  cartDark: drawIcon('shopping-bag', boxed),
+  cartLight: drawIcon('shopping-bag', { box, color: ink.white }),
+  download: drawIcon('download', boxed),
+  shareIcon: drawIcon('share', boxed),
+  question: drawIcon('circle-question-mark'),
+  buyAsGift: drawIcon('gift', boxed),
+  favoritesLightEmpty: drawIcon('heart', { size: 28 }),
+  favoritesLightFilled: drawIcon('heart', { size: 28, color: ink.red, fill: ink.red }),
+  iconCoinsLight: svg({ width: 26, height: 44 }, drawIcon('coins').replace('<svg', '<svg x="1" y="10"')),
   notificationDotActive: inked(signs.dot, ink.red),
   sliderThumb: svg({ width: 24, height: 24 }, disc(12, 12, 9, ink.white, `stroke="${ink.black}" stroke-width="2"`)),
   sliderLine: svg({ width: 300, height: 4 }, rect(0, 1, 300, 2, ink.mediumGrey, 'rx="1"')),
@@ -56,10 +56,10 @@ export const small = {
   ),
 
   // Status
-  greenCheck: line('check', { box, color: ink.darkGreen }),
-  iconCheckDark: line('circle-check', { size: box }),
-  orderCheckmark: line('circle-check', { size: box, color: ink.darkGreen }),
-  pendingOrder: line('clock', { size: box, color: ink.grey }),
+  greenCheck: drawIcon('check', { box, color: ink.darkGreen }),
+  iconCheckDark: drawIcon('circle-check', { size: box }),
+  orderCheckmark: drawIcon('circle-check', { size: box, color: ink.darkGreen }),
+  pendingOrder: drawIcon('clock', { size: box, color: ink.grey }),
   completionStatus: step(
     disc(12, 12, 9, ink.white, `stroke="${ink.black}" stroke-width="2"`),
     disc(12, 12, 4.5, ink.black),
@@ -75,14 +75,14 @@ export const small = {
   completionStatusPending: step(disc(12, 12, 9, ink.white, `stroke="${ink.mediumGrey}" stroke-width="2"`)),
 
   // Stores and contact
-  location: line('locate-fixed'),
-  locationPinBlack: line('map-pin', boxed),
-  locationPinGray: line('map-pin', { color: ink.grey }),
-  locationRed: line('map-pin', { box, size: 32, color: ink.white, fill: ink.red }),
-  contactUsChat: line('message-circle-more', large),
-  contactUsEmail: line('mail', large),
-  contactUsCall: line('phone', large),
-  contactUsHelp: line('circle-question-mark', large),
+  location: drawIcon('locate-fixed'),
+  locationPinBlack: drawIcon('map-pin', boxed),
+  locationPinGray: drawIcon('map-pin', { color: ink.grey }),
+  locationRed: drawIcon('map-pin', { box, size: 32, color: ink.white, fill: ink.red }),
+  contactUsChat: drawIcon('message-circle-more', large),
+  contactUsEmail: drawIcon('mail', large),
+  contactUsCall: drawIcon('phone', large),
+  contactUsHelp: drawIcon('circle-question-mark', large),
 
   // Brand and loyalty programme
   vellRed: inked(brandMarks.brand, ink.red),
@@ -91,7 +91,7 @@ export const small = {
   iconVellLogoGoldLoop: inked(brandMarks.brandWithLoop, ink.black),
 
   // Gift wrap
-  giftWrapBag: svg({ width: 200, height: 200 }, shadow(at(20, 8, 1, tote('#EFEAE0', ink.red)), 6)),
+  giftWrapBag: svg({ width: 200, height: 200 }, shadow(moveAndScale(20, 8, 1, tote('#EFEAE0', ink.red)), 6)),
 
   // Payment
   afterPayFull: paymentMarks.afterpayName,
@@ -100,7 +100,7 @@ export const small = {
   applePay: paymentMarks.applePay,
   bancontact: paymentMarks.bancontact,
   carteBancaire: paymentMarks.carteBancaire,
-  creditCard: line('credit-card'),
+  creditCard: drawIcon('credit-card'),
   dankort: paymentMarks.dankort,
   diners: paymentMarks.diners,
   discover: paymentMarks.discover,
@@ -123,11 +123,11 @@ export const small = {
 
 /** The default pictures of the components in `src/framework`. */
 export const framework = {
-  bagImage: line('shopping-bag', { size: 25 }),
-  increaseImage: line('plus'),
-  decreaseImage: line('minus'),
-  errorImage: line('circle-exclamation-point', { size: 20, color: '#d0021b' }),
-  heartImage: line('heart', { size: 30 }),
+  bagImage: drawIcon('shopping-bag', { size: 25 }),
+  increaseImage: drawIcon('plus'),
+  decreaseImage: drawIcon('minus'),
+  errorImage: drawIcon('circle-exclamation-point', { size: 20, color: '#d0021b' }),
+  heartImage: drawIcon('heart', { size: 30 }),
   arrow: svg(
     { width: 12, height: 20 },
     path(
@@ -140,8 +140,8 @@ export const framework = {
     { width: 16, height: 16 },
     path('M2 2 14 14M14 2 2 14', 'none', `stroke="${ink.black}" stroke-width="1.6" stroke-linecap="round"`),
   ),
-  check: line('check', { size: 16, color: '#227d74' }),
+  check: drawIcon('check', { size: 16, color: '#227d74' }),
   payPalWhite: paymentMarks.paypalName.replace(/fill="#\w+"/, `fill="${ink.white}"`),
-  search: line('search'),
-  share: line('share', { size: 23 }),
+  search: drawIcon('search'),
+  share: drawIcon('share', { size: 23 }),
 };

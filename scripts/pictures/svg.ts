@@ -29,7 +29,7 @@ export const path = (d: string, fill: string, more = '') => `<path d="${d}" fill
 export const disc = (x: number, y: number, radius: number, fill: string, more = '') =>
   `<circle cx="${x}" cy="${y}" r="${radius}" fill="${fill}" ${more}/>`;
 
-export const at = (x: number, y: number, scale: number, shapes: string, turn = 0) =>
+export const moveAndScale = (x: number, y: number, scale: number, shapes: string, turn = 0) =>
   `<g transform="translate(${x} ${y}) rotate(${turn}) scale(${scale})">${shapes}</g>`;
 
 /** Returns the shapes together with their mirror image, in a field of the given width. */
@@ -43,11 +43,11 @@ export const shadow = (shapes: string, depth = 10) =>
   `<defs><filter id="shadow${depth}" x="-20%" y="-20%" width="140%" height="150%"><feDropShadow dx="0" dy="${depth}" stdDeviation="${depth}" flood-color="${ink.denim700}" flood-opacity=".28"/></filter></defs>` +
   `<g filter="url(#shadow${depth})">${shapes}</g>`;
 
-type Fall = { from: string; to: string; turn?: number };
+type Gradient = { from: string; to: string; turn?: number };
 
 let gradients = 0;
 /** A rectangle that changes from one colour to another, from top to bottom by default. */
-export const fade = ({ width, height }: Size, { from, to, turn = 90 }: Fall, y = 0) => {
+export const fade = ({ width, height }: Size, { from, to, turn = 90 }: Gradient, y = 0) => {
   const id = `fade${gradients++}`;
   return (
     `<linearGradient id="${id}" gradientTransform="rotate(${turn} .5 .5)"><stop stop-color="${from}"/><stop offset="1" stop-color="${to}"/></linearGradient>` +

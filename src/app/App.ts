@@ -8,7 +8,7 @@ import { env } from '@/env';
 import { tr, trKeys } from '@/i18n';
 import { base64 } from '@/platform/crypto';
 import { navigation } from '@/platform/navigation';
-import { setRecovery } from '@/platform/navigation/Boundary';
+import { setErrorRecovery } from '@/platform/navigation/ErrorBoundary';
 import { startBrazeContentCardListener } from '@/store/marketing';
 import { showConfirmPopup } from '@/ui/popups';
 import { dispatch } from './dispatch';
@@ -23,7 +23,7 @@ import { checkOnboardingStatus } from './onboarding';
 import { hardRestart, refreshAppData } from './restart';
 import { showReviewModal } from './review';
 import { overlays, screens } from './screens';
-import { followStart, onLaunch, resumeAfterIntro } from './start';
+import { handleStartScreen, onLaunch, resumeAfterIntro } from './start';
 import { watchStoreFences } from './storeFences';
 import { showQualtricsSurvey } from './survey';
 import { refreshBottomTabs, setActiveTab, updateCartBadge } from './tabs';
@@ -67,8 +67,8 @@ fillRuntime({
   showConfirmPopup,
 });
 
-setRecovery({
-  readAnew: refreshAppData,
+setErrorRecovery({
+  reloadData: refreshAppData,
   texts: () => ({
     message: tr.string(trKeys.Error.UNEXPECTED),
     retry: tr.string(trKeys.Sweepstakes.SWEEPSTAKES_CTA_ERROR),
@@ -84,7 +84,7 @@ if (isEnvReady) {
     QuickActionHelper.setInitialQuickAction();
     startBrazeContentCardListener(dispatch);
   });
-  didAppearListener(followStart);
+  didAppearListener(handleStartScreen);
   navigation.on('modalDismissed', resumeAfterIntro);
 }
 watchStoreFences();

@@ -8,9 +8,9 @@ navigation.register('CatalogueScreen', () => ({
   options: { topBar: { visible: false, title: { text: 'Catalogue' } } },
 }));
 
-stage.offer('design', 'Open the catalogue', async () => {
+stage.addButton('design', 'Open the catalogue', async () => {
   await loadFonts();
   await navigation.showModal({ component: { name: 'CatalogueScreen' } });
 });
 
-stage.offer('design', 'Show what is behind errors, or stop it', () => switchDevDebugMode());
+stage.addButton('design', 'Show what is behind errors, or stop it', () => switchDevDebugMode());

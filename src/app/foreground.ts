@@ -32,7 +32,7 @@ async function onBackground() {
  * Refreshes the data after a return to the app. Without a connection, no error is shown and the screens keep their
  * data. Other errors are shown one at a time, and never over a payment.
  */
-const resume = singleFlight(async () => {
+const refreshAfterReturn = singleFlight(async () => {
   try {
     await onResume();
     await showUnseenOrder(dispatch);
@@ -41,14 +41,14 @@ const resume = singleFlight(async () => {
   }
 });
 
-let last = appState.current();
+let lastStatus = appState.current();
 
 /** When the shopper leaves the app, some phones report "inactive" before "background". Both together count once. */
-function changed(status: AppStatus) {
-  const before = last;
-  last = status;
+function handleAppStatus(status: AppStatus) {
+  const before = lastStatus;
+  lastStatus = status;
   if (status === 'inactive' || (status === 'background' && before !== 'inactive')) onBackground().catch(ignore);
-  if (before === 'background' && status === 'active') resume();
+  if (before === 'background' && status === 'active') refreshAfterReturn();
 }
 
-export const watchAppState = () => appState.onChange(changed);
+export const watchAppState = () => appState.onChange(handleAppStatus);

@@ -16,7 +16,7 @@ import { dispatch } from './dispatch';
 import { fetchDataAfterGuestSignIn, fetchLaunchData } from './launch';
 import { hardRestart, softRestart } from './restart';
 import { screens } from './screens';
-import { followStart, onLaunch, resumeAfterIntro } from './start';
+import { handleStartScreen, onLaunch, resumeAfterIntro } from './start';
 
 jest.mock('@/data/renewal', () => ({ renewToken: jest.fn() }));
 jest.mock('@/platform/fonts', () => ({ loadFonts: async () => {} }));
@@ -33,7 +33,7 @@ const shop = (features: object[]) =>
 
 const empty = () => null;
 for (const name of Object.keys(screens)) navigation.register(name, () => ({ component: empty }));
-navigation.on('didAppear', followStart);
+navigation.on('didAppear', handleStartScreen);
 navigation.on('modalDismissed', resumeAfterIntro);
 
 const fetchBaseStore = jest.spyOn(vellsDataSource.misc, 'fetchBaseStore');

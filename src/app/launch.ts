@@ -47,9 +47,9 @@ async function loadBaseStore() {
 }
 
 /** A new member chooses a country, which may have another shop than the one that is open. */
-const isElsewhere = async () => (await getAppCountry()) !== VellsClient.getInstance().getAppCountry();
+const hasCountryChanged = async () => (await getAppCountry()) !== VellsClient.getInstance().getAppCountry();
 
-const stopOffline = (error: unknown) => {
+const rethrowIfOffline = (error: unknown) => {
   if (isConnectionFailure(error)) throw error;
 };
 
@@ -60,25 +60,25 @@ async function startAsMember() {
   const renewal = renewToken(VellsClient.getInstance());
   // The base store decides which tabs there are, so the start requests it twice before it continues without it.
   const shop = loadBaseStore().catch((error) => {
-    stopOffline(error);
-    return loadBaseStore().catch(stopOffline);
+    rethrowIfOffline(error);
+    return loadBaseStore().catch(rethrowIfOffline);
   });
-  await Promise.all([shop, renewal.catch(edition().isTokenRequired ? stopOffline : ignore)]);
+  await Promise.all([shop, renewal.catch(edition().isTokenRequired ? rethrowIfOffline : ignore)]);
 }
 
 /** Resolves when the shopper has signed in, joined or chosen to continue. */
-async function introduce(launch: Launch) {
+async function showIntro(launch: Launch) {
   launch.phase = 'asking';
   await new Promise<void>((resolve, reject) => {
     launch.goOn = resolve;
     setRootToIntroScreens(resolve).catch(reject);
   });
   launch.phase = 'waiting';
-  if (await isElsewhere()) await loadBaseStore();
+  if (await hasCountryChanged()) await loadBaseStore();
 }
 
 /** Nothing waits for this data, so failed requests are repeated without an error message. */
-async function fetchUserData() {
+async function fetchUserDataWithRetries() {
   const launch = currentLaunch();
   for (const pause of [0, 2_000, 10_000, 30_000]) {
     if (pause) await new Promise((resolve) => setTimeout(resolve, pause));
@@ -96,7 +96,7 @@ async function showShop(tab?: TabKey) {
   actionCreators.appGlobal.markAppAsReady(dispatch, true);
   await setRootTabs(tab);
   // The first tab has already requested its own data, which should arrive before the rest.
-  void fetchUserData();
+  void fetchUserDataWithRetries();
   // Not awaited, because a service that never answers must not stop the next steps.
   void prefetchTargetContent();
   await goToDeferredDeeplink().catch(ignore);
@@ -124,7 +124,7 @@ export async function runLaunch(launch: Launch) {
   if (isOver()) return;
   // The base store says whether guests may browse. The guest token is not awaited, because only some requests need it.
   if (!isMember && appGateIsCheckout()) renewToken(VellsClient.getInstance()).catch(ignore);
-  else if (!isMember) await introduce(launch);
+  else if (!isMember) await showIntro(launch);
   if (isOver()) return;
   launch.phase = 'done';
   showShop(defaultToShopTabEnabled() ? 'COMMERCE' : 'DISCOVER').catch(ignore);
@@ -141,7 +141,7 @@ export async function fetchLaunchData({ tab }: { tab?: TabKey } = {}) {
 /** Like `fetchLaunchData`, but keeps the tabs unless the country has changed. */
 export async function fetchDataAfterGuestSignIn() {
   if (currentLaunch().phase !== 'done') return;
-  if (await isElsewhere()) {
+  if (await hasCountryChanged()) {
     await hardRestart(true);
     return;
   }

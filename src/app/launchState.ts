@@ -5,7 +5,7 @@ export type Launch = {
   /** Continues the start after the intro screen. */
   goOn?: () => void;
   /** True once a link or the start has led the member somewhere. The app then no longer changes the tab by itself. */
-  hasArrived?: boolean;
+  hasNavigated?: boolean;
 };
 
 let launch: Launch = { phase: 'new' };
@@ -13,6 +13,6 @@ let launch: Launch = { phase: 'new' };
 export const currentLaunch = () => launch;
 
 /** Only one launch is current. What an older one is still doing has no effect any more. */
-export const renewLaunch = () => {
+export const resetLaunch = () => {
   launch = { phase: 'new' };
 };

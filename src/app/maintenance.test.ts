@@ -3,7 +3,7 @@ import { vellsDataSource } from '@/data';
 import { device } from '@/platform/device';
 import { navigation } from '@/platform/navigation';
 import { stage } from '@/platform/stage';
-import { checkForMaintenance, isTooOld, startMaintenanceLoop } from './maintenance';
+import { checkForMaintenance, isUpgradeRequired, startMaintenanceLoop } from './maintenance';
 
 const showModal = jest.spyOn(navigation, 'showModal').mockResolvedValue('1');
 const fetchMaintenance: jest.SpyInstance<Promise<unknown>> = jest.spyOn(vellsDataSource.cms, 'fetchMaintenance');
@@ -59,7 +59,7 @@ test('a required upgrade waits until the shopper has finished, and then cannot b
   await navigation.dismissAllModals();
   await navigation.dismissAllModals();
   expect(shown()).toEqual(['UpgradeScreen']);
-  expect(isTooOld()).toBe(true);
+  expect(isUpgradeRequired()).toBe(true);
 });
 
 test.each<[string, () => Promise<unknown>, number]>([

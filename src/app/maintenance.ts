@@ -6,39 +6,39 @@ import { vellsDataSource } from '@/data';
 import { appState } from '@/platform/device';
 import type { Maintenance } from '@/records/content';
 
-const checkEvery = 300_000;
+const checkInterval = 300_000;
 let nextCheck: ReturnType<typeof setTimeout> | undefined;
 
 /** Converts the record to the names that the upgrade screen uses for its texts. */
-const slotDataOf = ({ configuration, user_message }: Maintenance) => ({
+const toSlotData = ({ configuration, user_message }: Maintenance) => ({
   forcedVersion: configuration.forced_version,
   softUpgradeVersion: configuration.soft_upgrade_version,
   Title: user_message.headline_text,
   'Text-1': user_message.copy,
   'Text-2': '',
 });
-export type UpgradeSlotData = ReturnType<typeof slotDataOf>;
+export type UpgradeSlotData = ReturnType<typeof toSlotData>;
 
 /** `skipped`: the app is in the background. `unknown`: the request failed, or its answer contains no versions. */
-type Answer = 'upgrade' | 'nothing' | 'skipped' | 'unknown';
+type CheckResult = 'upgrade' | 'nothing' | 'skipped' | 'unknown';
 
 // An optional upgrade is offered only once, a required one at every check.
 let wasInvited = false;
 let mustUpgrade = false;
 
 /** True if this version may no longer be used. Nothing then opens but the upgrade screen. */
-export const isTooOld = () => mustUpgrade;
+export const isUpgradeRequired = () => mustUpgrade;
 
 /**
  * Checks whether there is a newer version that the shopper may or must install. The upgrade screen then opens as soon
  * as `mayInterrupt` allows it, or at once with `force`.
  */
-export async function checkForMaintenance(force = false): Promise<Answer> {
+export async function checkForMaintenance(force = false): Promise<CheckResult> {
   if (appState.current() !== 'active') return 'skipped';
   try {
     const [record] = (await vellsDataSource.cms.fetchMaintenance()).entries;
     const { deviceVersion, lessThan } = versionUtils;
-    const upgradeSlotData = slotDataOf(record as Maintenance);
+    const upgradeSlotData = toSlotData(record as Maintenance);
     const isOutdated = lessThan(deviceVersion, upgradeSlotData.forcedVersion);
     const isOld = lessThan(deviceVersion, upgradeSlotData.softUpgradeVersion);
     if (!force && !isOutdated && (!isOld || wasInvited)) return 'nothing';
@@ -64,5 +64,5 @@ export async function startMaintenanceLoop(): Promise<void> {
   clearTimeout(nextCheck);
   const answer = await checkForMaintenance();
   clearTimeout(nextCheck);
-  if (answer === 'nothing' || answer === 'skipped') nextCheck = setTimeout(startMaintenanceLoop, checkEvery);
+  if (answer === 'nothing' || answer === 'skipped') nextCheck = setTimeout(startMaintenanceLoop, checkInterval);
 }

@@ -5,7 +5,7 @@ import { didAppearListener, NavigationService } from '@/core/navigation';
 import { runtime } from '@/core/runtime';
 import type { Sub } from '@/platform/events';
 import { navigation, type ScreenEvent } from '@/platform/navigation';
-import { noteTab, trackSectionsNavigation } from './tabs';
+import { saveCurrentTab, trackSectionsNavigation } from './tabs';
 
 /** The screens whose views are reported, with their names in analytics. */
 const reportedNames: Readonly<Record<string, string>> = {
@@ -50,7 +50,7 @@ function didAppear({ componentId, componentName, passProps }: ScreenEvent) {
 const register = (): Sub[] => [
   didAppearListener(didAppear),
   navigation.on('tabSelected', ({ byUser, ...event }) => {
-    noteTab(event.selectedTabIndex);
+    saveCurrentTab(event.selectedTabIndex);
     if (byUser) trackSectionsNavigation(event);
   }),
   navigation.on('modalDismissed', ({ componentId: modalComponentId }) => {

@@ -5,7 +5,7 @@ import { actionCreators } from '@/store';
 import { dispatch } from './dispatch';
 
 /** When a prompt was last shown. Surveys and reviews share this time, so that shoppers are asked rarely. */
-export const lastPrompt = 'APP_REVIEW_PREVIOUS_REVIEW_TIMESTAMP';
+export const lastPromptKey = 'APP_REVIEW_PREVIOUS_REVIEW_TIMESTAMP';
 
 const day = 24 * 60 * 60 * 1000;
 

@@ -2,16 +2,16 @@ import { runtime } from '@/core/runtime';
 import { uuid4 } from '@/platform/crypto';
 import { navigation } from '@/platform/navigation';
 import { actionCreators } from '@/store';
-import { clearWhatTheMemberLeft } from '@/store/clear';
+import { clearStoreForRestart } from '@/store/clear';
 import { dispatch } from './dispatch';
-import { renewLaunch } from './launchState';
+import { resetLaunch } from './launchState';
 import { DeepLinking } from './links';
 
 const { appGlobal, loyalty, user, ...slices } = actionCreators;
 
 /** Starts the app again, and keeps the content of the store. */
 export async function softRestart() {
-  renewLaunch();
+  resetLaunch();
   DeepLinking.pause();
   const component = { name: 'PostLaunchSplashScreen' };
   await navigation.setRoot({ stack: { id: uuid4(), children: [{ component }] } }).catch(console.warn);
@@ -33,7 +33,7 @@ export async function hardRestart(keepUser = false) {
     // A member who is kept may be new: they have just chosen another country, and still have to be welcomed there.
     appGlobal.firstTimeUser(dispatch, false);
   }
-  clearWhatTheMemberLeft(dispatch);
+  clearStoreForRestart(dispatch);
   appGlobal.deferredDeepLink(dispatch, '');
   appGlobal.appMode(dispatch, undefined);
   await softRestart();

@@ -9,7 +9,7 @@ import { links } from '@/platform/links';
 import { storeReview } from '@/platform/storeReview';
 import { showFeedback } from '@/ui/links';
 import { showConfirmPopup, showErrorPopup } from '@/ui/popups';
-import { didEnoughTimePass, lastPrompt, setLastTimeSinceShown, surveyWasShown, wasSurveyShown } from './prompts';
+import { didEnoughTimePass, lastPromptKey, setLastTimeSinceShown, surveyWasShown, wasSurveyShown } from './prompts';
 
 const { Common, Feedback } = trKeys;
 
@@ -51,8 +51,8 @@ async function askForFeedback() {
 
 /** Asks shoppers who enjoy the app for a review, and all others for feedback. */
 export async function showReviewModal(force = false): Promise<void> {
-  if (!force && (wasSurveyShown() || !(await didEnoughTimePass(lastPrompt, 120)))) return;
-  await setLastTimeSinceShown(lastPrompt).catch(showErrorPopup);
+  if (!force && (wasSurveyShown() || !(await didEnoughTimePass(lastPromptKey, 120)))) return;
+  await setLastTimeSinceShown(lastPromptKey).catch(showErrorPopup);
   const isHere = rememberScreen();
   const enjoysIt = await showConfirmPopup({
     message: tr.string(Feedback.FEEDBACK_PROMPT_TITLE),

@@ -49,13 +49,13 @@ export async function setRootToIntroScreens(onLoggedIn: () => void) {
 }
 
 /** In milliseconds. If the start takes no longer, there is no loading screen, because it would only flash up. */
-const patience = 300;
+const loadingScreenDelay = 300;
 
 /**
  * Replaces the splash screen with the loading screen if the start is still waiting. Screens that lie over it stay open.
  */
 export async function setLoadingScreen(launch: Launch) {
-  await Promise.all([fonts, new Promise((resolve) => setTimeout(resolve, patience))]);
+  await Promise.all([fonts, new Promise((resolve) => setTimeout(resolve, loadingScreenDelay))]);
   const splash = navigation.tree().root;
   if (launch !== currentLaunch() || launch.phase !== 'waiting' || !splash) return;
   const component = { name: 'DiscoverLoadingViewScreen', passProps: { fromRoot: true } };

@@ -1,6 +1,6 @@
 import { createAndLogVellsError } from '@/core/errors';
 import { ignore } from '@/core/ignore';
-import { modalGone } from '@/core/navigation';
+import { waitForModalToClose } from '@/core/navigation';
 import type { ScreenEvent } from '@/platform/navigation';
 import { actionCreators, getState } from '@/store';
 import { showErrorPopup } from '@/ui/popups';
@@ -20,7 +20,7 @@ async function start() {
       await runLaunch(launch);
     } catch (failure) {
       const error = createAndLogVellsError({ devNote: 'Unexpected Setup Error: ', error: failure });
-      if ((await checkForMaintenance()) === 'upgrade') await modalGone('UpgradeScreen');
+      if ((await checkForMaintenance()) === 'upgrade') await waitForModalToClose('UpgradeScreen');
       else if (!isOver()) await showErrorPopup(error);
     }
   }
@@ -28,7 +28,7 @@ async function start() {
 }
 
 /** The splash screen also appears again when a screen over it is closed. That must not start the app again. */
-export async function followStart({ componentName }: Pick<ScreenEvent, 'componentName'>) {
+export async function handleStartScreen({ componentName }: Pick<ScreenEvent, 'componentName'>) {
   const { phase } = currentLaunch();
   if (componentName === 'PostLaunchSplashScreen' && phase === 'new') await start();
   if (componentName === 'IntroScreen') await checkForMaintenance();

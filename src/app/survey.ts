@@ -6,7 +6,7 @@ import { env } from '@/env';
 import { tr, trKeys } from '@/i18n';
 import { survey } from '@/platform/marketing';
 import { showConfirmPopup, showErrorPopup } from '@/ui/popups';
-import { didEnoughTimePass, lastPrompt, setLastTimeSinceShown, surveyWasShown, wasSurveyShown } from './prompts';
+import { didEnoughTimePass, lastPromptKey, setLastTimeSinceShown, surveyWasShown, wasSurveyShown } from './prompts';
 
 const { Common, ConsumerSatisfaction } = trKeys;
 
@@ -17,7 +17,7 @@ const language = () => VellsClient.getInstance().getUserLanguage().toUpperCase()
 /** Prepares the survey, unless the shopper was asked something in the last 90 days. */
 export async function qualtricsSurvey() {
   const { qualtrics } = env.app;
-  if (!qualtrics || !(await didEnoughTimePass(lastPrompt, 90))) return;
+  if (!qualtrics || !(await didEnoughTimePass(lastPromptKey, 90))) return;
   const { brandId, projectId, interceptIds } = qualtrics;
   survey.init(brandId, projectId, interceptIds.appFeedBack, () => survey.setString('Q_Language', language()));
 }
@@ -31,7 +31,7 @@ function surveyAddress(surveyUrl: string) {
   return `${address}&AppVersion=${env.app.version}`;
 }
 
-async function ask(url: string) {
+async function offerSurvey(url: string) {
   sendEvent('CSAT Impression');
   const isWilling = await showConfirmPopup(
     {
@@ -55,7 +55,7 @@ export async function showQualtricsSurvey() {
   survey.evaluate(async ({ passed, surveyUrl }) => {
     if (!passed || wasSurveyShown()) return;
     surveyWasShown();
-    ask(surveyAddress(surveyUrl)).catch(ignore);
-    await setLastTimeSinceShown(lastPrompt).catch(showErrorPopup);
+    offerSurvey(surveyAddress(surveyUrl)).catch(ignore);
+    await setLastTimeSinceShown(lastPromptKey).catch(showErrorPopup);
   });
 }

@@ -65,7 +65,7 @@ const tabs = {
 } satisfies Record<TabKey, object>;
 
 /** The tabs in the order in which they were last built. */
-let shown: TabKey[] = [];
+let shownTabs: TabKey[] = [];
 let shownBadge = '';
 
 /** Returns true if the current tab bar has this tab. */
@@ -117,28 +117,28 @@ export function generateTabs(): { key: TabKey; layout: StackLayout }[] {
 /** Replaces all open screens. */
 export async function showTabs(initialTab?: TabKey) {
   const generated = generateTabs();
-  shown = generated.map(({ key }) => key);
-  noteTab(positionOf(initialTab));
+  shownTabs = generated.map(({ key }) => key);
+  saveCurrentTab(getTabPosition(initialTab));
   await navigation.setRoot({
     bottomTabs: {
       id: 'bottomTabs',
       children: generated.map(({ layout }) => layout),
-      options: { bottomTabs: { currentTabIndex: positionOf(initialTab) } },
+      options: { bottomTabs: { currentTabIndex: getTabPosition(initialTab) } },
     },
   });
 }
 
-export function noteTab(position: number) {
+export function saveCurrentTab(position: number) {
   NavigationService.setCurrentTabIndex(position);
   NavigationService.setCurrentRootScreenName(tabs[getTabKey(position)].id);
 }
 
-const positionOf = (key: TabKey = 'DISCOVER') => Math.max(0, shown.indexOf(key));
+const getTabPosition = (key: TabKey = 'DISCOVER') => Math.max(0, shownTabs.indexOf(key));
 
-export const getTabKey = (position: number): TabKey => shown[position] ?? 'DISCOVER';
+export const getTabKey = (position: number): TabKey => shownTabs[position] ?? 'DISCOVER';
 
 export const setActiveTab = (key: TabKey, componentId: string) =>
-  navigation.mergeOptions(componentId, { bottomTabs: { currentTabIndex: positionOf(key) } });
+  navigation.mergeOptions(componentId, { bottomTabs: { currentTabIndex: getTabPosition(key) } });
 
 function bagBadge() {
   // India's shop sends only `totalItems`.

@@ -10,7 +10,7 @@ import type { BaseStore as Store } from '@/records/baseStore';
 import type { User } from '@/records/user';
 import { actionCreators, openStore } from '@/store';
 import { dispatch } from './dispatch';
-import { renewLaunch } from './launchState';
+import { resetLaunch } from './launchState';
 import * as restart from './restart';
 import { fetchUserDataForAppLaunchOrResume } from './userData';
 
@@ -110,7 +110,7 @@ test.each([
     NavigationService.setCurrentScreenName('DiscoverScreen');
     await navigation.setRoot({ stack: { children: pages.map((name) => ({ component: { id: name, name } })) } });
     const mergeOptions = jest.spyOn(navigation, 'mergeOptions').mockClear();
-    renewLaunch();
+    resetLaunch();
     await fetchUserDataForAppLaunchOrResume();
     expect(mergeOptions).toHaveBeenCalledTimes(moves);
     // After a return to the app, the member stays on the same tab.

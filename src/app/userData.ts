@@ -8,7 +8,7 @@ import { createAndLogVellsError } from '@/core/errors';
 import { appGateIsCheckout, favoritesEnabled, isGoldLoopGlobal } from '@/core/featureFlags';
 import { ignore } from '@/core/ignore';
 import { interruptWhenAllowed, mayInterrupt } from '@/core/interruptions';
-import { modalGone, navShowModal } from '@/core/navigation';
+import { navShowModal, waitForModalToClose } from '@/core/navigation';
 import { checkPermissionStatus } from '@/core/permissions';
 import { rememberPerson } from '@/core/person';
 import { identifyRadarUser } from '@/core/tracking';
@@ -32,7 +32,8 @@ import { rootComponentIds, setActiveTab } from './tabs';
 const catchFetchPromise = (error: unknown) => {
   createAndLogVellsError({ devNote: '(Non-blocking) Initial api data fetching error', error });
 };
-const settled = (fetches: Promise<unknown>[]) => Promise.all(fetches.map((fetch) => fetch.catch(catchFetchPromise)));
+const runAndLogFailures = (fetches: Promise<unknown>[]) =>
+  Promise.all(fetches.map((fetch) => fetch.catch(catchFetchPromise)));
 
 const contentFetches = (): Promise<unknown>[] => {
   const { cms } = chainActionCreators();
@@ -98,7 +99,7 @@ async function failSafeBaseStoreToUserCountry(user: User) {
 const finishRegistration = () =>
   new Promise<void>((resolve) => {
     const name = 'OptionalRegistrationScreenVKE';
-    modalGone(name).then(resolve);
+    waitForModalToClose(name).then(resolve);
     navShowModal({ name, passProps: { onFinishQuiz: resolve } }).then(
       () => actionCreators.appGlobal.firstTimeUser(dispatch, false),
       // The questions could not be shown, so there is no answer to wait for.
@@ -115,10 +116,10 @@ async function fetchUser(recalculateCart: boolean, fetchContent: () => unknown):
   if (await failSafeBaseStoreToUserCountry(user)) return undefined;
 
   fetchContent();
-  settled(regionalPromises(user.customerId, user.uid));
-  if (recalculateCart) await settled([cart.fetchCart(dispatch, { recalculateCart })]);
-  else if (isCommerceEnabled()) settled([cart.fetchCart(dispatch)]);
-  if (favoritesEnabled() || isMerak) settled([favorites.fetchFavorites(dispatch)]);
+  runAndLogFailures(regionalPromises(user.customerId, user.uid));
+  if (recalculateCart) await runAndLogFailures([cart.fetchCart(dispatch, { recalculateCart })]);
+  else if (isCommerceEnabled()) runAndLogFailures([cart.fetchCart(dispatch)]);
+  if (favoritesEnabled() || isMerak) runAndLogFailures([favorites.fetchFavorites(dispatch)]);
 
   if (isVke && isGoldLoopGlobal() && getState().appGlobal.isUserFirstTime) await finishRegistration();
   return user;
@@ -126,7 +127,7 @@ async function fetchUser(recalculateCart: boolean, fetchContent: () => unknown):
 
 /** Content that is the same for everyone in the country does not wait for the member's data. */
 async function fetchMemberData(recalculateCart: boolean): Promise<User | undefined> {
-  const fetchContent = once(() => settled(contentFetches()));
+  const fetchContent = once(() => runAndLogFailures(contentFetches()));
   if (isShopKnown()) fetchContent();
   return fetchUser(recalculateCart, fetchContent).catch((error) => {
     fetchContent();
@@ -140,14 +141,14 @@ async function fetchGuestData(): Promise<undefined> {
   const fetches = [...contentFetches(), favorites.fetchFavorites(dispatch)];
   if (isCommerceEnabled()) fetches.push(cart.fetchCart(dispatch));
   setGlassboxUserInfo();
-  await settled(fetches);
+  await runAndLogFailures(fetches);
 }
 
 /** Takes the member from the first tab to the shop tab, once per start, unless the member has opened another page. */
-function goOnToShop() {
+function openShopTabOnce() {
   const launch = currentLaunch();
-  if (launch.hasArrived) return;
-  launch.hasArrived = true;
+  if (launch.hasNavigated) return;
+  launch.hasNavigated = true;
   if (navigation.tree().front === rootComponentIds.discover) setActiveTab('COMMERCE', rootComponentIds.home);
 }
 
@@ -161,7 +162,7 @@ export async function fetchUserDataForAppLaunchOrResume(recalculate = false): Pr
   const isSamePerson = rememberPerson();
   const user = await ((await isGuest()) ? fetchGuestData() : fetchMemberData(recalculate));
   if (!isSamePerson()) return undefined;
-  if (edition().changeActiveTab && user?.onBoarded) goOnToShop();
+  if (edition().changeActiveTab && user?.onBoarded) openShopTabOnce();
   if (!user && !(appGateIsCheckout() && (await isGuest()))) return undefined;
 
   identifyRadarUser(user);

@@ -11,7 +11,7 @@ import {
   SPECIAL_CHARACTER_REGEX,
 } from './addressRules';
 import { normaliseVerification } from './addressVerification';
-import { findRegion, stateArray, stateCodeOf } from './regions';
+import { findRegion, findStateCode, stateArray } from './regions';
 
 const home = { firstName: 'Ann', lastName: 'Lee', line1: '1 Main St' };
 
@@ -94,7 +94,7 @@ test('a state is looked up within its country', () => {
 
 test.each(['Newfoundland', 'Newfoundland and Labrador', 'Terre-Neuve-et-Labrador'])(
   'recognises Newfoundland if the phone calls it "%s"',
-  (written) => expect(stateCodeOf('CA', written)).toBe('NL'),
+  (written) => expect(findStateCode('CA', written)).toBe('NL'),
 );
 
 test('a suggested address can be saved in place of the entered one', () => {

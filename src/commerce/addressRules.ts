@@ -39,22 +39,24 @@ const anything = /^/;
 const endless = Number.POSITIVE_INFINITY;
 
 /** The names and address lines that each edition's own address form accepts. */
-const takenNames = () => getRegionSpecificData(/^\D*$/, anything, INDIAN_NAME_REGEX);
-const takenLines = () => getRegionSpecificData(ADDRESS_LINE_REGEX, anything, SPECIAL_CHARACTER_REGEX);
-const longestLine = () => getRegionSpecificData(endless, endless, MAX_ADDRESS_LINE_LENGTH);
+const getNamePattern = () => getRegionSpecificData(/^\D*$/, anything, INDIAN_NAME_REGEX);
+const getLinePattern = () => getRegionSpecificData(ADDRESS_LINE_REGEX, anything, SPECIAL_CHARACTER_REGEX);
+const getMaxLineLength = () => getRegionSpecificData(endless, endless, MAX_ADDRESS_LINE_LENGTH);
 
 /**
  * Removes the characters that India's shop refuses. The address can still be found: "#12, St. Mark's Road" becomes "12,
  * St. Marks Road".
  */
-export const indianLine = (written: string) => written.replace(/'/g, '').replace(/[#&()]/g, ' ');
+export const toIndianAddressLine = (written: string) => written.replace(/'/g, '').replace(/[#&()]/g, ' ');
 
 export function isValidAddress(address?: Partial<Address>) {
   if (!address) return false;
   const { firstName = '', lastName = '', line1 = '', line2 = '' } = address;
   return (
-    [firstName, lastName].every((name) => takenNames().test(normaliseTypography(name))) &&
-    [line1, line2].every((line) => line.length <= longestLine() && takenLines().test(normaliseTypography(line)))
+    [firstName, lastName].every((name) => getNamePattern().test(normaliseTypography(name))) &&
+    [line1, line2].every(
+      (line) => line.length <= getMaxLineLength() && getLinePattern().test(normaliseTypography(line)),
+    )
   );
 }
 

@@ -4,7 +4,7 @@ import type { Address, AddressCheck } from '@/records/address';
  * Returns the second address line. The address service often does not know the flat, so the entered one is kept, unless
  * the service has added it to the end of the street.
  */
-const flatOf = ({ line1 = '', line2 }: { line1?: string; line2?: string }, entered = '') =>
+const getSecondLine = ({ line1 = '', line2 }: { line1?: string; line2?: string }, entered = '') =>
   line2 || (line1.toLowerCase().endsWith(` ${entered.trim().toLowerCase()}`) ? '' : entered);
 
 /** Converts the suggestions of the address service to addresses that can be saved in place of the entered one. */
@@ -20,7 +20,7 @@ export function normaliseVerification(check: AddressCheck, entered: Partial<Addr
         lastName,
         line1: found.line1,
         // Always a text: without a value, the back end would keep the old flat.
-        line2: flatOf(found, entered.line2),
+        line2: getSecondLine(found, entered.line2),
         town: found.town,
         postalCode: found.postalCode,
         // European addresses have no region.

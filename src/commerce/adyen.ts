@@ -12,7 +12,7 @@ export const adyenReturnUrl = () =>
  * Reads the payment result from the URL to which India's payment pages return. It stays URL-encoded, as the payment
  * provider expects it.
  */
-export const resultIn = (url: string) => /.*redirectResult=(.*?)(&type.*)?$/s.exec(url)?.[1] ?? '';
+export const readRedirectResult = (url: string) => /.*redirectResult=(.*?)(&type.*)?$/s.exec(url)?.[1] ?? '';
 
 /** Encrypts a card, so that only the payment provider can read it. */
 export const encryptCardData = (card: CardFields) => cards.encrypt(env.app.adyen.publicKey, card);
@@ -28,7 +28,7 @@ const cancellations = ['Transaction Cancelled', 'Payment has error', 'Challenge 
  * True if the shopper has cancelled the payment, which needs no error message. Pages of other companies report this
  * with a code, and their messages vary.
  */
-export const hasTurnedBack = (error: unknown) =>
+export const isPaymentCancelled = (error: unknown) =>
   isRecord(error) &&
   (error.errorType === 'TransactionCancelled' ||
     error.code === 'cancel' ||
@@ -36,6 +36,6 @@ export const hasTurnedBack = (error: unknown) =>
 
 /** An error that the app has already classified keeps its type. */
 export const createAdyenError = (error: unknown) =>
-  hasTurnedBack(error)
+  isPaymentCancelled(error)
     ? createAndLogVellsError({ devNote: 'Transaction cancelled', errorType: 'TransactionCancelled' })
     : createAndLogVellsError({ devNote: 'Payment failed', errorType: 'PaymentFailed', error });

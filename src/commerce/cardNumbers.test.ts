@@ -1,6 +1,6 @@
-import { card, determineCardType, validate } from './cardNumbers';
+import { checkCardNumber, determineCardType, validate } from './cardNumbers';
 import { isExpired } from './cards';
-import { mask } from './mask';
+import { applyInputMask } from './inputMask';
 
 // Test numbers that the card networks and payment services publish.
 test.each([
@@ -16,7 +16,7 @@ test.each([
   ['6073849700004947', 'rupay', 'RUPAY'],
   ['6074825972083818', 'rupay', 'RUPAY'],
 ])('%s is a %s card', (number, type, code) => {
-  expect(card(number)).toEqual({ type, isValid: true });
+  expect(checkCardNumber(number)).toEqual({ type, isValid: true });
   expect(determineCardType(number)).toBe(code);
 });
 
@@ -27,7 +27,7 @@ test.each([
   ['a letter', '4111 1111 1111 111a', undefined],
   ['no digits', '', undefined],
 ])('an invalid card number: %s', (_name, number, type) => {
-  expect(card(number)).toEqual({ type, isValid: false });
+  expect(checkCardNumber(number)).toEqual({ type, isValid: false });
 });
 
 test.each([
@@ -51,7 +51,7 @@ test.each([
   ['', '(999) 999', ''],
   ['4', '(999) 999', '(4'],
 ])('"%s" in the pattern "%s" becomes "%s"', (text, pattern, masked) => {
-  expect(mask(text, pattern)).toBe(masked);
+  expect(applyInputMask(text, pattern)).toBe(masked);
 });
 
 const amex = { cardType: 'AMERICANEXPRESS', number: '378282246310005', cvv: '1234', expiryMonth: 7, expiryYear: 2029 };

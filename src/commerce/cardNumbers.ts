@@ -1,4 +1,4 @@
-import { digitsOnly } from './mask';
+import { digitsOnly } from './inputMask';
 
 /** The first digits and the lengths of each network's card numbers. "51-55" is a range. */
 const networks = {
@@ -28,7 +28,7 @@ const starts = Object.entries(networks)
   // Some ranges lie within those of other networks, so the longest prefix must be checked first.
   .sort((a, b) => b.from.length - a.from.length);
 
-function typeOf(number: string): CardType | undefined {
+function findCardType(number: string): CardType | undefined {
   return starts.find(({ from, to }) => {
     const start = number.slice(0, from.length);
     return start.length === from.length && start >= from && start <= to;
@@ -45,9 +45,9 @@ function hasCheckDigit(number: string): boolean {
 }
 
 /** Returns the card's type, and whether the number is complete and has a correct check digit. */
-export function card(number: string): CardCheck {
+export function checkCardNumber(number: string): CardCheck {
   const digits = number.replace(/[\s-]/g, '');
-  const type = /^\d+$/.test(digits) ? typeOf(digits) : undefined;
+  const type = /^\d+$/.test(digits) ? findCardType(digits) : undefined;
   return { type, isValid: !!type && networks[type].lengths.includes(digits.length) && hasCheckDigit(digits) };
 }
 
@@ -55,19 +55,19 @@ export function card(number: string): CardCheck {
  * Returns the pattern of the security code. `cardType` may come from `checkCardNumber`, from a form, or from a saved
  * card, where the payment service uses numbers such as "003".
  */
-export function securityCode(cardType: unknown) {
+export function getSecurityCodePattern(cardType: unknown) {
   if (!cardType) return /^\d{3}\d?$/;
   return ['american-express', 'AMERICANEXPRESS', 'amex', '003'].includes(String(cardType)) ? /^\d{4}$/ : /^\d{3}$/;
 }
 
 /** The names of the card types in the framework's forms: "AMERICANEXPRESS", "VISA" and so on. */
-const codeOf = (type: CardType) => type.replace('-', '').toUpperCase();
+const toFormCardType = (type: CardType) => type.replace('-', '').toUpperCase();
 
 /** `allowPartial` determines the type from the first digits, while the shopper is still typing. */
 export function determineCardType(number: string, { allowPartial = false } = {}): string | undefined {
   const digits = digitsOnly(number);
-  const type = typeOf(digits);
-  return type && (allowPartial || networks[type].lengths.includes(digits.length)) ? codeOf(type) : undefined;
+  const type = findCardType(digits);
+  return type && (allowPartial || networks[type].lengths.includes(digits.length)) ? toFormCardType(type) : undefined;
 }
 
 export type CardDetails = {
@@ -79,11 +79,11 @@ export type CardDetails = {
 };
 
 export function validate({ cardType, number = '', cvv = '', expiryMonth = 0, expiryYear = 0 }: CardDetails) {
-  const { type, isValid } = card(number);
+  const { type, isValid } = checkCardNumber(number);
   return {
-    validCardNumber: isValid && !!type && codeOf(type) === cardType,
+    validCardNumber: isValid && !!type && toFormCardType(type) === cardType,
     validExpiryMonth: expiryMonth >= 1 && expiryMonth <= 12,
     validExpiryYear: expiryYear >= 2000 && expiryYear <= 2099,
-    validCvv: securityCode(cardType).test(cvv),
+    validCvv: getSecurityCodePattern(cardType).test(cvv),
   };
 }

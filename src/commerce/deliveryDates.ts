@@ -8,17 +8,18 @@ import type { Reservation } from './reservations';
 
 const { Checkout } = trKeys;
 
-const committed = 'MM/DD/YY HH:mm';
+const committedDateFormat = 'MM/DD/YY HH:mm';
 
 /**
  * Reads a date of the order management system. It is already the local date at the delivery address, so the time zone
  * after it is ignored: a conversion could change the day.
  */
-export const committedDay = (text = '') => dates.parse(text.slice(0, committed.length), committed);
+export const parseCommittedDate = (text = '') =>
+  dates.parse(text.slice(0, committedDateFormat.length), committedDateFormat);
 
 /** Returns the allocations for shipping: the latest delivery first, and those without a date last. */
 export function sortAndfilterReservationDetailsForDelievery(reservation?: Partial<Reservation>) {
-  const time = (date?: string) => committedDay(date)?.valueOf() ?? 0;
+  const time = (date?: string) => parseCommittedDate(date)?.valueOf() ?? 0;
   return (reservation?.reservationItems ?? [])
     .flatMap(({ allocationDetails }) => allocationDetails)
     .filter(({ allocationType }) => allocationType !== 'PICKUP')
@@ -46,7 +47,8 @@ export function getEstimatedDeliveryDate(
 ) {
   const usual = runtime.getState().baseStore.data.defaultDeliveryMode?.code;
   const [last] = sortAndfilterReservationDetailsForDelievery(reservation);
-  const day = deliveryMode?.code && deliveryMode.code === usual ? committedDay(last?.committedDeliveryDate) : null;
+  const day =
+    deliveryMode?.code && deliveryMode.code === usual ? parseCommittedDate(last?.committedDeliveryDate) : null;
   return day
     ? dates.format(day, format, texts.currentLocale())
     : getFormattedDeliveryDate(texts, format, deliveryMode, isClickAndCollect);
@@ -77,7 +79,7 @@ export function findTimeRemainingMessage(texts: Texts, usual: string, hasCutoff?
 }
 
 /** Returns a date such as "MARCH 5, 2027" in the phone's time zone, or `undefined` if the shop gives no date. */
-export function shipDate(texts: Texts, text?: string): string | undefined {
+export function formatShipDate(texts: Texts, text?: string): string | undefined {
   if (!text) return undefined;
   const day = dates.parse(text, text.includes('T') ? 'YYYY-MM-DDTHH:mm:ssZ' : 'YYYY-MM-DD');
   return day ? dates.format(day, 'MMMM D, YYYY', texts.currentLocale()).toUpperCase() : undefined;

@@ -8,7 +8,7 @@ const usual = [...wallets, paypal, newCC];
 const klarnas = [klarna, klarnaPayNow, klarnaPayOverTime];
 
 /** The payment methods of each country, the most popular first. */
-const habits: Readonly<Record<string, string[]>> = {
+const popularMethods: Readonly<Record<string, string[]>> = {
   AT: [eps, newCC, ...wallets, klarna, paypal],
   BE: [bancontact, ...usual],
   CH: usual,
@@ -28,7 +28,7 @@ const habits: Readonly<Record<string, string[]>> = {
 
 /** The position of a payment method in the list. Methods that are not popular in the country come last. */
 export function paymentIndex(mode: string, country = 'GB') {
-  const index = habits[country]?.indexOf(mode) ?? -1;
+  const index = popularMethods[country]?.indexOf(mode) ?? -1;
   return index < 0 ? 100 : index;
 }
 

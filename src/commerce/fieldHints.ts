@@ -6,11 +6,12 @@ import type { TextInputProps } from '@/platform/ui';
  * For screen readers: replaces the star of a required field, which may stand before or after the label, with a text
  * after the label.
  */
-export const withSpokenStar = (tr: Texts, label = '', locale?: string) =>
+export const replaceRequiredStar = (tr: Texts, label = '', locale?: string) =>
   label.replace(/^\*(.*)|\*/, (_star, name = '') => name + tr.string(trKeys.Form.REQUIRED_TEXT, { locale }));
 
 /** Lower case, because screen readers spell out labels in capitals. */
-export const spokenLabel = (tr: Texts, label = '', locale?: string) => withSpokenStar(tr, label.toLowerCase(), locale);
+export const spokenLabel = (tr: Texts, label = '', locale?: string) =>
+  replaceRequiredStar(tr, label.toLowerCase(), locale);
 
 const digits = { keyboardType: device.os === 'ios' ? 'number-pad' : 'numeric' } as const;
 

@@ -1,4 +1,4 @@
-import { indianPhone } from './phones';
+import { normaliseIndianPhone } from './phones';
 
 test.each([
   ['98450 12345', '9845012345'],
@@ -10,13 +10,13 @@ test.each([
   ['9198450123', '9198450123'],
   ['98450123456', '9845012345'],
 ])('"%s" is kept as %s', (typed, kept) => {
-  expect(indianPhone(typed)).toBe(kept);
+  expect(normaliseIndianPhone(typed)).toBe(kept);
 });
 
 test.each(['+91 98450 12345', '00919845012345', '098450 12345', '9198450123', '98450123456'])(
   '"%s" gives the same result if it is typed digit by digit',
   (typed) => {
-    const kept = [...typed].reduce((field, key) => indianPhone(field + key), '');
-    expect(kept).toBe(indianPhone(typed));
+    const kept = [...typed].reduce((field, key) => normaliseIndianPhone(field + key), '');
+    expect(kept).toBe(normaliseIndianPhone(typed));
   },
 );

@@ -162,7 +162,7 @@ export const findRegion = (country: string, codeOrName: string) =>
  * Returns the short code of a state. Wallets contain the state as the shopper has typed it: "Texas", "tx", "Québec". An
  * unknown text is returned unchanged.
  */
-export function stateCodeOf(country: string, written: string) {
+export function findStateCode(country: string, written: string) {
   // Newfoundland's official name has been "Newfoundland and Labrador" since 2001, and phones use it.
   const wanted = written
     .trim()

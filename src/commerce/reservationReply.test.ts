@@ -11,7 +11,7 @@ const line = (changes: Partial<ReservationLine>): ReservationLine => ({
 const reply = (customerOrder: ReservationReply['oms_response']['customerOrder']) => ({
   oms_response: { customerOrder },
 });
-const all = { isAsked: () => true };
+const all = { isRequested: () => true };
 
 test('a single record is read like a list with one record', () => {
   const place = { originFacilityAliasID: '1103', facilityType: 'CS' as const };
@@ -29,8 +29,8 @@ test.each<[string, ReservationLine[], boolean, number]>([
   ['an unallocated line', [line({}), line({ orderLineNumber: 4, orderLineStatus: 'Unallocated' })], false, 4],
   ['a status that does not count', [line({ orderLineStatus: 'Sourced' })], false, 1],
 ])('with %s the reservation is incomplete', (_what, orderLine, isAllAllocated, maxOrderLineNumber) => {
-  const isAsked = ({ itemId }: ReservationLine) => itemId === '0001';
-  const { requestDetails } = readReservation(reply({ orderLines: { orderLine } }), { isAsked });
+  const isRequested = ({ itemId }: ReservationLine) => itemId === '0001';
+  const { requestDetails } = readReservation(reply({ orderLines: { orderLine } }), { isRequested });
   expect(requestDetails).toMatchObject({ isAllAllocated, maxOrderLineNumber });
 });
 

@@ -1,9 +1,9 @@
 import type { ReservationLine, ReservationReply } from '@/records/cart';
 import type { ReservedItem } from './reservations';
 
-type Asked = {
+type ReadingOptions = {
   /** True if the line belongs to the current request. The reply may contain other lines. */
-  isAsked: (line: ReservationLine) => boolean;
+  isRequested: (line: ReservationLine) => boolean;
   /** Lines with one of these statuses count as reserved. */
   allocated?: ReservationLine['orderLineStatus'][];
 };
@@ -13,10 +13,10 @@ const text = (quantity?: number) => (quantity === undefined ? undefined : String
 /** Converts the order management system's reply to a reservation. */
 export function readReservation(
   { oms_response: { customerOrder } }: ReservationReply,
-  { isAsked, allocated = ['Allocated'] }: Asked,
+  { isRequested, allocated = ['Allocated'] }: ReadingOptions,
 ) {
   // The service sends a single record without a list.
-  const lines = [customerOrder.orderLines?.orderLine ?? []].flat().filter(isAsked);
+  const lines = [customerOrder.orderLines?.orderLine ?? []].flat().filter(isRequested);
   const reservationItems = lines.map(
     (line): ReservedItem => ({
       id: line.itemId ?? '',

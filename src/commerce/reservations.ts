@@ -35,7 +35,7 @@ export type ReservedItem = {
 export type Reservation = { skipRequest: boolean; reservationItems: ReservedItem[] };
 
 /** True if the reservation has expired. A reservation without an expiry time never does. */
-export const hasRunOut = ({ expiredAt = Number.POSITIVE_INFINITY }: { expiredAt?: number } = {}) =>
+export const hasReservationExpired = ({ expiredAt = Number.POSITIVE_INFINITY }: { expiredAt?: number } = {}) =>
   expiredAt <= Date.now();
 
 const isReservedItem = (item: unknown) =>
@@ -58,5 +58,5 @@ export function findOrderFromReservation<T extends { id: string }>({ product }: 
 type Wanted = Entry & Partial<Pick<CartEntry, 'freeGift' | 'fulfilled'>>;
 
 /** False for free gifts that the shopper has declined, and for products that could not be reserved. */
-export const isSent = (entry: Wanted, reservationItems?: ReservedItem[]) =>
+export const isIncludedInOrder = (entry: Wanted, reservationItems?: ReservedItem[]) =>
   (!entry.freeGift || entry.fulfilled) && findOrderFromReservation(entry, reservationItems)?.isAllocated !== false;

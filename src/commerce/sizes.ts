@@ -67,7 +67,7 @@ export const sortVariantsBySize =
   };
 
 /** The letter sizes in the shop's order, which the shop sends as JSON text. */
-export function lettersIn(text = '[]'): string[] {
+export function parseLetterSizes(text = '[]'): string[] {
   try {
     const letters: unknown = JSON.parse(text);
     return Array.isArray(letters) ? letters.map(String) : [];

@@ -1,6 +1,6 @@
 import { enterEnvironment } from '@/env/testing';
 import type { VariantOption } from '@/records/product';
-import { isSizeAvailable, isStockOver, unitsToShip } from './variantStock';
+import { getShippableUnits, isSizeAvailable, isStockOver } from './variantStock';
 import { chooseMeasure, findSize } from './waistAndLength';
 
 const size = (code: string, stockLevel: number, asnQty?: number): VariantOption => ({
@@ -18,7 +18,7 @@ test.each([
   ['vke_local', 0, [false, true]],
 ])('%s: whether incoming stock can be ordered, and when a product is sold out', (name, incoming, isOver) => {
   enterEnvironment(name);
-  expect([small, medium, large].map((variant) => unitsToShip(variant))).toEqual([0, 3, incoming]);
+  expect([small, medium, large].map((variant) => getShippableUnits(variant))).toEqual([0, 3, incoming]);
   expect([[small, medium], [large]].map((variants) => isStockOver(variants))).toEqual(isOver);
   expect(isStockOver()).toBe(true);
 });

@@ -7,22 +7,22 @@ import { extractSizeFromPC13 } from './sizes';
 export const RADIO_KEY = { SHIP: 'ship', BOPIS: 'bopis' } as const;
 export type Fulfilment = (typeof RADIO_KEY)[keyof typeof RADIO_KEY];
 
-type Trade = {
+type StockRules = {
   /** Units that are still on their way to the warehouse can be ordered. */
   sellsIncoming: boolean;
   /**
    * A product counts as sold out if its first size is, or only if all sizes are. For the first size, incoming units
    * count as stock.
    */
-  lastSizes: 'first' | 'all';
+  decisiveSizes: 'first' | 'all';
 };
 
-const trades: Readonly<Record<EditionCode, Trade>> = {
-  vka: { sellsIncoming: true, lastSizes: 'first' },
-  vke: { sellsIncoming: false, lastSizes: 'all' },
-  merak: { sellsIncoming: false, lastSizes: 'first' },
+const stockRules: Readonly<Record<EditionCode, StockRules>> = {
+  vka: { sellsIncoming: true, decisiveSizes: 'first' },
+  vke: { sellsIncoming: false, decisiveSizes: 'all' },
+  merak: { sellsIncoming: false, decisiveSizes: 'first' },
 };
-const trade = () => getRegionData(trades, appRegion);
+const getStockRules = () => getRegionData(stockRules, appRegion);
 
 type Variant = Pick<VariantOption, 'code'> & { stock?: Partial<Stock> };
 
@@ -30,19 +30,19 @@ type Variant = Pick<VariantOption, 'code'> & { stock?: Partial<Stock> };
  * The number of units of a size that can be shipped. The inventory service, if it was asked, is more accurate than the
  * product. Gift cards are made when they are ordered, so they never sell out unless the back end counts them.
  */
-export function unitsToShip(
+export function getShippableUnits(
   { code, stock, giftCardType }: Variant & { giftCardType?: string },
   inventory?: Inventory,
 ): number {
   if (giftCardType && !stock) return Number.POSITIVE_INFINITY;
   if (inventory) return inventory.size[extractSizeFromPC13(code)] ?? 0;
   if (stock?.stockLevelStatus !== 'inStock' && stock?.stockLevelStatus !== 'lowStock') return 0;
-  return stock.stockLevel || (trade().sellsIncoming && stock.asnQty) || 0;
+  return stock.stockLevel || (getStockRules().sellsIncoming && stock.asnQty) || 0;
 }
 
 export function isStockOver(variants: Variant[] = []): boolean {
   const isLeft = (units = 0) => units > 0;
-  if (trade().lastSizes === 'all') return !variants.some(({ stock }) => isLeft(stock?.stockLevel));
+  if (getStockRules().decisiveSizes === 'all') return !variants.some(({ stock }) => isLeft(stock?.stockLevel));
   const stock = variants[0]?.stock;
   return !isLeft(stock?.stockLevel) && !isLeft(stock?.asnQty);
 }
@@ -56,9 +56,9 @@ export type SizeStock = {
 };
 
 /** True for the value of a gift card, and for a size without any stock data. */
-const isUncounted = ({ stock }: Variant, inventory?: Inventory) => !stock && !inventory;
+const hasNoStockData = ({ stock }: Variant, inventory?: Inventory) => !stock && !inventory;
 
 export const isSizeAvailable = (variant: Variant, { inventory, fulfilmentType, storeStockOptions }: SizeStock) =>
   fulfilmentType === RADIO_KEY.BOPIS
     ? !storeStockOptions || storeStockOptions.includes(extractSizeFromPC13(variant.code))
-    : isUncounted(variant, inventory) || unitsToShip(variant, inventory) > 0;
+    : hasNoStockData(variant, inventory) || getShippableUnits(variant, inventory) > 0;

@@ -41,7 +41,7 @@ export const containPromoCode = (typed: string, cart?: { appliedVouchers?: Coded
   ) ?? false;
 
 /** Codes that another code has replaced. India's shop accepts several codes at once. */
-export const displacedCodes = (now: Coded[] = [], before: Coded[] = []) =>
+export const getReplacedCodes = (now: Coded[] = [], before: Coded[] = []) =>
   before.flatMap(({ voucherCode }) => {
     const isOn = edition().displayPromoUtilities || now.some((voucher) => voucher.voucherCode === voucherCode);
     return voucherCode && !isOn ? [voucherCode] : [];

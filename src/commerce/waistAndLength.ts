@@ -4,24 +4,25 @@ import { isSizeAvailable, type SizeStock } from './variantStock';
 
 export type Measures = { waist?: string; length?: string };
 
-export const measuresOf = (variant?: Pick<VariantOption, 'code'>): Measures =>
+export const getMeasures = (variant?: Pick<VariantOption, 'code'>): Measures =>
   variant ? extractWaistLengthFromPC13(variant.code) : {};
 
-const having =
+const matchesMeasures =
   ({ waist, length }: Measures) =>
   (variant: VariantOption) => {
-    const own = measuresOf(variant);
+    const own = getMeasures(variant);
     return (!waist || own.waist === waist) && (!length || own.length === length);
   };
 
-export const isMade = (variants: VariantOption[], measures: Measures) => variants.some(having(measures));
+export const hasVariantWith = (variants: VariantOption[], measures: Measures) =>
+  variants.some(matchesMeasures(measures));
 
-export const areAvailable = (variants: VariantOption[], measures: Measures, stock: SizeStock) =>
-  variants.filter(having(measures)).some((variant) => isSizeAvailable(variant, stock));
+export const isAnyAvailable = (variants: VariantOption[], measures: Measures, stock: SizeStock) =>
+  variants.filter(matchesMeasures(measures)).some((variant) => isSizeAvailable(variant, stock));
 
 /** Returns `undefined` until both measures are chosen. */
 export const findSize = (variants: VariantOption[], measures: Measures) =>
-  measures.waist && measures.length ? variants.find(having(measures)) : undefined;
+  measures.waist && measures.length ? variants.find(matchesMeasures(measures)) : undefined;
 
 /**
  * Returns the selection after a tap. If the new measure does not exist together with the old one, the old one is
@@ -29,5 +30,5 @@ export const findSize = (variants: VariantOption[], measures: Measures) =>
  */
 export function chooseMeasure(variants: VariantOption[], chosen: Measures, tapped: Measures): Measures {
   const both = { ...chosen, ...tapped };
-  return isMade(variants, both) ? both : tapped;
+  return hasVariantWith(variants, both) ? both : tapped;
 }

@@ -1,10 +1,10 @@
 import {
   fillMissingShippingContactWithDefaultValues,
   getGooglePayShippingAddressName,
-  googlePayAddressOf,
   googlePayPaymentObject,
   normalizeApplePayAddress,
   normalizeGooglePayAddress,
+  toGooglePayPaymentAddress,
 } from './walletAddresses';
 
 test.each([
@@ -40,7 +40,7 @@ test('keeps a third address line', () => {
   const lines = ['1 Main St', 'Tower B', 'Flat 7'];
   const contact = { postalAddress: { street: lines.join('\n') } };
   expect(normalizeApplePayAddress(contact)).toMatchObject({ line1: '1 Main St', line2: 'Tower B, Flat 7' });
-  expect(googlePayAddressOf({ addressLine: lines })).toMatchObject({
+  expect(toGooglePayPaymentAddress({ addressLine: lines })).toMatchObject({
     address1: '1 Main St',
     address2: 'Tower B, Flat 7',
   });

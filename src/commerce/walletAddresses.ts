@@ -1,7 +1,7 @@
 import { VellsClient } from '@/core/client';
 import type { Address } from '@/records/address';
 import type { GooglePaySheet } from '@/records/payment';
-import { stateCodeOf } from './regions';
+import { findStateCode } from './regions';
 
 export type ApplePayContact = {
   name?: { givenName?: string; familyName?: string };
@@ -41,13 +41,13 @@ export function fillMissingShippingContactWithDefaultValues(contact: ApplePayCon
     const country = postalAddress.ISOCountryCode || VellsClient.getInstance().getAppCountry();
     // The phone's contacts contain the code in lower case.
     postalAddress.ISOCountryCode = country.toUpperCase();
-    postalAddress.state &&= stateCodeOf(postalAddress.ISOCountryCode, postalAddress.state);
+    postalAddress.state &&= findStateCode(postalAddress.ISOCountryCode, postalAddress.state);
   }
   return contact;
 }
 
 /** Shops accept two address lines, but the flat is often in the third. So all lines after the first are joined. */
-export const inTwoLines = ([first = '', ...others]: readonly string[] = []) =>
+export const joinIntoTwoLines = ([first = '', ...others]: readonly string[] = []) =>
   [first, others.filter(Boolean).join(', ')] as const;
 
 const regionOf = (country = '', state = '') => ({ isocodeShort: state, isocode: `${country}-${state}` });
@@ -55,7 +55,7 @@ const regionOf = (country = '', state = '') => ({ isocodeShort: state, isocode: 
 export function normalizeApplePayAddress(contact: ApplePayContact, withRegion = false): WalletAddress {
   const { name, postalAddress = {}, phoneNumber, emailAddress } = contact;
   const { street = '', city, state, postalCode, ISOCountryCode = '' } = postalAddress;
-  const [line1, line2] = inTwoLines(street.split('\n'));
+  const [line1, line2] = joinIntoTwoLines(street.split('\n'));
   return {
     firstName: name?.givenName,
     lastName: name?.familyName,
@@ -75,8 +75,8 @@ export const getGooglePayShippingAddressName = (name: string) =>
   name.trim().includes(' ') ? name : `${name.trim()} ${name.trim()}`;
 
 /** Converts an address from the Google Pay sheet to the format of the payment. */
-export function googlePayAddressOf(address: GooglePayAddress) {
-  const [address1, address2] = inTwoLines(address.addressLine);
+export function toGooglePayPaymentAddress(address: GooglePayAddress) {
+  const [address1, address2] = joinIntoTwoLines(address.addressLine);
   return {
     phoneNumber: address.phone?.replaceAll(' ', '') ?? '',
     address3: '',
@@ -91,7 +91,7 @@ export function googlePayAddressOf(address: GooglePayAddress) {
   };
 }
 
-export type GooglePayPaymentAddress = ReturnType<typeof googlePayAddressOf>;
+export type GooglePayPaymentAddress = ReturnType<typeof toGooglePayPaymentAddress>;
 
 /** `address` comes from the payment, `rawAddress` from the Google Pay sheet. */
 export function normalizeGooglePayAddress(
@@ -125,6 +125,6 @@ export function googlePayPaymentObject<T extends { paymentMethodData: { info?: o
 ): T {
   if (!method?.parameters.billingAddressRequired) return paymentObject;
   const { paymentMethodData } = paymentObject;
-  const info = { ...paymentMethodData.info, billingAddress: googlePayAddressOf(billingAddress) };
+  const info = { ...paymentMethodData.info, billingAddress: toGooglePayPaymentAddress(billingAddress) };
   return { ...paymentObject, paymentMethodData: { ...paymentMethodData, info } };
 }

@@ -5,7 +5,7 @@ const FEATURE_FLAG_OVERRIDES = 'DEV_TOOLS_FEATURE_FLAG_OVERRIDES';
 
 const isFeatureList = (data: unknown): data is Feature[] => Array.isArray(data);
 const stored = storedData(FEATURE_FLAG_OVERRIDES, isFeatureList);
-const keep = (overrides: Feature[]) => {
+const saveOverrides = (overrides: Feature[]) => {
   void stored.set(overrides);
 };
 
@@ -13,7 +13,7 @@ const keep = (overrides: Feature[]) => {
 export const getLocalDevToolsSettings = async () => ({ featureFlagOverrides: (await stored.get()) ?? [] });
 
 export const addLocalDevToolsFeatureFlagOverride = (override: Feature, overrides: Feature[]) =>
-  keep([...overrides, override]);
+  saveOverrides([...overrides, override]);
 
 export const removeLocalDevToolsFeatureFlagOverride = (feature: string, overrides: Feature[]) =>
-  keep(overrides.filter((override) => override.feature !== feature));
+  saveOverrides(overrides.filter((override) => override.feature !== feature));

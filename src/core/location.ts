@@ -2,7 +2,7 @@ import { device } from '@/platform/device';
 import { type Address, type Coordinates, geofencing, type PositionOptions, position } from '@/platform/geofencing';
 import { LoqateClient } from './addressCapture';
 import { locationOffAlert, requestLocationPermission } from './permissions';
-import { isGranted, overriddenPosition } from './tracking';
+import { getPositionOverride, isGranted } from './tracking';
 
 /** @public */
 export { identifyRadarUser, trackLocation } from './tracking';
@@ -14,7 +14,7 @@ export async function getRadarLocationId() {
     return undefined;
   }
   const tags = ['us-store', 'eu-store', 'us-event'];
-  const near = await overriddenPosition();
+  const near = await getPositionOverride();
   const [fence] = await geofencing.search({ near, radius: 10, limit: 1, tags });
   return fence?.externalId;
 }

@@ -127,7 +127,7 @@ export function rememberScreen(): () => boolean {
 }
 
 /** Resolves when the next modal with this first screen is closed, no matter how. */
-export const modalGone = (name: string) =>
+export const waitForModalToClose = (name: string) =>
   new Promise<void>((resolve) => {
     const sub = navigation.on('modalDismissed', ({ componentName }) => {
       if (componentName !== name) return;

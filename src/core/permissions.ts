@@ -18,7 +18,7 @@ import { isAppTrackingTransparencyAvailable } from './versions';
 const { Common, Profile, Settings } = trKeys;
 
 /** A permission request that fails counts as refused. */
-const orRefused = (ask: () => Promise<boolean>, devNote?: string) => async () => {
+const falseOnError = (ask: () => Promise<boolean>, devNote?: string) => async () => {
   try {
     return await ask();
   } catch (error) {
@@ -41,14 +41,14 @@ const turnedOffAlert = (title: TextKey, message: TextKey) =>
 
 export const locationOffAlert = () => turnedOffAlert(Settings.LOCATION_SERVICES_TITLE, Settings.LOCATION_SERVICES_MSG);
 
-export const requestNotificationPermission = orRefused(
+export const requestNotificationPermission = falseOnError(
   async () =>
     (await permissions.check('notifications')) === 'granted' ||
     (await permissions.request('notifications')) === 'granted',
   'request notification permission error',
 );
 
-export const requestLocationPermission = orRefused(async () => {
+export const requestLocationPermission = falseOnError(async () => {
   if (isGranted(await geofencing.permission())) return true;
   if (!isGranted(await geofencing.requestPermission())) return false;
   // Permission in the background is needed to notice stores while the app is not open. Nothing depends on this answer,
@@ -57,14 +57,14 @@ export const requestLocationPermission = orRefused(async () => {
   return true;
 }, 'request location permission error');
 
-export const requestCameraPermission = orRefused(async () => {
+export const requestCameraPermission = falseOnError(async () => {
   const status = await permissions.check('camera');
   if (status === 'blocked') await turnedOffAlert(Settings.CAMERA_PERMISSION_TITLE, Settings.CAMERA_PERMISSION_MSG);
   if (status === 'unavailable' || status === 'denied') return (await permissions.request('camera')) === 'granted';
   return status === 'granted';
 }, 'request camera permission error');
 
-export const requestAppTrackingTransparency = orRefused(async () => {
+export const requestAppTrackingTransparency = falseOnError(async () => {
   if (device.os !== 'ios') return false;
   const status = await permissions.check('tracking');
   return (status === 'denied' ? await permissions.request('tracking') : status) === 'granted';
@@ -72,25 +72,25 @@ export const requestAppTrackingTransparency = orRefused(async () => {
 
 /** Checks a permission without asking for it. If the location is allowed, it also reports the position. */
 export const getRequiredPermission = ({ checkType }: { checkType: 'location' | 'camera' }) =>
-  orRefused(async () => {
+  falseOnError(async () => {
     if (checkType === 'camera') return (await permissions.check('camera')) === 'granted';
     const status = await geofencing.permission();
     if (isGranted(status)) trackLocation(status).catch(() => {});
     return isGranted(status);
   }, 'platform permission request error')();
 
-let isAsked = false;
+let isOnboardingOpen = false;
 
 /**
  * Shows a series of questions, but never twice at the same time: returning to the app in the middle of them does not
  * start them again.
  */
 export function showOnboarding(name: 'WelcomeOnboardingScreen' | 'AppTrackingTransparencyScreen') {
-  if (isAsked) return;
-  isAsked = true;
+  if (isOnboardingOpen) return;
+  isOnboardingOpen = true;
   const isSamePerson = rememberPerson();
   const end = () => {
-    isAsked = false;
+    isOnboardingOpen = false;
     dismissals.remove();
   };
   const dismissals = navigation.on('modalDismissed', ({ componentName }) => {

@@ -41,7 +41,7 @@ export function rememberPerson(): () => boolean {
  * The error for a request of the previous person. It must neither be completed nor shown for the next person, and it
  * counts as cancelled by the shopper.
  */
-export const personHasGone = () =>
+export const createPersonChangedError = () =>
   createAndLogVellsError({ devNote: 'The person who has asked is gone', errorType: VellsErrorType.UserCancelledLogin });
 
 /**
@@ -51,6 +51,6 @@ export const personHasGone = () =>
 export function createPersonGuard(): () => void {
   const isSamePerson = rememberPerson();
   return () => {
-    if (!isSamePerson()) throw personHasGone();
+    if (!isSamePerson()) throw createPersonChangedError();
   };
 }

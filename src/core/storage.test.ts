@@ -3,7 +3,7 @@ import { stage } from '@/platform/stage';
 import { kv } from '@/platform/storage';
 import { credentialStore } from './credentialStore';
 import { getLocalDevToolsSettings } from './flagOverrides';
-import { appStorage, forgetGifts, getGWPStoredFlag, setGWPStoredFlag, storageKeys } from './storage';
+import { appStorage, forgetGiftDecisions, getGWPStoredFlag, setGWPStoredFlag, storageKeys } from './storage';
 import { getRadarData, getStoreModeStatus, setRadarData } from './storeMode';
 
 beforeEach(async () => {
@@ -58,7 +58,7 @@ test('changes that cannot be stored are kept until the app ends, and a log-out s
   await appTrackingTransparency.setAppTrackingTransparency(false);
   expect(await country.getCountry()).toBe('CA');
   expect(await appTrackingTransparency.isAppTrackingTransparencySet()).toBe(true);
-  await forgetGifts();
+  await forgetGiftDecisions();
   expect(await Promise.all(Object.values(storageKeys).map(getGWPStoredFlag))).toEqual([undefined, undefined]);
   for (const refusal of refusals) refusal.mockRestore();
   await country.setCountry('GB');

@@ -11,31 +11,31 @@ export type StoredValue<T> = {
   remove(): Promise<void>;
 };
 
-type Form<T> = { read: (text: string) => T | undefined; write: (value: T) => string };
+type StoredFormat<T> = { read: (text: string) => T | undefined; write: (value: T) => string };
 
 /** Changes that the phone could not store. `null` means that the value was removed. */
-const refused = new Map<string, string | null>();
+const unsavedChanges = new Map<string, string | null>();
 
-async function change(key: string, text: string | null) {
+async function saveChange(key: string, text: string | null) {
   try {
     await (text === null ? kv.remove(key) : kv.set(key, text));
-    refused.delete(key);
+    unsavedChanges.delete(key);
   } catch {
-    refused.set(key, text);
+    unsavedChanges.set(key, text);
   }
 }
 
-const storedValue = <T>(key: string, { read, write }: Form<T>): StoredValue<T> => ({
+const storedValue = <T>(key: string, { read, write }: StoredFormat<T>): StoredValue<T> => ({
   get: async () => {
     try {
-      const text = refused.has(key) ? refused.get(key) : await kv.get(key);
+      const text = unsavedChanges.has(key) ? unsavedChanges.get(key) : await kv.get(key);
       return text ? read(text) : undefined;
     } catch {
       return undefined;
     }
   },
-  set: async (value) => change(key, write(value)),
-  remove: () => change(key, null),
+  set: async (value) => saveChange(key, write(value)),
+  remove: () => saveChange(key, null),
 });
 
 export const storedText = (key: string) =>
@@ -58,7 +58,7 @@ export const storedData = <T>(key: string, isValid: (data: unknown) => data is T
   });
 
 /** The id of the conversation that the chat page has stored on this phone. It does not identify the person. */
-export const chatConversation = storedText('chat_conversation');
+export const chatConversationId = storedText('chat_conversation');
 
 export type LocationOverride = { latitude: string; longitude: string };
 const isLocationOverride = (data: unknown): data is LocationOverride =>
@@ -102,7 +102,7 @@ export const appStorage = {
     setAppTrackingTransparency: (answer: boolean) => stored.trackingConsent.set(answer),
     /** If the answer cannot be read, it counts as given, so that the shopper is not asked again. */
     isAppTrackingTransparencySet: async () =>
-      refused.has(trackingConsentKey) ||
+      unsavedChanges.has(trackingConsentKey) ||
       kv.get(trackingConsentKey).then(
         (text) => text !== null,
         () => true,
@@ -140,6 +140,6 @@ type GiftFlagKey = (typeof storageKeys)[keyof typeof storageKeys];
 /** JSON text with `itemCode` and `value`. */
 export const getGWPStoredFlag = (key: GiftFlagKey) => storedText(key).get();
 /** For a log-out: the next person may want a gift that this one has declined. */
-export const forgetGifts = () => Promise.all(Object.values(storageKeys).map((key) => storedText(key).remove()));
+export const forgetGiftDecisions = () => Promise.all(Object.values(storageKeys).map((key) => storedText(key).remove()));
 export const setGWPStoredFlag = (key: GiftFlagKey, itemCode: string, value: boolean) =>
   storedText(key).set(JSON.stringify({ itemCode, value }));

@@ -7,7 +7,7 @@ import { appStorage } from './storage';
 export const isGranted = (status: string) => status === 'GRANTED_FOREGROUND' || status === 'GRANTED_BACKGROUND';
 
 /** The position that a developer has set for tests, if any. */
-export async function overriddenPosition() {
+export async function getPositionOverride() {
   const position = env.app.appEnv === 'store' ? undefined : await appStorage.location.getLocationOverride();
   return position && { latitude: Number(position.latitude), longitude: Number(position.longitude) };
 }
@@ -23,7 +23,7 @@ export async function trackLocation(status?: string) {
   setTimeout(() => {
     justTracked = false;
   }, 1000);
-  geofencing.trackOnce(await overriddenPosition()).catch(() => {});
+  geofencing.trackOnce(await getPositionOverride()).catch(() => {});
 }
 
 export function identifyRadarUser(user?: Partial<User>) {

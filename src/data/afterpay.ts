@@ -2,7 +2,7 @@ import type { VellsClient } from '@/core/client';
 import { createAndLogVellsError } from '@/core/errors';
 import { cartPath } from './cart';
 import { operation, orderTimeout, userHeaders } from './operation';
-import { placement } from './placement';
+import { withOrderLookup } from './placedOrders';
 
 const afterpayUrl = async (client: VellsClient, step: string) =>
   `${client.getPaymentBaseUrl()}${await cartPath(client)}/checkout/payment/afterpay${step}`;
@@ -20,7 +20,7 @@ const capture = operation<[payment: { token: string }], Partial<AfterpayCapture>
 });
 
 /** Captures the payment that the shopper has approved, and places the order. */
-export const afterPayCapturePaymentApiFactory = placement(
+export const afterPayCapturePaymentApiFactory = withOrderLookup(
   (client) =>
     async (payment: { token: string }): Promise<AfterpayCapture> => {
       const { merchantReference } = await capture(client)(payment);

@@ -38,7 +38,7 @@ export type NewAccount = {
   language: Pick<Language, 'isoCode'>;
 };
 
-function birthDate(birthday: string) {
+function parseBirthday(birthday: string) {
   const [month, year] = birthday.split('/').map(Number);
   return { month, year };
 }
@@ -46,7 +46,7 @@ function birthDate(birthday: string) {
 type Place = Pick<NewAccount, 'country' | 'language'>;
 
 /** Switches the app to the country and language chosen in the form. */
-async function follow({ country, language }: Place) {
+async function switchLocale({ country, language }: Place) {
   await saveCountryToLocalStorage(country.isoCode);
   await saveLanguageToLocalStorage(language.isoCode, country.isoCode);
 }
@@ -57,7 +57,7 @@ export async function startMembership(
   { username, ...place }: Place & Pick<NewAccount, 'username'>,
 ) {
   await signIn(client, username, auth);
-  await follow(place);
+  await switchLocale(place);
   const properties = { customer_loyalty_user: 'signed up', customer_loyalty_onboarded: 'N' };
   sendEvent('Account Created', { ...getGlobalProperties(), ...properties });
 }
@@ -70,7 +70,7 @@ export const registerApiFactory = operation<[account: NewAccount, cancelToken?: 
   headers: publicHeaders,
   body: (client, { username, birthday, country, language, ...form }) => ({
     ...form,
-    preferences: birthday ? { birth_date: birthDate(birthday) } : undefined,
+    preferences: birthday ? { birth_date: parseBirthday(birthday) } : undefined,
     uid: username,
     personalizedOffer: false,
     application: 'APP',

@@ -6,7 +6,7 @@ import type { Order } from '@/records/order';
 import type { CardKey, CardToken, PaymentInfo } from '@/records/payment';
 import { cartUrl, checkBag, skipCartRefresh } from './cart';
 import { command, operation, orderTimeout, userHeaders } from './operation';
-import { placement } from './placement';
+import { withOrderLookup } from './placedOrders';
 
 const flexUrl = (client: VellsClient, step: string) =>
   cartUrl(client, `/checkout/payment/cybersource/flex${step}`, 'current');
@@ -68,9 +68,9 @@ export type FlexCard = {
 };
 
 const orderQuery = (client: VellsClient) => ({ refreshCart: false, isAppOrder: true, lang: client.getLanguageCode() });
-const asItIs = (order: Order) => order;
+const identity = (order: Order) => order;
 
-export const placeFlexOrderApiFactory = placement(
+export const placeFlexOrderApiFactory = withOrderLookup(
   operation<[payment: { flexCCInfo: FlexCard }], Order>({
     method: 'post',
     timeout: orderTimeout,
@@ -90,11 +90,11 @@ export const placeFlexOrderApiFactory = placement(
     }),
     hasKeys: ['allocatedOrderNumber'],
   }),
-  asItIs,
+  identity,
 );
 
 /** Pays with the card that is saved in the cart. The back end expects its security code in the query. */
-export const placeExpressOrderApiFactory = placement(
+export const placeExpressOrderApiFactory = withOrderLookup(
   operation<[card: { cvNumber: string }], Order>({
     method: 'post',
     timeout: orderTimeout,
@@ -103,7 +103,7 @@ export const placeExpressOrderApiFactory = placement(
     headers: userHeaders,
     hasKeys: ['allocatedOrderNumber'],
   }),
-  asItIs,
+  identity,
 );
 
 const paymentUrl = (client: VellsClient) => cartUrl(client, '/paymentdetails');

@@ -4,22 +4,22 @@ import { runtime } from '@/core/runtime';
 import { singleFlight } from '@/core/waiting';
 import { getRegionSpecificData } from '@/env';
 import type { Cart, CartEntry } from '@/records/cart';
-import { guestIdentity } from './guestIdentity';
+import { createGuestIdStorage } from './guestIdStorage';
 import { readMerakCart } from './merak/readCart';
 import { accountUrl, expiredTokenTypes, operation, path, userHeaders, withErrorHandler } from './operation';
 import { openPaymentRecord } from './paymentRecord';
 import { type CartOptions, type CartQuery, cartQuery } from './readCart';
 
-const guestCart = guestIdentity('guest_cart_guid');
+const guestCart = createGuestIdStorage('guest_cart_guid');
 
-const carts = (client: VellsClient) => `${accountUrl(client)}/carts`;
+const getCartsUrl = (client: VellsClient) => `${accountUrl(client)}/carts`;
 
 // These requests do not renew an expired token themselves. `fetchCart` does, and then starts again, because the new
 // token may belong to another person.
 
 const readCart = operation<[query: CartQuery], Cart>({
   method: 'get',
-  url: (client, { guid }) => carts(client) + path`/${guid}`,
+  url: (client, { guid }) => getCartsUrl(client) + path`/${guid}`,
   query: cartQuery,
   headers: userHeaders,
   hasKeys: ['guid'],
@@ -28,7 +28,7 @@ const readCart = operation<[query: CartQuery], Cart>({
 
 const createCart = operation<[], Cart>({
   method: 'post',
-  url: carts,
+  url: getCartsUrl,
   headers: userHeaders,
   hasKeys: ['guid'],
   reloginOnUnauthorized: false,
@@ -38,21 +38,21 @@ export type CartMerge = { oldCartId: string; toMergeCartGuid: string };
 
 const sendMerge = operation<[merge: CartMerge], Cart>({
   method: 'post',
-  url: carts,
+  url: getCartsUrl,
   query: (client, merge) => ({ ...merge, fields: 'FULL', refreshCart: false, lang: client.getLanguageCode() }),
   headers: userHeaders,
   hasKeys: ['guid'],
   reloginOnUnauthorized: false,
 });
 
-const fails = (error: VellsException, ...types: VellsErrorType[]) => types.includes(error.errorType);
+const hasErrorType = (error: VellsException, ...types: VellsErrorType[]) => types.includes(error.errorType);
 
 /** Resolves to `undefined` if the guest cart was merged before or never existed. */
 export const mergeCartApiFactory = (client: VellsClient) => async (merge: CartMerge) => {
   try {
     return await sendMerge(client)(merge);
   } catch (error) {
-    if (fails(error as VellsException, 'InvalidAnonymousCart')) return undefined;
+    if (hasErrorType(error as VellsException, 'InvalidAnonymousCart')) return undefined;
     throw error;
   }
 };
@@ -61,27 +61,27 @@ export const mergeCartApiFactory = (client: VellsClient) => async (merge: CartMe
  * Reads a cart, or replaces it if it no longer exists. After any other failure, the cart is read again with a
  * recalculation, which may fix the problem.
  */
-async function readOr(replace: () => Promise<Cart>, client: VellsClient, query: CartQuery): Promise<Cart> {
+async function readOrReplaceCart(replace: () => Promise<Cart>, client: VellsClient, query: CartQuery): Promise<Cart> {
   const read = getRegionSpecificData(readCart, readCart, readMerakCart)(client);
   try {
     return await read(query);
   } catch (error) {
-    if (fails(error as VellsException, ...expiredTokenTypes)) throw error;
-    return fails(error as VellsException, 'CartNotFound')
+    if (hasErrorType(error as VellsException, ...expiredTokenTypes)) throw error;
+    return hasErrorType(error as VellsException, 'CartNotFound')
       ? replace()
       : read({ ...query, recalculateCart: true, isRetry: true });
   }
 }
 
 /** Concurrent calls for the same person share one run. A guest who signs in starts a new one. */
-export function shared<Arguments extends unknown[], Result>(
+export function singleFlightPerPerson<Arguments extends unknown[], Result>(
   run: (client: VellsClient, ...values: Arguments) => Promise<Result>,
 ) {
   const runs = { anonymous: singleFlight(run), current: singleFlight(run) };
   return (client: VellsClient, ...values: Arguments) => runs[client.getUserRequestPath()](client, ...values);
 }
 
-const openCart = shared(async (client) => {
+const openCart = singleFlightPerPerson(async (client) => {
   const isGuest = client.isGuestUser();
   const country = client.getAppCountry();
   const cart = await createCart(client)();
@@ -95,7 +95,7 @@ async function fetchGuestCart(client: VellsClient, guid: string, options: CartOp
     const newer = await guestCart.get();
     return newer && newer !== guid ? fetchGuestCart(client, newer, options) : openCart(client);
   }
-  const cart = await readOr(replace, client, { ...options, guid });
+  const cart = await readOrReplaceCart(replace, client, { ...options, guid });
   // India's back end looks the cart up by token, so a guest with a new token has another cart.
   if (cart.guid !== guid) await guestCart.set(client.getAppCountry(), cart.guid);
   return cart;
@@ -108,13 +108,13 @@ async function fetchFirstCart(client: VellsClient, options: CartOptions): Promis
 }
 
 const fetchMemberCart = (client: VellsClient, options: CartOptions) =>
-  readOr(() => openCart(client), client, { ...options, guid: 'current' });
+  readOrReplaceCart(() => openCart(client), client, { ...options, guid: 'current' });
 
 /**
  * Merges the guest cart into the member's after a sign-in. If that fails, the guest cart stays, and the next fetch
  * tries again.
  */
-const bringGuestCart = shared(async (client, oldCartId: string, options: CartOptions) => {
+const mergeGuestCart = singleFlightPerPerson(async (client, oldCartId: string, options: CartOptions) => {
   const own = await fetchMemberCart(client, options);
   // The guest may have paid for this cart already: its products must not come back in the member's cart.
   const paid = await (await openPaymentRecord(client)).read();
@@ -129,21 +129,21 @@ const bringGuestCart = shared(async (client, oldCartId: string, options: CartOpt
     return merged ?? (await fetchMemberCart(client, options));
   } catch (error) {
     const failure = createAndLogVellsError({ devNote: 'Merge cart', error });
-    if (fails(failure, ...expiredTokenTypes)) throw failure;
+    if (hasErrorType(failure, ...expiredTokenTypes)) throw failure;
     return own;
   }
 });
 
 async function findCart(client: VellsClient, options: CartOptions): Promise<Cart | undefined> {
-  const { id, copy } = await guestCart.restore(client.getAppCountry());
+  const { id, copy } = await guestCart.activateCopy(client.getAppCountry());
   const guid = id ?? copy;
   const isGuest = client.isGuestUser();
   if (isGuest && !guid) return fetchFirstCart(client, options);
   try {
     if (!guid) return await fetchMemberCart(client, options);
-    return await (isGuest ? fetchGuestCart : bringGuestCart)(client, guid, options);
+    return await (isGuest ? fetchGuestCart : mergeGuestCart)(client, guid, options);
   } catch (error) {
-    if (fails(error as VellsException, ...expiredTokenTypes)) throw error;
+    if (hasErrorType(error as VellsException, ...expiredTokenTypes)) throw error;
     return undefined;
   }
 }
@@ -172,7 +172,7 @@ export const fetchCartApiFactory = (client: VellsClient) =>
  * Like `fetchCart`, but rejects with a network error if there is no cart: after two failed reads the cause is nearly
  * always the connection.
  */
-export async function readBag(client: VellsClient): Promise<Cart> {
+export async function fetchCartOrThrow(client: VellsClient): Promise<Cart> {
   const cart = await fetchCartApiFactory(client)();
   if (!cart) throw createAndLogVellsError({ devNote: 'There is no cart', errorType: 'NetworkErrorNoReport' });
   return cart;
@@ -182,10 +182,10 @@ export async function readBag(client: VellsClient): Promise<Cart> {
 export const checkBag =
   <Arguments extends unknown[]>(isDone: (bag: Cart, ...values: Arguments) => unknown) =>
   async (client: VellsClient, ...values: Arguments) =>
-    Boolean(isDone(await readBag(client), ...values));
+    Boolean(isDone(await fetchCartOrThrow(client), ...values));
 
-const nameFirstCart = shared(async (client) => {
-  const cart = await readBag(client);
+const fetchFirstCartGuid = singleFlightPerPerson(async (client) => {
+  const cart = await fetchCartOrThrow(client);
   runtime.keepCart(cart);
   return cart.guid;
 });
@@ -195,7 +195,7 @@ export async function getCartGuid(client: VellsClient): Promise<string> {
   const members = runtime.getState().cart.data.guid;
   // Right after a sign-in the store may still hold the guest's cart.
   const guid = client.isGuestUser() ? guests : members !== guests && members;
-  return guid || nameFirstCart(client);
+  return guid || fetchFirstCartGuid(client);
 }
 
 /** Requests that need the member's URL even for a guest pass "current" as `user`. */
@@ -210,7 +210,7 @@ export const skipCartRefresh = () => ({ refreshCart: false });
 
 /** For guests who switch country: they have one cart per country. */
 export async function switchGuestCartGuid(from: string, to: string, removeCopy = false) {
-  await guestCart.move(from, to);
+  await guestCart.switchCountry(from, to);
   if (removeCopy) await guestCart.forgetCopy(to);
 }
 

@@ -4,12 +4,12 @@ import type { VellsClient } from '@/core/client';
 import { ignore } from '@/core/ignore';
 import { runtime } from '@/core/runtime';
 import type { CartChange, EGiftCardDetails } from '@/records/cart';
-import { cartUrl, checkBag, readBag, skipCartRefresh } from './cart';
+import { cartUrl, checkBag, fetchCartOrThrow, skipCartRefresh } from './cart';
 import { form, formHeaders } from './form';
 import { command, operation, path, userHeaders } from './operation';
 
 /** The back end refuses too many gift cards with status 200. */
-export const giftCardRefusals = (reply?: { statusCode?: string }) =>
+export const getGiftCardErrors = (reply?: { statusCode?: string }) =>
   reply?.statusCode === 'giftCardMaxOrderQuantityExceeded' ? [reply.statusCode] : [];
 
 export type NewEntry = {
@@ -32,7 +32,7 @@ const newEntry = {
     deliveryPointOfService: storeId ? { storeId } : undefined,
     egiftCardExtraInfo: eGiftCardExtraInfo,
   }),
-  hasErrors: giftCardRefusals,
+  hasErrors: getGiftCardErrors,
 };
 
 const addProduct = operation<[entry: NewEntry], CartChange>({ ...newEntry, hasKeys: ['entry'] });
@@ -47,20 +47,21 @@ export const addCartItemApiFactory = (client: VellsClient) => {
 type EntryIndex = { cartIndex: number };
 
 /** Reads the bag, and returns the quantity of an entry. */
-async function unitsOf(client: VellsClient, { cartIndex }: EntryIndex): Promise<number> {
+async function fetchQuantity(client: VellsClient, { cartIndex }: EntryIndex): Promise<number> {
   const { entries: known = [] } = runtime.getState().cart.data;
   const entry = known.find(({ entryNumber }) => entryNumber === cartIndex);
   if (!entry) throw new Error('The app does not know the entry');
-  const { entries = [] } = await readBag(client);
+  const { entries = [] } = await fetchCartOrThrow(client);
   return sumBy(entries, (one) => (entryKey(one) === entryKey(entry) ? one.quantity : 0));
 }
 
 type Quantity = EntryIndex & { newQty: number };
 
 /** These functions find out after a lost answer whether the change was made. Every edition uses them. */
-export const findQuantity = async (client: VellsClient, change: Quantity) =>
-  (await unitsOf(client, change)) === change.newQty && {};
-export const findRemoval = async (client: VellsClient, entry: EntryIndex) => (await unitsOf(client, entry)) === 0;
+export const isQuantityChanged = async (client: VellsClient, change: Quantity) =>
+  (await fetchQuantity(client, change)) === change.newQty && {};
+export const isEntryRemoved = async (client: VellsClient, entry: EntryIndex) =>
+  (await fetchQuantity(client, entry)) === 0;
 
 const entryUrl = (client: VellsClient, { cartIndex }: EntryIndex) => cartUrl(client, path`/entries/${cartIndex}`);
 
@@ -71,8 +72,8 @@ export const changeCartItemQtyApiFactory = operation<[change: Quantity], Partial
   query: skipCartRefresh,
   headers: userHeaders,
   body: (_client, { cartIndex, newQty }) => ({ entry: { entryNumber: cartIndex }, quantity: newQty }),
-  hasErrors: giftCardRefusals,
-  recoverLostAnswer: findQuantity,
+  hasErrors: getGiftCardErrors,
+  recoverLostAnswer: isQuantityChanged,
   read: ignore,
 });
 
@@ -87,14 +88,14 @@ export const changeCartItemsApiFactory = command<[entry: EntryReplacement]>({
   body: (_client, { storeId, productCode, newQty }) =>
     form({ ...(storeId && { pickupStore: storeId }), code: productCode, quantity: String(newQty) }),
   // The old entry is gone afterwards. It may have been merged into another entry for the same product.
-  recoverLostAnswer: findRemoval,
+  recoverLostAnswer: isEntryRemoved,
 });
 
 export const removeCartItemApiFactory = command<[entry: EntryIndex]>({
   method: 'delete',
   url: entryUrl,
   headers: userHeaders,
-  recoverLostAnswer: findRemoval,
+  recoverLostAnswer: isEntryRemoved,
 });
 
 /** Accepts or declines a free gift. */

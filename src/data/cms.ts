@@ -27,7 +27,7 @@ type ContentRow = {
 };
 
 /** The newest entries of a type that are visible in the app's country and match the optional condition. */
-const content = <Found extends Entry>({
+const createContentOperation = <Found extends Entry>({
   type,
   include,
   limit = 1,
@@ -61,12 +61,12 @@ const content = <Found extends Entry>({
 const storyModules = 'scrolling_editorial_blocks.module_references.modules';
 const linkedStories = `open_editoral_content.${storyModules}`;
 
-const fetchDiscoverApiFactory = content<DiscoveryFeed>({
+const fetchDiscoverApiFactory = createContentOperation<DiscoveryFeed>({
   type: 'vma_discovery_feed_v1',
   include: [`discovery_feed_layout.discovery_cards.card_link.link_action.open_editorial_content.${storyModules}`],
 });
 
-export const fetchNavigationApiFactory = content<Navigation>({
+export const fetchNavigationApiFactory = createContentOperation<Navigation>({
   type: 'vma_navigation_v1',
   include: [
     `links.${linkedStories}`,
@@ -76,22 +76,25 @@ export const fetchNavigationApiFactory = content<Navigation>({
   ],
 });
 
-export const fetchElevatedPLPApiFactory = content<ElevatedProductList>({
+export const fetchElevatedPLPApiFactory = createContentOperation<ElevatedProductList>({
   type: 'vma_elevated_plp_v1',
   include: ['stories.story'],
   limit: 100,
   extras: { skip: 0 },
 });
 
-export const fetchPDPApiFactory = content<ElevatedProductPage>({ type: 'vma_elevated_pdp_v1', include: ['stories'] });
+export const fetchPDPApiFactory = createContentOperation<ElevatedProductPage>({
+  type: 'vma_elevated_pdp_v1',
+  include: ['stories'],
+});
 
-export const fetchSizeGuideApiFactory = content<SizeGuide>({
+export const fetchSizeGuideApiFactory = createContentOperation<SizeGuide>({
   type: 'size_guide_v1',
   limit: 100,
   extras: { include_count: true, skip: 0 },
 });
 
-const fetchLandingPages = content<LandingPage>({
+const fetchLandingPages = createContentOperation<LandingPage>({
   type: 'vma_landing_page_v1',
   include: [`stories.${storyModules}`],
   isShared: true,
@@ -103,9 +106,9 @@ export const fetchLandingPageApiFactory = (client: VellsClient) => {
   return (landing_page_id: string) => fetchPages({ landing_page_id });
 };
 
-export const fetchMaintenanceApiFactory = content<Maintenance>({ type: 'vma_maintenance_page_v1' });
+export const fetchMaintenanceApiFactory = createContentOperation<Maintenance>({ type: 'vma_maintenance_page_v1' });
 
-export const fetchRefundToolTipApiFactory = content<RefundToolTip>({
+export const fetchRefundToolTipApiFactory = createContentOperation<RefundToolTip>({
   type: 'customer_support_refund_status_tooltip_v1',
   isShared: true,
   sendsCountry: false,

@@ -11,7 +11,7 @@ import type {
   PickupDetails,
   ReservationReply,
 } from '@/records/cart';
-import { cartUrl, checkBag, readBag, skipCartRefresh } from './cart';
+import { cartUrl, checkBag, fetchCartOrThrow, skipCartRefresh } from './cart';
 import { command, operation, userHeaders } from './operation';
 import type { NewAddress } from './user';
 
@@ -24,12 +24,14 @@ export const fetchDeliveryModesApiFactory = operation<[], DeliveryModeList>({
 });
 
 /** These functions find out after a lost answer whether the change was made. Every edition uses them. */
-export const findMode = checkBag(({ deliveryMode }, { modeId }: { modeId: string }) => deliveryMode?.code === modeId);
-export const findSavedDestination = checkBag(
+export const isDeliveryModeSet = checkBag(
+  ({ deliveryMode }, { modeId }: { modeId: string }) => deliveryMode?.code === modeId,
+);
+export const isSavedAddressSet = checkBag(
   ({ deliveryAddress }, { addressId }: { addressId: string }) => deliveryAddress?.id === addressId,
 );
-export async function findDestination(client: VellsClient, address: NewAddress) {
-  const { deliveryAddress } = await readBag(client);
+export async function findDeliveryAddress(client: VellsClient, address: NewAddress) {
+  const { deliveryAddress } = await fetchCartOrThrow(client);
   return deliveryAddress && isSameAddress(deliveryAddress, address) && deliveryAddress;
 }
 
@@ -38,7 +40,7 @@ export const setDeliveryModeApiFactory = command<[mode: { modeId: string }]>({
   url: (client) => cartUrl(client, '/deliverymode'),
   query: (_client, { modeId }) => ({ deliveryModeId: modeId, refreshCart: false }),
   headers: userHeaders,
-  recoverLostAnswer: findMode,
+  recoverLostAnswer: isDeliveryModeSet,
 });
 
 const deliveryAddressUrl = (client: VellsClient) => cartUrl(client, '/addresses/delivery');
@@ -48,19 +50,19 @@ export const setShippingAddressApiFactory = command<[address: { addressId: strin
   url: deliveryAddressUrl,
   query: (_client, { addressId }) => ({ refreshCart: false, addressId }),
   headers: userHeaders,
-  recoverLostAnswer: findSavedDestination,
+  recoverLostAnswer: isSavedAddressSet,
 });
 
-export const newDestination = {
+export const newDeliveryAddress = {
   method: 'post' as const,
   url: (client: VellsClient) => cartUrl(client, '/addresses/delivery', 'current'),
   headers: userHeaders,
   body: (_client: VellsClient, address: NewAddress) => address,
-  recoverLostAnswer: findDestination,
+  recoverLostAnswer: findDeliveryAddress,
   hasKeys: ['id' as const],
 };
 
-export const addAndSetShippingAddressApiFactory = operation<[address: NewAddress], Address>(newDestination);
+export const addAndSetShippingAddressApiFactory = operation<[address: NewAddress], Address>(newDeliveryAddress);
 
 export const removeDeliveryAddressApiFactory = command<[]>({
   method: 'delete',

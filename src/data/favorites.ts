@@ -1,21 +1,21 @@
 import type { VellsClient } from '@/core/client';
 import type { CartChange } from '@/records/cart';
 import type { Favourites } from '@/records/favourites';
-import { getCartGuid, shared } from './cart';
-import { findRemoval, giftCardRefusals } from './cartEntries';
-import { guestIdentity } from './guestIdentity';
+import { getCartGuid, singleFlightPerPerson } from './cart';
+import { getGiftCardErrors, isEntryRemoved } from './cartEntries';
+import { createGuestIdStorage } from './guestIdStorage';
 import { command, group, operation, path, userHeaders } from './operation';
 import { isGuest } from './session';
 
-const guestList = guestIdentity('guest_favorites_uid');
+const guestList = createGuestIdStorage('guest_favorites_uid');
 
 export const getFavoritesListUid = async (country?: string) => {
   if (!country) return guestList.get();
-  const { id, copy } = await guestList.restore(country);
+  const { id, copy } = await guestList.activateCopy(country);
   return copy ?? id;
 };
 /** For guests who switch country: they have one list per country. */
-export const switchFavoritesListUid = guestList.move;
+export const switchFavoritesListUid = guestList.switchCountry;
 
 /** A guest's list is found by its id, a member's by the token. */
 const listQuery = async (client: VellsClient) => ({
@@ -23,15 +23,15 @@ const listQuery = async (client: VellsClient) => ({
   favoriteId: client.isGuestUser() ? await guestList.get() : false,
 });
 
-type ListName = Partial<Pick<Favourites, 'favoriteId'>>;
-type Liked = { productCode: string };
+type ListReply = Partial<Pick<Favourites, 'favoriteId'>>;
+type FavoriteProduct = { productCode: string };
 
-const holds = ({ entries }: Pick<Favourites, 'entries'>, code: string) =>
+const hasProduct = ({ entries }: Pick<Favourites, 'entries'>, code: string) =>
   entries.some(({ product }) => product?.code === code);
 
-async function findFavorite(client: VellsClient, { productCode }: Liked) {
+async function findFavorite(client: VellsClient, { productCode }: FavoriteProduct) {
   const list = await fetchFavoritesApiFactory(client)();
-  return holds(list, productCode) && list;
+  return hasProduct(list, productCode) && list;
 }
 
 const change = { method: 'post' as const, query: listQuery, headers: userHeaders, allowedStatuses: [200] };
@@ -42,8 +42,8 @@ let lastAddition: Promise<unknown> = Promise.resolve();
  * A guest's first favourite creates the list, and so does the next one after the shop has deleted it. So a guest's
  * additions run one at a time: in parallel, each would create its own list.
  */
-const addition =
-  <Arguments extends unknown[]>(make: (client: VellsClient) => (...values: Arguments) => Promise<ListName>) =>
+const queueGuestAdditions =
+  <Arguments extends unknown[]>(make: (client: VellsClient) => (...values: Arguments) => Promise<ListReply>) =>
   (client: VellsClient) => {
     const send = make(client);
     const keep = async (...values: Arguments) => {
@@ -53,7 +53,7 @@ const addition =
         await guestList.set(client.getAppCountry(), reply.favoriteId).catch(() => {});
       return reply;
     };
-    return async (...values: Arguments): Promise<ListName> => {
+    return async (...values: Arguments): Promise<ListReply> => {
       if (!(await isGuest(client))) return send(...values);
       const added = lastAddition.then(() => keep(...values));
       lastAddition = added.catch(() => {});
@@ -61,18 +61,18 @@ const addition =
     };
   };
 
-const like = operation<[product: Liked], ListName>({
+const sendFavorite = operation<[product: FavoriteProduct], ListReply>({
   ...change,
   url: (client, { productCode }) => client.getConsumerBaseUrl() + path`/favorites/add/${productCode}`,
   // Members also send the id of their guest list, until it is merged.
   query: async () => ({ refreshCart: false, favoriteId: await guestList.get() }),
   recoverLostAnswer: findFavorite,
 });
-const addFavoriteApiFactory = addition(like);
+const addFavoriteApiFactory = queueGuestAdditions(sendFavorite);
 
 /** Moves an entry of the cart to the favourites. */
-export const addFavoriteFromCartApiFactory = addition(
-  operation<[entry: Liked & { cartEntryNumber: number }], ListName>({
+export const addFavoriteFromCartApiFactory = queueGuestAdditions(
+  operation<[entry: FavoriteProduct & { cartEntryNumber: number }], ListReply>({
     ...change,
     url: async (client, { productCode, cartEntryNumber }) =>
       client.getConsumerBaseUrl() +
@@ -80,22 +80,23 @@ export const addFavoriteFromCartApiFactory = addition(
     // After a lost answer the product may be in a new guest list whose id never reached the app. Adding it again puts
     // it into a list that the app knows.
     recoverLostAnswer: async (client, { productCode, cartEntryNumber: cartIndex }) =>
-      (await findRemoval(client, { cartIndex })) && like(client)({ productCode }),
+      (await isEntryRemoved(client, { cartIndex })) && sendFavorite(client)({ productCode }),
   }),
 );
 
-export const addToCartFromFavoritesApiFactory = command<[product: Liked]>({
+export const addToCartFromFavoritesApiFactory = command<[product: FavoriteProduct]>({
   ...change,
   url: async (client) =>
     `${client.getConsumerBaseUrl()}${path`/carts/${await getCartGuid(client)}`}/favorites/addtoCart`,
   body: (_client, { productCode }) => ({ product: { code: productCode } }),
-  hasErrors: (reply) => giftCardRefusals(reply as CartChange),
+  hasErrors: (reply) => getGiftCardErrors(reply as CartChange),
 });
 
-const removeFavoriteApiFactory = command<[product: Liked]>({
+const removeFavoriteApiFactory = command<[product: FavoriteProduct]>({
   ...change,
   url: (client, { productCode }) => client.getConsumerBaseUrl() + path`/favorites/remove/${productCode}`,
-  recoverLostAnswer: async (client, { productCode }) => !holds(await fetchFavoritesApiFactory(client)(), productCode),
+  recoverLostAnswer: async (client, { productCode }) =>
+    !hasProduct(await fetchFavoritesApiFactory(client)(), productCode),
 });
 
 const mergeFavorites = command<[listId: string]>({
@@ -105,7 +106,7 @@ const mergeFavorites = command<[listId: string]>({
 });
 
 /** Merges the guest list after a sign-in. If that fails, the list stays, and the next read tries again. */
-const mergeFavoritesHandler = shared(async (client) => {
+const mergeFavoritesHandler = singleFlightPerPerson(async (client) => {
   const id = await guestList.get();
   if (!id) return;
   try {

@@ -7,7 +7,7 @@ import type { Order } from '@/records/order';
 import type { GiftCardType, Product, SwatchData } from '@/records/product';
 import { cartPath, cartUrl, checkBag, skipCartRefresh } from './cart';
 import { command, operation, orderTimeout, path, userHeaders } from './operation';
-import { placement } from './placement';
+import { withOrderLookup } from './placedOrders';
 
 const payment = {
   method: 'post' as const,
@@ -34,23 +34,23 @@ export const applyGiftCardApiFactory = command<[card: GiftCardCredentials]>({
   }),
 });
 
-const empty = {
+const emptyJsonBody = {
   headers: async (client: VellsClient) => ({ ...(await userHeaders(client)), 'Content-Type': 'application/json' }),
   body: () => ({}),
 };
 
 export const removeGiftCardApiFactory = command<[]>({
   ...payment,
-  ...empty,
+  ...emptyJsonBody,
   url: (client) => paymentUrl(client, '/remove'),
   recoverLostAnswer: checkBag(({ additionalPaymentInfos }) => !additionalPaymentInfos?.length),
 });
 
 /** For orders that the gift card covers in full. */
-export const placeGiftCardOrderApiFactory = placement(
+export const placeGiftCardOrderApiFactory = withOrderLookup(
   operation<[], Order>({
     ...payment,
-    ...empty,
+    ...emptyJsonBody,
     url: (client) => paymentUrl(client, '/place-order'),
     timeout: orderTimeout,
     hasKeys: ['allocatedOrderNumber'],

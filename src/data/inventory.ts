@@ -3,7 +3,7 @@ import type { ChannelInventory } from '@/records/product';
 import { group, operation } from './operation';
 
 /** The only credential that the barcode and inventory services need. */
-export const microserviceKey = () => ({ 'x-api-key': env.app.microservice.apiKey });
+export const getApiKeyHeader = () => ({ 'x-api-key': env.app.microservice.apiKey });
 
 export const fetchInventoryApiFactory = operation<[productId: string], ChannelInventory>({
   method: 'get',
@@ -14,7 +14,7 @@ export const fetchInventoryApiFactory = operation<[productId: string], ChannelIn
     countryCode: client.getAppCountry(),
     aggregationLevel: 'pc13',
   }),
-  headers: async () => ({ ...microserviceKey(), 'x-api-location': getRegionSpecificData('us', 'eu', 'eu') }),
+  headers: async () => ({ ...getApiKeyHeader(), 'x-api-location': getRegionSpecificData('us', 'eu', 'eu') }),
   hasKeys: ['inventoryItems'],
   reloginOnUnauthorized: false,
 });

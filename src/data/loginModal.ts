@@ -19,39 +19,39 @@ export const errorType = VellsErrorType.UserCancelledLogin;
 
 type Reject = (reason: unknown) => void;
 
-const cancellation = () => createAndLogVellsError({ devNote: 'Login modal cancel', errorType });
+const createCancelError = () => createAndLogVellsError({ devNote: 'Login modal cancel', errorType });
 
 /** The header of the login screen calls this before it closes the screen. The screen stays open unless this throws. */
 const onDismiss = (reject: Reject) => async () => {
   const isSure = await runtime.showConfirmPopup().catch(() => false);
   if (!isSure) return;
-  const cancelled = cancellation();
+  const cancelled = createCancelError();
   reject(cancelled);
   throw cancelled;
 };
 
-type Ending = {
+type ModalCallbacks = {
   resolve: () => void;
   reject: Reject;
   /** Called when the registration screen replaces the login screen. Returns the callback that cancels the wait. */
-  join: () => () => void;
+  switchToRegistration: () => () => void;
 };
 
 /**
  * Rejects if the shopper cancels. In all other cases it resolves, even without a sign-in: the caller's next request
  * shows whether there is a session.
  */
-function untilModalCloses(show: (ending: Ending) => Promise<unknown>) {
+function untilModalCloses(show: (ending: ModalCallbacks) => Promise<unknown>) {
   let dismissals: Sub;
   return new Promise<void>((resolve, reject) => {
     dismissals = navigation.on('modalDismissed', ({ componentName }) => {
       if (componentName === 'LoginScreen') resolve();
     });
-    const join = () => {
+    const switchToRegistration = () => {
       dismissals.remove();
-      return () => reject(cancellation());
+      return () => reject(createCancelError());
     };
-    show({ resolve, reject, join }).catch(reject);
+    show({ resolve, reject, switchToRegistration }).catch(reject);
   }).finally(() => dismissals.remove());
 }
 
@@ -85,10 +85,10 @@ export function showLoginPopoverModal(
   fromGiftCard?: boolean,
 ) {
   trackPrompt(MODEMESSAGE.LOGIN, moduleLocation);
-  return untilModalCloses(({ resolve, reject, join }) => {
+  return untilModalCloses(({ resolve, reject, switchToRegistration }) => {
     const passProps = {
       headerOnDismissOrPop: onDismiss(reject),
-      passCancelToCreateAccount: join,
+      passCancelToCreateAccount: switchToRegistration,
       onLoggedIn: async () => {
         resolve();
         await onLoggedIn?.();

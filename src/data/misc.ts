@@ -5,7 +5,7 @@ import type { BaseStore } from '@/records/baseStore';
 import { group, operation, path, publicHeaders, userHeaders } from './operation';
 
 /** Screens search `features`, so it must always be a list. */
-export const withFeatures = (store: BaseStore): BaseStore => ({
+export const withFeatureList = (store: BaseStore): BaseStore => ({
   ...store,
   features: Array.isArray(store.features) ? store.features : [],
 });
@@ -17,7 +17,7 @@ export const fetchBaseStoreApiFactory = operation<[country: { isoCode: string }]
   query: () => ({ fields: 'FULL' }),
   headers: publicHeaders,
   hasKeys: ['brand'],
-  read: withFeatures,
+  read: withFeatureList,
 });
 
 export const fetchCountryRegionsApiFactory = operation<[country: { countryCode: string }], CountryRegions>({

@@ -8,7 +8,7 @@ const language = (client: VellsClient) => client.getUserLanguage().toLowerCase()
 const locale = (client: VellsClient) => `${language(client)}_${client.getAppCountry()}`;
 
 /** Drops questions without possible answers, because members could not answer them. */
-export const answerable = (quiz: PreferenceQuiz): PreferenceQuiz => ({
+export const dropUnanswerableQuestions = (quiz: PreferenceQuiz): PreferenceQuiz => ({
   ...quiz,
   questions: quiz.questions.filter(({ answers }) => Array.isArray(answers)),
 });
@@ -28,7 +28,7 @@ export const fetchOnboardingApiFactory = operation<[hybrisUserId: string], Prefe
   query: () => ({ fields: 'full', source: 'VMA' }),
   headers: userHeaders,
   hasKeys: ['questions'],
-  read: answerable,
+  read: dropUnanswerableQuestions,
 });
 
 export const updateOnboardingApiFactory = operation<[questions: QuizAnswers, hybrisUserId: string], unknown>({

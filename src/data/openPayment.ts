@@ -11,14 +11,14 @@ import { ignore } from '@/core/ignore';
 import { singleFlight } from '@/core/waiting';
 import { events } from '@/platform/events';
 import {
-  type Attempt,
   type BankAnswer,
   type BankPage,
   forgetRunningPayments,
   isPaying,
   openPaymentRecord,
+  type PaymentAttempt,
   type PaymentRecord,
-  whilePaying,
+  runPayment,
 } from './paymentRecord';
 
 // How a payment ends: the answer of the shop or the bank is final. An order is shown, and a refusal clears the way for
@@ -31,7 +31,7 @@ import {
  * Asks the shop for the order. Resolves to `undefined` if the outcome is unknown, and rejects only if the payment was
  * refused.
  */
-export type FindPaidOrder<Order> = (attempt: Attempt, page: PaymentRecord) => Promise<Order | undefined>;
+export type FindPaidOrder<Order> = (attempt: PaymentAttempt, record: PaymentRecord) => Promise<Order | undefined>;
 
 const refusals: VellsErrorType[] = ['PaymentFailed', 'TransactionCancelled', 'OutOfStock'];
 const isUnpaid = ({ errorType }: VellsException) => refusals.includes(errorType);
@@ -54,9 +54,9 @@ export function rethrowAsUnpaid(failure: VellsException): never {
  * Cash on delivery involves no bank. The bag stays until the shop has placed the order, so trying again cannot order
  * twice.
  */
-const isCash = ({ bill }: Pick<Attempt, 'bill'>) => bill?.paymentMethod === PaymentMode.cod;
+const isCash = ({ bill }: Pick<PaymentAttempt, 'bill'>) => bill?.paymentMethod === PaymentMode.cod;
 
-const openPage = () => openPaymentRecord(VellsClient.getInstance());
+const openRecord = () => openPaymentRecord(VellsClient.getInstance());
 
 /** Stops waiting after 10 seconds, so that the shopper can decide what to do. */
 export const waitTenSeconds = <Answer>(answer: Promise<Answer>): Promise<Answer | undefined> =>
@@ -64,48 +64,48 @@ export const waitTenSeconds = <Answer>(answer: Promise<Answer>): Promise<Answer 
     const tooLate = setTimeout(resolve, 10_000, undefined);
     answer.then(resolve, reject).finally(() => clearTimeout(tooLate));
   });
-const inTime =
-  <Order>(ask: FindPaidOrder<Order>): FindPaidOrder<Order> =>
+const withTimeout =
+  <Order>(findOrder: FindPaidOrder<Order>): FindPaidOrder<Order> =>
   (...asked) =>
-    waitTenSeconds(ask(...asked));
+    waitTenSeconds(findOrder(...asked));
 
-async function settle<Order>(page: PaymentRecord, ask: FindPaidOrder<Order>): Promise<Order | undefined> {
-  const attempt = await page.read();
+async function findOutcome<Order>(record: PaymentRecord, findOrder: FindPaidOrder<Order>): Promise<Order | undefined> {
+  const attempt = await record.read();
   if (!attempt) return undefined;
   try {
-    const order = await ask({ ...attempt, answer: attempt.answer ?? attempt.said }, page);
-    if (order) await page.finish();
+    const order = await findOrder({ ...attempt, answer: attempt.answer ?? attempt.said }, record);
+    if (order) await record.markAsOrdered();
     return order;
   } catch (failure) {
     if (isAnswerLost(failure)) return undefined;
-    if (!isUserCancelled(failure)) await page.clear();
+    if (!isUserCancelled(failure)) await record.clear();
     throw failure;
   }
 }
 
 /** The shopper pressed a button in the app while the bank's page was still open. */
-const leftBank = Object.assign(new Error('The bank was left'), { code: 'cancel' });
+const leftBankError = Object.assign(new Error('The bank was left'), { code: 'cancel' });
 
 /**
  * Pays, and looks for the order if the answer is lost. Rejects with the refusal, or with "PaymentUnsettled" if the
  * outcome is unknown.
  */
 export const payOnce = <Order>(
-  attempt: Omit<Attempt, 'begun'>,
-  pay: (page: PaymentRecord) => Promise<Order>,
-  ask: FindPaidOrder<Order>,
+  attempt: Omit<PaymentAttempt, 'begun'>,
+  pay: (record: PaymentRecord) => Promise<Order>,
+  findOrder: FindPaidOrder<Order>,
 ): Promise<Order> =>
-  whilePaying(async () => {
-    const page = await openPage();
-    await page.write({ ...attempt, begun: Date.now() });
+  runPayment(async () => {
+    const record = await openRecord();
+    await record.write({ ...attempt, begun: Date.now() });
     try {
-      const order = await pay(page);
-      await page.finish();
+      const order = await pay(record);
+      await record.markAsOrdered();
       return order;
     } catch (failure) {
       // Another person uses the app, or the shopper left the bank's page: `findLastOrder` finds out the outcome later.
-      if (isUserCancelled(failure) || failure === leftBank) throw failure;
-      const { bankPage, answer } = (await page.read()) ?? attempt;
+      if (isUserCancelled(failure) || failure === leftBankError) throw failure;
+      const { bankPage, answer } = (await record.read()) ?? attempt;
       const isLost = isAnswerLost(failure);
       const isOpen =
         isLost ||
@@ -115,10 +115,10 @@ export const payOnce = <Order>(
         // payment is final: any other error of the shop does not undo what was paid there.
         (bankPage && !(answer && isUnpaid(failure as VellsException)));
       if (!isOpen) {
-        await page.clear();
+        await record.clear();
         throw failure;
       }
-      const order = await settle(page, inTime(ask));
+      const order = await findOutcome(record, withTimeout(findOrder));
       if (order) return order;
       if (!isLost) throw failure;
       const errorType = isCash(attempt) ? 'OutcomeUnknown' : 'PaymentUnsettled';
@@ -126,12 +126,12 @@ export const payOnce = <Order>(
     }
   });
 
-let leave: () => void = ignore;
+let leaveBank: () => void = ignore;
 let openedAt = 0;
 /** True while a bank's page or app is open. If the shopper can press a button here, they have left it. */
-export const isAtBank = () => leave !== ignore;
+export const isAtBank = () => leaveBank !== ignore;
 /** Calls the handler whenever `isAtBank` changes. */
-export const onBank = (handler: () => void) => {
+export const subscribeToBankVisits = (handler: () => void) => {
   const sub = events.on('bank', handler);
   return () => sub.remove();
 };
@@ -139,7 +139,7 @@ export const onBank = (handler: () => void) => {
  * Banking apps and browsers do not report that the shopper has left them. But a shopper who presses a button in this
  * app is no longer there, so the app stops waiting for the bank.
  */
-export const stopWaitingForBank = () => leave();
+export const stopWaitingForBank = () => leaveBank();
 
 /** Waits until the shopper has finished at the bank, or has left it. */
 export async function waitForBank<Said>(visit: Promise<Said>): Promise<Said> {
@@ -147,16 +147,16 @@ export async function waitForBank<Said>(visit: Promise<Said>): Promise<Said> {
   const left = new Promise<never>((_resolve, reject) => {
     leaveThis = () => {
       forgetRunningPayments();
-      reject(leftBank);
+      reject(leftBankError);
     };
   });
-  leave = leaveThis;
+  leaveBank = leaveThis;
   openedAt = performance.now();
   events.emit('bank');
   return Promise.race([visit, left]).finally(() => {
     // The next visit may have started by now.
-    if (leave !== leaveThis) return;
-    leave = ignore;
+    if (leaveBank !== leaveThis) return;
+    leaveBank = ignore;
     events.emit('bank');
   });
 }
@@ -182,24 +182,27 @@ export function onePaymentAtATime<Values extends unknown[]>(pay: (...values: Val
 
 /** Waits for the bank like `waitForBank`, at a page that can be opened again. Returns the answer to send to the shop. */
 export async function visitBank(
-  page: PaymentRecord,
+  record: PaymentRecord,
   bankPage: BankPage,
   visit: (page: BankPage) => Promise<BankAnswer>,
 ): Promise<BankAnswer> {
-  await page.add({ bankPage, answer: undefined, said: undefined });
+  await record.update({ bankPage, answer: undefined, said: undefined });
   const answer = { ...bankPage.known, ...(await waitForBank(visit(bankPage))) };
-  await page.add({ answer });
-  page.checkPerson();
+  await record.update({ answer });
+  record.checkPerson();
   return answer;
 }
 
 /** Reopens the bank's page that the shopper has closed. */
-export const returnToBankPage = <Order>(visit: (page: BankPage) => Promise<BankAnswer>, ask: FindPaidOrder<Order>) =>
-  whilePaying(async () => {
-    const page = await openPage();
-    const { bankPage } = (await page.read()) ?? {};
-    const failure = bankPage && (await visitBank(page, bankPage, visit).then(ignore, (failure) => failure));
-    return failure === leftBank ? undefined : settle(page, ask);
+export const returnToBankPage = <Order>(
+  visit: (page: BankPage) => Promise<BankAnswer>,
+  findOrder: FindPaidOrder<Order>,
+) =>
+  runPayment(async () => {
+    const record = await openRecord();
+    const { bankPage } = (await record.read()) ?? {};
+    const failure = bankPage && (await visitBank(record, bankPage, visit).then(ignore, (failure) => failure));
+    return failure === leftBankError ? undefined : findOutcome(record, findOrder);
   });
 
 const day = 24 * 60 * 60_000;
@@ -208,29 +211,29 @@ const day = 24 * 60 * 60_000;
  * Looks for the order of an open payment. `linkAnswer` comes from a deep link, so it may belong to another payment.
  */
 export async function findLastOrder<Order>(
-  ask: FindPaidOrder<Order>,
+  findOrder: FindPaidOrder<Order>,
   linkAnswer?: BankAnswer,
 ): Promise<Order | undefined> {
-  const page = await openPage();
-  const attempt = await page.read();
+  const record = await openRecord();
+  const attempt = await record.read();
   if (!attempt || isPaying()) return undefined;
   const { bankPage, begun } = attempt;
-  if (linkAnswer && bankPage) await page.add({ said: { ...bankPage.known, ...linkAnswer } });
-  const order = await settle(page, inTime(ask));
+  if (linkAnswer && bankPage) await record.update({ said: { ...bankPage.known, ...linkAnswer } });
+  const order = await findOutcome(record, withTimeout(findOrder));
   // After a day the shopper knows the outcome from the bank.
-  if (!order && begun + day < Date.now()) await page.clear();
+  if (!order && begun + day < Date.now()) await record.clear();
   return order;
 }
 
 /** The payment that the shopper must decide about before paying again. Call `findLastOrder` first. */
-export async function findOpenPayment(): Promise<Attempt | undefined> {
-  const attempt = await (await openPage()).read();
+export async function findOpenPayment(): Promise<PaymentAttempt | undefined> {
+  const attempt = await (await openRecord()).read();
   return !attempt || attempt.isOrdered || isCash(attempt) ? undefined : attempt;
 }
 
 /** The shopper has seen the order, so the next start of the app need not show it. */
 export async function markOrderAsSeen(): Promise<void> {
-  const page = await openPage();
+  const record = await openRecord();
   // The record may already belong to the next payment.
-  if (!(await page.read())) await page.clear();
+  if (!(await record.read())) await record.clear();
 }

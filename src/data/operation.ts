@@ -3,8 +3,8 @@ import { createAndLogVellsError, type VellsErrorType } from '@/core/errors';
 import { ignore } from '@/core/ignore';
 import { createPersonGuard } from '@/core/person';
 import { runtime } from '@/core/runtime';
-import { type Find, settled } from './outcome';
-import { accessToken, renewToken } from './renewal';
+import { type LostAnswerRecovery, withLostAnswerRecovery } from './outcome';
+import { getAccessToken, renewToken } from './renewal';
 import { type Request, send } from './request';
 
 export { accountUrl, getErrors, orderTimeout, path, publicHeaders, userHeaders } from './request';
@@ -27,7 +27,7 @@ type Row<Arguments extends unknown[], Reply, Result> = Request<Arguments, Reply>
   /** Unless this is false, an expired token is renewed and the request is retried once. */
   reloginOnUnauthorized?: boolean;
   /** For requests that change something: finds out after a lost answer whether the change was made. */
-  recoverLostAnswer?: Find<Arguments, Reply>;
+  recoverLostAnswer?: LostAnswerRecovery<Arguments, Reply>;
 } & ([Reply] extends [Result]
     ? { read?: Read<Arguments, Reply, Result> }
     : {
@@ -51,7 +51,7 @@ export const withErrorHandler =
     { reloginOnUnauthorized = false } = {},
   ) =>
   async (...values: Arguments): Promise<Result> => {
-    const token = accessToken(client);
+    const token = getAccessToken(client);
     const checkPerson = createPersonGuard();
     try {
       return await run(...values);
@@ -60,7 +60,7 @@ export const withErrorHandler =
       const canRenew = reloginOnUnauthorized && runtime.getState().appGlobal.isAppReady;
       if (!canRenew || !expiredTokenTypes.includes(error.errorType)) throw error;
       // A slow 401 may arrive after another call has renewed the token.
-      if (accessToken(client) === token) await renewToken(client);
+      if (getAccessToken(client) === token) await renewToken(client);
       checkPerson();
     }
     return run(...values);
@@ -68,7 +68,7 @@ export const withErrorHandler =
 
 export const operation = <Arguments extends unknown[], Reply, Result = Reply>(row: Row<Arguments, Reply, Result>) => {
   const { recoverLostAnswer: find, reloginOnUnauthorized = true } = row;
-  const settle = find && settled(find);
+  const settle = find && withLostAnswerRecovery(find);
   return (client: VellsClient) => {
     const request = withErrorHandler((...values: Arguments) => send(client, row, ...values), client, {
       reloginOnUnauthorized,

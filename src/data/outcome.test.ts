@@ -3,7 +3,7 @@ import { fillRuntime, runtime } from '@/core/runtime';
 import { User } from '@/core/user';
 import { vellsDataSource } from '.';
 import { withCart } from './cartTesting';
-import { row, testOutcomes } from './outcomeTesting';
+import { outcomeCase, testOutcomes } from './outcomeTesting';
 import { home, member, withBackEnd } from './testing';
 
 const { next, reset } = withBackEnd();
@@ -38,133 +38,133 @@ beforeEach(async () => {
 afterEach(() => jest.restoreAllMocks());
 
 const changes = [
-  row('an address is added', {
+  outcomeCase('an address is added', {
     route: 'POST *addresses',
     run: () => user.addSavedAddress(home),
     read: lines,
   }),
-  row('an address is changed', {
+  outcomeCase('an address is changed', {
     route: 'PATCH *addresses/*',
     prepare: async () => (await user.fetchSavedAddresses()).addresses[0] ?? { id: '' },
     run: (address) => user.updateSavedAddress({ ...address, line1: '1 Mill Road' }),
     read: lines,
   }),
-  row('an address is removed', {
+  outcomeCase('an address is removed', {
     route: 'DELETE *addresses/*',
     prepare: async () => (await user.fetchSavedAddresses()).addresses[0]?.id ?? '',
     run: (id) => user.removeSavedAddress({ id }),
     read: lines,
   }),
-  row('another card becomes the default', {
+  outcomeCase('another card becomes the default', {
     route: 'PATCH *paymentdetails/*',
     prepare: async () => (await user.fetchPaymentInfos()).payments.find((card) => !card.defaultPayment)?.id ?? '',
     run: (paymentInfoId) => user.updatePaymentInfo({ paymentInfoId, paymentDetails: { defaultPayment: true } }),
     read: cards,
   }),
-  row('a card is removed', {
+  outcomeCase('a card is removed', {
     route: 'DELETE *paymentdetails/*',
     prepare: async () => (await user.fetchPaymentInfos()).payments[0]?.id ?? '',
     run: (paymentDetailsId) => user.removePaymentInfo({ paymentDetailsId }),
     read: cards,
   }),
-  row('a size is saved', {
+  outcomeCase('a size is saved', {
     route: 'POST *savedsize',
     run: () => mySize.saveSize({ code: 'women_top_vka', size: 'XXS' }),
     read: sizes,
   }),
-  row('a size is deleted', {
+  outcomeCase('a size is deleted', {
     route: 'DELETE *savedsize/*',
     prepare: async () => (await user.fetchUser()).savedSizes[0]?.productType.code ?? '',
     run: (code) => mySize.deleteSize({ code }),
     read: sizes,
   }),
-  row('a member subscribes to e-mails', {
+  outcomeCase('a member subscribes to e-mails', {
     route: 'POST *optinemail',
     prepare: async () => !(await user.getUserEmailSettingsOptInStatus()),
     run: (optinvalue) => user.setUserEmailSettingsOptInStatus({ uid: member.username, optinvalue }),
     read: () => user.getUserEmailSettingsOptInStatus(),
   }),
-  row('a phone number is saved', {
+  outcomeCase('a phone number is saved', {
     route: 'PATCH *users/*',
     run: () => user.saveUser({ phoneNumber: '4155550199' }),
     read: async () => (await user.fetchUser()).phoneNumber,
   }),
-  row('a quantity is changed', {
+  outcomeCase('a quantity is changed', {
     route: 'PATCH *entries/*',
     run: () => cart.changeCartItemQty({ cartIndex: 0, newQty: 3 }),
     read: units,
   }),
-  row('an entry is removed', {
+  outcomeCase('an entry is removed', {
     route: 'DELETE *entries/*',
     run: () => cart.removeCartItem({ cartIndex: 0 }),
     read: units,
   }),
-  row('a gift card is applied', {
+  outcomeCase('a gift card is applied', {
     route: 'POST *giftcard/apply',
     run: () => cart.applyGiftCard(giftCard),
     read: async () => (await readBag())?.additionalPaymentInfos?.length,
   }),
-  row('a gift card is removed', {
+  outcomeCase('a gift card is removed', {
     route: 'POST *giftcard/remove',
     prepare: () => cart.applyGiftCard(giftCard),
     run: () => cart.removeGiftCard(),
     read: async () => (await readBag())?.additionalPaymentInfos?.length,
   }),
-  row('a voucher is applied', {
+  outcomeCase('a voucher is applied', {
     route: 'POST *vouchers',
     run: () => cart.addVoucher({ voucherId: 'SAVE10' }),
     read: async () => (await readBag())?.appliedVouchers.length,
   }),
-  row('a voucher is removed', {
+  outcomeCase('a voucher is removed', {
     route: 'DELETE *vouchers/*',
     prepare: () => cart.addVoucher({ voucherId: 'SAVE10' }),
     run: () => cart.removeVoucher({ voucherId: 'SAVE10' }),
     read: async () => (await readBag())?.appliedVouchers.length,
   }),
-  row('an entry is switched to pickup', {
+  outcomeCase('an entry is switched to pickup', {
     route: 'PUT *entries/*',
     run: () => cart.changeCartItems({ cartIndex: 0, newQty: 2, productCode: jeans, storeId: '1103' }),
     read: async () => (await cart.fetchCart())?.entries[0]?.deliveryPointOfService?.name,
   }),
-  row('a one-time delivery address is set', {
+  outcomeCase('a one-time delivery address is set', {
     route: 'POST *addresses/delivery',
     run: () => cart.addAndSetShippingAddress(home),
     read: async () => (await readBag())?.deliveryAddress?.line1,
   }),
-  row('a saved delivery address is set', {
+  outcomeCase('a saved delivery address is set', {
     route: 'PUT *addresses/delivery',
     prepare: async () => (await user.fetchSavedAddresses()).addresses[0]?.id ?? '',
     run: (addressId) => cart.setShippingAddress({ addressId }),
     read: async () => (await readBag())?.deliveryAddress?.line1,
   }),
-  row('the delivery address is removed', {
+  outcomeCase('the delivery address is removed', {
     route: 'DELETE *addresses/delivery',
     prepare: () => cart.addAndSetShippingAddress(home),
     run: () => cart.removeDeliveryAddress(),
     read: async () => (await readBag())?.deliveryAddress?.line1,
   }),
-  row('the delivery mode is changed', {
+  outcomeCase('the delivery mode is changed', {
     route: 'PUT *deliverymode',
     run: () => cart.setDeliveryMode({ modeId: 'overnight-ups-gross' }),
     read: async () => (await readBag())?.deliveryMode?.code,
   }),
-  row('the pickup person is set', {
+  outcomeCase('the pickup person is set', {
     route: 'POST *pickup-info',
     run: () => cart.pickupInfo({ pickupPerson }),
     read: async () => (await readBag())?.pickupInfo?.pickupPerson?.firstName,
   }),
-  row('gift wrap with a message is added', {
+  outcomeCase('gift wrap with a message is added', {
     route: 'POST *update-giftwrap',
     run: () => cart.addGiftWrapAndMessage({ fromName: 'Sam', toName: 'Ann', message: 'Hi', hasGiftWrap: true }),
     read: async () => giftWrapExtraInfo((await readBag())?.entries),
   }),
-  row('gift wrap is removed', {
+  outcomeCase('gift wrap is removed', {
     route: 'PUT *update-giftwrap',
     prepare: () => cart.addGiftWrapAndMessage({ fromName: 'Sam', toName: 'Ann', message: 'Hi', hasGiftWrap: true }),
     run: () => cart.updateRemoveGiftWrapAndMessage({ hasGiftWrap: false }),
     read: async () => giftWrapExtraInfo((await readBag())?.entries),
   }),
-  row('a gift card greeting is changed', {
+  outcomeCase('a gift card greeting is changed', {
     route: 'POST *updateCart',
     prepare: async () => {
       const { variantOptions = [] } = await cart.giftCardDetails({ giftCardType: 'ELECTRONIC_GIFTCARD' });
@@ -174,39 +174,39 @@ const changes = [
     run: () => cart.updateGCDetailsInCart({ entries: [{ entryNumber: 1, egiftCardExtraInfo: greeting }] }),
     read: async () => (await readBag())?.entries[1]?.egiftCardExtraInfo?.message,
   }),
-  row('the buyer of a gift card is set', {
+  outcomeCase('the buyer of a gift card is set', {
     route: 'POST *giftCardDelivery',
     run: () => cart.addPersonalInformation({ email: 'ann@example.com', phone: '4155550100', country: home.country }),
     read: async () => (await readBag())?.deliveryAddress?.email,
   }),
-  row('a saved card is chosen', {
+  outcomeCase('a saved card is chosen', {
     route: 'PUT *paymentdetails',
     prepare: async () => (await user.fetchPaymentInfos()).payments[1]?.id ?? '',
     run: (paymentInfoId) => cart.setSavedPaymentInfo({ paymentInfoId }),
     read: async () => (await readBag())?.paymentInfo?.id,
   }),
-  row('a back-in-stock e-mail is requested', {
+  outcomeCase('a back-in-stock e-mail is requested', {
     route: 'PUT *notify/*',
     run: () => product.saveProductInStockNotification({ productId: jeans, email: member.username }),
     read: async () => (await product.fetchAllProductInStock({ email: member.username })).length,
   }),
-  row('a favourite is added', {
+  outcomeCase('a favourite is added', {
     route: 'POST *favorites/add/*',
     run: () => favorites.addFavorite({ productCode: jeans }),
     read: async () => (await favorites.fetchFavorites()).entries.length,
   }),
-  row('a favourite is removed', {
+  outcomeCase('a favourite is removed', {
     route: 'POST *favorites/remove/*',
     prepare: () => favorites.addFavorite({ productCode: jeans }),
     run: () => favorites.removeFavorite({ productCode: jeans }),
     read: async () => (await favorites.fetchFavorites()).entries.length,
   }),
-  row('a preferred store is set', {
+  outcomeCase('a preferred store is set', {
     route: 'PATCH *preferredStore/*',
     run: () => shopTheStore.updateShopTheStorePreferredStore({ storeId: '1101' }),
     read: async () => (await shopTheStore.fetchShopTheStorePreferredStore()).storeId,
   }),
-  row('the preferred store is removed', {
+  outcomeCase('the preferred store is removed', {
     route: 'DELETE *preferredStore/*',
     prepare: () => shopTheStore.updateShopTheStorePreferredStore({ storeId: '1101' }),
     run: () => shopTheStore.deleteShopTheStorePreferredStore({ storeId: '1101' }),

@@ -1,35 +1,35 @@
 import isEqual from 'lodash/isEqual';
 import type { VellsClient } from '@/core/client';
 import { createAndLogVellsError, isAnswerLost, type VellsException } from '@/core/errors';
-import { personHasGone, rememberPerson } from '@/core/person';
+import { createPersonChangedError, rememberPerson } from '@/core/person';
 
 /**
  * Finds out whether a change was made although its answer was lost. Resolves to the reply that was lost, or to nothing
  * if the change was not made, and rejects if the outcome is unknown.
  */
-export type Find<Arguments extends unknown[], Reply> = (
+export type LostAnswerRecovery<Arguments extends unknown[], Reply> = (
   client: VellsClient,
   ...values: Arguments
-) => Promise<Reply | undefined | false> | undefined | false | typeof untold;
+) => Promise<Reply | undefined | false> | undefined | false | typeof unknownOutcome;
 
-const untold = 'untold' as const;
+const unknownOutcome = 'untold' as const;
 
 /**
  * For changes that cannot be checked: a new password could only be tested with a sign-in, and failed sign-ins lock the
  * account. If the shopper tries again, the request is sent again, and the shop refuses what it has already done.
  */
-export const outcomeUnknown = (): typeof untold => untold;
+export const outcomeUnknown = (): typeof unknownOutcome => unknownOutcome;
 
 /**
  * Makes a change safe to repeat: after a lost answer it asks the shop for the outcome before it sends the same change
  * again.
  */
-export function settled<Arguments extends unknown[], Reply>(find: Find<Arguments, Reply>) {
+export function withLostAnswerRecovery<Arguments extends unknown[], Reply>(find: LostAnswerRecovery<Arguments, Reply>) {
   /**
    * The last change with an unknown outcome. It may still reach the shop, so an equal call first checks whether it was
    * made.
    */
-  let doubt: { values: Arguments; failure: VellsException; isSamePerson: () => boolean } | undefined;
+  let uncertainChange: { values: Arguments; failure: VellsException; isSamePerson: () => boolean } | undefined;
 
   return async (
     client: VellsClient,
@@ -39,20 +39,20 @@ export function settled<Arguments extends unknown[], Reply>(find: Find<Arguments
     const isSamePerson = rememberPerson();
 
     async function lookUp(failure: VellsException) {
-      doubt = { values, failure, isSamePerson };
+      uncertainChange = { values, failure, isSamePerson };
       const ask = async () => isSamePerson() && find(client, ...values);
       const found = await ask().catch(() => 'unknown' as const);
-      if (!isSamePerson()) throw personHasGone();
-      if (found === untold) doubt = undefined;
-      if (found === untold || found === 'unknown')
+      if (!isSamePerson()) throw createPersonChangedError();
+      if (found === unknownOutcome) uncertainChange = undefined;
+      if (found === unknownOutcome || found === 'unknown')
         throw createAndLogVellsError({ devNote: failure.name, errorType: 'OutcomeUnknown' });
-      if (found) doubt = undefined;
+      if (found) uncertainChange = undefined;
       return found;
     }
 
-    const isRepeated = doubt?.isSamePerson() && isEqual(doubt.values, values);
-    const known = isRepeated && doubt && (await lookUp(doubt.failure));
-    doubt = undefined;
+    const isRepeated = uncertainChange?.isSamePerson() && isEqual(uncertainChange.values, values);
+    const known = isRepeated && uncertainChange && (await lookUp(uncertainChange.failure));
+    uncertainChange = undefined;
     if (known) return known;
     try {
       return await send(...values);

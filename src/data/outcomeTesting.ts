@@ -5,14 +5,14 @@ type Change<Prepared> = {
   /** Reads from the shop what the change affects. */
   read: (prepared: Prepared) => Promise<unknown>;
 };
-export const row = <Prepared = undefined>(name: string, change: Change<Prepared>) =>
+export const outcomeCase = <Prepared = undefined>(name: string, change: Change<Prepared>) =>
   [name, change as unknown as Change<unknown>] as const;
 
 /**
  * Checks that each change is made once and reported as done even if its answer is lost. For test files that run the
  * back end.
  */
-export const testOutcomes = (next: (script: object) => Promise<unknown>, changes: ReturnType<typeof row>[]) =>
+export const testOutcomes = (next: (script: object) => Promise<unknown>, changes: ReturnType<typeof outcomeCase>[]) =>
   test.each(changes)('the answer is lost: %s', async (_name, { route, prepare, run, read }) => {
     const prepared = await prepare?.();
     const before = await read(prepared);

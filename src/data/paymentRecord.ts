@@ -15,15 +15,14 @@ import type { PaymentRedirect } from '@/records/india';
 export type BankAnswer = Readonly<Record<string, string | undefined>>;
 
 /**
- * All that opens the bank's page, also a second time. `known` holds values that the shop needs besides the bank's
- * answer.
+ * All that opens the bank's page, also a second time. `known` holds values that the shop needs besides the bank's answer.
  */
 export type BankPage = PaymentAction & Pick<PaymentRedirect, 'data'> & { returnUrl?: string; known?: BankAnswer };
 
 /** For editions that create the order before the payment: the data for reporting the payment to the shop. */
 export type Bill = { orderId: string; amount: number; paymentMethod: string; payment_instrument_id?: string };
 
-export type Attempt = {
+export type PaymentAttempt = {
   /** The cart's id, and a fingerprint of its contents. */
   guid: string;
   bag?: string;
@@ -40,41 +39,41 @@ export type Attempt = {
   isOrdered?: boolean;
 };
 
-const isAttempt = (data: unknown): data is Attempt =>
+const isAttempt = (data: unknown): data is PaymentAttempt =>
   isRecord(data) && typeof data.guid === 'string' && typeof data.code === 'string';
 
 /** What this run of the app knows. It takes precedence over the phone's storage, which may fail. */
-const known = new Map<string, Attempt | undefined>();
+const recordsInMemory = new Map<string, PaymentAttempt | undefined>();
 
 /**
  * The record of one shopper's last payment. Later writes go to this record even if another person uses the app by then.
  */
-function pageOf(name: string) {
+function createPaymentRecord(name: string) {
   const stored = storedData(name, isAttempt);
   const checkPerson = createPersonGuard();
-  const read = async () => (known.has(name) ? known.get(name) : stored.get());
-  async function write(attempt: Attempt) {
-    known.set(name, attempt);
+  const read = async () => (recordsInMemory.has(name) ? recordsInMemory.get(name) : stored.get());
+  async function write(attempt: PaymentAttempt) {
+    recordsInMemory.set(name, attempt);
     await stored.set(attempt);
   }
   return {
     read,
     write,
-    async add(news: Partial<Attempt>) {
+    async update(news: Partial<PaymentAttempt>) {
       const attempt = await read();
       if (attempt) await write({ ...attempt, ...news });
     },
     async clear() {
-      known.set(name, undefined);
+      recordsInMemory.set(name, undefined);
       await stored.remove();
     },
     /**
      * Marks the payment as ordered. This run of the app shows the order; if it is closed too early, the next one does.
      */
-    async finish() {
+    async markAsOrdered() {
       checkPerson();
       const attempt = await read();
-      known.set(name, undefined);
+      recordsInMemory.set(name, undefined);
       if (!attempt) return;
       // The next start must know whether India's payment is still pending.
       const answer = pick(attempt.answer, 'resultCode');
@@ -87,19 +86,19 @@ function pageOf(name: string) {
     checkPerson,
   };
 }
-export type PaymentRecord = ReturnType<typeof pageOf>;
+export type PaymentRecord = ReturnType<typeof createPaymentRecord>;
 
 /** Payments in progress, which this run of the app completes itself. */
-let underWay = new Set<object>();
-export const isPaying = () => underWay.size > 0;
+let runningPayments = new Set<object>();
+export const isPaying = () => runningPayments.size > 0;
 export const forgetRunningPayments = () => {
-  underWay = new Set();
+  runningPayments = new Set();
 };
 // The next person must not wait for the previous person's payment.
 onPersonChanged(forgetRunningPayments);
 
-export async function whilePaying<Result>(pay: () => Promise<Result>): Promise<Result> {
-  const own = underWay.add(pay);
+export async function runPayment<Result>(pay: () => Promise<Result>): Promise<Result> {
+  const own = runningPayments.add(pay);
   try {
     return await pay();
   } finally {
@@ -109,7 +108,8 @@ export async function whilePaying<Result>(pay: () => Promise<Result>): Promise<R
 
 /** Each person has one record per country, because the countries' shops do not share orders. */
 export async function openPaymentRecord(client: VellsClient): Promise<PaymentRecord> {
-  const pageFor = (member: string) => pageOf(`open_order_${client.getAppCountry()}_${md5(member.toLowerCase())}`);
+  const pageFor = (member: string) =>
+    createPaymentRecord(`open_order_${client.getAppCountry()}_${md5(member.toLowerCase())}`);
   const guests = pageFor('');
   const member = await credentialStore.getUsername();
   if (!member) return guests;

@@ -5,19 +5,19 @@ import type { Order, PlacedOrder } from '@/records/order';
 import type { PaymentInfo } from '@/records/payment';
 import { cartUrl, skipCartRefresh } from './cart';
 import { group, operation, orderTimeout, userHeaders } from './operation';
-import { placement, readPlacedOrder } from './placement';
+import { readPlacedOrder, withOrderLookup } from './placedOrders';
 
 const paypalUrl = (client: VellsClient, step: string) => cartUrl(client, `/checkout/payment/cybersource/paypal${step}`);
 
-const backTo = (result: 'return' | 'cancel') =>
+const getReturnUrl = (result: 'return' | 'cancel') =>
   `${env.app.webPages.mainSite}/_ui/responsive/theme-vell/images/loading.gif?result=${result}`;
 
 /**
  * PayPal redirects to one of these URLs at the end. The screen that shows PayPal closes when an address starts with one
  * of them.
  */
-export const paypalReturnUrl = () => backTo('return');
-export const paypalCancelUrl = () => backTo('cancel');
+export const paypalReturnUrl = () => getReturnUrl('return');
+export const paypalCancelUrl = () => getReturnUrl('cancel');
 
 /** Returns the token that opens PayPal's pages. `isExpress` means that the shopper started in the bag. */
 const startPaypalFlowApiFactory = operation<[flow?: { isExpress?: boolean }], string>({
@@ -49,7 +49,7 @@ const cancelPaypalFlowApiFactory = operation<[], unknown>({
   headers: userHeaders,
 });
 
-const placePaypalOrderApiFactory = placement(
+const placePaypalOrderApiFactory = withOrderLookup(
   operation<[payment: { token: string }], Order, PlacedOrder>({
     method: 'post',
     timeout: orderTimeout,

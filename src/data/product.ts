@@ -2,14 +2,14 @@ import type { VellsClient } from '@/core/client';
 import type { CancelToken } from '@/platform/http';
 import type { Product, ProductReviews, ProductType, ScannedProduct, SwatchData } from '@/records/product';
 import type { MostSearched, PopularProducts, ProductList, Suggestions } from '@/records/search';
-import { GLOBAL } from './global';
-import { microserviceKey } from './inventory';
-import { group, operation, path, publicHeaders, userHeaders, withErrorHandler } from './operation';
 import {
   fetchAllProductInStockApiFactory,
   fetchProductInStockNotificationApiFactory,
   saveProductInStockNotificationApiFactory,
-} from './productNotices';
+} from './backInStock';
+import { GLOBAL } from './global';
+import { getApiKeyHeader } from './inventory';
+import { group, operation, path, publicHeaders, userHeaders, withErrorHandler } from './operation';
 
 export type ProductListQuery = {
   categoryId?: string;
@@ -31,27 +31,27 @@ const listQuery = (client: VellsClient, { keyword = '', sortBy, currentPage }: P
 });
 
 /** Made-to-order products cannot be bought in the app. */
-const buyable = (list: ProductList): ProductList => ({
+const dropCustomizableProducts = (list: ProductList): ProductList => ({
   ...list,
   products: list.products.filter(({ customizable }) => !customizable),
 });
 
-export const list = {
+export const productListRequest = {
   query: listQuery,
   headers: publicHeaders,
   cancelToken: (_client: VellsClient, { requestCancelToken }: ProductListQuery) => requestCancelToken,
   hasKeys: ['products' as const],
-  read: buyable,
+  read: dropCustomizableProducts,
 };
 
 const fetchCategory = operation<[query: ProductListQuery], ProductList>({
-  ...list,
+  ...productListRequest,
   method: 'get',
   url: (client, { categoryId = '' }) => client.getHybrisUrl() + path`/categories/${categoryId}/products`,
 });
 
 const searchProducts = operation<[query: ProductListQuery], ProductList>({
-  ...list,
+  ...productListRequest,
   method: 'post',
   url: (client) => `${client.getProductUrl()}/products/search`,
 });
@@ -68,14 +68,14 @@ const fetchProductListApiFactory = (client: VellsClient) => {
 type ProductId = { productId: string };
 
 /** The first nine characters of a size's code are the code of its colour. */
-const colourOf = (productId: string) => productId.slice(0, 9);
+const getColourCode = (productId: string) => productId.slice(0, 9);
 
 const detailsQuery = (client: VellsClient) => ({ fields: 'FULL', lang: client.getLanguageCode() });
 
 type Sizes = Pick<Product, 'variantOptions' | 'variantSize' | 'variantWaist' | 'variantLength'>;
 
 /** Drops variants without a code, which can be neither shown nor bought, and converts numeric sizes to strings. */
-export const sellable = <Found extends Sizes>(product: Found): Found => ({
+export const normaliseVariants = <Found extends Sizes>(product: Found): Found => ({
   ...product,
   variantSize: product.variantSize?.map(String),
   variantWaist: product.variantWaist?.map(String),
@@ -89,12 +89,12 @@ const fetchProduct = operation<[product: ProductId], Product>({
   query: detailsQuery,
   headers: publicHeaders,
   hasKeys: ['code'],
-  read: sellable,
+  read: normaliseVariants,
 });
 
 const fetchSwatches = operation<[product: ProductId], SwatchData>({
   method: 'get',
-  url: (client, { productId }) => client.getHybrisUrl() + path`/products/${colourOf(productId)}/swatchdata`,
+  url: (client, { productId }) => client.getHybrisUrl() + path`/products/${getColourCode(productId)}/swatchdata`,
   query: detailsQuery,
   headers: publicHeaders,
   hasKeys: ['swatches'],
@@ -111,7 +111,7 @@ export type CountedReviews = ProductReviews & { fitRating: number; starsCount: n
 
 export const fetchProductReviewsApiFactory = operation<[product: ProductId], ProductReviews, CountedReviews>({
   method: 'get',
-  url: (client, { productId }) => client.getHybrisUrl() + path`/products/${colourOf(productId)}/reviews`,
+  url: (client, { productId }) => client.getHybrisUrl() + path`/products/${getColourCode(productId)}/reviews`,
   query: () => ({ fields: 'FULL' }),
   headers: publicHeaders,
   hasKeys: ['reviews'],
@@ -133,7 +133,7 @@ export const fetchProductTypesApiFactory = operation<[], ProductType[]>({
 
 type Cancellable = { requestCancelToken?: CancelToken };
 
-const trend = {
+const trendRequest = {
   method: 'post' as const,
   headers: publicHeaders,
   body: (client: VellsClient) => ({
@@ -145,7 +145,7 @@ const trend = {
 };
 
 type Trend = { countryCode: string; brand: string; locale: string };
-const trendOf = ({ country_code, brand, locale }: Omit<MostSearched, 'most_searched'>): Trend => ({
+const toTrend = ({ country_code, brand, locale }: Omit<MostSearched, 'most_searched'>): Trend => ({
   countryCode: country_code,
   brand,
   locale,
@@ -154,10 +154,10 @@ const trendOf = ({ country_code, brand, locale }: Omit<MostSearched, 'most_searc
 export type TopSearches = Trend & { mostSearched: string[] };
 
 export const fetchTopSearchesApiFactory = operation<[options?: Cancellable], MostSearched, TopSearches>({
-  ...trend,
+  ...trendRequest,
   url: ({ apiConfig }) => `${apiConfig.vellsApiBaseUrl}/mostsearched`,
   hasKeys: ['most_searched'],
-  read: (reply) => ({ ...trendOf(reply), mostSearched: reply.most_searched || [] }),
+  read: (reply) => ({ ...toTrend(reply), mostSearched: reply.most_searched || [] }),
 });
 
 export type PopularProduct = {
@@ -173,11 +173,11 @@ export const fetchPopularProductsApiFactory = operation<
   PopularProducts,
   Trend & { popularProducts: PopularProduct[] }
 >({
-  ...trend,
+  ...trendRequest,
   url: ({ apiConfig }) => `${apiConfig.vellsApiBaseUrl}/popularproducts`,
   hasKeys: ['popular_products'],
   read: (reply) => ({
-    ...trendOf(reply),
+    ...toTrend(reply),
     popularProducts: reply.popular_products.map(({ pc9, desc, image_url, price, currency }) => ({
       productId: pc9 || '',
       description: desc || '',
@@ -197,19 +197,19 @@ export const fetchSuggestedSearchApiFactory = operation<[search: { keyword: stri
 });
 
 /** Some sources give American barcodes in the European format, with a leading zero. */
-const barcode = (code: string) => (/^0.{12}$/.test(code) ? code.slice(1) : code);
+const normaliseBarcode = (code: string) => (/^0.{12}$/.test(code) ? code.slice(1) : code);
 
 /** An empty record if the catalogue does not know the barcode. */
 export const fetchProductByUPCApiFactory = operation<[scan: { upcCode: string }], Partial<ScannedProduct>>({
   method: 'get',
-  url: (client, { upcCode }) => client.getBarCodeScanUrl() + path`/${barcode(upcCode)}`,
+  url: (client, { upcCode }) => client.getBarCodeScanUrl() + path`/${normaliseBarcode(upcCode)}`,
   query: (client) => ({
     country: client.getAppCountry(),
     locale: client.getLanguageCode(true),
     expand: false,
     itemType: 'upc',
   }),
-  headers: async (client) => ({ ...(await publicHeaders(client)), ...microserviceKey() }),
+  headers: async (client) => ({ ...(await publicHeaders(client)), ...getApiKeyHeader() }),
   hasKeys: ['id'],
   recover: (refusal) =>
     String((refusal as { message?: unknown } | undefined)?.message).includes('Could not find an approved product with')

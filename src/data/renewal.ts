@@ -9,11 +9,11 @@ import { onPersonChanged } from '@/core/person';
 import { errorType, showLoginModal } from './loginModal';
 import { guestLoginApiFactory, logoutApiFactory, renewAccessApiFactory } from './session';
 
-export const accessToken = (client: VellsClient) =>
+export const getAccessToken = (client: VellsClient) =>
   client.hasHybrisAuthInfo() ? client.getHybrisAccessToken() : undefined;
 
-async function signInAnew(client: VellsClient) {
-  const expired = accessToken(client);
+async function askToSignIn(client: VellsClient) {
+  const expired = getAccessToken(client);
   const uid = expired && client.getUid();
   if (uid) void trackLogout(uid, { token_expired: 1 }, { ...getGlobalProperties(), action_detail: 'expired token' });
   if (['IntroScreen', 'UpgradeScreen'].includes(NavigationService.currentScreen)) return;
@@ -23,7 +23,7 @@ async function signInAnew(client: VellsClient) {
     const error = createAndLogVellsError({ devNote: 'Renew token', error: failure });
     if (error.errorType === errorType) {
       // The sign-in may have succeeded while the screen was closing.
-      if (accessToken(client) !== expired) return;
+      if (getAccessToken(client) !== expired) return;
       // Restarts the app, because the screens still show the member's data.
       await logoutApiFactory(client)(true);
     }
@@ -36,7 +36,7 @@ export const mayShopAsGuest = async (client: VellsClient) =>
   client.isGuestUser() && appGateIsCheckout() && !(await credentialStore.getRefreshToken());
 
 /** Guests have no refresh token: they get a new guest token, and are not asked to sign in if that fails. */
-async function takeToken(client: VellsClient) {
+async function requestToken(client: VellsClient) {
   await ((await mayShopAsGuest(client)) ? guestLoginApiFactory : renewAccessApiFactory)(client)();
 }
 
@@ -44,7 +44,7 @@ async function takeToken(client: VellsClient) {
  * True if the token service itself refuses the refresh token, or if there is none. Answers of firewalls and gateways on
  * the way, such as 403 or 429, must not end the session.
  */
-const isRefused = (error: VellsException) =>
+const isSessionRefused = (error: VellsException) =>
   error.errorType === 'InvalidHybrisTokenLocal' ||
   (!isAnswerLost(error) && [200, 400, 401].includes(error.responseStatus ?? 0));
 
@@ -56,24 +56,24 @@ onPersonChanged(() => {
 
 /** Concurrent calls share one renewal. It fails if the shopper cancels the sign-in. */
 export function renewToken(client: VellsClient): Promise<void> {
-  const expired = accessToken(client);
-  renewal ??= takeToken(client)
+  const expired = getAccessToken(client);
+  renewal ??= requestToken(client)
     // Retried at once: a refresh token may be valid only once, and after a lost answer it is accepted again only for a
     // moment.
     .catch((error) => {
       if (!isAnswerLost(error)) throw error;
-      return takeToken(client);
+      return requestToken(client);
     })
     // Reset before the login modal opens, so that requests from the modal can renew their token too.
     .finally(() => {
       renewal = undefined;
     })
     .catch(async (error) => {
-      if (!isRefused(error)) throw error;
+      if (!isSessionRefused(error)) throw error;
       // If the shopper has signed in or out in the meantime, the old session no longer matters.
-      if (accessToken(client) !== expired) return undefined;
+      if (getAccessToken(client) !== expired) return undefined;
       if (await mayShopAsGuest(client)) throw error;
-      return signInAnew(client);
+      return askToSignIn(client);
     });
   return renewal;
 }

@@ -5,13 +5,13 @@ import { isRecord } from '@/core/isRecord';
 import { createPersonGuard } from '@/core/person';
 import type { CancelToken, HttpError, HttpResponse } from '@/platform/http';
 
-type MaybeLater<T> = T | Promise<T>;
+type MaybePromise<T> = T | Promise<T>;
 type Reader<Arguments extends unknown[], Value> = (client: VellsClient, ...values: Arguments) => Value;
 
 const isPage = (body: unknown) => typeof body === 'string' && body.trimStart().startsWith('<');
 
 /** The bodies that count as an answer. The login page of a hotel's Wi-Fi never does, although it has status 200. */
-const shapes = {
+const bodyChecks = {
   record: isRecord,
   list: Array.isArray,
   text: (body: unknown) => typeof body === 'string' && body !== '' && !isPage(body),
@@ -23,24 +23,24 @@ const shapes = {
  * Keys whose values are strings even if a service sends numbers: "storeId", "productCode", "phone1", "cardNumber",
  * "addressLine2". Error codes stay numbers.
  */
-const lettered =
+const stringKeys =
   /(^(gu|u)?id|^waist|^length|^size|_id|[a-z]I[dD]|^code|[a-z](?<!rror)Code|^sku|^upc|^itemName|pc\d+|^baseProduct|[pP]hone\w*|[oO]rderNumber|[cC]ard\w*(Number|digit)|[lL]ine\d|PreferredStore|postcode)$/;
 
 /**
  * Cleans up a reply in place: `null` becomes `undefined`, and ids, codes and phone numbers that came as numbers become
  * strings.
  */
-function tidy(body: unknown): void {
+function normaliseReply(body: unknown): void {
   if (Array.isArray(body)) {
     remove(body, (entry) => entry === null);
     // Lists inside lists are table rows. Their nulls must stay, because the position of a value gives its meaning.
-    body.filter(isRecord).forEach(tidy);
+    body.filter(isRecord).forEach(normaliseReply);
   } else if (isRecord(body))
     for (const [key, value] of Object.entries(body)) {
       // The key stays, so that a merge clears the old value.
       if (value === null) body[key] = undefined;
-      else if (typeof value === 'number' && lettered.test(key)) body[key] = String(value);
-      else tidy(value);
+      else if (typeof value === 'number' && stringKeys.test(key)) body[key] = String(value);
+      else normaliseReply(value);
     }
 }
 
@@ -55,9 +55,9 @@ type Shape<Reply> = [Reply] extends [readonly unknown[]]
 export type Request<Arguments extends unknown[], Reply> = Shape<Reply> & {
   method: 'get' | 'post' | 'put' | 'patch' | 'delete';
   /** Values from outside must go through `path`. */
-  url: Reader<Arguments, MaybeLater<string>>;
+  url: Reader<Arguments, MaybePromise<string>>;
   /** Undefined values are left out. */
-  query?: Reader<Arguments, MaybeLater<Record<string, unknown>>>;
+  query?: Reader<Arguments, MaybePromise<Record<string, unknown>>>;
   headers: Reader<Arguments, Promise<Headers>>;
   /** A record is sent as JSON, a string as it is. */
   body?: Reader<Arguments, unknown>;
@@ -85,7 +85,7 @@ export const userHeaders = (client: VellsClient) => client.userRequestHeaders();
 /** The shop's URL for the data of the current shopper. */
 export const accountUrl = (client: VellsClient) => `${client.getHybrisUrl()}/users/${client.getUserRequestPath()}`;
 
-function segment(value: string | number) {
+function encodeSegment(value: string | number) {
   // These two lead to another URL even if they are encoded.
   if (value === '.' || value === '..')
     throw createAndLogVellsError({ devNote: 'not a path segment', errorType: 'InvalidIdentifier' });
@@ -94,9 +94,9 @@ function segment(value: string | number) {
 
 /** Part of a URL in which each value is encoded as one segment: path`/orders/${code}` */
 export const path = (texts: TemplateStringsArray, ...values: (string | number)[]) =>
-  String.raw({ raw: texts }, ...values.map(segment));
+  String.raw({ raw: texts }, ...values.map(encodeSegment));
 
-const errorOf = (record: Record<string, unknown>): unknown[] => {
+const readErrorCodes = (record: Record<string, unknown>): unknown[] => {
   if ('ErrorCode' in record) return [record.ErrorCode];
   if ('errorCode' in record) return [record.status];
   if ('Code' in record) return [record.Code];
@@ -105,7 +105,7 @@ const errorOf = (record: Record<string, unknown>): unknown[] => {
 
 /** The error codes in a reply, at most one per record. */
 export const getErrors = (body: unknown): unknown[] =>
-  (Array.isArray(body) ? body : [body]).filter(isRecord).flatMap(errorOf);
+  (Array.isArray(body) ? body : [body]).filter(isRecord).flatMap(readErrorCodes);
 
 export type Validation = {
   allowedStatuses?: number[];
@@ -131,7 +131,7 @@ export async function validateResponse<Reply>(
   return data;
 }
 
-const bearsToken = (headers: Headers) => 'user_token' in headers || 'HybrisToken' in headers;
+const hasUserToken = (headers: Headers) => 'user_token' in headers || 'HybrisToken' in headers;
 
 /** Sends a request, and converts every failure to the app's own error type. */
 export async function send<Arguments extends unknown[], Reply>(
@@ -152,9 +152,9 @@ export async function send<Arguments extends unknown[], Reply>(
       cancelToken: request.cancelToken?.(client, ...values),
       timeout: request.timeout,
     });
-    if (bearsToken(headers)) checkPerson();
-    tidy(response.data);
-    const isAnswer = shapes[expects](response.data);
+    if (hasUserToken(headers)) checkPerson();
+    normaliseReply(response.data);
+    const isAnswer = bodyChecks[expects](response.data);
     const hasErrors = isAnswer ? request.hasErrors?.(response.data) : undefined;
     return await validateResponse(response, { allowedStatuses, isAnswer, hasErrors, hasKeys });
   } catch (error) {

@@ -10,7 +10,7 @@ import { mayShopAsGuest } from './renewal';
 import { clientCredentials } from './session';
 
 /** A token for shoppers who cannot sign in. It is passed to the one request that needs it. */
-const takeToken = operation<[username?: string], TokenReply, string>({
+const fetchToken = operation<[username?: string], TokenReply, string>({
   method: 'post',
   url: ({ apiConfig }) => apiConfig.authTokenUrl,
   headers: getPublicRequestHeaders,
@@ -24,12 +24,12 @@ const takeToken = operation<[username?: string], TokenReply, string>({
   hasKeys: ['access_token'],
 });
 
-async function withToken(client: VellsClient, user_token: string) {
+async function createHeaders(client: VellsClient, user_token: string) {
   const { baseSiteId: _, ...headers } = await getPublicRequestHeaders(client);
   return { ...headers, user_token, ...(!isMerak && { token_type: 'hybris' }) };
 }
 
-const passwords = (client: VellsClient) => `${isMerak ? client.getAmaUrl() : client.getHybrisUrl()}/login/pw`;
+const getPasswordUrl = (client: VellsClient) => `${isMerak ? client.getAmaUrl() : client.getHybrisUrl()}/login/pw`;
 
 /** The link in the reset e-mail. It opens the app, or the web shop if the app is not installed. */
 function resetLink(client: VellsClient) {
@@ -38,12 +38,12 @@ function resetLink(client: VellsClient) {
   return `${webAddress(client.apiConfig.branchioLink)}/?$desktop_url=${page}&$deeplink_path=vell://app/pwreset`;
 }
 
-const requestLetter = operation<[email: string, accessToken: string], unknown>({
+const requestResetEmail = operation<[email: string, accessToken: string], unknown>({
   method: 'post',
   expects: 'anything',
-  url: (client) => `${passwords(client)}/request`,
+  url: (client) => `${getPasswordUrl(client)}/request`,
   query: (client) => (isMerak ? {} : { lang: client.getLanguageCode() }),
-  headers: (client, _email, accessToken) => withToken(client, accessToken),
+  headers: (client, _email, accessToken) => createHeaders(client, accessToken),
   body: (client, email) => (isMerak ? { email } : { email, passwordResetUrl: resetLink(client) }),
   allowedStatuses: [200],
   hasErrors: getErrors,
@@ -55,8 +55,8 @@ export type NewPassword = { password: string; checkPassword: string; token: stri
 const setPassword = operation<[change: NewPassword, accessToken: string], unknown>({
   method: 'post',
   expects: 'anything',
-  url: (client) => `${passwords(client)}/change`,
-  headers: (client, _change, accessToken) => withToken(client, accessToken),
+  url: (client) => `${getPasswordUrl(client)}/change`,
+  headers: (client, _change, accessToken) => createHeaders(client, accessToken),
   body: (_client, { password, checkPassword, token }) => ({
     login: User.getEmail(),
     pwd: password,
@@ -72,8 +72,8 @@ const resetUserPasswordApiFactory =
   (client: VellsClient) =>
   async ({ email = '' }: { email?: string }) => {
     // Not the member's token: that session may be over, and the e-mail is for members who cannot sign in.
-    const accessToken = await takeToken(client)(email);
-    const reply = await requestLetter(client)(email, accessToken);
+    const accessToken = await fetchToken(client)(email);
+    const reply = await requestResetEmail(client)(email, accessToken);
     // Without a session, the app uses this token from now on. If it is not marked as a guest's, the screen that
     // requested the e-mail logs out and restarts the app.
     if (!client.hasHybrisAuthInfo())
@@ -84,7 +84,7 @@ const resetUserPasswordApiFactory =
   };
 
 const changeUserPasswordApiFactory = (client: VellsClient) => async (change: NewPassword) => {
-  const accessToken = await takeToken(client)(User.getEmail());
+  const accessToken = await fetchToken(client)(User.getEmail());
   return setPassword(client)(change, accessToken);
 };
 

@@ -53,7 +53,7 @@ export type ReviewFeedbackRequest = {
 
 let network: KLNetwork | undefined;
 
-function service() {
+function getNetwork() {
   const { endpoint, passkey, apiversion = '5.4' } = env.app.bazaarVoice;
   // Android has no timeout of its own. Photos need a long one.
   network ??= new KLNetwork({ baseURL: endpoint, params: { apiversion, passkey }, timeout: orderTimeout });
@@ -66,8 +66,8 @@ async function read<Reply>(request: Promise<HttpResponse<Reply>>, hasKeys?: (key
 }
 
 const get = <Reply extends { Results: unknown }>(path: string, params: Params) =>
-  read(service().get<Reply>(path, { params }), ['Results']);
-const post = <Reply>(path: string, params: Params) => read(service().post<Reply>(path, undefined, { params }));
+  read(getNetwork().get<Reply>(path, { params }), ['Results']);
+const post = <Reply>(path: string, params: Params) => read(getNetwork().post<Reply>(path, undefined, { params }));
 
 const firstOf = (ids: Ids) => [ids].flat()[0] ?? '';
 
@@ -100,7 +100,7 @@ export const bazaarvoice = {
       FilteredStats: filteredStats,
     };
     const data = await read(
-      service().get<ReviewList>('/data/reviews.json', { params, paramsSerializer: { serialize } }),
+      getNetwork().get<ReviewList>('/data/reviews.json', { params, paramsSerializer: { serialize } }),
       ['Results'],
     );
     const product = data.Includes?.Products?.[id];
@@ -171,7 +171,7 @@ export const bazaarvoice = {
     const form = new FormData();
     form.append('photo', await photos.fileOf(uri));
     const settings = { params: { ContentType: 'review' }, headers: { 'Content-Type': 'multipart/form-data' } };
-    const { Photo } = await read(service().post<PhotoUpload>('/data/uploadphoto.json', form, settings));
+    const { Photo } = await read(getNetwork().post<PhotoUpload>('/data/uploadphoto.json', form, settings));
     const url = Photo?.Sizes.normal.Url;
     // The file is too large or not a picture.
     if (!url) throw createAndLogVellsError({ devNote: 'The review service has not taken a photo' });

@@ -54,7 +54,7 @@ type Tokens = Pick<TokenReply, 'access_token' | 'refresh_token' | 'customerId'>;
  * Registers the last stored member, so that a change of person is noticed even if that member's session expired before
  * this start of the app.
  */
-async function noticeLastMember() {
+async function registerLastMember() {
   const uid = await credentialStore.getUsername();
   if (uid) setCurrentMember(uid);
 }
@@ -65,7 +65,7 @@ export const startSession = (
   { access_token, refresh_token = '', customerId }: Tokens,
 ) =>
   changeSession(async () => {
-    await noticeLastMember();
+    await registerLastMember();
     if (customerId !== undefined) await credentialStore.setCustomerId(customerId);
     await credentialStore.setUsername(uid);
     await credentialStore.setRefreshToken(refresh_token);
@@ -100,7 +100,7 @@ export const guestLoginApiFactory = (client: VellsClient) => async () => {
 
 export const logoutApiFactory = (client: VellsClient) => async (restart: boolean) => {
   await changeSession(async () => {
-    await noticeLastMember();
+    await registerLastMember();
     await credentialStore.removeOnLogout().catch(ignore);
     // Last, because it makes the screens reload their data, which must not happen before the app restarts.
     client.removeHybrisAuthInfo();

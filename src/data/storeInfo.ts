@@ -1,7 +1,7 @@
 import type { Coordinates } from '@/platform/geofencing';
 import type { StoreShelf } from '@/records/product';
 import type { FoundStores, Store, StoreInventory } from '@/records/store';
-import { microserviceKey } from './inventory';
+import { getApiKeyHeader } from './inventory';
 import { group, operation, path, userHeaders } from './operation';
 
 const fetchStoreDetailsApiFactory = operation<[store: { storeId: string; fields: string }], Store>({
@@ -25,34 +25,34 @@ const fetchStoreInventoryApiFactory = operation<[shelf: { pc9: string; storeId: 
   }),
 });
 
-export type Surroundings = {
+export type StoreSearch = {
   radius: number;
   /** A place that the shopper typed. */
   query?: string;
   latLong?: Partial<Coordinates>;
 };
 
-function placeQuery({ radius, query, latLong: { latitude, longitude } = {} }: Surroundings) {
+function toPlaceQuery({ radius, query, latLong: { latitude, longitude } = {} }: StoreSearch) {
   const position = latitude && longitude ? { latitude, longitude } : {};
   return { radius, query: query || undefined, ...position };
 }
 
 /** `pc13` and `upc` are "0" for a search without a product. */
-export type SurroundingStock = Surroundings & { pc13: string; upc: string };
+export type StoreStockSearch = StoreSearch & { pc13: string; upc: string };
 
-const fetchNearByStoresWithInventoryApiFactory = operation<[search: SurroundingStock], FoundStores>({
+const fetchNearByStoresWithInventoryApiFactory = operation<[search: StoreStockSearch], FoundStores>({
   method: 'get',
   url: (client, { pc13 }) => client.getStoreLocatorUrl() + path`/storeInventory/${pc13}`,
-  query: (_client, { upc, ...place }) => ({ upc, ...placeQuery(place) }),
+  query: (_client, { upc, ...place }) => ({ upc, ...toPlaceQuery(place) }),
   headers: userHeaders,
   allowedStatuses: [200],
   read: ({ storeStockData = [] }) => ({ storeStockData }),
 });
 
-const fetchNearByStoresApiFactory = operation<[place: Surroundings], FoundStores>({
+const fetchNearByStoresApiFactory = operation<[place: StoreSearch], FoundStores>({
   method: 'get',
   url: (client) => `${client.getHybrisUrl()}/stores`,
-  query: (_client, place) => placeQuery(place),
+  query: (_client, place) => toPlaceQuery(place),
   headers: userHeaders,
   allowedStatuses: [200],
   read: ({ storeStockData = [] }) => ({ storeStockData }),
@@ -69,7 +69,7 @@ export const fetchStoreInventoryListApiFactory = operation<[shelf: ShelfQuery], 
     itemType,
     location,
   }),
-  headers: async () => microserviceKey(),
+  headers: async () => getApiKeyHeader(),
   hasKeys: ['inventoryItems'],
   reloginOnUnauthorized: false,
 });

@@ -8,7 +8,7 @@ import { openPaymentRecord } from './paymentRecord';
 
 type BackEnd = { origin: string; close(): Promise<void> };
 /** One request that the back end has answered. */
-export type Logged = { method: string; path: string; query: string; body: unknown; status: number };
+export type LoggedRequest = { method: string; path: string; query: string; body: unknown; status: number };
 type Letter = { to: string; link?: string };
 
 export const member = { username: 'sam@example.com', password: 'Cotton-2026' };
@@ -46,7 +46,7 @@ export function withBackEnd(edition: 'vka_local' | 'vke_local' | 'merak_local' =
   let backEnd: BackEnd;
 
   const control = async (call: object) =>
-    (await client.network.post<{ log: Logged[]; letters: Letter[] }>(`${backEnd.origin}/_control`, call)).data;
+    (await client.network.post<{ log: LoggedRequest[]; letters: Letter[] }>(`${backEnd.origin}/_control`, call)).data;
 
   beforeAll(async () => {
     backEnd = await startBackEnd();

@@ -144,7 +144,7 @@ export type MemberChange = Partial<Omit<Member, 'preferences'>> & {
  * Converts a change to the form of the member record, so that the two can be compared. Every edition uses it. Fields
  * that are sent with every change are left out, because the record may lack them.
  */
-export function recordOf({
+export function toMemberRecord({
   optIn,
   personalizedOffer,
   consumerId,
@@ -165,10 +165,10 @@ export function recordOf({
   return omitBy(wanted, (value) => value === undefined || isEqual(value, {}));
 }
 
-export const isSaved = (member: Member, change: MemberChange) => isMatch(member, recordOf(change));
+export const isChangeSaved = (member: Member, change: MemberChange) => isMatch(member, toMemberRecord(change));
 
 /** Fails if the session has ended in the meantime, so that no other record is changed. */
-function memberId() {
+function getMemberId() {
   const id = User.getHybrisId();
   if (!id) throw createAndLogVellsError({ devNote: 'There is no member to save' });
   return id;
@@ -176,7 +176,7 @@ function memberId() {
 
 export const saveUserApiFactory = command<[change: MemberChange]>({
   method: 'patch',
-  url: (client) => client.getAccountUrl() + path`/${memberId()}`,
+  url: (client) => client.getAccountUrl() + path`/${getMemberId()}`,
   query: (client) => (client.getGlobalGoldLoopLoyaltySystem() ? { loyaltySystem: 'goldloop' } : {}),
   headers: userHeaders,
   body: (_client, change) => ({
@@ -186,7 +186,7 @@ export const saveUserApiFactory = command<[change: MemberChange]>({
     language: change.language ?? runtime.getState().user.data.language,
     preferences: { ...change.preferences, birth_date: change.preferences?.birth_date ?? User.getBirthday() },
   }),
-  recoverLostAnswer: async (client, change) => isSaved(await fetchUserApiFactory(client)(), change),
+  recoverLostAnswer: async (client, change) => isChangeSaved(await fetchUserApiFactory(client)(), change),
   allowedStatuses: [200, 204],
 });
 
@@ -205,7 +205,7 @@ export const fetchBenefitsApiFactory = operation<[hybrisUserId: string, email: s
   allowedStatuses: [200],
 });
 
-const entry: Request<[sweepstakeId: string], unknown> = {
+const sweepstakesEntry: Request<[sweepstakeId: string], unknown> = {
   method: 'post',
   expects: 'anything',
   url: ({ apiConfig }) => `${apiConfig.vkaSweepstakesBaseUrl}/loyalty-vka/sweepstakes/entries`,
@@ -222,13 +222,13 @@ const entry: Request<[sweepstakeId: string], unknown> = {
 };
 
 export const entrySweepstakesApiFactory = operation({
-  ...entry,
+  ...sweepstakesEntry,
   /**
    * Only a second entry shows whether the first one arrived. It costs nothing, and if it is refused, the first one
    * counts.
    */
   recoverLostAnswer: async (client, sweepstakeId) => {
-    const reply = await send(client, entry, sweepstakeId);
+    const reply = await send(client, sweepstakesEntry, sweepstakeId);
     return isRecord(reply) && reply.status === 'failed' ? { status: 'success' } : reply;
   },
 });

@@ -4,7 +4,7 @@ import type { Order } from '@/records/order';
 import type { VenmoClientToken } from '@/records/payment';
 import { cartPath } from './cart';
 import { group, operation, orderTimeout, path, publicHeaders, userHeaders } from './operation';
-import { placement } from './placement';
+import { withOrderLookup } from './placedOrders';
 
 /** The token that starts the payment SDK. */
 const fetchVenmoClientTokenApiFactory = operation<[], VenmoClientToken>({
@@ -26,7 +26,7 @@ export type VenmoPayment = {
   savePaymentDetails?: boolean;
 };
 
-export const placeVenmoOrderApiFactory = placement(
+export const placeVenmoOrderApiFactory = withOrderLookup(
   operation<[payment: VenmoPayment], Order>({
     method: 'post',
     timeout: orderTimeout,

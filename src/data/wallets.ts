@@ -6,12 +6,12 @@ import type { ApplePaySheet, GooglePaySheet, WalletAuthorisation } from '@/recor
 import { cartPath, cartUrl, skipCartRefresh } from './cart';
 import { form, formHeaders } from './form';
 import { operation, orderTimeout, path, userHeaders } from './operation';
-import { placement, readPlacedOrder } from './placement';
+import { readPlacedOrder, withOrderLookup } from './placedOrders';
 
-const forApp = () => ({ refreshCart: false, isAppOrder: true });
+const getAppOrderQuery = () => ({ refreshCart: false, isAppOrder: true });
 
 /** Wallets refuse with status 200 and a message instead of the order code. Without either, the outcome is unknown. */
-const refusalBy =
+const createRefusalCheck =
   (words: string, errorType: VellsErrorType, devNote: string) =>
   ({ errorMessage, orderCode }: Partial<WalletAuthorisation>) => {
     if (errorMessage?.toLowerCase().includes(words)) throw createAndLogVellsError({ devNote, errorType });
@@ -25,7 +25,7 @@ const sheetKeys: (keyof ApplePaySheet)[] = ['lineItems', 'currencyCode', 'shippi
 const applePayRequestDataApiFactory = operation<[], ApplePaySheet>({
   method: 'post',
   url: (client) => applePayUrl(client, '/requestdata'),
-  query: forApp,
+  query: getAppOrderQuery,
   headers: userHeaders,
   hasKeys: sheetKeys,
 });
@@ -71,7 +71,7 @@ export const applePayAuthorisation = {
   timeout: orderTimeout,
   headers: formHeaders,
   body: (_client: VellsClient, { paymentObject }: ApplePayment) => form({ paymentObject }),
-  hasErrors: refusalBy('out of stock', 'ReservationFailed', 'Applepay reservation error.'),
+  hasErrors: createRefusalCheck('out of stock', 'ReservationFailed', 'Applepay reservation error.'),
 };
 
 const applePayAuthorizePaymentApiFactory = operation<[payment: ApplePayment], WalletAuthorisation>({
@@ -87,12 +87,12 @@ const placePaidOrder = operation<[order: PaidOrder], unknown>({
   expects: 'anything',
   timeout: orderTimeout,
   url: (client, { orderCode }) => applePayUrl(client, path`/place-order/${orderCode}`),
-  query: (client, { avsVerified }) => ({ ...forApp(), avsVerified, lang: client.getLanguageCode() }),
+  query: (client, { avsVerified }) => ({ ...getAppOrderQuery(), avsVerified, lang: client.getLanguageCode() }),
   headers: userHeaders,
 });
 
 /** The reply does not contain the order, so it is read afterwards. */
-const applePayPlaceOrderApiFactory = placement(
+const applePayPlaceOrderApiFactory = withOrderLookup(
   (client) =>
     async (order: PaidOrder): Promise<PlacedOrder> => {
       await placePaidOrder(client)(order);
@@ -107,7 +107,7 @@ const googlePayUrl = async (client: VellsClient, step: string) =>
 const googlePayRequestDataApiFactory = operation<[], GooglePaySheet>({
   method: 'post',
   url: (client) => googlePayUrl(client, '/requestdata'),
-  query: forApp,
+  query: getAppOrderQuery,
   headers: userHeaders,
   allowedStatuses: [200],
   hasKeys: ['transactionInfo'],
@@ -126,15 +126,15 @@ const googlePayAddShippingAddressApiFactory = operation<[address: object], unkno
 export type GooglePayment = { paymentObject: object; avsVerified?: boolean };
 
 /** Pays and places the order in one request. */
-const googlePayAuthorizePaymentApiFactory = placement(
+const googlePayAuthorizePaymentApiFactory = withOrderLookup(
   operation<[payment: GooglePayment], WalletAuthorisation>({
     method: 'post',
     timeout: orderTimeout,
     url: (client) => googlePayUrl(client, '/authorizepayment'),
-    query: (_client, { avsVerified }) => ({ ...forApp(), makeReservation: false, avsVerified }),
+    query: (_client, { avsVerified }) => ({ ...getAppOrderQuery(), makeReservation: false, avsVerified }),
     headers: userHeaders,
     body: (_client, { paymentObject }) => paymentObject,
-    hasErrors: refusalBy(
+    hasErrors: createRefusalCheck(
       'the shipping contact information is not valid.',
       'GooglePayInvalidShipping',
       'Googlepay Shipping Invalid',

@@ -3,11 +3,11 @@ import pick from 'lodash/pick';
 import pickBy from 'lodash/pickBy';
 import { palette as framework } from '@/framework/palette';
 import { color, themeButtonModes, themeColorVariants } from './lapis';
-import { channelsOf } from './lapis/theme/colorMath';
+import { getRgbChannels } from './lapis/theme/colorMath';
 import { type PaletteColor, palette } from './theme';
 
 const brightness = (text: string) => {
-  const [red, green, blue] = channelsOf(text).map((channel) => {
+  const [red, green, blue] = getRgbChannels(text).map((channel) => {
     const part = channel / 255;
     return part <= 0.04045 ? part / 12.92 : ((part + 0.055) / 1.055) ** 2.4;
   }) as [number, number, number];

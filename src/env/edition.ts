@@ -16,7 +16,7 @@ const flagged = (flag: boolean) => flag;
 const always = () => true;
 
 /** The differences between the editions. Each value is given for the Americas, Europe and India. */
-export function traitsOf(region: EditionCode) {
+export function getEditionTraits(region: EditionCode) {
   const choose = <T>(vka: T, vke: T, merak: T) => getRegionData({ vka, vke, merak }, region);
   return {
     /** False: the base store decides whether the app sells online. */

@@ -1,5 +1,5 @@
 import { environment } from '@/platform/device';
-import { getRegionData, traitsOf } from './edition';
+import { getEditionTraits, getRegionData } from './edition';
 import { merakStore } from './merakStore';
 import type { EditionCode, Environment } from './types';
 
@@ -49,4 +49,4 @@ setEnvironment(chooseEnvironment(environments, environment.envName));
 export const getRegionSpecificData = <T>(vka: T, vke: T, merak: T) => getRegionData({ vka, vke, merak }, appRegion);
 
 /** The current edition's values, so that callers do not have to ask which edition this is. */
-export const edition = () => traitsOf(appRegion);
+export const edition = () => getEditionTraits(appRegion);

@@ -55,7 +55,7 @@ type IconProps = {
 };
 
 /** A closed body is only clipped, so it must also be hidden from screen readers and the keyboard. */
-const outOfReach: object = {
+const hiddenBodyProps: object = {
   accessibilityElementsHidden: true,
   importantForAccessibility: 'no-hide-descendants',
   inert: true,
@@ -112,7 +112,7 @@ export function Accordion(props: Props) {
           <Icon {...props} isOpen={isOpen} turn={arrowTurn} />
         </View>
       </Pressable>
-      <Animated.View style={[styles.body, { height }]} {...(!isOpen && outOfReach)}>
+      <Animated.View style={[styles.body, { height }]} {...(!isOpen && hiddenBodyProps)}>
         <View
           onLayout={({ nativeEvent }) => {
             const measured = nativeEvent.layout.height + padding;

@@ -31,8 +31,8 @@ type Row<Item> = { item: Item; index?: number };
  * Passed to the caller's renderers. With `isBuiltIn` it draws the standard look; without, it calls the caller's
  * renderer.
  */
-type Draw<Argument> = (argument: Argument, isBuiltIn?: boolean) => ReactNode;
-type ValueDraw = (item: FilterItem, isBuiltIn?: boolean) => (row: Row<FilterValue>) => ReactNode;
+type Renderer<Argument> = (argument: Argument, isBuiltIn?: boolean) => ReactNode;
+type ValueRenderer = (item: FilterItem, isBuiltIn?: boolean) => (row: Row<FilterValue>) => ReactNode;
 
 type Props = {
   items: FilterItem[];
@@ -48,7 +48,7 @@ type Props = {
     index: number,
     selected: string[],
     open: () => void,
-    draw: Draw<Row<FilterItem>>,
+    draw: Renderer<Row<FilterItem>>,
   ) => ReactNode;
   renderFilterItemValue?: (
     item: FilterItem,
@@ -56,9 +56,9 @@ type Props = {
     value: FilterValue,
     select: () => void,
     isSelected: boolean,
-    draw: ValueDraw,
+    draw: ValueRenderer,
   ) => ReactNode;
-  renderSecondLevel?: (item: FilterItem, back: () => void, draw: Draw<FilterItem>) => ReactNode;
+  renderSecondLevel?: (item: FilterItem, back: () => void, draw: Renderer<FilterItem>) => ReactNode;
   selectableRowProps?: SelectableRowProps;
   showSelectedCount?: boolean;
   showUnselected?: boolean;
@@ -139,7 +139,7 @@ export function FilterListDrilldown({ items, onApply, onReset, onClose, ignoreAc
   );
   const footer = <View style={[styles.footer, props.optionsFooterStyles]} />;
 
-  const drawItem: Draw<Row<FilterItem>> = ({ item, index = 0 }, isBuiltIn) => {
+  const drawItem: Renderer<Row<FilterItem>> = ({ item, index = 0 }, isBuiltIn) => {
     const open = () => setOpenId(item.id);
     if (props.renderFilterItem && !isBuiltIn)
       return props.renderFilterItem(item, index, selection[item.id] ?? [], open, drawItem);
@@ -177,7 +177,7 @@ export function FilterListDrilldown({ items, onApply, onReset, onClose, ignoreAc
     );
   };
 
-  const drawValue: ValueDraw =
+  const drawValue: ValueRenderer =
     (item, isBuiltIn) =>
     ({ item: entry, index = 0 }) => {
       const isSelected = selection[item.id]?.includes(entry.value) ?? false;
@@ -191,7 +191,7 @@ export function FilterListDrilldown({ items, onApply, onReset, onClose, ignoreAc
       return <SelectableRow title={entry.title} selected={isSelected} onPress={select} {...props.selectableRowProps} />;
     };
 
-  const drawSecondLevel: Draw<FilterItem> = (item, isBuiltIn) => {
+  const drawSecondLevel: Renderer<FilterItem> = (item, isBuiltIn) => {
     if (props.renderSecondLevel && !isBuiltIn) return props.renderSecondLevel(item, back, drawSecondLevel);
     const drawRow = drawValue(item);
     return (

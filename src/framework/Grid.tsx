@@ -68,7 +68,7 @@ const rowKey = (row: readonly unknown[], at: number) =>
 /**
  * Splits the items into rows. Unchanged rows keep their arrays, so that a new page of items redraws only its own rows.
  */
-function inRows<Item>(items: readonly Item[], columns: number, earlier: readonly Item[][] = []): Item[][] {
+function splitIntoRows<Item>(items: readonly Item[], columns: number, earlier: readonly Item[][] = []): Item[][] {
   return chunk(items, columns).map((row, at) => {
     const before = earlier[at];
     return before?.length === row.length && row.every((item, place) => item === before[place]) ? before : row;
@@ -80,9 +80,9 @@ export function Grid<Item>({ data = nothing, columns = 2, showBackToTop = false,
   const [list, setList] = useState<{ scrollToOffset: (to: { offset: number }) => void } | null>(null);
   const [isFarDown, setIsFarDown] = useState(false);
   const [opacity] = useState(() => new Animated.Value(0));
-  const [cut, setCut] = useState(() => ({ data, columns, rows: inRows(data, columns) }));
+  const [cut, setCut] = useState(() => ({ data, columns, rows: splitIntoRows(data, columns) }));
   if (cut.data !== data || cut.columns !== columns) {
-    setCut({ data, columns, rows: inRows(data, columns, cut.columns === columns ? cut.rows : []) });
+    setCut({ data, columns, rows: splitIntoRows(data, columns, cut.columns === columns ? cut.rows : []) });
   }
 
   const watch = (offset: number) => {

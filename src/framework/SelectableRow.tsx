@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react';
 import {
   type AccessibilityRole,
-  current,
   type StyleProp,
   StyleSheet,
+  selectedProps,
   Text,
   type TextStyle,
   TouchableOpacity,
@@ -35,7 +35,7 @@ export function SelectableRow({ title, selected = false, accessibilityRole = 'bu
     <TouchableOpacity
       accessibilityLabel={props.accessibilityLabel ?? title}
       accessibilityRole={accessibilityRole}
-      {...current(selected)}
+      {...selectedProps(selected)}
       onPress={props.onPress}
       style={[styles.row, props.style]}
     >

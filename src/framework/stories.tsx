@@ -31,13 +31,13 @@ const selected = { size: ['Small', 'Large'] };
 const text = <Text style={{ paddingBottom: 16 }}>Sits at the waist. Straight through hip and thigh.</Text>;
 
 /** These components have no dark mode, so they always need a white background. */
-const onPaper = (stories: Record<string, () => ReactNode>) =>
+const onWhiteBackground = (stories: Record<string, () => ReactNode>) =>
   mapValues(stories, (draw) => () => <View style={{ flex: 1, backgroundColor: '#ffffff' }}>{draw()}</View>);
 
 export const frameworkStories = [
   {
     title: 'Framework',
-    stories: onPaper({
+    stories: onWhiteBackground({
       Accordion: () => (
         <ScrollView>
           <Accordion title="Fit" state="open" content={text} />
@@ -114,9 +114,9 @@ export const frameworkStories = [
       ),
     }),
   },
-  { title: 'Framework: forms', stories: onPaper(formStories) },
-  { title: 'Framework: steppers', stories: onPaper(stepperStories) },
-  { title: 'Framework: shop', stories: onPaper(shopStories) },
-  { title: 'Framework: content', stories: onPaper(contentStories) },
-  { title: 'Framework: controls', stories: onPaper(controlStories) },
+  { title: 'Framework: forms', stories: onWhiteBackground(formStories) },
+  { title: 'Framework: steppers', stories: onWhiteBackground(stepperStories) },
+  { title: 'Framework: shop', stories: onWhiteBackground(shopStories) },
+  { title: 'Framework: content', stories: onWhiteBackground(contentStories) },
+  { title: 'Framework: controls', stories: onWhiteBackground(controlStories) },
 ];

@@ -2,7 +2,7 @@ import { useSyncExternalStore } from 'react';
 import { appRegion, env, getRegionData, webAddress } from '@/env';
 import { enUS } from './enUS';
 import { translationAssets } from './keel';
-import { keysOf } from './keys';
+import { createTextKeys } from './keys';
 import { translations } from './tables';
 import { createTranslator } from './translator';
 
@@ -10,7 +10,7 @@ export type { TextKey } from './keys';
 export type { Price, Texts } from './translator';
 
 /** The domain as it appears in a sentence. Local sites get the domain of a real shop. */
-const domain = (site: string) =>
+const toPublicDomain = (site: string) =>
   site.replace(/^https?:\/\/(www\.)?/, '').replace(/\.localhost(:\d+)?$/, '.vells.example');
 
 /** Placeholders that any text may contain, with their values from the build's settings. */
@@ -18,9 +18,9 @@ function settings() {
   const { contactUs, happyReturnsDomain, helpURL, narVarReturnDomain, webPages } = env.app;
   return {
     mainSite: webPages.mainSite,
-    shopDomain: domain(webPages.mainSite),
+    shopDomain: toPublicDomain(webPages.mainSite),
     indiaSite: webPages.indiaSite,
-    indiaDomain: domain(webPages.indiaSite),
+    indiaDomain: toPublicDomain(webPages.indiaSite),
     countrySite: webPages.countrySite,
     knowledgeBase: webPages.knowledgeBase,
     webChat: webPages.webChat,
@@ -44,8 +44,8 @@ tr.addTranslations(() => frameworkEnglish);
 tr.addTranslations(() => english);
 tr.addTranslations(() => getRegionData(translations, appRegion));
 
-export const trKeys = keysOf(enUS);
-export const translationKeys = keysOf(translationAssets.en.keys);
+export const trKeys = createTextKeys(enUS);
+export const translationKeys = createTextKeys(translationAssets.en.keys);
 
 function subscribe(listener: () => void) {
   tr.addLocaleListener(listener);

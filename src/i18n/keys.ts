@@ -15,7 +15,7 @@ export const isText = (entry: string | Plural | Table): entry is string | Plural
   typeof entry === 'string' || typeof entry.other === 'string';
 
 /** The keys of a section are created when it is first read, because the start needs only a few. */
-export function keysOf<T extends Table>(table: T, path = ''): Keys<T> {
+export function createTextKeys<T extends Table>(table: T, path = ''): Keys<T> {
   const keys: Record<string, string> = {};
   for (const [name, entry] of Object.entries(table)) {
     if (isText(entry)) {
@@ -26,7 +26,7 @@ export function keysOf<T extends Table>(table: T, path = ''): Keys<T> {
     Object.defineProperty(keys, name, {
       enumerable: true,
       get() {
-        section ??= keysOf(entry, `${path}${name}.`);
+        section ??= createTextKeys(entry, `${path}${name}.`);
         return section;
       },
     });
@@ -34,7 +34,7 @@ export function keysOf<T extends Table>(table: T, path = ''): Keys<T> {
   return keys as Keys<T>;
 }
 
-export function textIn(table: Table, key: TextKey): string | Plural | undefined {
+export function findText(table: Table, key: TextKey): string | Plural | undefined {
   let entry: string | Plural | Table | undefined = table;
   for (const name of key.split('.')) {
     if (typeof entry !== 'object' || !Object.hasOwn(entry, name)) return undefined;

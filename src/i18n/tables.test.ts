@@ -51,12 +51,12 @@ const languages: Readonly<Record<string, Language>> = {
 
 const placeholder = /\{\{\w+\}\}|\$\{\w+\}/g;
 const sorted = (text: string, pattern: RegExp) => String(text.match(pattern)?.sort() ?? []);
-const bare = (text: string) => text.replace(placeholder, '');
-const folded = (text: string) => text.trim().replace(/\s+/g, ' ').toLowerCase();
-const isCapital = (text: string) => bare(text) === bare(text).toUpperCase();
+const removePlaceholders = (text: string) => text.replace(placeholder, '');
+const normalise = (text: string) => text.trim().replace(/\s+/g, ' ').toLowerCase();
+const isCapital = (text: string) => removePlaceholders(text) === removePlaceholders(text).toUpperCase();
 /** Texts of up to three letters may be abbreviations, so their capitals are not checked. */
-const isPhrase = (text: string) => (bare(text).match(/\p{L}/gu)?.length ?? 0) > 3;
-const ends = (text: string) => [/^\s/.test(text), /\s$/.test(text)].join();
+const isPhrase = (text: string) => (removePlaceholders(text).match(/\p{L}/gu)?.length ?? 0) > 3;
+const getOuterBlanks = (text: string) => [/^\s/.test(text), /\s$/.test(text)].join();
 
 /** Names that are the same in every language. */
 const names = new Set([
@@ -101,7 +101,7 @@ const names = new Set([
 
 // Translations leave out texts that have no words to translate: names, numbers, web addresses and contact details.
 const hasWords = (text: string) =>
-  /\p{L}/u.test(bare(text)) && !names.has(text) && !/^(https:|\{\{\w+\}\}($|\/))/.test(text);
+  /\p{L}/u.test(removePlaceholders(text)) && !names.has(text) && !/^(https:|\{\{\w+\}\}($|\/))/.test(text);
 
 /** Longer screen titles are cut off on a small phone. */
 const titleLength = 22;
@@ -121,14 +121,16 @@ type Check = (text: string, english: string, key: string, language: Language) =>
 const checks: Readonly<Record<string, Check>> = {
   empty: (text) => text === '',
   placeholders: (text, english) => sorted(text, placeholder) !== sorted(english, placeholder),
-  figures: (text, english) => sorted(bare(text), /\d+/g) !== sorted(bare(english), /\d+/g),
-  'blanks at the ends': (text, english) => ends(text) !== ends(english),
+  figures: (text, english) => sorted(removePlaceholders(text), /\d+/g) !== sorted(removePlaceholders(english), /\d+/g),
+  'blanks at the ends': (text, english) => getOuterBlanks(text) !== getOuterBlanks(english),
   capitals: (text, english) => isPhrase(english) && isCapital(text) !== isCapital(english),
   'English words': (text, _english, _key, { isEnglish }) =>
-    !isEnglish && /\b(the|your|and|please|with|this)\b/i.test(bare(text)),
+    !isEnglish && /\b(the|your|and|please|with|this)\b/i.test(removePlaceholders(text)),
   'words to avoid': (text, _english, _key, { avoid }) => / {2}|\.\.\./.test(text) || (avoid?.test(text) ?? false),
   'long titles': (text, english, key) =>
-    titles.has(key) && bare(text).length > titleLength && bare(text).length > bare(english).length,
+    titles.has(key) &&
+    removePlaceholders(text).length > titleLength &&
+    removePlaceholders(text).length > removePlaceholders(english).length,
 };
 
 /** Keys that a check reports although they are correct, by check and section. */
@@ -165,10 +167,10 @@ describe.each(Object.entries(languages))('%s', (name, language) => {
   });
 
   test('translates the same English text in the same way', () => {
-    const translations = Map.groupBy(texts, ([key]) => folded(catalogue.get(key) ?? ''));
+    const translations = Map.groupBy(texts, ([key]) => normalise(catalogue.get(key) ?? ''));
     const different = [...translations.values()].flatMap((entries) => {
-      const [usual] = Object.entries(countBy(entries, ([, text]) => folded(text))).sort(([, a], [, b]) => b - a);
-      return entries.filter(([, text]) => folded(text) !== usual?.[0]).map(([key]) => key);
+      const [usual] = Object.entries(countBy(entries, ([, text]) => normalise(text))).sort(([, a], [, b]) => b - a);
+      return entries.filter(([, text]) => normalise(text) !== usual?.[0]).map(([key]) => key);
     });
     expect(different.sort()).toEqual(meant('wording'));
   });

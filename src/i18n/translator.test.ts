@@ -1,4 +1,4 @@
-import { keysOf, type Table } from './keys';
+import { createTextKeys, type Table } from './keys';
 import { createTranslator } from './translator';
 
 const english = {
@@ -7,7 +7,7 @@ const english = {
 };
 const canadian = { Bag: { ADD: 'ADD, eh' } };
 const french = { Bag: { ADD: 'AJOUTER', ITEMS: '{{quantity}} articles', PREFIX: '' } };
-const keys = keysOf(english);
+const keys = createTextKeys(english);
 
 function translator() {
   const tr = createTranslator(() => ({ site: 'https://{{country}}.shop.example' }));

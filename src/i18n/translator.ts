@@ -1,5 +1,5 @@
 import { numbers } from '@/platform/text';
-import { type Plural, type Table, type TextKey, textIn } from './keys';
+import { findText, type Plural, type Table, type TextKey } from './keys';
 
 export type TextOptions = { readonly locale?: string; readonly [parameter: string]: string | number | undefined };
 
@@ -53,7 +53,7 @@ export function createTranslator(settings: () => TextOptions) {
       if (!load) continue;
       const table = loaded.get(load) ?? load();
       loaded.set(load, table);
-      const text = textIn(table, key);
+      const text = findText(table, key);
       if (text !== undefined) return text;
     }
     return undefined;

@@ -34,7 +34,12 @@ export function getProductQuantitiesInCart(entries: Entry[] = [], code = '') {
   };
 }
 
-function whyNot(entries: Entry[], { code, giftCardType }: Product, quantityToAdd: number, holdsEGiftCard: boolean) {
+function findFailure(
+  entries: Entry[],
+  { code, giftCardType }: Product,
+  quantityToAdd: number,
+  holdsEGiftCard: boolean,
+) {
   const { Error: errors, ProductDisplay } = trKeys;
   const quantities = getProductQuantitiesInCart(entries, code);
   if (quantityToAdd && quantities.quantity + quantityToAdd > quantities.maxQuantity)
@@ -56,7 +61,7 @@ export const AddToBagUseCase = {
     hasGiftCardEntries?: string,
   ): Promise<true | AddToBagOverMaxQuantityFailure | GiftCardFailure> {
     const holdsEGiftCard = hasGiftCardEntries === EGIFTCARD_ONLY;
-    const failure = whyNot(entries ?? [], product, quantityToAdd, holdsEGiftCard);
+    const failure = findFailure(entries ?? [], product, quantityToAdd, holdsEGiftCard);
     if (failure) return failure;
     try {
       await chainActionCreators().cart.addCartItem(dispatch, {
@@ -70,7 +75,7 @@ export const AddToBagUseCase = {
       if (error instanceof BagLimitError)
         // The bag has been read again by now, so it usually shows which limit was reached.
         return (
-          whyNot(getState().cart.data.entries ?? [], product, quantityToAdd, holdsEGiftCard) ??
+          findFailure(getState().cart.data.entries ?? [], product, quantityToAdd, holdsEGiftCard) ??
           new AddToBagOverMaxQuantityFailure(error.uiMessage)
         );
       throw new AddToBagError('', { cause: error });

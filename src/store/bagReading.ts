@@ -9,8 +9,8 @@ const readings = createRaceGuard();
  * A mini cart, which lacks most fields, counts only if no other read has started since.
  */
 export function startBagReading({ isSmall = false } = {}): () => boolean {
-  const { counts, isLast } = readings();
+  const { acceptAnswer, isLatest } = readings();
   const { guid } = getState().cart.data;
   const isOrdered = () => guid !== undefined && getState().cart.data.guid === undefined;
-  return () => !isOrdered() && (isSmall ? isLast() : counts());
+  return () => !isOrdered() && (isSmall ? isLatest() : acceptAnswer());
 }

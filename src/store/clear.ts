@@ -1,7 +1,7 @@
 import { removeEGiftCardFormData } from '@/commerce/giftCards';
 import { removeReservedItemsFromStorage } from '@/commerce/reservations';
 import { credentialStore } from '@/core/credentialStore';
-import { chatConversation, forgetGifts } from '@/core/storage';
+import { chatConversationId, forgetGiftDecisions } from '@/core/storage';
 import { geofencing } from '@/platform/geofencing';
 import { cookies } from '@/platform/storage';
 import { actionCreators } from './actions';
@@ -9,7 +9,7 @@ import type { Dispatch } from './scheme/record';
 
 const { abandonment, ...slices } = actionCreators;
 
-function forgetWhatWasLeftBehind(dispatch: Dispatch) {
+function clearAllAbandonment(dispatch: Dispatch) {
   abandonment.removePDPItem(dispatch);
   abandonment.removeSearchItem(dispatch);
   abandonment.removeCartItem(dispatch);
@@ -17,12 +17,12 @@ function forgetWhatWasLeftBehind(dispatch: Dispatch) {
 }
 
 /** Clears the data that stays in the store when the app restarts, but that the next person must not see. */
-export function clearWhatTheMemberLeft(dispatch: Dispatch) {
-  forgetWhatWasLeftBehind(dispatch);
+export function clearStoreForRestart(dispatch: Dispatch) {
+  clearAllAbandonment(dispatch);
   for (const slice of Object.values(slices)) if ('removeAll' in slice) slice.removeAll(dispatch);
 }
 
-const membersOwn = [
+const memberSlices = [
   slices.addresses,
   slices.braze,
   slices.cart,
@@ -48,9 +48,9 @@ const membersOwn = [
  * Deletes the data of a member who has logged out, in the store and elsewhere on the phone. Content that is the same
  * for everybody stays on the screen.
  */
-export async function forgetMember(dispatch: Dispatch) {
-  forgetWhatWasLeftBehind(dispatch);
-  for (const slice of membersOwn) slice.init(dispatch);
+export async function deleteMemberData(dispatch: Dispatch) {
+  clearAllAbandonment(dispatch);
+  for (const slice of memberSlices) slice.init(dispatch);
   slices.productInStockNotification.removeAll(dispatch);
   geofencing.stopTracking();
   // Guests are located too, but without a user id.
@@ -63,8 +63,8 @@ export async function forgetMember(dispatch: Dispatch) {
     removeEGiftCardFormData(),
     // Otherwise the next member's checkout would cancel these reservations.
     removeReservedItemsFromStorage(),
-    chatConversation.remove(),
-    forgetGifts(),
+    chatConversationId.remove(),
+    forgetGiftDecisions(),
   ];
   await Promise.allSettled(stored);
 }

@@ -34,22 +34,22 @@ export type Confirmation = ReturnType<typeof readPurchase> & {
   reservationDetails?: ReservationDetails;
 };
 
-const named = (entries?: Purchase['entries']) => entries?.filter(({ product }) => product);
+const dropEntriesWithoutProduct = (entries?: Purchase['entries']) => entries?.filter(({ product }) => product);
 
-export function confirmationOf(
+export function createConfirmation(
   purchase: ReturnType<typeof readPurchase>,
   order: PlacedOrder,
   reservationDetails?: ReservationDetails,
 ): Confirmation {
   const mode = purchase.deliveryModes.find(({ code }) => code === order.deliveryMode?.code);
   const isPickupPoint = order.deliveryAddress?.cnC ?? false;
-  const inWords = getEstimatedDeliveryDate(tr, 'dddd, MMMM Do', mode, reservationDetails, isPickupPoint);
+  const dateInWords = getEstimatedDeliveryDate(tr, 'dddd, MMMM Do', mode, reservationDetails, isPickupPoint);
   // Editions with the general confirmation write the date in words. The order's own date is in digits.
-  const ownDay = edition().showGeneralOrderConfirmation ? undefined : order.estimatedDeliveryDate;
-  const estimatedDeliveryDate = ownDay || inWords;
+  const dateInDigits = edition().showGeneralOrderConfirmation ? undefined : order.estimatedDeliveryDate;
+  const estimatedDeliveryDate = dateInDigits || dateInWords;
   // If the order cannot be read yet, the entries of the bag are used.
-  const known = named(order.entries);
-  const entries = known?.length ? known : named(purchase.entries);
+  const known = dropEntriesWithoutProduct(order.entries);
+  const entries = known?.length ? known : dropEntriesWithoutProduct(purchase.entries);
   // A guest's e-mail address comes from the delivery address. It is not added to `purchase`, because analytics use that
   // and must not identify guests.
   const emailID = purchase.emailID || order.deliveryAddress?.email || '';

@@ -1,5 +1,5 @@
-import { personHasGone, rememberPerson } from '@/core/person';
-import { createRaceGuard, type Question } from '@/core/waiting';
+import { createPersonChangedError, rememberPerson } from '@/core/person';
+import { createRaceGuard, type GuardedRequest } from '@/core/waiting';
 import type { KeyedRequestActions } from './scheme/keyed';
 import type { MergeOptions } from './scheme/merge';
 import type { Dispatch } from './scheme/record';
@@ -30,7 +30,7 @@ type Steps<Values extends unknown[], Reply, Result, Data extends object, Recover
   /**
    * Called at the start. The returned function says, before `data` is stored, whether the answer is still up to date.
    */
-  question?: (values: NoInfer<Values>) => Question['counts'];
+  raceGuard?: (values: NoInfer<Values>) => GuardedRequest['acceptAnswer'];
   /** Set if the flow itself ends the session and must continue afterwards. */
   signsOut?: boolean;
   /** What the flow resolves to; by default the reply. The request stays pending until then. */
@@ -51,38 +51,38 @@ type Steps<Values extends unknown[], Reply, Result, Data extends object, Recover
 async function run<Values extends unknown[], Reply, Result, Data extends object, Recovered>(
   steps: Steps<Values, Reply, Result, Data, Recovered>,
   request: RequestActions<Data>,
-  { counts, isLast }: Question,
+  { acceptAnswer, isLatest }: GuardedRequest,
   dispatch: Dispatch,
   values: Values,
 ): Promise<Result | Recovered> {
-  const { call, question, signsOut, result, doneFirst, data, options, done, after, recover } = steps;
-  const isNewest = question?.(values) ?? counts;
+  const { call, raceGuard, signsOut, result, doneFirst, data, options, done, after, recover } = steps;
+  const isNewest = raceGuard?.(values) ?? acceptAnswer;
   const isSamePerson = rememberPerson();
-  const hasGone = () => !signsOut && !isSamePerson();
+  const hasPersonChanged = () => !signsOut && !isSamePerson();
   request.start(dispatch);
   try {
     const reply = await call(...values);
-    if (hasGone()) throw personHasGone();
+    if (hasPersonChanged()) throw createPersonChangedError();
     if (doneFirst) request.done(dispatch);
     const given = result ? await result(reply, dispatch, values) : (reply as unknown as Result);
-    if (hasGone()) throw personHasGone();
+    if (hasPersonChanged()) throw createPersonChangedError();
     if (data && !isNewest()) {
-      if (isLast()) request.done(dispatch);
+      if (isLatest()) request.done(dispatch);
       return given;
     }
     if (done) done(dispatch);
     else if (!doneFirst) request.done(dispatch, data?.(given, reply, values), options?.(values));
     await after?.(given, dispatch, values);
-    if (hasGone()) throw personHasGone();
+    if (hasPersonChanged()) throw createPersonChangedError();
     return given;
   } catch (error) {
-    if (hasGone()) {
+    if (hasPersonChanged()) {
       // The next person may have started the same request by now.
-      if (isLast()) request.init(dispatch);
-      throw personHasGone();
+      if (isLatest()) request.init(dispatch);
+      throw createPersonChangedError();
     }
     // If the same request has started again, only the outcome of the newer one counts.
-    if (!data || isLast()) request.fail(dispatch, error);
+    if (!data || isLatest()) request.fail(dispatch, error);
     if (recover) return recover(error);
     throw error;
   }

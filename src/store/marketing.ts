@@ -15,15 +15,15 @@ import { userActionCreators } from './slices/member';
 /** The marketing service: its content cards, and the profile that it has of each person. */
 
 /** The marketing service may never answer. After this time the app uses the cards that it has. */
-const patience = 10_000;
-let giveUp: ReturnType<typeof setTimeout> | undefined;
+const refreshTimeout = 10_000;
+let refreshTimer: ReturnType<typeof setTimeout> | undefined;
 
 /** The marketing service answers with an event, whose cards the listener below stores. */
 export function requestContentCardsRefresh(dispatch: Dispatch) {
   const { start, done } = brazeActionCreators.fetchContentCards;
   start(dispatch);
-  clearTimeout(giveUp);
-  giveUp = setTimeout(() => done(dispatch), patience);
+  clearTimeout(refreshTimer);
+  refreshTimer = setTimeout(() => done(dispatch), refreshTimeout);
   marketing.refresh();
 }
 
@@ -31,12 +31,12 @@ export function requestContentCardsRefresh(dispatch: Dispatch) {
  * The marketing service sends the cards of the person that `identifyBrazeUser` named last. False if another person uses
  * the app by now.
  */
-let isAddresseeHere = () => true;
+let isCardOwnerHere = () => true;
 
 export const startBrazeContentCardListener = (dispatch: Dispatch) =>
   marketing.on('contentCardsUpdated', ({ cards }) => {
-    clearTimeout(giveUp);
-    brazeActionCreators.fetchContentCards.done(dispatch, splitContentCards(isAddresseeHere() ? cards : []));
+    clearTimeout(refreshTimer);
+    brazeActionCreators.fetchContentCards.done(dispatch, splitContentCards(isCardOwnerHere() ? cards : []));
   });
 
 export const getBrazeInstallId = () =>
@@ -49,7 +49,7 @@ type Member = User & { preferences: { clothing_type?: string }; loyaltyProfile: 
 
 const genders: Readonly<Record<string, string>> = { MEN: 'm', WOMEN: 'f', H: 'm', F: 'f', NR: 'p' };
 
-function attributesOf(member: Member): Partial<Record<Attribute, string>> {
+function getAttributes(member: Member): Partial<Record<Attribute, string>> {
   const [, languageCountry] = member.language?.isocode.split('_') ?? [];
   const { clothing_type } = member.preferences ?? {};
   const { Gender } = member.loyaltyProfile ?? {};
@@ -81,7 +81,7 @@ type Profile = Readonly<Record<string, unknown>> & { customattributes?: Readonly
 
 /** Sends only what the service does not know yet. */
 function updateProfile(member: Member, { customattributes = {}, ...profile }: Profile) {
-  const attributes = attributesOf(member);
+  const attributes = getAttributes(member);
   for (const [name, field] of Object.entries(profileFields) as [Attribute, string][]) {
     const value = attributes[name];
     if (value && value !== profile[field]) marketing.set(name, value);
@@ -94,7 +94,7 @@ function updateProfile(member: Member, { customattributes = {}, ...profile }: Pr
 let identified = '';
 let newestIdentification = {};
 
-async function describe(externalUserId: string, member?: Member) {
+async function sendProfile(externalUserId: string, member?: Member) {
   if (member) {
     const profile = await chainActionCreators().user.fetchBrazeProfile(runtime.dispatch, externalUserId);
     // If another person uses the app by now, the data would be assigned to that person.
@@ -115,9 +115,9 @@ export async function identifyBrazeUser(member?: User) {
   // A guest may have signed in while the install id was being read.
   if (newestIdentification !== identification) return;
   identified = externalUserId;
-  isAddresseeHere = isSamePerson;
+  isCardOwnerHere = isSamePerson;
   marketing.changeUser(externalUserId);
-  describe(externalUserId, member).catch(ignore);
+  sendProfile(externalUserId, member).catch(ignore);
 }
 
 export async function setBrazeCustomAttribute(attributeName: string, attributeValue: string | number | boolean) {

@@ -1,7 +1,7 @@
 import { getReservedItemsFromStorage, setReservedItemsToStorage } from '@/commerce/reservations';
 import { credentialStore } from '@/core/credentialStore';
 import { fillRuntime } from '@/core/runtime';
-import { chatConversation, getGWPStoredFlag, setGWPStoredFlag, storageKeys } from '@/core/storage';
+import { chatConversationId, getGWPStoredFlag, setGWPStoredFlag, storageKeys } from '@/core/storage';
 import { identifyRadarUser } from '@/core/tracking';
 import { vellsDataSource } from '@/data';
 import { member } from '@/data/testing';
@@ -62,7 +62,7 @@ test('a session that ended in an earlier run of the app leaves no data for anoth
   client.removeHybrisAuthInfo();
   await credentialStore.setPaypalEmail('sam@pay.example');
   await credentialStore.setLoginEmail('sam@example.com');
-  await chatConversation.set('of Sam');
+  await chatConversationId.set('of Sam');
   await setGWPStoredFlag(storageKeys.Checkbox, 'tote', false);
   await setReservedItemsToStorage([]);
   clearCookies.mockClear();
@@ -70,7 +70,7 @@ test('a session that ended in an earlier run of the app leaves no data for anoth
   await new Promise((resolve) => setTimeout(resolve));
   expect(await credentialStore.getPaypalEmail()).toBeUndefined();
   expect(await credentialStore.getLoginEmail()).toBeUndefined();
-  expect(await chatConversation.get()).toBeUndefined();
+  expect(await chatConversationId.get()).toBeUndefined();
   expect(await getGWPStoredFlag(storageKeys.Checkbox)).toBeUndefined();
   expect(await getReservedItemsFromStorage()).toBeUndefined();
   expect(clearCookies).toHaveBeenCalledTimes(1);

@@ -4,13 +4,13 @@ import { fillRuntime, runtime } from '@/core/runtime';
 import { appRegion, getRegionData } from '@/env';
 import type { Sub } from '@/platform/events';
 import { chainActionCreators } from './chains';
-import { forgetMember } from './clear';
+import { deleteMemberData } from './clear';
 import { reducers } from './reducers';
 import { cartActionCreators } from './slices/cart';
 import type { RootState } from './state';
 import { configureStore } from './store';
 
-let persons: Sub | undefined;
+let personSubscription: Sub | undefined;
 
 /** Creates the store of the running edition, and gives the lower layers access to it through `runtime`. */
 export function openStore(initialState?: object): Store<RootState> {
@@ -25,9 +25,9 @@ export function openStore(initialState?: object): Store<RootState> {
       cartActionCreators.setMiniCart(dispatch, cart.entries?.length);
     },
   });
-  persons?.remove();
-  persons = onPersonChanged((next) => {
-    void forgetMember(dispatch);
+  personSubscription?.remove();
+  personSubscription = onPersonChanged((next) => {
+    void deleteMemberData(dispatch);
     // The screens still show the previous member's data.
     if (next) runtime.hardRestart().catch(console.warn);
   });

@@ -10,13 +10,13 @@ export function useLatestAnswer<Answer>(given?: Answer) {
   const [begin] = useState(createRaceGuard);
 
   async function ask(question: Promise<Answer>) {
-    const { isLast } = begin();
+    const { isLatest } = begin();
     setState(({ answer }) => ({ answer, isPending: true }));
     const next = await question.then(
       (answer) => ({ answer }),
       (error: VellsException) => ({ error }),
     );
-    if (isLast()) setState({ ...next, isPending: false });
+    if (isLatest()) setState({ ...next, isPending: false });
   }
   return { ...state, ask };
 }

@@ -6,7 +6,7 @@ import { mask } from '@/platform/stage';
 import { cookies, kv, secure } from '@/platform/storage';
 import { Modal, ScrollView, StyleSheet, Text, View } from '@/platform/ui';
 import { TouchableRow } from '../frame/TouchableRow';
-import { asText, MenuButton, menuStyles } from './kit';
+import { formatJson, MenuButton, menuStyles } from './kit';
 
 const hidden = '***';
 
@@ -56,10 +56,10 @@ export function CookieManger() {
       alert(`Cookie View failed. Error: ${error}`);
     }
   }
-  const viewStore = async () => setData(asText(mask(await kv.many(await kv.keys()))));
+  const viewStore = async () => setData(formatJson(mask(await kv.many(await kv.keys()))));
   async function viewSensitive() {
     const items = (await secure.all(secureStore)).flat();
-    setData(asText(items.map(({ key }) => ({ key, value: hidden }))));
+    setData(formatJson(items.map(({ key }) => ({ key, value: hidden }))));
   }
 
   return (

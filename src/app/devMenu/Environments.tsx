@@ -3,7 +3,7 @@ import { environment } from '@/platform/device';
 import { mask } from '@/platform/stage';
 import { Text, View } from '@/platform/ui';
 import { TouchableRow } from '../frame/TouchableRow';
-import { asText, MenuButton, menuStyles } from './kit';
+import { formatJson, MenuButton, menuStyles } from './kit';
 
 export const EnvironmentList = ({ onChoose }: { onChoose: (name: string) => void }) => (
   <>
@@ -18,7 +18,7 @@ export const EnvironmentList = ({ onChoose }: { onChoose: (name: string) => void
 );
 
 /** Secret settings that `mask` does not hide, because their names do not show that they are secret. */
-const keys = [
+const secretSettings = [
   'clientKey',
   'cryptoKeyValue',
   'devId',
@@ -30,9 +30,11 @@ const keys = [
   'signingKey',
 ];
 
-export const settingsText = (record: Environment | undefined) =>
-  asText(
-    JSON.parse(JSON.stringify(mask(record) ?? {}, (name, value) => (value && keys.includes(name) ? '***' : value))),
+export const formatSettings = (record: Environment | undefined) =>
+  formatJson(
+    JSON.parse(
+      JSON.stringify(mask(record) ?? {}, (name, value) => (value && secretSettings.includes(name) ? '***' : value)),
+    ),
   );
 
 type DetailProps = { name: string; onSwitched: () => void; onBack: () => void };
@@ -46,7 +48,7 @@ export const EnvironmentDetail = ({ name, onSwitched, onBack }: DetailProps) => 
     />
     <MenuButton label="Back" onPress={onBack} />
     <Text selectable style={menuStyles.code}>
-      {settingsText(environments[name])}
+      {formatSettings(environments[name])}
     </Text>
   </View>
 );

@@ -1,6 +1,6 @@
 import { environments } from '@/env';
-import { settingsText } from './Environments';
-import { packageOf } from './releases';
+import { formatSettings } from './Environments';
+import { toUpdatePackage } from './releases';
 
 test('no secret key is visible in the environment settings', () => {
   const { app } = environments.vka_local as (typeof environments)[string];
@@ -27,7 +27,7 @@ test('no secret key is visible in the environment settings', () => {
       },
     },
   };
-  const text = settingsText(record);
+  const text = formatSettings(record);
   expect(text).not.toContain(secret);
   expect(text).toContain(app.vells.apiDomain);
 });
@@ -43,7 +43,7 @@ test('an update is requested with the hash that its package must have', () => {
     package_hash: 'abc',
     size: 7,
   };
-  expect(packageOf(release, 'lane')).toEqual({
+  expect(toUpdatePackage(release, 'lane')).toEqual({
     downloadUrl: 'https://updates.localhost/v12',
     packageHash: 'abc',
     label: 'v12',

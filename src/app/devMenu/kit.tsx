@@ -14,7 +14,7 @@ export const MenuButton = ({
   </Pressable>
 );
 
-export const asText = (data: unknown) => JSON.stringify(data, null, 2);
+export const formatJson = (data: unknown) => JSON.stringify(data, null, 2);
 
 export const menuStyles = StyleSheet.create({
   title: { paddingHorizontal: 10, paddingTop: 20, paddingBottom: 8, fontSize: 17, fontWeight: '700' },

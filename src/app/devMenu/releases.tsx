@@ -55,7 +55,7 @@ export function LanesPage({ lanes, current, deploymentKey, onOpen }: LanesProps)
   );
 }
 
-const origin = ({ original_deployment, original_label }: Release) =>
+const describeOrigin = ({ original_deployment, original_label }: Release) =>
   original_deployment ? `Promoted from ${original_deployment} ${original_label ?? ''} On` : 'Released on';
 
 type LaneProps = { lane: Deployment; releases: Release[]; onBack: () => void; onOpen: (release: Release) => void };
@@ -67,13 +67,13 @@ export const LanePage = ({ lane, releases, onBack, onOpen }: LaneProps) => (
     {releases.map((release) => (
       <Pressable key={release.label} role="button" onPress={() => onOpen(release)}>
         <Text style={[menuStyles.text, menuStyles.bold]}>{release.label}</Text>
-        <Line text={`${origin(release)} ${new Date(release.upload_time).toLocaleString()}`} />
+        <Line text={`${describeOrigin(release)} ${new Date(release.upload_time).toLocaleString()}`} />
       </Pressable>
     ))}
   </>
 );
 
-export const packageOf = (release: Release, deploymentKey = ''): UpdatePackage => ({
+export const toUpdatePackage = (release: Release, deploymentKey = ''): UpdatePackage => ({
   downloadUrl: release.blob_url,
   packageHash: release.package_hash,
   label: release.label,
@@ -85,7 +85,7 @@ export const packageOf = (release: Release, deploymentKey = ''): UpdatePackage =
   packageSize: release.size,
 });
 
-async function run(update: UpdatePackage) {
+async function installUpdate(update: UpdatePackage) {
   if (!updates) return;
   await updates.install(await updates.download(update), 'immediate', 0);
   if ((await updates.pending())?.label === update.label) updates.restart();
@@ -113,7 +113,11 @@ export function ReleasePage({ lane, release, onBack }: ReleaseProps) {
       <MenuButton
         dark
         label="Use this release"
-        onPress={() => run(packageOf(release, lane.key)).catch((error) => console.warn('codepush error catch', error))}
+        onPress={() =>
+          installUpdate(toUpdatePackage(release, lane.key)).catch((error) =>
+            console.warn('codepush error catch', error),
+          )
+        }
       />
     </>
   );

@@ -7,7 +7,7 @@ import { updates } from '@/platform/updates';
 import { openStore, type RootState } from '@/store';
 import { shouldShowDevMenu } from './devMenu';
 import { NotFound } from './NotFound';
-import { defaultIdFromName, stackOf } from './tabs';
+import { createTabStack, defaultIdFromName } from './tabs';
 import type { AppConfig, Screen } from './types';
 import { wrapScreen } from './wrapScreen';
 
@@ -101,7 +101,7 @@ export class KLApp {
     const { tabs, bottomTabsId = 'bottomTabsId', bottomTabsOptions } = this.appConfig;
     if (!tabs?.length) throw new Error('One or more tabs must be defined in the app config to start a tabbed app');
     const saved = await this.getSavedScreen();
-    const children = tabs.map((tab, at) => stackOf(tab, at ? [] : saved));
+    const children = tabs.map((tab, at) => createTabStack(tab, at ? [] : saved));
     await afterInteractions();
     await navigation.setRoot({ bottomTabs: { id: bottomTabsId, children, options: bottomTabsOptions } });
   }

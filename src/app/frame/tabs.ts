@@ -26,7 +26,7 @@ export function deprecatedOptions({ name, label, icon, selectedIcon, options }: 
   return { ...result, bottomTab };
 }
 
-export function stackOf(tab: Tab, onTop: ComponentLayout[] = []): StackLayout {
+export function createTabStack(tab: Tab, onTop: ComponentLayout[] = []): StackLayout {
   const id = tab.id ?? defaultIdFromName(tab.name);
   if (!tab.id) console.warn(`Please specify an id for the ${tab.name}tab. Defaulting to ${id}`);
   return {

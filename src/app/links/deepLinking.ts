@@ -7,7 +7,7 @@ import type { Sub } from '@/platform/events';
 import { type DeepLink, deepLinks, links } from '@/platform/links';
 import { marketing } from '@/platform/marketing';
 import { keepBankLink } from '@/store/flows/lastOrder';
-import { appLink, openDeeplink } from '@/ui/links';
+import { openDeeplink, toAppLink } from '@/ui/links';
 import { showUnseenOrder } from '@/ui/purchase/lastOrder';
 import { isForeignPage, isWebPage } from '@/ui/web/addresses';
 import { dispatch } from '../dispatch';
@@ -15,7 +15,7 @@ import { handleDeepLink } from './handleDeepLink';
 import { matchPath, parseLink } from './link';
 
 /** Several services report the link that has started the app, but it must be followed only once. */
-let isAnyHandled = false;
+let hasHandledLink = false;
 
 /**
  * Reads a web link of the deep-link service. Phones open these links only in this app, because the site itself names
@@ -31,15 +31,15 @@ function readWebLink(url: string): DeepLink | undefined {
 }
 
 /** Anyone can send a link. Foreign pages open in the phone's browser, because it shows their address. */
-async function follow(link: string, open: (link: string) => Promise<void>) {
-  // Parsed unchanged first: iPhones also open the app by a second scheme, which `appLink` does not know.
-  const { path = '' } = parseLink(link) ?? parseLink(appLink(link)) ?? {};
+async function openLink(link: string, open: (link: string) => Promise<void>) {
+  // Parsed unchanged first: iPhones also open the app by a second scheme, which `toAppLink` does not know.
+  const { path = '' } = parseLink(link) ?? parseLink(toAppLink(link)) ?? {};
   const { url = link.trim() } = matchPath('/webview/:url', path) ?? {};
   await (isForeignPage(url) ? links.open(url) : open(link));
 }
 
 function handleListenerUrl({ url }: { url: string }) {
-  isAnyHandled = true;
+  hasHandledLink = true;
   if (keepBankLink(url)) {
     // A search for the order that is already running may have missed the bank's answer, so the app searches again.
     void showUnseenOrder(dispatch).then(() => showUnseenOrder(dispatch));
@@ -48,15 +48,15 @@ function handleListenerUrl({ url }: { url: string }) {
   sendEvent('Deep Link Opened', { url });
   const webLink = readWebLink(url);
   if (webLink) handleServiceLink(webLink);
-  else if (!isWebPage(url)) follow(url, handleDeepLink).catch(ignore);
+  else if (!isWebPage(url)) openLink(url, handleDeepLink).catch(ignore);
 }
 
 function handleInitialUrl(url: string | null) {
-  if (url && !isAnyHandled) handleListenerUrl({ url });
+  if (url && !hasHandledLink) handleListenerUrl({ url });
 }
 
 /** Anyone with the token from a password e-mail can take over the account, so only this page gets it. */
-const resetPage = () => appLink('/pwreset');
+const getPasswordResetLink = () => toAppLink('/pwreset');
 
 const textOf = (value: unknown) => (typeof value === 'string' ? value : '');
 
@@ -78,32 +78,34 @@ function handleServiceLink({ params }: DeepLink) {
   const path = textOf(params.$deeplink_path);
   const token = textOf(params.token);
   if (path)
-    follow(token && appLink(path) === resetPage() ? `${path}?token=${token}` : path, openDeeplink).catch(ignore);
+    openLink(token && toAppLink(path) === getPasswordResetLink() ? `${path}?token=${token}` : path, openDeeplink).catch(
+      ignore,
+    );
 }
 
-function listen(): Sub[] {
+function followLinks(): Sub[] {
   const initialLink = device.os === 'ios' ? marketing.initialLink() : links.initial();
   initialLink.then(handleInitialUrl).catch(ignore);
   return [{ remove: deepLinks.subscribe(handleServiceLink) }, links.onUrl(handleListenerUrl)];
 }
 
 /** A link that arrives while the app starts. It is followed as soon as there is a screen that stays open. */
-let early: (() => void) | undefined;
-const waitForScreen = (): Sub[] => [
+let openEarlyLink: (() => void) | undefined;
+const keepEarlyLinks = (): Sub[] => [
   links.onUrl((event) => {
-    early = () => handleListenerUrl(event);
+    openEarlyLink = () => handleListenerUrl(event);
   }),
   {
     remove: deepLinks.subscribe((link) => {
-      early = () => handleServiceLink(link);
+      openEarlyLink = () => handleServiceLink(link);
     }),
   },
 ];
 
 let isStarting = true;
-let subscriptions = waitForScreen();
+let subscriptions = keepEarlyLinks();
 
-function renew(subscribe: () => Sub[]) {
+function replaceSubscriptions(subscribe: () => Sub[]) {
   for (const subscription of subscriptions) subscription.remove();
   subscriptions = subscribe();
 }
@@ -113,9 +115,9 @@ export const DeepLinking = {
   getInstance(isRenewed = false) {
     if (!isStarting && !isRenewed) return;
     isStarting = false;
-    renew(listen);
-    early?.();
-    early = undefined;
+    replaceSubscriptions(followLinks);
+    openEarlyLink?.();
+    openEarlyLink = undefined;
   },
 
   /**
@@ -123,7 +125,7 @@ export const DeepLinking = {
    */
   pause() {
     isStarting = true;
-    renew(waitForScreen);
+    replaceSubscriptions(keepEarlyLinks);
   },
 };
 

@@ -12,17 +12,17 @@ import { openDeeplink } from '@/ui/links';
 import { isWebPage } from '@/ui/web/addresses';
 import { dispatch } from '../dispatch';
 import { currentLaunch } from '../launchState';
-import { isTooOld } from '../maintenance';
+import { isUpgradeRequired } from '../maintenance';
 import { getMemberId } from '../member';
 import { hasTab } from '../tabs';
 import { parseLink, type Values } from './link';
-import { type Destination, deferredPathOf, findRoute, type Route } from './routes';
+import { type Destination, findRoute, getDeferredPath, type Route } from './routes';
 
 export const hasTabs = () => navigation.tree().root?.type === 'BottomTabs';
 
 /** The last link that a guest must sign in for, and whether the screen that asks for the sign-in is still in front. */
-let wanted = '';
-let isAsked = () => false;
+let linkAfterSignIn = '';
+let isAskingToSignIn = () => false;
 
 /** A sign-in on the intro screen rebuilds the tabs, so the link waits for the new ones. */
 const showIntroScreen = () =>
@@ -30,7 +30,7 @@ const showIntroScreen = () =>
     name: 'IntroScreen',
     passProps: {
       onLoggedIn() {
-        actionCreators.appGlobal.deferredDeepLink(dispatch, wanted);
+        actionCreators.appGlobal.deferredDeepLink(dispatch, linkAfterSignIn);
         return runtime.onLaunch();
       },
     },
@@ -42,17 +42,17 @@ const showIntroScreen = () =>
  * without a second login screen.
  */
 function askToSignIn(link: string) {
-  wanted = link;
-  if (isAsked()) return;
+  linkAfterSignIn = link;
+  if (isAskingToSignIn()) return;
   const shown = appGateIsCheckout()
-    ? showLoginPopoverModal(true, undefined, true, () => handleDeepLink(wanted))
+    ? showLoginPopoverModal(true, undefined, true, () => handleDeepLink(linkAfterSignIn))
     : showIntroScreen();
   shown.catch(() => {});
-  isAsked = rememberScreen();
+  isAskingToSignIn = rememberScreen();
 }
 
 /** Resolves to true if the phone's browser has opened the page. */
-async function openOutside({ url = '' }: Values, { openExternal }: Values) {
+async function openInBrowser({ url = '' }: Values, { openExternal }: Values) {
   if (openExternal !== 'both' && openExternal !== device.os) return false;
   const address = decodeURIComponent(url);
   if (!isWebPage(address) || !(await links.canOpen(address))) return false;
@@ -60,7 +60,7 @@ async function openOutside({ url = '' }: Values, { openExternal }: Values) {
   return true;
 }
 
-async function isRefused({ protectedRoute }: Route, query: Values) {
+async function needsSignIn({ protectedRoute }: Route, query: Values) {
   const isForMembers = typeof protectedRoute === 'function' ? protectedRoute(query) : protectedRoute;
   return Boolean(isForMembers) && !(await getMemberId());
 }
@@ -92,27 +92,27 @@ async function navigate(
 }
 
 /** If the shopper opens two links in a row, the second one wins. The first would close what the second has opened. */
-const ways = createRaceGuard();
+const startNavigation = createRaceGuard();
 
 /** Opens the screen that an app link points to. Rejects if that fails. */
 export async function handleDeepLink(link: string): Promise<void> {
   const { path, query } = parseLink(link) ?? {};
-  if (!path || !query || isTooOld()) return;
+  if (!path || !query || isUpgradeRequired()) return;
   const { route, params } = findRoute(path) ?? {};
   if (!route || !params || route.isAllowed?.(params) === false) {
     createAndLogVellsError({ devNote: `(Non-blocking) No route matches url ${link}` });
     return;
   }
-  if (await openOutside(params, query)) return;
+  if (await openInBrowser(params, query)) return;
   if (!route.isImmediate && !getState().appGlobal.isAppReady) {
-    actionCreators.appGlobal.deferredDeepLink(dispatch, deferredPathOf(route, params, query));
+    actionCreators.appGlobal.deferredDeepLink(dispatch, getDeferredPath(route, params, query));
     return;
   }
-  const { isLast } = ways();
+  const { isLatest } = startNavigation();
   const isWaiting = rememberScreen();
-  if (hasTabs()) currentLaunch().hasArrived = true;
-  if (await isRefused(route, query)) {
-    if (isLast()) askToSignIn(link);
+  if (hasTabs()) currentLaunch().hasNavigated = true;
+  if (await needsSignIn(route, query)) {
+    if (isLatest()) askToSignIn(link);
     return;
   }
   await route.beforeNavTransitionStart?.(params);
@@ -125,7 +125,7 @@ export async function handleDeepLink(link: string): Promise<void> {
   if (route.beforeNavTransitionStart && navigation.tree().modals[0]?.children[0]?.name === 'PopupScreen') return;
   const { rootComponentId = '' } = route;
   const { componentId = hasTab(rootComponentId) ? rootComponentId : NavigationService.currentRootScreenName } = query;
-  if (isLast()) await navigate(componentId, route, destination, isLast);
+  if (isLatest()) await navigate(componentId, route, destination, isLatest);
 }
 
 /** Follows the link that has waited for the start, if there is one. */

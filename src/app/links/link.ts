@@ -3,11 +3,11 @@ export type Values = Readonly<Record<string, string>>;
 export type Link = { path: string; query: Values };
 
 /** Any scheme, then the host "app", the path and the query. */
-const form = /^[^:/?#]+:\/\/app(\/[^?]*)(\?.*)?$/is;
+const appLinkPattern = /^[^:/?#]+:\/\/app(\/[^?]*)(\?.*)?$/is;
 
 /** Returns `undefined` if the link is not meant for the routes of this app. */
 export function parseLink(link: string): Link | undefined {
-  const [, path, search = ''] = form.exec(link) ?? [];
+  const [, path, search = ''] = appLinkPattern.exec(link) ?? [];
   // These links belong to a payment that is in progress.
   if (!path || path.includes('venmo')) return undefined;
   const query: Record<string, string> = {};

@@ -11,10 +11,10 @@ import { navigation } from '@/platform/navigation';
 import { stage } from '@/platform/stage';
 import { actionCreators, getState } from '@/store';
 import { withStore } from '@/store/testing';
-import { appLink } from '@/ui/links';
+import { toAppLink } from '@/ui/links';
 import { NotificationQueue } from '@/ui/toast';
 import { isWebPage } from '@/ui/web/addresses';
-import { currentLaunch, renewLaunch } from '../launchState';
+import { currentLaunch, resetLaunch } from '../launchState';
 import { DeepLinking, goToDeferredDeeplink, handleDeepLink, QuickActionHelper, renewDeepLinking } from '.';
 
 const { dispatch } = withStore();
@@ -325,7 +325,7 @@ describe('links from outside the app', () => {
   ])('%s opens in the browser, without the token from the e-mail', async ($deeplink_path) => {
     const before = stage.calls('links', 'open').length;
     await arrive({ '+clicked_branch_link': true, $deeplink_path, token: 'secret' });
-    stage.emit('links', 'url', { url: isWebPage($deeplink_path) ? appLink($deeplink_path) : $deeplink_path });
+    stage.emit('links', 'url', { url: isWebPage($deeplink_path) ? toAppLink($deeplink_path) : $deeplink_path });
     await settle();
     const left = stage.calls('links', 'open').slice(before);
     expect(left[0]).toMatchObject({ args: [expect.stringMatching(/^https:\/\/example\.com\//)] });
@@ -367,7 +367,7 @@ describe('links from outside the app', () => {
     await settle();
     expect(opened.map(({ name }) => name)).toEqual(['SelectStoreScreen', 'WebViewScreen']);
 
-    renewLaunch();
+    resetLaunch();
     stage.emit('shortcuts', 'press', { type: '.contact' });
     QuickActionHelper.registerQuickAction();
     await settle();

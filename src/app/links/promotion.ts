@@ -1,5 +1,5 @@
 import { containPromoCode } from '@/commerce/vouchers';
-import { messageOf } from '@/core/errors';
+import { getShopperMessage } from '@/core/errors';
 import { tr, trKeys } from '@/i18n';
 import { chainActionCreators } from '@/store';
 import { ToastNotification } from '@/ui/toast';
@@ -13,6 +13,6 @@ export async function applyPromo(code: string): Promise<void> {
     if (containPromoCode(code, cart)) ToastNotification(tr.string(trKeys.Bag.PROMO_APPLIED));
     else ToastNotification(tr.string(trKeys.Error.PROMO_NOT_APPLICABLE), 'negative');
   } catch (error) {
-    ToastNotification(messageOf(error), 'negative');
+    ToastNotification(getShopperMessage(error), 'negative');
   }
 }

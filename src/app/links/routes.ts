@@ -5,7 +5,7 @@ import { isMerak, isVka, isVke } from '@/env';
 import { type TextKey, tr, trKeys } from '@/i18n';
 import { links } from '@/platform/links';
 import { getState } from '@/store';
-import { Links, pageOf } from '@/ui/links';
+import { getWebViewProps, Links } from '@/ui/links';
 import { showErrorPopup } from '@/ui/popups';
 import { isWebPage } from '@/ui/web/addresses';
 import { getMemberId } from '../member';
@@ -48,7 +48,7 @@ const tab = (pattern: string, rootComponentId: string): Route => ({
 
 const findMyStore = (title: TextKey) => modal('FindMyStoreScreen', { headerTitle: tr.string(title) });
 
-async function resetPassword(token: string | undefined) {
+async function choosePasswordScreen(token: string | undefined) {
   // With a token from a password e-mail, the page must not wait for a session that may have expired.
   const email = (!token || VellsClient.getInstance().hasHybrisAuthInfo()) && (await getMemberId());
   if (email) return modal('ChangePasswordScreen', { isHybris: true, email });
@@ -60,7 +60,7 @@ async function resetPassword(token: string | undefined) {
  * Opens the login or registration screen, but only for guests. Does not wait until the screen is closed, because the
  * link has then reached its goal.
  */
-async function invite(show: () => Promise<unknown>) {
+async function showToGuests(show: () => Promise<unknown>) {
   if (!(await getMemberId())) show().catch(() => {});
   return undefined;
 }
@@ -121,7 +121,7 @@ export const routes: readonly Route[] = [
   {
     ...tab('/pwreset', home),
     isImmediate: true,
-    setConditionalNavigations: (_params, { token }) => resetPassword(token),
+    setConditionalNavigations: (_params, { token }) => choosePasswordScreen(token),
   },
   {
     ...tab('/orderHistory', profile),
@@ -145,7 +145,7 @@ export const routes: readonly Route[] = [
     ...tab('/findAStore', discover),
     setConditionalNavigations: () => {
       // India's stores are listed on the shop's web pages.
-      if (isMerak) return modal('WebViewScreen', pageOf(Links.FIND_STORES));
+      if (isMerak) return modal('WebViewScreen', getWebViewProps(Links.FIND_STORES));
       const headerTitleScreen = trKeys.HOME_ACTIONS.FIND_A_STORE;
       // Europe has no pickup in stores, and so no search for such stores.
       if (isVke) return findMyStore(headerTitleScreen);
@@ -177,12 +177,12 @@ export const routes: readonly Route[] = [
   {
     patterns: ['/login'],
     resetToRoot: false,
-    setConditionalNavigations: () => invite(() => showLoginPopoverModal(true, undefined, true)),
+    setConditionalNavigations: () => showToGuests(() => showLoginPopoverModal(true, undefined, true)),
   },
   {
     patterns: ['/signup'],
     resetToRoot: false,
-    setConditionalNavigations: () => invite(() => showJoinNowPopoverModal()),
+    setConditionalNavigations: () => showToGuests(() => showJoinNowPopoverModal()),
   },
   {
     ...tab('/benefit/:benefit_name', profile),
@@ -202,7 +202,7 @@ export function findRoute(path: string): { route: Route; params: Values } | unde
 }
 
 /** Returns the path under which a link is kept until the app is ready. */
-export function deferredPathOf({ patterns, keepsQuery = [] }: Route, params: Values, query: Values): string {
+export function getDeferredPath({ patterns, keepsQuery = [] }: Route, params: Values, query: Values): string {
   const kept = keepsQuery.flatMap((name) => (query[name] ? [`${name}=${encodeURIComponent(query[name])}`] : []));
   return fillPath(patterns[0], params) + (kept.length ? `?${kept.join('&')}` : '');
 }

@@ -5,16 +5,16 @@ type Storage = typeof import('@react-native-async-storage/async-storage')['defau
 export type Stored = [key: string, text: string | null][];
 
 /** The app's clocks run ten times faster, so that the test does not have to wait for a toast to disappear. */
-const haste = 10;
+const clockSpeed = 10;
 const { setTimeout: later } = globalThis;
 const clocks = [Date, performance].map((clock) => ({ clock, now: clock.now.bind(clock), opened: clock.now() }));
 
 export const pause = (milliseconds: number) => new Promise<void>((done) => later(done, milliseconds));
 
-export function hurry() {
-  for (const { clock, now, opened } of clocks) clock.now = () => opened + (now() - opened) * haste;
+export function speedUpClocks() {
+  for (const { clock, now, opened } of clocks) clock.now = () => opened + (now() - opened) * clockSpeed;
   const hasty = (run: (...values: unknown[]) => void, time = 0, ...values: unknown[]) => {
-    const timer: { unref?: () => void } = Object(later(run, time / haste, ...values));
+    const timer: { unref?: () => void } = Object(later(run, time / clockSpeed, ...values));
     // The timers of an app that has ended must not keep the test process alive.
     timer.unref?.();
     return timer;
@@ -60,7 +60,7 @@ const findScreens = ({ root, modals, overlays }: Tree): Node[] => {
 /**
  * A fault that lasts as long as the app runs: the analytics service never answers, or the phone cannot store anything.
  */
-export type Trouble = 'analytics' | 'storage';
+export type LastingFault = 'analytics' | 'storage';
 
 /** Rejects every write. Returns what the app has tried to store. */
 function refuseWrites(storage: Storage) {
@@ -77,7 +77,7 @@ function refuseWrites(storage: Storage) {
   return refused;
 }
 
-type Start = { link?: string; trouble?: Trouble };
+type Start = { link?: string; trouble?: LastingFault };
 
 /** Starts the whole app with fresh modules, and with the data that its last run has left on the phone. */
 export async function startApp(environment: object, stored: Stored, { link, trouble }: Start = {}) {

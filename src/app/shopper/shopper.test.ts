@@ -1,9 +1,9 @@
 import { environments } from '@/env';
 import { http } from '@/platform/http';
 import type { WebViewProps } from '@/platform/webview';
-import { type App, hurry, pause, type Stored, startApp, type Trouble } from './phone';
+import { type App, type LastingFault, pause, type Stored, speedUpClocks, startApp } from './phone';
 import { card, createChance, createWorld, nextStep, type Visitor, visitors, wantOnlyToOrder } from './steps';
-import { look } from './view';
+import { readScreen } from './view';
 
 // Random shoppers. They do anything at any time, and in the end nothing may prevent them from ordering. Each test run
 // has two in each edition. To run more of them, and to print what each has done:
@@ -76,17 +76,17 @@ const placed = () => shop.orders.filter(({ isUnpaid }) => !isUnpaid);
 /** The test's own client, not the app's. */
 const network = http.create();
 let backEnd: Awaited<ReturnType<typeof backEnds.startBackEnd>>;
-const complaints: string[] = [];
+const consoleErrors: string[] = [];
 /** Warnings that say nothing about the app: React's advice for tests, and one from the list component. */
-const isAboutTest = /act\(|VirtualizedList/;
+const isTestWarning = /act\(|VirtualizedList/;
 
 beforeAll(async () => {
   backEnd = await backEnds.startBackEnd();
-  hurry();
+  speedUpClocks();
   jest.spyOn(console, 'warn').mockImplementation(() => {});
   jest.spyOn(console, 'error').mockImplementation((...texts) => {
     const text = texts.map((one) => (one instanceof Error ? one.stack : String(one))).join(' ');
-    if (!isAboutTest.test(text)) complaints.push(text.slice(0, 1500));
+    if (!isTestWarning.test(text)) consoleErrors.push(text.slice(0, 1500));
   });
 });
 afterAll(() => backEnd.close());
@@ -110,7 +110,7 @@ async function settle(app: App): Promise<string[]> {
       if (Date.now() > end + 300_000) return ['waits forever for an answer'];
       continue;
     }
-    const { busy, buttons, fields, page } = look(app);
+    const { busy, buttons, fields, page } = readScreen(app);
     const hasWayOn = buttons.some(({ name }) => !name.startsWith('development menu')) || fields.length > 0 || page;
     if (busy.length === 0 && hasWayOn) return [];
     if (Date.now() > end) return [`is stuck on ${app.front()}: ${busy.join(', ') || 'nothing to press'}`];
@@ -168,11 +168,11 @@ const follow = (app: App, path: string) =>
 const [first = 1, last = first] = (process.env.SEEDS ?? '1-2').split('-').map(Number);
 const seeds = Array.from({ length: last - first + 1 }, (_, at) => first + at);
 const steps = Number(process.env.STEPS ?? 12);
-const trouble = process.env.TROUBLE as Trouble | undefined;
+const trouble = process.env.TROUBLE as LastingFault | undefined;
 /**
  * The number of additional steps. It is so high that every shopper can order in the end, unless something prevents it.
  */
-const patience = 150;
+const extraSteps = 150;
 
 describe.each(Object.entries(visitors))('%s', (edition, visitor) => {
   test.each(seeds)(
@@ -181,7 +181,7 @@ describe.each(Object.entries(visitors))('%s', (edition, visitor) => {
       await control({ reset: true });
       shop.bags.clear();
       shop.orders = [];
-      complaints.length = 0;
+      consoleErrors.length = 0;
       const { port } = new URL(backEnd.origin);
       const environment = JSON.parse(JSON.stringify(environments[edition]).replaceAll(':4010', `:${port}`));
       const chance = createChance(seed);
@@ -210,11 +210,11 @@ describe.each(Object.entries(visitors))('%s', (edition, visitor) => {
         if (orders > 0) [presses, isUntold] = [0, true];
         for (const { bag, quoted, record } of placed().slice(known)) {
           const wallets = [...sheets, ...sheetsOf(app)];
-          if (!amountsIn(world.shown + JSON.stringify(wallets)).has(quoted.total))
+          if (!amountsIn(world.agreedText + JSON.stringify(wallets)).has(quoted.total))
             faults.push(`pays ${quoted.total / 100} for ${record.code}, but the screen showed another amount`);
           // A wallet sends its own address, and PayPal shows the address on its own pages.
           const isShownElsewhere = wallets.length > 0 || record.paymentMethod === 'paypal';
-          if (bag.address?.line1 && !isShownElsewhere && !world.shown.includes(bag.address.line1))
+          if (bag.address?.line1 && !isShownElsewhere && !world.agreedText.includes(bag.address.line1))
             faults.push(`has ${record.code} sent to ${bag.address.line1}, which the screen did not show`);
         }
         known += orders;
@@ -252,7 +252,7 @@ describe.each(Object.entries(visitors))('%s', (edition, visitor) => {
       }
       let ordersBefore = 0;
       const hasOrderedAtLast = () => world.isDetermined && placed().length > ordersBefore;
-      for (let at = 0; at < steps + patience && faults.length === 0 && !hasOrderedAtLast(); at++) {
+      for (let at = 0; at < steps + extraSteps && faults.length === 0 && !hasOrderedAtLast(); at++) {
         faults.push(...(await settle(app)));
         listen();
         if (at === steps) {
@@ -269,25 +269,25 @@ describe.each(Object.entries(visitors))('%s', (edition, visitor) => {
         const step = nextStep(world, app);
         story.push(`${app.front()}: ${step.story}`);
         if (step.mayOrder) presses += 1;
-        if (step.agrees) world.shown = look(app).text;
+        if (step.agrees) world.agreedText = readScreen(app).text;
         const held = unitsInBags();
         await step.run(app);
-        if (step.isUnheard) {
+        if (step.isAnswerLost) {
           faults.push(...(await settle(app)));
           if (app.hasFailedToAdd() && unitsInBags() > held)
             faults.push('gets a product into the bag although the app reports a failure');
         }
-        if (step.away) await interrupt(step.away);
+        if (step.whileClosed) await interrupt(step.whileClosed);
         // Interrupts the app right after the press, which is the worst moment.
         else if (!world.isDetermined && chance() < (step.mayOrder ? 0.05 : 0.01)) {
           await app.act(() => pause(chance() * 60));
           await interrupt();
         }
-        faults.push(...complaints.splice(0));
+        faults.push(...consoleErrors.splice(0));
       }
 
       if (faults.length === 0 && !hasOrderedAtLast())
-        faults.push(`cannot order because of ${app.front()}: ${look(app).text}`);
+        faults.push(`cannot order because of ${app.front()}: ${readScreen(app).text}`);
 
       // Some planned faults may still be left. They end after a few visits, and then everything must be in order.
       let doubts: string[] = [];

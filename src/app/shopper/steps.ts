@@ -1,5 +1,5 @@
 import { type App, pause } from './phone';
-import { type Control, look, type View } from './view';
+import { type Control, readScreen, type View } from './view';
 
 export const card = '4111111111111111';
 const pin = '1234';
@@ -21,14 +21,14 @@ const visitor = (name: string): Visitor => ({ username: `${name}@example.com`, p
 export const visitors = { vka_local: visitor('sam'), vke_local: visitor('ella'), merak_local: visitor('asha') };
 
 /** Another member, who sometimes signs in on the same phone. */
-const newcomer = visitor('nina');
+const otherMember = visitor('nina');
 
 const links = ['cart', 'cart', 'orderHistory', 'profile', 'favorites', 'login', 'applyPromo/SAVE10', 'gift-card'];
 
-type Errand = { wants: RegExp; link?: string };
-const ordering = /OrderCheckOut|PlaceOrder|OrderWith|BuyWith|ApplePay|GooglePay/i;
+type Goal = { wants: RegExp; link?: string };
+const orderButtons = /OrderCheckOut|PlaceOrder|OrderWith|BuyWith|ApplePay|GooglePay/i;
 /** Buttons that agree to a payment. Only the amounts on the screen at that moment may be charged. */
-const agreeing = /PlaceOrder|OrderWith|BuyWith|ApplePay|GooglePay/i;
+const agreeButtons = /PlaceOrder|OrderWith|BuyWith|ApplePay|GooglePay/i;
 const order = {
   wants:
     /OrderCheckOut|LogInCTA|LoginButton|PlaceOrder|(Payment|Shipping)Container|PaymentDetails\.(?!Minus)|continue|use this|\bsave\b|yes \[(?!Review)|pay again|\.State\.|done/i,
@@ -36,7 +36,7 @@ const order = {
 };
 const shop = { wants: /AddToBag|SizeSelection|(Waist|Length)Options/i, link: 'shop/product/101660008' };
 /** What a shopper may want to do. Buttons that match `wants` are pressed more often. */
-const errands: Errand[] = [
+const goals: Goal[] = [
   order,
   order,
   order,
@@ -52,7 +52,7 @@ const errands: Errand[] = [
 ];
 
 /** What the shopper types, by the name of the field. Sometimes it is something else. */
-const entries: [name: RegExp, text: (visitor: Visitor) => string][] = [
+const fieldTexts: [name: RegExp, text: (visitor: Visitor) => string][] = [
   [/password/i, ({ password }) => password],
   [/e-?mail|username/i, ({ username }) => username],
   [/cvv|security code|cvnumber/i, () => '123'],
@@ -72,11 +72,11 @@ const entries: [name: RegExp, text: (visitor: Visitor) => string][] = [
 ];
 
 /** How often a button is pressed: often if it leads to an order, and never if it leaves the shop. */
-const interest: [name: RegExp, weight: number][] = [
+const buttonWeights: [name: RegExp, weight: number][] = [
   [/development menu|delete|country|language/i, 0],
   [/UsePaymentOption/i, 40],
   [/Selected|Card 0000|CONTINUE \[NetworkError/, 1],
-  [ordering, 20],
+  [orderButtons, 20],
   [/AddToBag|LogInCTA/, 20],
   [/LoginButton|log in|continue|use this|save|set preferences|apply\b/i, 8],
   [/pay again|\.State\.|done/i, 8],
@@ -84,10 +84,10 @@ const interest: [name: RegExp, weight: number][] = [
   [/PaymentContainer|PaymentDetails|Confirm|NetworkError/i, 10],
   [/\[(Cart|Checkout|Shipping|Delivery|Gift|PopUp)|Options|CartIcon|Bag\.ID/i, 2],
 ];
-const weightOf = ({ name }: Control, { errand }: World) =>
-  (interest.find(([pattern]) => pattern.test(name))?.[1] ?? 0.3) * (errand.wants.test(name) ? 8 : 1);
+const weightOf = ({ name }: Control, { goal }: World) =>
+  (buttonWeights.find(([pattern]) => pattern.test(name))?.[1] ?? 0.3) * (goal.wants.test(name) ? 8 : 1);
 
-const sends = /LoginButton|PlaceOrder|OrderWith|continue|save|apply|use this|send/i;
+const submitButtons = /LoginButton|PlaceOrder|OrderWith|continue|save|apply|use this|send/i;
 
 function choose(world: World, controls: Control[]) {
   const { chance, recent } = world;
@@ -110,10 +110,10 @@ const sessionEnds = [
   { route: '*', expiredToken: true },
   { route: 'POST *oauth/token*', status: 400, body: { error: 'invalid_grant' } },
 ];
-const hotel = '<!doctype html><html><body>Welcome to our hotel! Please log in.</body></html>';
+const hotelLoginPage = '<!doctype html><html><body>Welcome to our hotel! Please log in.</body></html>';
 /** Faults that can happen to one of the next requests. */
 const faults = [
-  { status: 200, body: hotel },
+  { status: 200, body: hotelLoginPage },
   { status: 502, body: '<html><body>Bad gateway</body></html>' },
   { status: 503, body: {} },
   // Only for requests that read data. After a change with such an answer, the outcome would be unknown.
@@ -143,10 +143,10 @@ type Step = {
   agrees?: boolean;
   mayOrder?: boolean;
   /** The shop adds something to the bag, but its answer is lost. */
-  isUnheard?: boolean;
+  isAnswerLost?: boolean;
   run: (app: App) => Promise<unknown>;
   /** What the shopper does after the phone has closed the app. Resolves to the link that opens it again, if any. */
-  away?: () => Promise<string | undefined>;
+  whileClosed?: () => Promise<string | undefined>;
 };
 
 type World = {
@@ -155,13 +155,13 @@ type World = {
   control: (call: object) => Promise<{ books: Record<'charged' | 'ordered', { guid: string }[]> }>;
   /** The buttons pressed last, each with all the buttons that were on the screen. */
   recent: string[];
-  errand: Errand;
+  goal: Goal;
   /** True once planned faults may still hit a later request. */
   isTroubled: boolean;
   /** True in the last part of the test: no new faults, and the shopper only wants to order. */
   isDetermined: boolean;
   /** The text on the screen when the shopper agreed to pay. */
-  shown: string;
+  agreedText: string;
   /** Resolves to the text of a web page. */
   open: (url: string) => Promise<string>;
   /** Adds one more unit to the bag, as the member's other phone would. */
@@ -174,13 +174,13 @@ export const createWorld = (
 ): World => ({
   ...world,
   recent: [],
-  errand: hasFilledBag ? order : shop,
+  goal: hasFilledBag ? order : shop,
   isTroubled: false,
   isDetermined: false,
-  shown: '',
+  agreedText: '',
 });
 
-export const wantOnlyToOrder = (world: World) => Object.assign(world, { isDetermined: true, errand: order });
+export const wantOnlyToOrder = (world: World) => Object.assign(world, { isDetermined: true, goal: order });
 
 const press = (app: App, { element }: Control) => app.fireEvent.press(element);
 /** The second press comes before the first one has changed the screen. */
@@ -192,7 +192,7 @@ const pressTwice = (app: App, button: Control) =>
 const paysAgain = /pay again/i;
 /** The popup says: "If your bank shows it, don't pay again." So this shopper checks the bank first. */
 async function payAgainOnlyIfUnpaid({ control }: World, app: App, button: Control) {
-  const back = look(app).buttons.find(({ name }) => /go back to it/i.test(name));
+  const back = readScreen(app).buttons.find(({ name }) => /go back to it/i.test(name));
   if (!back || !paysAgain.test(button.name)) return button;
   const { charged, ordered } = (await control({})).books;
   return charged.every(({ guid }) => ordered.some((order) => order.guid === guid)) ? button : back;
@@ -200,25 +200,25 @@ async function payAgainOnlyIfUnpaid({ control }: World, app: App, button: Contro
 
 function pressSomething(world: World, { buttons }: View): Step | undefined {
   const { chance } = world;
-  const wanted = buttons.filter(({ name }) => world.errand.wants.test(name));
+  const wanted = buttons.filter(({ name }) => world.goal.wants.test(name));
   const button = choose(world, wanted.length > 0 && chance() < 0.7 ? wanted : buttons);
   if (!button) return undefined;
   if (!world.isTroubled && !world.isDetermined && /AddToBag|AddFavoriteItemToBag/.test(button.name) && chance() < 0.5) {
     world.isTroubled = true;
     return {
       story: `presses ${button.name}, and the answer gets lost`,
-      isUnheard: true,
+      isAnswerLost: true,
       async run(app) {
         await world.control({ next: { route: 'POST *entries*', loseAnswer: true } });
         await press(app, button);
       },
     };
   }
-  const isTwice = chance() < (ordering.test(button.name) ? 0.5 : 0.2);
+  const isTwice = chance() < (orderButtons.test(button.name) ? 0.5 : 0.2);
   const step = {
     story: `presses ${button.name}${isTwice ? ' twice' : ''}${paysAgain.test(button.name) ? ', unless the bank shows the last payment' : ''}`,
-    agrees: agreeing.test(button.name),
-    mayOrder: ordering.test(button.name) || /continue/i.test(button.name),
+    agrees: agreeButtons.test(button.name),
+    mayOrder: orderButtons.test(button.name) || /continue/i.test(button.name),
   };
   if (isTwice || chance() > 0.1)
     return {
@@ -232,12 +232,12 @@ function pressSomething(world: World, { buttons }: View): Step | undefined {
     async run(app) {
       await press(app, await payAgainOnlyIfUnpaid(world, app, button));
       await app.act(() => pause(chance() * 30));
-      const { buttons: there, text } = look(app);
+      const { buttons: there, text } = readScreen(app);
       const next = pick(
         chance,
         there.filter((one) => weightOf(one, world) > 0),
       );
-      if (next && agreeing.test(next.name)) world.shown = text;
+      if (next && agreeButtons.test(next.name)) world.agreedText = text;
       if (next) await press(app, await payAgainOnlyIfUnpaid(world, app, next));
     },
   };
@@ -245,14 +245,14 @@ function pressSomething(world: World, { buttons }: View): Step | undefined {
 
 function fillIn({ chance, isDetermined, visitor: regular }: World, { buttons, fields }: View): Step {
   const isCareless = !isDetermined && chance() < 0.1;
-  const visitor = !isDetermined && chance() < 0.2 ? newcomer : regular;
-  const button = buttons.find(({ name }) => sends.test(name));
+  const visitor = !isDetermined && chance() < 0.2 ? otherMember : regular;
+  const button = buttons.find(({ name }) => submitButtons.test(name));
   return {
     story: `fills in ${fields.map(({ name }) => name).join(', ')}${isCareless ? ' carelessly' : ''}, presses ${button?.name}`,
     mayOrder: true,
     async run(app) {
       for (const { name, element } of fields) {
-        const text = entries.find(([pattern]) => pattern.test(name))?.[1](visitor) ?? 'jeans';
+        const text = fieldTexts.find(([pattern]) => pattern.test(name))?.[1](visitor) ?? 'jeans';
         await app.fireEvent.changeText(element, isCareless ? 'x' : text);
         await app.fireEvent(element, 'blur');
       }
@@ -266,7 +266,7 @@ const cancelled = () => new Error('Transaction Cancelled');
 const encrypted = { encryptedExpiryMonth: 'a month', encryptedExpiryYear: 'a year', encryptedSecurityCode: 'a code' };
 
 /** Decides what the shopper will do from now on in wallet sheets, in the payment provider's forms and at the bank. */
-function makeUpHisMind({ chance, isDetermined }: World, { stage }: App) {
+function decideAboutPayment({ chance, isDetermined }: World, { stage }: App) {
   const isWilling = isDetermined || chance() < 0.7;
   const answer = isDetermined ? 'Authorised' : pick(chance, ['Authorised', 'Authorised', 'Refused', 'Cancelled']);
   stage.on('payments', 'show', isWilling ? 'authorise' : new Error('AbortError'));
@@ -312,7 +312,7 @@ function answerPage(world: World, url: string): Step {
     return {
       story: `${story} when the phone ends the app, and comes back by ${isLed ? 'its link' : 'hand'}`,
       run: async () => {},
-      away: () => answer().then((link) => (isLed ? link : undefined)),
+      whileClosed: () => answer().then((link) => (isLed ? link : undefined)),
     };
   }
   return {
@@ -326,7 +326,7 @@ function answerPage(world: World, url: string): Step {
 
 export function nextStep(world: World, app: App): Step {
   const { addElsewhere, chance, control } = world;
-  const view = look(app);
+  const view = readScreen(app);
   const emit =
     (kind: string, event: string, ...values: unknown[]) =>
     () =>
@@ -334,7 +334,7 @@ export function nextStep(world: World, app: App): Step {
         for (const value of values) app.stage.emit(kind, event, value);
       });
   const luck = world.isDetermined ? 0.15 + chance() * 0.8 : chance();
-  makeUpHisMind(world, app);
+  decideAboutPayment(world, app);
   const payPage = payPageIn(view);
   if (payPage && luck < 0.7) return answerPage(world, payPage);
   if (luck < 0.06) world.isTroubled = true;
@@ -368,8 +368,8 @@ export function nextStep(world: World, app: App): Step {
   }
   if (luck < 0.08) return follow(pick(chance, links));
   if (luck < 0.13) {
-    world.errand = pick(chance, errands);
-    if (world.errand.link) return follow(world.errand.link);
+    world.goal = pick(chance, goals);
+    if (world.goal.link) return follow(world.goal.link);
   }
   if (luck > 0.98) {
     const comeBack = emit('device', 'appState', 'background', 'active');
@@ -383,11 +383,11 @@ export function nextStep(world: World, app: App): Step {
     };
   }
   if (view.fields.length > 0 && luck < 0.5) return fillIn(world, view);
-  const isLost = !view.buttons.some(({ name }) => world.errand.wants.test(name));
+  const isLost = !view.buttons.some(({ name }) => world.goal.wants.test(name));
   // If no button here fits the shopper's goal, the next goal is to find a product, and after that to order it.
-  if (luck < 0.6 ? isLost : luck > 0.8 && world.errand === shop) {
+  if (luck < 0.6 ? isLost : luck > 0.8 && world.goal === shop) {
     const next = isLost ? shop : order;
-    world.errand = next;
+    world.goal = next;
     return follow(next.link);
   }
   return pressSomething(world, view) ?? { story: 'waits', run: () => pause(100) };

@@ -17,7 +17,7 @@ const nameOf = (element: Element) => {
 export type Control = { name: string; element: Element };
 
 /** What a person finds on the screen: texts, buttons, fields, and whether something is still loading. */
-export function look({ container }: App) {
+export function readScreen({ container }: App) {
   const [buttons, fields]: [Control[], Control[]] = [[], []];
   const busy: string[] = [];
   /** The web page that is open: its address, or its text if it is a bank's form. */
@@ -40,4 +40,4 @@ export function look({ container }: App) {
   return { buttons, fields, busy, page, text: texts.join(' ') };
 }
 
-export type View = ReturnType<typeof look>;
+export type View = ReturnType<typeof readScreen>;

@@ -7,31 +7,31 @@ const { FindMyStore, ShippingOptions, StoreDetails } = trKeys;
 
 const weekdays = ['Sun', 'Mon', 'Tue', 'Wed', 'Thur', 'Fri', 'Sat'] as const;
 /** Some stores write "Thu" or "Thurs". */
-const placeOf = (name: string) => weekdays.findIndex((day) => day.slice(0, 3) === name.trim().slice(0, 3));
+const getWeekdayIndex = (name: string) => weekdays.findIndex((day) => day.slice(0, 3) === name.trim().slice(0, 3));
 
-function covers(daysShort = '', day: number) {
-  const [first = -1, last = first] = daysShort.split('-').map(placeOf);
+function includesDay(daysShort = '', day: number) {
+  const [first = -1, last = first] = daysShort.split('-').map(getWeekdayIndex);
   return first >= 0 && last >= 0 && (day - first + 7) % 7 <= (last - first + 7) % 7;
 }
 
-function hoursOn(day: Day, week: OpeningHours[] = []) {
-  const found = week.findLast(({ daysShort }) => covers(daysShort, day.day()));
+function getHoursOfDay(day: Day, week: OpeningHours[] = []) {
+  const found = week.findLast(({ daysShort }) => includesDay(daysShort, day.day()));
   return found && { ...found, hours: found.hours ?? '', daysShort: weekdays[day.day()] ?? '' };
 }
 
 /** "9:30 AM", "9pm" or "21:30". */
-const clock = /^(\d{1,2})(?::(\d{2}))?\s*(?:([ap])\.?m)?/i;
+const timePattern = /^(\d{1,2})(?::(\d{2}))?\s*(?:([ap])\.?m)?/i;
 
-function timeOf(text: string, day: Day) {
-  const [, hour, minute = 0, half] = clock.exec(text.trim()) ?? [];
+function parseTime(text: string, day: Day) {
+  const [, hour, minute = 0, half] = timePattern.exec(text.trim()) ?? [];
   if (!hour) return null;
   const hours = half ? (Number(hour) % 12) + (/p/i.test(half) ? 12 : 0) : Number(hour);
   return day.startOf('day').hour(hours).minute(Number(minute));
 }
 
 /** Returns null if the store is closed. If the closing time is 12 AM, it means the end of the day. */
-export function openingTimes(hours: string, day: Day) {
-  const [opening, closing] = hours.split('-').map((time) => timeOf(time, day));
+export function parseOpeningHours(hours: string, day: Day) {
+  const [opening, closing] = hours.split('-').map((time) => parseTime(time, day));
   if (!opening || !closing) return null;
   return { opening, closing: closing.isAfter(opening) ? closing : closing.add(1, 'day') };
 }
@@ -41,9 +41,9 @@ const isClosed = (hours: string) => hours.trim().toLowerCase() === 'closed';
 /** Today's opening hours, and whether the store is open now, according to the phone's clock. */
 export function extractTodayFromWeekOpeningHours(week?: OpeningHours[]) {
   const now = dayjs();
-  const today = hoursOn(now, week);
+  const today = getHoursOfDay(now, week);
   if (!today) return undefined;
-  const times = openingTimes(today.hours, now);
+  const times = parseOpeningHours(today.hours, now);
   const isNow = times !== null && now.isAfter(times.opening) && now.isBefore(times.closing);
   return { ...today, isOpen: today.hours ? isNow : today.isOpen === true };
 }
@@ -57,7 +57,7 @@ export function formatStoreHours(texts: Texts, hours: string) {
   // Other formats are shown unchanged: the store may have a lunch break.
   if (range.length !== 2 && !isClosed(hours)) return hours;
   const times = range.map((time) => {
-    const at = isEnglish(texts) ? null : timeOf(time, dayjs());
+    const at = isEnglish(texts) ? null : parseTime(time, dayjs());
     return at
       ? dates.format(at, 'h:mm A', texts.currentLocale())
       : time.toLowerCase().replace(/\s|:00(?=\s*[ap])/g, '');
@@ -68,7 +68,7 @@ export function formatStoreHours(texts: Texts, hours: string) {
 /** "Mon - Fri" */
 export function formatOpHoursLabel(texts: Texts, daysShort: string) {
   const days = daysShort.split('-').map((name) => {
-    const place = isEnglish(texts) ? -1 : placeOf(name);
+    const place = isEnglish(texts) ? -1 : getWeekdayIndex(name);
     return place < 0 ? name.trim() : dates.format(dayjs().day(place), 'ddd', texts.currentLocale());
   });
   return days.join(' - ');
@@ -85,8 +85,8 @@ export function getStoreOpenInfo(texts: Texts, week?: OpeningHours[], withDay = 
 
   for (const days of [0, 1, 2, 3, 4, 5, 6, 7]) {
     const day = now.add(days, 'day');
-    const { hours = '', daysShort = '' } = hoursOn(day, week) ?? {};
-    const opening = openingTimes(hours, day)?.opening;
+    const { hours = '', daysShort = '' } = getHoursOfDay(day, week) ?? {};
+    const opening = parseOpeningHours(hours, day)?.opening;
     if (!hours || isClosed(hours) || (days === 0 && !opening?.isAfter(now))) continue;
     const [hour = ''] = formatStoreHours(texts, hours).split(' – ');
     return texts.string(StoreDetails.STORE_STATUS_OPENS, {
@@ -100,7 +100,7 @@ export function getStoreOpenInfo(texts: Texts, week?: OpeningHours[], withDay = 
 export function getOrderByStoreHours(texts: Texts, week?: OpeningHours[], threshold = 2) {
   const now = dayjs();
   const today = extractTodayFromWeekOpeningHours(week);
-  const closing = today?.isOpen ? openingTimes(today.hours, now)?.closing : undefined;
+  const closing = today?.isOpen ? parseOpeningHours(today.hours, now)?.closing : undefined;
   const last = closing?.subtract(threshold, 'hour');
   if (!last) return texts.string(ShippingOptions.PICKUP_NEXT_BUSINESS_DAY);
   const todayEndHours = dates.format(last, last.minute() === 0 ? 'h A' : 'h:mm A', texts.currentLocale());

@@ -6,7 +6,7 @@ import type { FoundStore, FoundStores } from '@/records/store';
 type Place = { latitude?: number; longitude?: number };
 
 /** The shopper's current position, if the app may read it. Never asks for the permission. */
-async function currentPlace() {
+async function getCurrentPosition() {
   if (!(await getRequiredPermission({ checkType: 'location' }))) return undefined;
   const { latitude, longitude } = (await getCurrentLocation({ maximumAge: 0 }))?.coords ?? {};
   return latitude && longitude ? { latitude, longitude } : undefined;
@@ -18,12 +18,12 @@ function kilometresBetween(here: Required<Place>, { latitude, longitude }: Place
 
 /** In kilometres; empty when unknown. */
 export async function getStoreDistanceFromCurrentLocation(latitude?: number, longitude?: number) {
-  const here = await currentPlace();
+  const here = await getCurrentPosition();
   return String((here && kilometresBetween(here, { latitude, longitude })) ?? '');
 }
 
 export async function getPickUpLocationByProximity<T extends Place>(locations: T[], maximumKilometres: number) {
-  const here = await currentPlace().catch(() => undefined);
+  const here = await getCurrentPosition().catch(() => undefined);
   return (
     here &&
     locations.filter((place) => (kilometresBetween(here, place) ?? Number.POSITIVE_INFINITY) <= maximumKilometres)
@@ -49,7 +49,7 @@ export async function checkForRecommendedStore(
   radius: number,
   search: (wanted: StoreSearch) => Promise<Partial<FoundStores>>,
 ): Promise<Partial<FoundStore>> {
-  const latLong = await currentPlace();
+  const latLong = await getCurrentPosition();
   const query = (addresses.find(({ defaultAddress }) => defaultAddress) ?? addresses[0])?.line1;
   if (!latLong && (Object.keys(known).length > 0 || !query)) return {};
   const where = latLong ? { latLong } : { query };

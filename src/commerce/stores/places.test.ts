@@ -1,5 +1,5 @@
 import type { Place } from '@/platform/places';
-import { extractLine1, placeSearchText, placeSuggestion } from './places';
+import { extractLine1, placeSearchText, toPlaceFormValues } from './places';
 
 test.each([
   ['Main St', 'Austin, TX, USA', 'Main St, Austin,  TX'],
@@ -25,13 +25,13 @@ test('a place is shown with town and region, or else as suggested, or else with 
     component('administrative_area_level_1', 'Texas', 'TX'),
   );
   const code = place(component('postal_code', '78701'));
-  expect(placeSuggestion(austin, prediction)).toEqual({
+  expect(toPlaceFormValues(austin, prediction)).toEqual({
     placeID: 'p1',
     latitude: '30.26',
     longitude: '-97.74',
     line1: 'Austin, TX',
   });
-  const lines = [placeSuggestion(code, prediction), placeSuggestion(code), placeSuggestion(place())];
+  const lines = [toPlaceFormValues(code, prediction), toPlaceFormValues(code), toPlaceFormValues(place())];
   expect(lines.map(({ line1 }) => line1)).toEqual(['78701, Austin', '78701', '78701, USA']);
 });
 

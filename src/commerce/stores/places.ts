@@ -3,7 +3,7 @@ import type { AddressComponent, Place, Prediction } from '@/platform/places';
 type Parts = { town?: string; region?: string; postalCode?: string };
 
 /** If a component has several types, the first match below decides. If a type occurs twice, the last component wins. */
-export function partsOf(components: AddressComponent[]): Parts {
+export function parseAddressComponents(components: AddressComponent[]): Parts {
   const parts: Parts = {};
   for (const { types, name, shortName } of components) {
     if (types.includes('locality')) parts.town = name;
@@ -24,8 +24,8 @@ export function extractLine1({ primaryText, secondaryText }: Pick<Prediction, 'p
  * The data that a form stores for a place, which the shopper has picked from suggestions or which the phone has
  * located.
  */
-export function placeSuggestion({ placeID, location, address, addressComponents }: Place, prediction?: Prediction) {
-  const { town, region, postalCode } = partsOf(addressComponents);
+export function toPlaceFormValues({ placeID, location, address, addressComponents }: Place, prediction?: Prediction) {
+  const { town, region, postalCode } = parseAddressComponents(addressComponents);
   // Some places, such as Brooklyn, do not belong to a town. The store search does not understand a whole address, but
   // it does understand a postal code.
   const line = prediction ? extractLine1(prediction) : (postalCode ?? address);
@@ -42,7 +42,7 @@ export function placeSuggestion({ placeID, location, address, addressComponents 
  * found by postal code.
  */
 export function placeSearchText({ address, addressComponents }: Place, byPostalCode: boolean) {
-  const { town, region, postalCode } = partsOf(addressComponents);
+  const { town, region, postalCode } = parseAddressComponents(addressComponents);
   if (byPostalCode && postalCode) return postalCode;
   return town && region ? [town, region, postalCode].filter(Boolean).join(', ') : address;
 }

@@ -53,7 +53,7 @@ export function getRecommendedStore(found?: Partial<FoundStore>) {
 }
 
 /** Returns the first known store. Pass the shopper's preferred store, then the bag's store, then a recommended one. */
-export const pickupStoreOf = <Known extends { storeId?: string }>(...stores: (Known | undefined)[]) =>
+export const choosePickupStore = <Known extends { storeId?: string }>(...stores: (Known | undefined)[]) =>
   stores.find((store) => store?.storeId);
 
 /** The store where the bag is picked up. In the bag, `name` contains the store's id. */

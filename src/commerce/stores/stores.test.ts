@@ -1,5 +1,6 @@
 import { tr } from '@/i18n';
 import { stage } from '@/platform/stage';
+import { makePhoneCallToStore, navigateToLocation } from './externalApps';
 import {
   extractTodayFromWeekOpeningHours,
   formatOpHoursLabel,
@@ -15,7 +16,6 @@ import {
   removeCountryCode,
 } from './labels';
 import { checkForRecommendedStore, getPickUpLocationByProximity, getStoreDistanceFromCurrentLocation } from './nearby';
-import { makePhoneCallToStore, navigateToLocation } from './open';
 
 beforeEach(() => stage.reset());
 afterEach(() => jest.useRealTimers());

@@ -1,5 +1,5 @@
 import { env } from '@/env';
-import { aesPassphrase, uuid4 } from '@/platform/crypto';
+import { decryptWithPassphrase, uuid4 } from '@/platform/crypto';
 import { vellsApiConfig } from '../apiConfig';
 import { NavigationService } from '../navigation';
 import { User } from '../user';
@@ -82,8 +82,8 @@ export const responsysAuthTokenHeaders = async (): Promise<Headers> => ({
 export function getResponsysCredentials() {
   const { cryptoKeyValue, responsys_user_vells, responsys_password_vells } = mailingSettings();
   return new URLSearchParams({
-    user_name: aesPassphrase(responsys_user_vells, cryptoKeyValue),
-    password: aesPassphrase(responsys_password_vells, cryptoKeyValue),
+    user_name: decryptWithPassphrase(responsys_user_vells, cryptoKeyValue),
+    password: decryptWithPassphrase(responsys_password_vells, cryptoKeyValue),
     auth_type: 'password',
   }).toString();
 }

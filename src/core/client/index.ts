@@ -15,14 +15,14 @@ function userAgent() {
 }
 
 /** The timeout of a request, in milliseconds. */
-const patience = 30_000;
+const requestTimeout = 30_000;
 
 const createVellsClient = () => {
   const members = { ...session, ...locale, ...urls, ...headers };
   const network = new KLNetwork({
     baseURL: vellsApiConfig().vellsDomain,
     headers: env.app.mock ? undefined : userAgent(),
-    timeout: patience,
+    timeout: requestTimeout,
   });
   // Spreading an object with a getter would replace the getter with its current value.
   return Object.assign(

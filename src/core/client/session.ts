@@ -12,24 +12,24 @@ let responsysAuthInfo: MailingToken | undefined;
 let loyaltySystem: string | undefined;
 let storeId: string | undefined;
 
-function keep(info?: HybrisAuthInfo) {
+function setSession(info?: HybrisAuthInfo) {
   if (info?.uid !== hybrisAuthInfo?.uid) responsysAuthInfo = undefined;
   hybrisAuthInfo = info;
   setCurrentMember(info?.uid);
 }
 
 export async function setHybrisAuthInfo(info: HybrisAuthInfo) {
-  keep(info);
+  setSession(info);
 }
 
 export { setHybrisAuthInfo as setAuthInfo };
 
 export async function setHybrisAuthInfoUidFromStorage(accessToken: string) {
   const uid = (await credentialStore.getUsername()) ?? hybrisAuthInfo?.uid ?? 'never';
-  keep({ accessToken, uid, guestMode: false });
+  setSession({ accessToken, uid, guestMode: false });
 }
 
-export const removeHybrisAuthInfo = () => keep();
+export const removeHybrisAuthInfo = () => setSession();
 
 export const hasHybrisAuthInfo = () => hybrisAuthInfo !== undefined;
 

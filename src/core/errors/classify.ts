@@ -25,28 +25,29 @@ type Failure = {
   code?: string;
 };
 
-type Verdict = { errorType?: VellsErrorType; uiMessageInterpolate?: Record<string, string> };
+type FailureKind = { errorType?: VellsErrorType; uiMessageInterpolate?: Record<string, string> };
 
 /** If the connection fails, iOS puts a message in place of the response text. */
 const rawResponse = (text: string) => `XHR Raw ResponseText: ${text}`;
 
 const offline = ['The Internet connection appears to be offline.', 'The network connection was lost.'].map(rawResponse);
 
-const firstOf = (body: unknown, paths: string[]) =>
+const findFirstValue = (body: unknown, paths: string[]) =>
   paths.map((path): unknown => get(body, path)).find((value) => value !== undefined && value !== null && value !== '');
 
 const read = {
-  description: (body: unknown) => firstOf(body, ['description.error_description', 'description']),
-  type: (body: unknown) => firstOf(body, ['errors[0].type', 'description.errors[0].type', 'Response.errors[0].type']),
-  reason: (body: unknown) => firstOf(body, ['description.errors[0].reason', 'responseStatus.reason']),
+  description: (body: unknown) => findFirstValue(body, ['description.error_description', 'description']),
+  type: (body: unknown) =>
+    findFirstValue(body, ['errors[0].type', 'description.errors[0].type', 'Response.errors[0].type']),
+  reason: (body: unknown) => findFirstValue(body, ['description.errors[0].reason', 'responseStatus.reason']),
   message: (body: unknown) =>
-    firstOf(body, [
+    findFirstValue(body, [
       'description.errors[0].message',
       'errors[0].message',
       'description.message',
       'responseStatus.details[0].message',
     ]),
-  code: (body: unknown) => firstOf(body, ['errors[0].error.ErrorCode']),
+  code: (body: unknown) => findFirstValue(body, ['errors[0].error.ErrorCode']),
 };
 
 const codeFields = ['ErrorCode', 'errorCode', 'Code', 'error_description'];
@@ -55,7 +56,7 @@ const codeFields = ['ErrorCode', 'errorCode', 'Code', 'error_description'];
  * The error codes in a reply. In each record, the first field from `codeFields` decides, even if it is empty. For
  * `errorCode`, the code is in `status`.
  */
-const codesOf = (body: unknown): unknown[] =>
+const getErrorCodes = (body: unknown): unknown[] =>
   (Array.isArray(body) ? body : [body]).filter(isRecord).flatMap((record) => {
     const field = Object.keys(record).find((name) => codeFields.includes(name));
     if (!field) return [];
@@ -71,7 +72,7 @@ const codeMeanings: [unknown[], VellsErrorType][] = [
 
 /** A reply with an error code may have any status, so the code is checked first. */
 function byCode({ responseBody, responseStatus }: Failure): VellsErrorType | undefined {
-  const codes = codesOf(responseBody);
+  const codes = getErrorCodes(responseBody);
   if (codes.length === 0) return undefined;
   const known = codeMeanings.find(([meant]) => meant.some((code) => codes.includes(code)));
   if (known) return known[1];
@@ -107,7 +108,7 @@ function byStatus({ requestUrl, responseBody, responseStatus }: Failure): VellsE
   }
 }
 
-function byCardService({ responseBody, responseStatus = 0 }: Failure): Verdict {
+function byCardService({ responseBody, responseStatus = 0 }: Failure): FailureKind {
   const errorMessage = read.message(responseBody);
   // Without an answer, or if the service itself fails without a message, the card was not declined.
   if (!errorMessage && (responseStatus < 400 || responseStatus >= 500)) return {};
@@ -125,7 +126,7 @@ function byConnection({ code, message, responseBody, responseStatus }: Failure):
   return code === HttpClientErrorCodes.RequestTimeout ? 'RequestTimeout' : undefined;
 }
 
-function judge(failure: Failure): Verdict {
+function classifyFailure(failure: Failure): FailureKind {
   const { vellsBaseDomain, cybersourceFlexUrl } = vellsApiConfig();
   const card = failure.requestUrl.startsWith(cybersourceFlexUrl) ? byCardService(failure) : {};
   const errorType =
@@ -137,7 +138,7 @@ function judge(failure: Failure): Verdict {
 }
 
 /** Extracts the details of a failed request and determines its error type. */
-export function examine(failed: FailedRequest): Failure & Verdict {
+export function classifyFailedRequest(failed: FailedRequest): Failure & FailureKind {
   const { status, data } = failed.response ?? failed;
   const rawText = http.rawResponseText(failed);
   const failure = {
@@ -148,5 +149,5 @@ export function examine(failed: FailedRequest): Failure & Verdict {
     message: failed.message,
     code: failed.code,
   };
-  return failure.requestUrl && failure.requestMethod ? { ...failure, ...judge(failure) } : failure;
+  return failure.requestUrl && failure.requestMethod ? { ...failure, ...classifyFailure(failure) } : failure;
 }

@@ -7,7 +7,7 @@ import { uuid1 } from '@/platform/crypto';
 import { mask } from '@/platform/stage';
 import { reportEvent } from '../analytics/replay';
 import { isRecord } from '../isRecord';
-import { examine, isFailedRequest } from './classify';
+import { classifyFailedRequest, isFailedRequest } from './classify';
 import { trimRequestUrl } from './trimRequestUrl';
 import { HttpClientErrorCodes, uiMessageKey, type VellsErrorType } from './types';
 
@@ -61,11 +61,13 @@ export const generateString = (errorType: VellsErrorType, values: Interpolate) =
  * Returns the body of a refusal, which helps to find the fault. Leaves out the body of a successful reply, because it
  * may contain a member's data.
  */
-const refusalOf = (status = 0, body?: unknown) => (status >= 200 && status < 300 ? undefined : body);
+const getRefusalBody = (status = 0, body?: unknown) => (status >= 200 && status < 300 ? undefined : body);
 
 /** For a failed request, this only includes the reply: the request contains secrets. */
 function render(value: unknown) {
-  const shown = isFailedRequest(value) ? { status: value.status, data: refusalOf(value.status, value.data) } : value;
+  const shown = isFailedRequest(value)
+    ? { status: value.status, data: getRefusalBody(value.status, value.data) }
+    : value;
   try {
     return JSON.stringify(mask(shown), null, 2);
   } catch {
@@ -76,7 +78,12 @@ function render(value: unknown) {
 const joined = (separator: string, ...parts: (string | undefined)[]) => parts.filter(Boolean).join(separator);
 
 /** "404       'GET <apiBase>/vellUSSite/users/<uid>' Error (Unexpected, API)" */
-function nameOf(request: ReturnType<typeof examine> | undefined, own: string, errorType: string, devNote?: string) {
+function createErrorName(
+  request: ReturnType<typeof classifyFailedRequest> | undefined,
+  own: string,
+  errorType: string,
+  devNote?: string,
+) {
   const isOffline = errorType === 'NetworkError' || errorType === 'NetworkErrorNoReport';
   const place =
     request?.requestUrl && request.requestMethod && !isOffline
@@ -113,16 +120,16 @@ export class VellsException extends Error {
     super('Vells Error Normalizer');
     const original: Partial<Error> = isRecord(error) ? error : { name: String(error), message: String(error) };
     const isGeneric = !errorType || genericTypes.includes(errorType);
-    const request = isFailedRequest(error) && isGeneric ? examine(error) : undefined;
+    const request = isFailedRequest(error) && isGeneric ? classifyFailedRequest(error) : undefined;
 
     this.errorType = (isGeneric ? request?.errorType : errorType) ?? 'Unexpected';
-    this.name = mask(nameOf(request, original.name || 'Error', this.errorType, devNote));
+    this.name = mask(createErrorName(request, original.name || 'Error', this.errorType, devNote));
     this.stack = mask(joined('\n', original.stack, this.stack));
     this.originalErrorMessage = mask(original.message || render(error));
     this.devNote = mask(devNote);
     this.requestUrl = mask(request?.requestUrl);
     this.requestMethod = request?.requestMethod;
-    this.responseBody = mask(refusalOf(request?.responseStatus, request?.responseBody));
+    this.responseBody = mask(getRefusalBody(request?.responseStatus, request?.responseBody));
     this.responseStatus = request?.responseStatus;
     if (isFailedRequest(error)) this.x_zoz_uniqueid = error.config?.headers?.['x-zoz-uniqueid'];
 
@@ -180,14 +187,14 @@ export const isUserCancelled = (error: unknown): boolean =>
   (error as Partial<VellsException> | undefined)?.errorType === 'UserCancelledLogin';
 
 /** True if the message only says that something went wrong. */
-export const isVague = (uiMessage?: string, texts: Texts = tr): boolean =>
+export const isGenericMessage = (uiMessage?: string, texts: Texts = tr): boolean =>
   !uiMessage || uiMessage === texts.string(trKeys.Error.UNEXPECTED);
 
 /** The message for the shopper, or `undefined` if none is needed. */
-export const messageOf = (error: unknown): string | undefined =>
+export const getShopperMessage = (error: unknown): string | undefined =>
   isUserCancelled(error) ? undefined : createAndLogVellsError({ error }).uiMessage;
 
-const isSettled = (error: unknown) =>
+const isClassified = (error: unknown) =>
   isRecord(error) && (error.isVellsError === true || error.message === HttpClientErrorCodes.RequestCancelled);
 
 /**
@@ -197,7 +204,7 @@ const isSettled = (error: unknown) =>
 export function createAndLogVellsError(value: unknown): VellsException {
   const details: ErrorDetails = isRecord(value) ? value : {};
   const error = details.error ?? value ?? {};
-  if (isSettled(error)) return error as VellsException;
+  if (isClassified(error)) return error as VellsException;
   const made = new VellsException({ ...details, error });
   if (isLogged(made.errorType)) log(made);
   return made;

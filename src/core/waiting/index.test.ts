@@ -19,11 +19,11 @@ test('a task starts after all earlier ones have ended, even if one of them faile
 test('an answer is accepted until a later request is answered; each subject has its own order', () => {
   const ask = createRaceGuard();
   const [first, second, other] = [ask('shirts'), ask('shirts'), ask('jeans')];
-  expect([first.isLast(), second.isLast(), other.isLast()]).toEqual([false, true, true]);
-  expect(first.counts()).toBe(true);
-  expect(second.counts()).toBe(true);
-  expect(first.counts()).toBe(false);
-  expect(other.counts()).toBe(true);
+  expect([first.isLatest(), second.isLatest(), other.isLatest()]).toEqual([false, true, true]);
+  expect(first.acceptAnswer()).toBe(true);
+  expect(second.acceptAnswer()).toBe(true);
+  expect(first.acceptAnswer()).toBe(false);
+  expect(other.acceptAnswer()).toBe(true);
 });
 
 test('a second press gets the result of the first, but never the result of another person', async () => {

@@ -3,6 +3,6 @@
  * store's flows check this themselves.
  */
 export { createQueue } from '@/platform/queue';
-export { createRaceGuard, type Question } from './raceGuard';
+export { createRaceGuard, type GuardedRequest } from './raceGuard';
 export { singleFlight } from './singleFlight';
 export { useSingleFlight } from './useSingleFlight';

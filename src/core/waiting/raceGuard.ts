@@ -1,8 +1,8 @@
-export type Question = {
+export type GuardedRequest = {
   /** Call this when the answer arrives. Returns false if a later request was already answered. */
-  counts: () => boolean;
+  acceptAnswer: () => boolean;
   /** True if there is no later request. */
-  isLast: () => boolean;
+  isLatest: () => boolean;
 };
 
 /**
@@ -12,18 +12,18 @@ export type Question = {
  */
 export function createRaceGuard() {
   const lines = new Map<string, { asked: number; answered: number }>();
-  return (subject = ''): Question => {
+  return (subject = ''): GuardedRequest => {
     const line = lines.get(subject) ?? { asked: 0, answered: 0 };
     lines.set(subject, line);
     line.asked += 1;
     const turn = line.asked;
     return {
-      counts() {
+      acceptAnswer() {
         if (turn < line.answered) return false;
         line.answered = turn;
         return true;
       },
-      isLast: () => turn === line.asked,
+      isLatest: () => turn === line.asked,
     };
   };
 }

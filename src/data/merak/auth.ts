@@ -7,7 +7,7 @@ import { clientCredentials, startSession } from '../session';
 
 type Credentials = { username: string; password: string };
 
-const askForToken = operation<[grant: string, credentials?: Credentials, cancelToken?: CancelToken], TokenReply>({
+const fetchToken = operation<[grant: string, credentials?: Credentials, cancelToken?: CancelToken], TokenReply>({
   method: 'post',
   cancelToken: (_client, _grant, _credentials, cancelToken) => cancelToken,
   url: ({ apiConfig }) => apiConfig.authTokenUrl,
@@ -24,7 +24,7 @@ const askForToken = operation<[grant: string, credentials?: Credentials, cancelT
 
 export const loginMerakApiFactory =
   (client: VellsClient) => async (credentials: Credentials, cancelToken?: CancelToken) => {
-    const reply = await askForToken(client)('credentials', credentials, cancelToken);
+    const reply = await fetchToken(client)('credentials', credentials, cancelToken);
     await startSession(client, credentials.username, { ...reply, customerId: reply.customerId ?? '' });
     return reply;
   };
@@ -73,7 +73,7 @@ const createAccount = operation<
 export const registerMerakApiFactory = (client: VellsClient) =>
   withErrorHandler(async (account: NewIndianAccount, cancelToken?: CancelToken) => {
     const { username, newPassword: password } = account;
-    const { access_token } = await askForToken(client)('guest', undefined, cancelToken);
+    const { access_token } = await fetchToken(client)('guest', undefined, cancelToken);
     const member = await createAccount(client)(access_token, account, cancelToken);
     await loginMerakApiFactory(client)({ username, password }, cancelToken);
     return member;

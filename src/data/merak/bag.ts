@@ -3,11 +3,11 @@ import { credentialStore } from '@/core/credentialStore';
 import type { Address } from '@/records/address';
 import type { CartChange, DeliveryModeList } from '@/records/cart';
 import { getCartGuid, skipCartRefresh } from '../cart';
-import { findQuantity, findRemoval, type NewEntry } from '../cartEntries';
-import { findDestination, findMode, findSavedDestination } from '../delivery';
+import { isEntryRemoved, isQuantityChanged, type NewEntry } from '../cartEntries';
+import { findDeliveryAddress, isDeliveryModeSet, isSavedAddressSet } from '../delivery';
 import { command, operation, path } from '../operation';
 import type { NewAddress } from '../user';
-import { findNoVoucher, findVoucher, type Voucher } from '../vouchers';
+import { isVoucherApplied, isVoucherRemoved, type Voucher } from '../vouchers';
 import { amaHeaders, customerIdFor } from './customer';
 
 const bagUrl = async (client: VellsClient, rest = '') =>
@@ -29,14 +29,14 @@ export const changeCartItemQtyMerakApiFactory = command<[change: { cartIndex: nu
   query: skipCartRefresh,
   headers: amaHeaders,
   body: (_client, { newQty }) => ({ quantity: newQty }),
-  recoverLostAnswer: findQuantity,
+  recoverLostAnswer: isQuantityChanged,
 });
 
 export const removeCartItemMerakApiFactory = command<[entry: { cartIndex: number }]>({
   method: 'delete',
   url: (client, { cartIndex }) => bagUrl(client, path`/entries/${cartIndex}`),
   headers: amaHeaders,
-  recoverLostAnswer: findRemoval,
+  recoverLostAnswer: isEntryRemoved,
 });
 
 /** Sets the owner of the order, which the shop needs before the payment. */
@@ -62,7 +62,7 @@ export const setDeliveryModeMerakApiFactory = command<[mode: { modeId: string }]
   query: (_client, { modeId }) => ({ deliveryModeId: modeId, refreshCart: false }),
   headers: amaHeaders,
   body: () => ({}),
-  recoverLostAnswer: findMode,
+  recoverLostAnswer: isDeliveryModeSet,
 });
 
 export const setShippingAddressMerakApiFactory = command<[address: { addressId: string }]>({
@@ -70,7 +70,7 @@ export const setShippingAddressMerakApiFactory = command<[address: { addressId: 
   url: (client) => bagUrl(client, '/addresses/delivery'),
   query: (_client, { addressId }) => ({ refreshCart: false, addressId }),
   headers: amaHeaders,
-  recoverLostAnswer: findSavedDestination,
+  recoverLostAnswer: isSavedAddressSet,
 });
 
 /** Uses one address for delivery and billing. */
@@ -85,7 +85,7 @@ export const setBillingAddressApiFactory = operation<[address: NewAddress], Addr
     shippingAddress: true,
     visibleInAddressBook: false,
   }),
-  recoverLostAnswer: findDestination,
+  recoverLostAnswer: findDeliveryAddress,
   allowedStatuses: [200],
 });
 
@@ -100,12 +100,12 @@ export const addVoucherMerakApiFactory = command<[voucher: Voucher]>({
   url: vouchersUrl,
   query: (_client, { voucherId }) => ({ voucherId }),
   headers: amaHeaders,
-  recoverLostAnswer: findVoucher,
+  recoverLostAnswer: isVoucherApplied,
 });
 
 export const removeVoucherMerakApiFactory = command<[voucher: Voucher]>({
   method: 'delete',
   url: async (client, { voucherId }) => (await vouchersUrl(client)) + path`/${voucherId}`,
   headers: amaHeaders,
-  recoverLostAnswer: findNoVoucher,
+  recoverLostAnswer: isVoucherRemoved,
 });

@@ -19,7 +19,7 @@ import {
 import * as user from './user';
 import * as wishLists from './wishLists';
 
-const own = group({
+const indianDataSource = group({
   adyen: group({
     fetchAdyenAPIKey: fetchAdyenAPIKeyApiFactory,
     adyenPlaceOrder: adyenPlaceOrderApiFactory,
@@ -78,7 +78,7 @@ const own = group({
 /** India's edition uses the American operations, except for those that it defines itself. */
 export function merakDataSourceFactory() {
   const { auth, cart, favorites, product, user, ...americas } = vkaDataSourceFactory();
-  const india = own(VellsClient.getInstance());
+  const india = indianDataSource(VellsClient.getInstance());
   return {
     ...americas,
     ...india,

@@ -1,7 +1,7 @@
 import type { AddressCheck, CountryRegions } from '@/records/address';
 import type { BaseStore } from '@/records/baseStore';
 import type { DeliveryCodes } from '@/records/india';
-import { type AddressToVerify, type VerifiedAddress, withCountry, withFeatures } from '../misc';
+import { type AddressToVerify, type VerifiedAddress, withCountry, withFeatureList } from '../misc';
 import { group, operation, path } from '../operation';
 import { clientCredentials } from '../session';
 import { amaHeaders, customerIdFor } from './customer';
@@ -13,7 +13,7 @@ const fetchBaseStoreMerakApiFactory = operation<[country?: { isoCode: string }],
   query: () => ({ fields: 'FULL' }),
   headers: amaHeaders,
   hasKeys: ['brand'],
-  read: withFeatures,
+  read: withFeatureList,
 });
 
 const fetchCountryRegionsMerakApiFactory = operation<[country: { countryCode: string }], CountryRegions>({

@@ -2,7 +2,7 @@ import { runtime } from '@/core/runtime';
 import { User } from '@/core/user';
 import { merakDataSource } from '..';
 import { withCart } from '../cartTesting';
-import { row, testOutcomes } from '../outcomeTesting';
+import { outcomeCase, testOutcomes } from '../outcomeTesting';
 import { home as american, member, withBackEnd } from '../testing';
 
 const { next, reset } = withBackEnd('merak_local');
@@ -41,50 +41,50 @@ beforeEach(async () => {
 });
 
 testOutcomes(next, [
-  row('an address is added', {
+  outcomeCase('an address is added', {
     route: 'POST *addresses',
     run: () => user.addSavedAddress(home),
     read: lines,
   }),
-  row('an address is changed', {
+  outcomeCase('an address is changed', {
     route: 'PATCH *addresses/*',
     prepare: async () => user.addSavedAddress(home),
     run: ({ id }) => user.updateSavedAddress({ ...home, id, line1: '1 Mill Road' }),
     read: lines,
   }),
-  row('an address gets another name', {
+  outcomeCase('an address gets another name', {
     route: 'PATCH *addresses/*',
     prepare: async () => user.addSavedAddress({ ...home, addressName: 'Home' }),
     run: ({ id }) => user.updateSavedAddress({ ...home, id, addressName: 'Office' }),
     read: async () => (await saved()).map(({ addressName }) => addressName),
   }),
-  row('an address is removed', {
+  outcomeCase('an address is removed', {
     route: 'DELETE *addresses/*',
     prepare: async () => user.addSavedAddress(home),
     run: ({ id }) => user.removeSavedAddress({ id }),
     read: lines,
   }),
-  row('a phone number is saved', {
+  outcomeCase('a phone number is saved', {
     route: 'PATCH *users/*',
     run: () => user.saveUser({ phoneNumber: '9876543210' }),
     read: async () => (await user.fetchUser()).phoneNumber,
   }),
-  row('a quantity is changed', {
+  outcomeCase('a quantity is changed', {
     route: 'PATCH *entries/*',
     run: () => cart.changeCartItemQty({ cartIndex: 0, newQty: 3 }),
     read: units,
   }),
-  row('an entry is removed', {
+  outcomeCase('an entry is removed', {
     route: 'DELETE *entries/*',
     run: () => cart.removeCartItem({ cartIndex: 0 }),
     read: units,
   }),
-  row('a voucher is applied', {
+  outcomeCase('a voucher is applied', {
     route: 'POST *vouchers',
     run: () => cart.addVoucher({ voucherId: 'SAVE10' }),
     read: vouchers,
   }),
-  row('a voucher is removed', {
+  outcomeCase('a voucher is removed', {
     route: 'DELETE *vouchers/*',
     prepare: async () => {
       await cart.addVoucher({ voucherId: 'SAVE10' });
@@ -93,17 +93,17 @@ testOutcomes(next, [
     run: (voucherId) => cart.removeVoucher({ voucherId }),
     read: vouchers,
   }),
-  row('the delivery and billing address is set', {
+  outcomeCase('the delivery and billing address is set', {
     route: 'POST *addresses/delivery',
     run: () => cart.setBillingAddress(home),
     read: async () => (await readBag())?.deliveryAddress?.line1,
   }),
-  row('a favourite is added', {
+  outcomeCase('a favourite is added', {
     route: 'POST *items',
     run: like,
     read: async () => (await wishes())?.entries?.length,
   }),
-  row('a favourite is removed', {
+  outcomeCase('a favourite is removed', {
     route: 'DELETE *items/*',
     prepare: async () => {
       await like();

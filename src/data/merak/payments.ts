@@ -9,12 +9,12 @@ import type { PaymentReply } from '@/records/india';
 import { getErrors, operation, orderTimeout, path } from '../operation';
 import { amaHeaders, customerIdFor } from './customer';
 
-const site = (client: VellsClient) => client.apiConfig.amaApiPaymentBaseUrl + path`/${client.getBaseSiteID()}`;
+const getSiteUrl = (client: VellsClient) => client.apiConfig.amaApiPaymentBaseUrl + path`/${client.getBaseSiteID()}`;
 
 /** The key that opens the payment provider's card form. */
 export const fetchAdyenAPIKeyApiFactory = operation<[], { api_key: string }>({
   method: 'get',
-  url: async (client) => `${site(client)}${path`/users/${await customerIdFor(client)}`}/adyen/token`,
+  url: async (client) => `${getSiteUrl(client)}${path`/users/${await customerIdFor(client)}`}/adyen/token`,
   headers: amaHeaders,
   hasKeys: ['api_key'],
 });
@@ -23,11 +23,11 @@ export const fetchAdyenAPIKeyApiFactory = operation<[], { api_key: string }>({
  * On Android these payment methods return through the app's URL scheme. In all other cases the provider's SDK returns
  * to the app.
  */
-export const leadsBackByItself = (paymentType = '') =>
+export const returnsThroughUrlScheme = (paymentType = '') =>
   device.os === 'android' && ['payu_IN_upi', 'onlinebanking_IN', 'wallet_IN'].includes(paymentType);
 
 export function merakReturnUrl(paymentType?: string) {
-  if (leadsBackByItself(paymentType)) return `${env.app.urlScheme}://`;
+  if (returnsThroughUrlScheme(paymentType)) return `${env.app.urlScheme}://`;
   return paymentType === 'scheme' ? env.app.webPages.indiaSite : adyenReturnUrl();
 }
 
@@ -45,12 +45,12 @@ export type MerakPayment = {
   billingAddress: Record<'houseNumberOrName' | 'city' | 'country' | 'postalCode' | 'street', string>;
 };
 
-const payments = (client: VellsClient) => `${site(client)}/users/cart/checkout/adyen/payments`;
+const getPaymentsUrl = (client: VellsClient) => `${getSiteUrl(client)}/users/cart/checkout/adyen/payments`;
 
 export const adyenPlaceOrderApiFactory = operation<[payment: MerakPayment], PaymentReply>({
   method: 'post',
   timeout: orderTimeout,
-  url: payments,
+  url: getPaymentsUrl,
   headers: amaHeaders,
   body: async (client, { paymentType, card, orderAmount, orderNumber, billingAddress, ...shopper }) => ({
     paymentMethod: {
@@ -86,7 +86,7 @@ export const adyenPlaceOrderApiFactory = operation<[payment: MerakPayment], Paym
 export const adyenOrderStatusApiFactory = operation<[redirectResult: string], PaymentReply>({
   method: 'post',
   timeout: orderTimeout,
-  url: (client) => `${payments(client)}/details`,
+  url: (client) => `${getPaymentsUrl(client)}/details`,
   headers: amaHeaders,
   body: (_client, redirectResult) => ({ details: { redirectResult } }),
   allowedStatuses: [200],

@@ -1,45 +1,52 @@
-import { lettersIn } from '@/commerce/sizes';
+import { parseLetterSizes } from '@/commerce/sizes';
 import type { VellsClient } from '@/core/client';
 import { runtime } from '@/core/runtime';
 import type { Product, SwatchData } from '@/records/product';
 import type { IndianRecommendations } from '@/records/recommendation';
 import type { ProductList, Suggestions } from '@/records/search';
+import type { BackInStockRequest } from '../backInStock';
 import { operation, path } from '../operation';
-import { list, type ProductListQuery, sellable } from '../product';
-import type { Notice } from '../productNotices';
+import { normaliseVariants, type ProductListQuery, productListRequest } from '../product';
 import { customerIdFor, amaHeaders as headers } from './customer';
-import { completeList } from './searches';
+import { toSharedListFormat } from './listFormat';
 
 const page = {
-  ...list,
+  ...productListRequest,
   method: 'get' as const,
   url: (client: VellsClient, { categoryId }: ProductListQuery) =>
     client.getAmaUrl() + path`/categories/${categoryId || 'none'}/getProductCategories`,
   /** The search text and the facets after it ("color:Blue") are separate parameters. */
   query: (client: VellsClient, query: ProductListQuery) => {
     const [, searchQuery, facets] = /^([^:]*)(?:::)?(.*)$/s.exec(String(query.keyword ?? '')) ?? [];
-    return { ...list.query(client, { ...query, keyword: facets }), lang: undefined, searchQuery, limit: 1 };
+    return {
+      ...productListRequest.query(client, { ...query, keyword: facets }),
+      lang: undefined,
+      searchQuery,
+      limit: 1,
+    };
   },
   headers,
 };
 
-const warmUp = operation<[query: ProductListQuery], ProductList>({ ...page, reloginOnUnauthorized: false });
+const prefetchPage = operation<[query: ProductListQuery], ProductList>({ ...page, reloginOnUnauthorized: false });
 
 /** The services are slow for pages that they have not served recently, so later pages are prefetched. */
-function askAhead(client: VellsClient, query: ProductListQuery, totalPages = 0) {
+function prefetchPages(client: VellsClient, query: ProductListQuery, totalPages = 0) {
   const { currentPage = 0 } = query;
   if (currentPage % 2) return;
   for (const next of [currentPage + 3, currentPage + 4])
     if (next < totalPages)
-      warmUp(client)({ ...query, requestCancelToken: undefined, currentPage: next }).catch(() => {});
+      prefetchPage(client)({ ...query, requestCancelToken: undefined, currentPage: next }).catch(() => {});
 }
 
 export const fetchProductListMerakApiFactory = operation<[query: ProductListQuery], ProductList>({
   ...page,
   read: (reply, client, query) => {
-    askAhead(client, query, reply.pagination?.totalPages);
+    prefetchPages(client, query, reply.pagination?.totalPages);
     const { c_alphaSizeArray } = runtime.getState().baseStore.data.sitePreferencesforAMAmarket ?? {};
-    return list.read(completeList(reply, String(query.keyword ?? ''), lettersIn(c_alphaSizeArray)));
+    return productListRequest.read(
+      toSharedListFormat(reply, String(query.keyword ?? ''), parseLetterSizes(c_alphaSizeArray)),
+    );
   },
 });
 
@@ -48,7 +55,7 @@ export const fetchProductDetailsMerakApiFactory = operation<[product: { productI
   url: (client, { productId }) => client.getAmaUrl() + path`/products/${productId}`,
   headers,
   hasKeys: ['code'],
-  read: sellable,
+  read: normaliseVariants,
 });
 
 export const fetchSuggestedSearchMerakApiFactory = operation<[search: { keyword: string }], Suggestions>({
@@ -72,7 +79,7 @@ export const fetchPDPRecommendationMerakApiFactory = operation<[product: { produ
 );
 
 const notice = {
-  url: async (client: VellsClient, { productId, email }: Notice) =>
+  url: async (client: VellsClient, { productId, email }: BackInStockRequest) =>
     client.getAmaUrl() + path`/users/${await customerIdFor(client)}/products/${productId}/notify/${email}/`,
   query: (client: VellsClient) => ({ lang: client.getLanguageCode() }),
   headers,
@@ -80,8 +87,11 @@ const notice = {
   expects: 'anything' as const,
 };
 
-export const fetchNoticeMerakApiFactory = operation<[notice: Notice], unknown>({ ...notice, method: 'get' });
-export const saveNoticeMerakApiFactory = operation<[notice: Notice], unknown>({
+export const fetchNoticeMerakApiFactory = operation<[notice: BackInStockRequest], unknown>({
+  ...notice,
+  method: 'get',
+});
+export const saveNoticeMerakApiFactory = operation<[notice: BackInStockRequest], unknown>({
   ...notice,
   method: 'put',
   recoverLostAnswer: (client, wanted) => fetchNoticeMerakApiFactory(client)(wanted),

@@ -5,7 +5,7 @@ import type { ApplicablePayment, PaymentInfoList } from '@/records/payment';
 import type { User as Member } from '@/records/user';
 import { command, operation, path } from '../operation';
 import { outcomeUnknown } from '../outcome';
-import { isSaved, type MemberChange, type NewAddress, type PasswordChange, savedAddresses } from '../user';
+import { isChangeSaved, type MemberChange, type NewAddress, type PasswordChange, savedAddresses } from '../user';
 import { amaHeaders, customerIdFor, memberUrl } from './customer';
 
 export const fetchUserMerakApiFactory = operation<[], Member>({
@@ -21,7 +21,7 @@ export const saveUserMerakApiFactory = command<[change: MemberChange]>({
   url: memberUrl,
   headers: amaHeaders,
   body: (_client, change) => change,
-  recoverLostAnswer: async (client, change) => isSaved(await fetchUserMerakApiFactory(client)(), change),
+  recoverLostAnswer: async (client, change) => isChangeSaved(await fetchUserMerakApiFactory(client)(), change),
   allowedStatuses: [200, 204],
 });
 

@@ -1,11 +1,11 @@
 import type { VellsClient } from '@/core/client';
 import { runtime } from '@/core/runtime';
 import type { WishList, WishLists } from '@/records/india';
-import { shared } from '../cart';
+import { singleFlightPerPerson } from '../cart';
 import { operation, path, withErrorHandler } from '../operation';
 import { amaHeaders, customerIdFor, memberUrl } from './customer';
 
-function newList() {
+function createListBody() {
   const { uid, firstName, lastName } = runtime.getState().user.data;
   return {
     creationDate: new Date().toISOString(),
@@ -19,7 +19,7 @@ function newList() {
 
 const listUrl = async (client: VellsClient, id: string) => (await memberUrl(client)) + path`/product-lists/${id}/items`;
 
-const creation = { method: 'post' as const, body: newList, allowedStatuses: [200], hasKeys: ['id' as const] };
+const creation = { method: 'post' as const, body: createListBody, allowedStatuses: [200], hasKeys: ['id' as const] };
 
 export const createWishlistApiFactory = operation<[], WishList>({
   ...creation,
@@ -45,7 +45,7 @@ const readLists = operation<[], Partial<WishLists>>({
 const readList = async (client: VellsClient) => (await readLists(client)()).data?.[0];
 
 /** If concurrent calls find no list, the first one creates it and the others use it. */
-const openList = shared(async (client): Promise<WishList> => {
+const findOrCreateList = singleFlightPerPerson(async (client): Promise<WishList> => {
   const known = await readList(client);
   return known?.id ? known : createFirstList(client)();
 });
@@ -54,7 +54,7 @@ const openList = shared(async (client): Promise<WishList> => {
 export const fetchWishlistApiFactory = (client: VellsClient) =>
   withErrorHandler(async (): Promise<WishLists> => {
     const { data = [], limit = 1, total = data.length } = await readLists(client)();
-    return data[0]?.id ? { data, limit, total } : { limit: 1, data: [await openList(client)], total: 1 };
+    return data[0]?.id ? { data, limit, total } : { limit: 1, data: [await findOrCreateList(client)], total: 1 };
   }, client);
 
 const readWishes = async (client: VellsClient) => (await readList(client))?.entries ?? [];
@@ -80,9 +80,9 @@ export const addFavoriteMerakApiFactory = operation<[wish: Wish], unknown>({
 });
 
 /** Both ids come from the wish list. */
-export type GrantedWish = { wishlistId: string; productWishlistId: string };
+export type SavedWish = { wishlistId: string; productWishlistId: string };
 
-export const removeFavoriteMerakApiFactory = operation<[wish: GrantedWish], unknown>({
+export const removeFavoriteMerakApiFactory = operation<[wish: SavedWish], unknown>({
   method: 'delete',
   expects: 'anything',
   url: async (client, { wishlistId, productWishlistId }) =>

@@ -16,7 +16,7 @@ const paymentUrl = async (client: VellsClient, step: string) =>
 
 const shopOrigin = () => env.app.webPages.mainSite;
 const language = (client: VellsClient) => ({ refreshCart: false, lang: client.getLanguageCode() });
-const forApp = (client: VellsClient) => ({ ...language(client), isAppOrder: true });
+const getAppOrderQuery = (client: VellsClient) => ({ ...language(client), isAppOrder: true });
 
 /** The user agents that the payment provider's card forms report. */
 const userAgents = {
@@ -63,7 +63,7 @@ const removeAdyenPaymentDetailFactory = operation<[payment: { paymentDetailsId: 
 });
 
 /** Klarna and Sofort are paid on their own pages, not in the provider's forms. */
-const withoutForm = ['klarna', 'directEbanking'];
+const typesWithoutForm = ['klarna', 'directEbanking'];
 
 /** Returns one list of methods for the provider's forms, and one of all types that the shopper may choose. */
 export function readPaymentMethods({ paymentMethods, groups = [], idealpayissuerList }: PaymentMethodsReply) {
@@ -74,7 +74,7 @@ export function readPaymentMethods({ paymentMethods, groups = [], idealpayissuer
         ? { ...method, type: 'scheme', brands: cards.filter((type) => !type.includes('_')) }
         : method,
   );
-  const forms = methods?.filter(({ type }) => !withoutForm.includes(type));
+  const forms = methods?.filter(({ type }) => !typesWithoutForm.includes(type));
   return {
     paymentMethods: idealpayissuerList ? [idealpayissuerList, ...(forms ?? [])] : forms,
     paymentTypes: [
@@ -134,7 +134,7 @@ const newCard = (client: VellsClient, card: AdyenCardInfo) => ({
 const payment = {
   method: 'post' as const,
   timeout: orderTimeout,
-  query: forApp,
+  query: getAppOrderQuery,
   headers: userHeaders,
   allowedStatuses: [200],
   hasErrors: getErrors,
@@ -148,18 +148,18 @@ const adyenPlaceOrderFactory = operation<[card: AdyenCardInfo, saved?: PaymentIn
 });
 
 /** The values that the shopper brings back from the bank's page. */
-export type BankReply = { MD: string; PaRes: string; paymentData: string };
+export type BankPageReply = { MD: string; PaRes: string; paymentData: string };
 
-const fetchAdyenPaymentDetails3DSFactory = operation<[reply: BankReply], CardPaymentReply>({
+const fetchAdyenPaymentDetails3DSFactory = operation<[reply: BankPageReply], CardPaymentReply>({
   ...payment,
   url: (client) => paymentUrl(client, '/payment-details/authorise-3d-adyen-response'),
   body: (_client, { MD, PaRes, paymentData }) => ({ md: MD, paRes: PaRes, paymentData }),
 });
 
 /** The answer of the shopper or of the phone to the bank's check. */
-export type BankAnswer = { fingerPrintResult?: string; challengeResult?: string; paymentData?: string };
+export type SecurityCheckAnswer = { fingerPrintResult?: string; challengeResult?: string; paymentData?: string };
 
-const fetchAdyenPaymentDetails3DS2Factory = operation<[answer: BankAnswer], CardPaymentReply>({
+const fetchAdyenPaymentDetails3DS2Factory = operation<[answer: SecurityCheckAnswer], CardPaymentReply>({
   ...payment,
   url: (client) => paymentUrl(client, '/payment-details/3ds2-adyen-response'),
   body: (_client, answer) => answer,
@@ -191,7 +191,7 @@ const adyenHostedPaymentPagePaymentDetailsFactory = operation<[result: PageResul
   method: 'post',
   timeout: orderTimeout,
   url: (client) => paymentUrl(client, '/hpp-payment-details'),
-  query: forApp,
+  query: getAppOrderQuery,
   headers: userHeaders,
   body: (_client, result) => result,
   hasErrors: (reply) => (reply.orderCode ? [] : getErrors(reply)),

@@ -21,15 +21,19 @@ export type NewEuropeanAccount = Omit<NewAccount, 'birthday' | 'language'> & {
   language: { isoCode: string; name: string };
 };
 
-function genderOf(chosen: string) {
+function toGenderCode(chosen: string) {
   if (chosen === trKeys.Form.MALE) return 'MALE';
   return chosen === trKeys.Form.FEMALE ? 'FEMALE' : 'PREFER_NOT_SAY';
 }
 
-const midnight = (birthday: string) => `${birthday.split('/').reverse().join('-')}T00:00:00+00:00`;
+const toBirthDate = (birthday: string) => `${birthday.split('/').reverse().join('-')}T00:00:00+00:00`;
 
 /** The back ends treat Czech as English, so the language is saved in the account. */
-async function keepCzech(client: VellsClient, customerId: string, { isoCode, name }: NewEuropeanAccount['language']) {
+async function saveCzechLanguage(
+  client: VellsClient,
+  customerId: string,
+  { isoCode, name }: NewEuropeanAccount['language'],
+) {
   if (isoCode.toUpperCase() !== 'CS') return {};
   const language = { active: true, isocode: 'cs', name, nativeName: 'Čeština' };
   User.setUser({ customerId });
@@ -37,7 +41,7 @@ async function keepCzech(client: VellsClient, customerId: string, { isoCode, nam
   return { language };
 }
 
-const openAccount = operation<[account: NewEuropeanAccount, cancelToken?: CancelToken], RegistrationReply>({
+const createAccount = operation<[account: NewEuropeanAccount, cancelToken?: CancelToken], RegistrationReply>({
   method: 'post',
   cancelToken: (_client, _account, cancelToken) => cancelToken,
   url: (client, { country }) => client.getAccountUrl(country.isoCode),
@@ -54,8 +58,8 @@ const openAccount = operation<[account: NewEuropeanAccount, cancelToken?: Cancel
     password: newPassword,
     firstName,
     lastName,
-    dob: birthday ? midnight(birthday) : undefined,
-    gender: genderOf(gender),
+    dob: birthday ? toBirthDate(birthday) : undefined,
+    gender: toGenderCode(gender),
     ZoneCode: country.zoneIdentifier,
     language: `${language.isoCode.toLowerCase()}_${country.isoCode.toUpperCase()}`,
     AlldayLoyaltyRequired: Boolean(choices.loyaltyRequired),
@@ -90,11 +94,11 @@ async function findRegistration(
 
 const registerApiFactory = (client: VellsClient) =>
   withErrorHandler(async (account: NewEuropeanAccount, cancelToken?: CancelToken): Promise<RegistrationReply> => {
-    const reply = await openAccount(client)(account, cancelToken).catch((failure: VellsException) =>
+    const reply = await createAccount(client)(account, cancelToken).catch((failure: VellsException) =>
       findRegistration(client, failure, account, cancelToken),
     );
     await startMembership(client, reply, account);
-    return { ...reply, ...(await keepCzech(client, reply.customerId, account.language)) };
+    return { ...reply, ...(await saveCzechLanguage(client, reply.customerId, account.language)) };
   }, client);
 
 /** Merges the loyalty account with the shop account. */

@@ -7,39 +7,41 @@ import { cartUrl, fetchCartApiFactory, mergeCartApiFactory, skipCartRefresh } fr
 import { addCartItemApiFactory, changeCartItemQtyApiFactory, removeCartItemApiFactory } from '../cartEntries';
 import {
   fetchDeliveryModesApiFactory,
-  newDestination,
+  newDeliveryAddress,
   removeDeliveryAddressApiFactory,
   reservationFactory,
   setDeliveryModeApiFactory,
   setShippingAddressApiFactory,
 } from '../delivery';
 import { group, operation, userHeaders } from '../operation';
-import { placement } from '../placement';
+import { withOrderLookup } from '../placedOrders';
 import type { NewAddress } from '../user';
 import { AddVoucherApiFactory, GetVouchersApiFactory, RemoveVoucherApiFactory } from '../vouchers';
 import { type ApplePayment, applePayAuthorisation, walletOperations } from '../wallets';
 
-type Stocktaking = { skus: string[]; baseStore: Partial<BaseStore> };
+type StockRequest = { skus: string[]; baseStore: Partial<BaseStore> };
 
 /** The stock that the shop's warehouses can still sell. */
-const availabilityCheckFactory = operation<[wanted: Stocktaking], AvailabilityReply, AvailabilityReply['availability']>(
-  {
-    method: 'post',
-    url: ({ apiConfig }) => `${apiConfig.vellsApiBaseUrl}/services/atc/availability/getAvailabilityList`,
-    headers: userHeaders,
-    body: (_client, { skus, baseStore: { warehouses = [] } }) => ({
-      availabilityRequest: {
-        viewName: warehouses.map(({ code }) => code),
-        availabilityCriteria: { itemNames: { itemName: skus } },
-      },
-    }),
-    hasKeys: ['availability'],
-    read: ({ availability }) => availability,
-  },
-);
+const availabilityCheckFactory = operation<
+  [wanted: StockRequest],
+  AvailabilityReply,
+  AvailabilityReply['availability']
+>({
+  method: 'post',
+  url: ({ apiConfig }) => `${apiConfig.vellsApiBaseUrl}/services/atc/availability/getAvailabilityList`,
+  headers: userHeaders,
+  body: (_client, { skus, baseStore: { warehouses = [] } }) => ({
+    availabilityRequest: {
+      viewName: warehouses.map(({ code }) => code),
+      availabilityCriteria: { itemNames: { itemName: skus } },
+    },
+  }),
+  hasKeys: ['availability'],
+  read: ({ availability }) => availability,
+});
 
 /** Pays and places the order in one request. */
-const applePayAuthorizePaymentFactory = placement(
+const applePayAuthorizePaymentFactory = withOrderLookup(
   operation<[payment: ApplePayment], WalletAuthorisation>({
     ...applePayAuthorisation,
     url: (client) => cartUrl(client, '/checkout/payment/applepay/authorize-payment'),
@@ -66,7 +68,10 @@ export const cartDataSourceFactory = group({
   fetchDeliveryModes: fetchDeliveryModesApiFactory,
   setDeliveryMode: setDeliveryModeApiFactory,
   setShippingAddress: setShippingAddressApiFactory,
-  addAndSetShippingAddress: operation<[address: NewAddress], Address>({ ...newDestination, query: skipCartRefresh }),
+  addAndSetShippingAddress: operation<[address: NewAddress], Address>({
+    ...newDeliveryAddress,
+    query: skipCartRefresh,
+  }),
   removeDeliveryAddress: removeDeliveryAddressApiFactory,
   availabilityCheck: availabilityCheckFactory,
   reserveItems: reservationFactory(false),

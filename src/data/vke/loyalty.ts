@@ -4,11 +4,11 @@ import type { VellsClient } from '@/core/client';
 import { User } from '@/core/user';
 import type { Benefit, LoyaltyMember, MemberCodes, PointsTransaction } from '@/records/europe';
 import type { AvailableCoupons, MemberBenefits } from '@/records/loyalty';
-import { readBag } from '../cart';
+import { fetchCartOrThrow } from '../cart';
 import { getErrors, group, operation, path, userHeaders } from '../operation';
 
 /** The loyalty programme, in which members earn and spend coins. */
-const programme = ({ apiConfig }: VellsClient) => apiConfig.goldLoopGlobalVellsApiLoyaltyBaseUrl;
+const getProgrammeUrl = ({ apiConfig }: VellsClient) => apiConfig.goldLoopGlobalVellsApiLoyaltyBaseUrl;
 const loyaltySystem = 'goldloop';
 const allowedStatuses = [200];
 
@@ -19,7 +19,7 @@ const FetchGoldLoopVoucherListFactory = operation<[], Benefit[]>({
     const now = dayjs().format('YYYY-MM-DD HH:mm:ss');
     const period = encodeURIComponent(`startDate<${now},endDate>${now}`);
     const wanted = `status:active,benefitCategory:voucher,${period},country:${client.getAppCountry()}`;
-    return `${programme(client)}/benefit/search?q=${wanted}`;
+    return `${getProgrammeUrl(client)}/benefit/search?q=${wanted}`;
   },
   headers: userHeaders,
   allowedStatuses,
@@ -28,7 +28,7 @@ const FetchGoldLoopVoucherListFactory = operation<[], Benefit[]>({
 const fetchGoldLoopTransactionsFactory = operation<[filter?: { points?: unknown }], PointsTransaction[]>({
   method: 'get',
   expects: 'list',
-  url: (client) => programme(client) + path`/member/${User.getHybrisId()}/transactions`,
+  url: (client) => getProgrammeUrl(client) + path`/member/${User.getHybrisId()}/transactions`,
   query: (_client, { points } = {}) => ({ idType: 'hybrisId', q: points ? 'points>0' : '' }),
   headers: userHeaders,
   allowedStatuses,
@@ -73,7 +73,7 @@ const updateLoyaltyVoucherForCartFactory = operation<[change: VoucherChange], un
     client.getLoyaltyBaseUrl() + path`/users/${client.getUserRequestPath()}/carts/${cartId}/loyalty/voucher/${action}`,
   query: (_client, { voucherCode }) => ({ refreshCart: false, voucherCode, loyaltySystem }),
   recoverLostAnswer: async (client, { action, voucherCode }) => {
-    const applied = getLoyaltyVouchers((await readBag(client)).appliedVouchers);
+    const applied = getLoyaltyVouchers((await fetchCartOrThrow(client)).appliedVouchers);
     return applied.some((voucher) => voucher.voucherCode === voucherCode) === (action === VoucherAction.APPLY);
   },
   headers: userHeaders,
@@ -91,7 +91,7 @@ export const loyaltyDataSourceFactory = group({
   updateLoyaltyVoucherForCart: updateLoyaltyVoucherForCartFactory,
 });
 
-const idOf: Record<string, () => string | undefined> = {
+const memberIdGetters: Record<string, () => string | undefined> = {
   email: User.getEmail,
   crm_id: User.getLoyaltyId,
   hybrisId: User.getHybrisId,
@@ -100,8 +100,8 @@ const idOf: Record<string, () => string | undefined> = {
 const fetchMemberDetailsApiFactory = operation<[by: { idType: string }], LoyaltyMember>({
   method: 'get',
   url: (client, { idType }) => {
-    const id = idOf[idType]?.();
-    return `${programme(client)}/member${id ? path`/${id}` : ''}`;
+    const id = memberIdGetters[idType]?.();
+    return `${getProgrammeUrl(client)}/member${id ? path`/${id}` : ''}`;
   },
   query: (_client, { idType }) => ({ idType }),
   headers: (client) => client.publicLoyaltyRequestHeaders(),
@@ -153,7 +153,7 @@ type RaffleEntry = { benefitName: string; answer: string; balance?: number };
 export const raffleEntrySweepstakesFactory = operation<[entry: RaffleEntry], unknown>({
   method: 'post',
   expects: 'anything',
-  url: (client) => `${programme(client)}/loyalty-vka/sweepstakes/entries`,
+  url: (client) => `${getProgrammeUrl(client)}/loyalty-vka/sweepstakes/entries`,
   query: (_client, { answer }) => ({ loyaltySystem, answer }),
   headers: userHeaders,
   body: (client, { benefitName }) => ({

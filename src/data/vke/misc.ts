@@ -1,7 +1,7 @@
 import type { PreferenceQuiz } from '@/records/loyalty';
 import type { LoyaltyCountries } from '@/records/store';
 import { fetchBaseStoreApiFactory, verifyAddressApiFactory } from '../misc';
-import { answerable, OptionalRegUpdateOnboardingApiFactory } from '../onboarding';
+import { dropUnanswerableQuestions, OptionalRegUpdateOnboardingApiFactory } from '../onboarding';
 import { getErrors, group, operation, userHeaders } from '../operation';
 
 const fetchCountryRegionsFactory = operation<[], LoyaltyCountries>({
@@ -38,7 +38,7 @@ const optionalFetchQuizFactory = operation<[], PreferenceQuiz>({
   }),
   headers: userHeaders,
   hasKeys: ['questions'],
-  read: answerable,
+  read: dropUnanswerableQuestions,
 });
 
 export const miscDataSourceFactory = group({

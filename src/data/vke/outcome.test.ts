@@ -2,7 +2,7 @@ import { fillRuntime } from '@/core/runtime';
 import { User } from '@/core/user';
 import { vkeDataSource } from '..';
 import { withCart } from '../cartTesting';
-import { row, testOutcomes } from '../outcomeTesting';
+import { outcomeCase, testOutcomes } from '../outcomeTesting';
 import { withBackEnd } from '../testing';
 import { VoucherAction } from './loyalty';
 
@@ -29,20 +29,20 @@ beforeEach(async () => {
 });
 
 testOutcomes(next, [
-  row('a coin voucher is applied', { route: 'POST *voucher/apply', run: apply, read: vouchers }),
-  row('a coin voucher is removed', {
+  outcomeCase('a coin voucher is applied', { route: 'POST *voucher/apply', run: apply, read: vouchers }),
+  outcomeCase('a coin voucher is removed', {
     route: 'POST *voucher/remove',
     prepare: apply,
     run: async () => loyalty.updateLoyaltyVoucherForCart({ ...(await coupon()), action: VoucherAction.REMOVE }),
     read: vouchers,
   }),
-  row('a card is removed', {
+  outcomeCase('a card is removed', {
     route: 'DELETE *paymentdetails/adyen/*',
     prepare: async () => (await user.fetchPaymentInfos()).payments[0]?.id ?? '',
     run: (paymentDetailsId) => user.removePaymentInfo({ paymentDetailsId }),
     read: async () => (await user.fetchPaymentInfos()).payments.length,
   }),
-  row('a parcel shop is set as delivery address', {
+  outcomeCase('a parcel shop is set as delivery address', {
     route: 'POST *add-cnc',
     run: () => pickupContactInfo.PostPickUpLocation(shop),
     read: async () => (await cart.fetchCart())?.deliveryAddress?.line1,

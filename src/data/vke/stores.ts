@@ -2,11 +2,14 @@ import type { EuropeanStore, LoyaltyStores } from '@/records/store';
 import { group, operation, userHeaders } from '../operation';
 
 /** Facts that only say that the store offers something. */
-const carried = ['ActiveAllday', 'TailorShop', 'factoreoutlets', 'FIS', 'VellsStore', 'PrintBar'];
+const offerCodes = ['ActiveAllday', 'TailorShop', 'factoreoutlets', 'FIS', 'VellsStore', 'PrintBar'];
 
-/** A store's facts come as a list. Those in `carried` stay a list, and all others become fields. */
-function withFacts({ StoreInformations: facts = [], ...store }: LoyaltyStores['Stores'][number]): EuropeanStore {
-  const Carries = facts.filter(({ StoreInformationTypeCode: code }) => carried.includes(code));
+/** A store's facts come as a list. Those in `offerCodes` stay a list, and all others become fields. */
+function withStoreInformation({
+  StoreInformations: facts = [],
+  ...store
+}: LoyaltyStores['Stores'][number]): EuropeanStore {
+  const Carries = facts.filter(({ StoreInformationTypeCode: code }) => offerCodes.includes(code));
   const fields = facts
     .filter((fact) => !Carries.includes(fact))
     .map(({ StoreInformationTypeCode: code, Value }) => [code, Value]);
@@ -30,7 +33,7 @@ const fetchStoresApiFactory = operation<[around: Surroundings], Partial<LoyaltyS
   query: (_client, around) => around,
   headers: userHeaders,
   allowedStatuses: [200],
-  read: (found) => (found.Stores ?? []).map(withFacts),
+  read: (found) => (found.Stores ?? []).map(withStoreInformation),
 });
 
 export const storesDataSourceFactory = group({ fetchStores: fetchStoresApiFactory });

@@ -1,7 +1,7 @@
 import Heart from 'lucide-react-native/icons/heart';
-import { type DrawingProps, line } from './drawing';
+import { createLineIcon, type DrawingProps } from './drawing';
 
-const Outline = line(() => Heart);
+const Outline = createLineIcon(() => Heart);
 
 /** The only icon with two colours of the caller: `color` fills the heart and `stroke` draws its outline. */
 export const Favorites = ({ color, stroke, ...props }: DrawingProps) => (

@@ -1,6 +1,6 @@
 import type { LucideIcon } from 'lucide-react-native';
 import type { ComponentType } from 'react';
-import { drawnProps, SvgMarkup, type SvgProps } from '@/platform/drawing';
+import { SvgMarkup, type SvgProps, toSvgProps } from '@/platform/drawing';
 import type { StyleProp, ViewStyle } from '@/platform/ui';
 import { palette } from '../theme';
 
@@ -8,9 +8,9 @@ export type DrawingProps = Omit<SvgProps, 'style'> & { style?: StyleProp<ViewSty
 export type Drawing = ComponentType<DrawingProps>;
 
 /** The size of an icon that is a button by itself, in pixels. */
-const box = 44;
+const boxSize = 44;
 /** The size of the grid on which the icon package draws its icons. */
-const field = 24;
+const gridSize = 24;
 
 type Look = {
   /** The width of the icon without its box, in pixels. */
@@ -27,35 +27,35 @@ type LineIconProps = DrawingProps & { Glyph: Glyph; look: Look };
 
 /** An icon from the icon package. Its lines have the same thickness at every size. */
 function LineIcon({ Glyph, look, viewBox, ...props }: LineIconProps) {
-  const { size = field, boxed, color = palette.black, fill = 'none' } = look;
-  const side = boxed ? box : size;
+  const { size = gridSize, boxed, color = palette.black, fill = 'none' } = look;
+  const side = boxed ? boxSize : size;
   return (
     <Glyph
       size={side}
       color={color}
       fill={fill}
-      strokeWidth={1.6 * (field / size)}
-      viewBox={around(viewBox ?? `0 0 ${side} ${side}`, size, side)}
+      strokeWidth={1.6 * (gridSize / size)}
+      viewBox={toGridViewBox(viewBox ?? `0 0 ${side} ${side}`, size, side)}
       // Without this, the icon package hides icons without an aria prop from screen readers.
       aria-hidden={false}
-      {...drawnProps(props)}
+      {...toSvgProps(props)}
     />
   );
 }
 
 /** Converts a `viewBox` from pixels of the box to the icon's grid, which is centred in the box. */
-function around(viewBox: string, size: number, side: number) {
+function toGridViewBox(viewBox: string, size: number, side: number) {
   const [x = 0, y = 0, width = side, height = side] = viewBox.split(/[ ,]+/).map(Number);
   const margin = (side - size) / 2;
-  return [x - margin, y - margin, width, height].map((value) => (value * field) / size).join(' ');
+  return [x - margin, y - margin, width, height].map((value) => (value * gridSize) / size).join(' ');
 }
 
 /** Takes a function that returns the icon, so that a screen loads only the icons that it draws. */
-export const line =
+export const createLineIcon =
   (glyph: () => LucideIcon, look: Look = {}): Drawing =>
   (props) => <LineIcon Glyph={glyph() as unknown as Glyph} look={look} {...props} />;
 
 /** One of the app's own drawings. `color` is used where the drawing does not set a colour. */
-export const mark =
+export const createSvgIcon =
   (xml: string, color: string = palette.black): Drawing =>
   (props) => <SvgMarkup xml={xml} color={color} {...(props as SvgProps)} />;

@@ -5,7 +5,7 @@ import { type ArgType, type ControlType, Label, useTheme, WHITE } from '../lapis
 type ControlProps = { name: string; argType: ArgType; value: unknown; onChange: (value: unknown) => void };
 
 /** Returns a number or a percentage, or undefined while the text is incomplete. */
-const sizeIn = (text: string) => {
+const parseSize = (text: string) => {
   if (/^\d+(\.\d+)?$/.test(text)) return Number(text);
   return /^\d+(\.\d+)?%$/.test(text) ? text : undefined;
 };
@@ -57,13 +57,13 @@ function InlineRadio({ name, argType, value, onChange }: ControlProps) {
 }
 
 /** The colours of controls that are on and off. */
-const useTints = () => {
+const useSwitchColors = () => {
   const { active, disabled } = useTheme().theme.color.solid.brand;
   return { on: active.bg, off: disabled.bg };
 };
 
 function Flag({ name, value, onChange }: ControlProps) {
-  const { on, off } = useTints();
+  const { on, off } = useSwitchColors();
   return (
     <Switch
       aria-label={name}
@@ -78,7 +78,7 @@ function Flag({ name, value, onChange }: ControlProps) {
 }
 
 function Range({ name, argType, value, onChange }: ControlProps) {
-  const { on, off } = useTints();
+  const { on, off } = useSwitchColors();
   return (
     <View style={styles.range}>
       <Slider
@@ -103,7 +103,7 @@ const TextControl = ({ name, value, onChange }: ControlProps) => (
 );
 
 const SizeControl = ({ onChange, ...props }: ControlProps) => (
-  <TextControl {...props} onChange={(text) => onChange(sizeIn(String(text)))} />
+  <TextControl {...props} onChange={(text) => onChange(parseSize(String(text)))} />
 );
 
 const controls: Record<ControlType, (props: ControlProps) => ReactNode> = {

@@ -55,7 +55,7 @@ const story: FeedItemRecord[] = [
 ];
 
 /** Shows a feed on the whole page, and below it the target of the last pressed link. */
-function Shown(props: Pick<ComponentProps<typeof Feed>, 'data' | 'itemHeight' | 'pagingEnabled' | 'tapToNext'>) {
+function FeedPage(props: Pick<ComponentProps<typeof Feed>, 'data' | 'itemHeight' | 'pagingEnabled' | 'tapToNext'>) {
   const { width, height } = useWindowDimensions();
   const [pressed, setPressed] = useState<DeepLink>();
   useEffect(() => {
@@ -73,8 +73,8 @@ function Shown(props: Pick<ComponentProps<typeof Feed>, 'data' | 'itemHeight' | 
 }
 
 export const feedStories = {
-  'Feed of cards': () => <Shown data={cards} tapToNext />,
-  'Feed of a story': () => <Shown data={story} pagingEnabled={false} />,
+  'Feed of cards': () => <FeedPage data={cards} tapToNext />,
+  'Feed of a story': () => <FeedPage data={story} pagingEnabled={false} />,
 };
 
 const barHeight = 44;

@@ -71,7 +71,7 @@ const pictures = (isLarge: boolean) => (
 );
 const large = /Screen$|^intro|^interstitial|Background|[cC]ard$|^nav|^default|BG$|^giftWrap/;
 
-const Grounds = () => {
+const CardColors = () => {
   const { theme } = useTheme();
   return Object.entries(theme.color.card).map(([state, { bg, fg, border, muted, accent, link }]) => (
     <View key={state} style={[styles.card, { backgroundColor: bg, borderColor: border }]}>
@@ -108,7 +108,7 @@ export const foundation: Chapter[] = [
           {(['default', 'brand', 'primary', 'success', 'warning', 'danger'] as const).map((variant) => (
             <ThemeColorProvider key={variant} variant={variant}>
               <Heading fontSize="h4">{variant}</Heading>
-              <Grounds />
+              <CardColors />
             </ThemeColorProvider>
           ))}
         </Page>

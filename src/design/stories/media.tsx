@@ -21,7 +21,7 @@ import { Page } from './page';
 const film: number = require('../../../assets/films/Intro_1_low.mp4');
 
 /** Describes a boolean prop. */
-const flagArgs = <Name extends string>(name: Name, description: string, defaultValue = true) =>
+const createBooleanArgs = <Name extends string>(name: Name, description: string, defaultValue = true) =>
   selectedArgs({ description, defaultValue }, name);
 
 export const mediaStories = {
@@ -32,7 +32,7 @@ export const mediaStories = {
           ...textArgs({ defaultValue: 'New season' }, 'eyebrowText'),
           ...textArgs({ defaultValue: 'Denim for all days' }, 'headlineText'),
           ...themeModeArgs({ defaultValue: 'dark' }),
-          ...flagArgs('showSkein', 'Darkens the picture under the texts.'),
+          ...createBooleanArgs('showSkein', 'Darkens the picture under the texts.'),
           ...mediaUrlArgs({}, 'videoUrl'),
         }}
       >
@@ -58,9 +58,9 @@ export const mediaStories = {
       <Playground
         args={{
           ...videoResizeModeArgs(),
-          ...flagArgs('enableFullscreen', 'Shows the button for the full screen.'),
-          ...flagArgs('enableAudioControls', 'Shows the button for the sound.'),
-          ...flagArgs('enableProgressBar', 'Shows how far the film has come, and leads through it.'),
+          ...createBooleanArgs('enableFullscreen', 'Shows the button for the full screen.'),
+          ...createBooleanArgs('enableAudioControls', 'Shows the button for the sound.'),
+          ...createBooleanArgs('enableProgressBar', 'Shows how far the film has come, and leads through it.'),
         }}
       >
         {(values) => (

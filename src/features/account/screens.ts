@@ -31,10 +31,12 @@ export const screens = {
   PaymentMethodsScreen: () =>
     (require('./cards/PaymentMethodsScreen') as typeof import('./cards/PaymentMethodsScreen')).PaymentMethodsScreen,
   CommunicationPreferencesScreen: () =>
-    (require('./letters/CommunicationPreferencesScreen') as typeof import('./letters/CommunicationPreferencesScreen'))
-      .CommunicationPreferencesScreen,
+    (
+      require('./communication/CommunicationPreferencesScreen') as typeof import('./communication/CommunicationPreferencesScreen')
+    ).CommunicationPreferencesScreen,
   EmailSettingsScreen: () =>
-    (require('./letters/EmailSettingsScreen') as typeof import('./letters/EmailSettingsScreen')).EmailSettingsScreen,
+    (require('./communication/EmailSettingsScreen') as typeof import('./communication/EmailSettingsScreen'))
+      .EmailSettingsScreen,
   MySizeSettingsScreen: () =>
     (require('./sizes/MySizeSettingsScreen') as typeof import('./sizes/MySizeSettingsScreen')).MySizeSettingsScreen,
   EditMySizeScreen: () =>

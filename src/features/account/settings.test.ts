@@ -4,7 +4,7 @@ import { enterEnvironment } from '@/env/testing';
 import { tr } from '@/i18n';
 import { sortCards } from './cards/savedCards';
 import { isLocked } from './login/lockedAccount';
-import { americanInfo, europeanInfo, indianInfo } from './personal/infos';
+import { americanInfo, europeanInfo, indianInfo } from './personal/personalInfoByEdition';
 import { isNewSize } from './sizes/mySize';
 
 const refusals = (schema: { validate(values: object): Promise<unknown> }, values: object) =>

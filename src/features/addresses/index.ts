@@ -1,6 +1,6 @@
 export { type Field, schemaOf } from './model/fields';
 export { isBagChanging } from './model/isBagChanging';
-export { goesTo } from './model/saved';
+export { isCopyOf } from './model/saved';
 export { americanTown } from './model/town';
 export { AddEditShippingAddressContainer } from './parts/AddEditShippingAddress';
 export { FormFields } from './parts/FormFields';
@@ -8,4 +8,4 @@ export { PickupContactInfoScreen } from './parts/PickupContactInfo';
 export { ShippingDetailsContainer } from './parts/ShippingDetails';
 export { ShippingOverviewContainer } from './parts/ShippingOverview';
 export { VerifyShippingAddressContainer } from './parts/VerifyShippingAddress';
-export type { Saved } from './types';
+export type { SavedAddress } from './types';

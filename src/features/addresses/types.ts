@@ -6,7 +6,7 @@ import type { StyledScreenProps } from '@/ui/screen';
  * `address` is the address as the shop has saved it, with its id. `isInBag` is true if it is now the delivery address
  * of the bag, too.
  */
-export type Saved = { isInBag: boolean; address: Address };
+export type SavedAddress = { isInBag: boolean; address: Address };
 
 /**
  * The address form and the verification are used both in the checkout and on screens of the account. These callbacks
@@ -14,7 +14,7 @@ export type Saved = { isInBag: boolean; address: Address };
  */
 type Host = {
   isCheckoutMode: boolean;
-  onSaved: (saved: Saved) => unknown;
+  onSaved: (saved: SavedAddress) => unknown;
   /** Called if nothing was changed, or if the shopper cancels. */
   onLeave: () => unknown;
 };

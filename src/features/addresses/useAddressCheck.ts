@@ -61,7 +61,7 @@ export function useAddressCheck({ entered, ...host }: AddressCheckProps) {
   }
 
   const check = useEffectEvent(async () => {
-    const isAsked = addressEdition().isChecked?.(getState().baseStore.data);
+    const isAsked = addressEdition().needsVerification?.(getState().baseStore.data);
     const found = isAsked ? await askService(dispatch, entered) : { isSure: false };
     if (!isStillHere()) return;
     // If saving fails, the address stays on the screen, so that the shopper can try again.

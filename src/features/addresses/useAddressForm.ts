@@ -11,7 +11,7 @@ import { useStillHere } from '@/ui/screen';
 import { ToastNotification } from '@/ui/toast';
 import { addressEdition } from './editions';
 import { schemaOf } from './model/fields';
-import { isSame, startOf, tidy, type Values } from './model/values';
+import { createInitialValues, isUnchanged, toSavedValues, type Values } from './model/values';
 import type { AddressFormProps } from './types';
 import { useCountry } from './useCountry';
 import { useSaveAddress } from './useSaveAddress';
@@ -36,7 +36,9 @@ export function useAddressForm({
   const country = useCountry();
   const fields = edition.fields(country.isocode);
   const isKeptOnDemand = edition.isKeptOnDemand && isCheckoutMode;
-  const [initialValues] = useState(() => startOf({ fields, country, edited, entered, member, saved, isKeptOnDemand }));
+  const [initialValues] = useState(() =>
+    createInitialValues({ fields, country, edited, entered, member, saved, isKeptOnDemand }),
+  );
 
   const save = useSaveAddress({ isCheckoutMode, edited, onSaved });
 
@@ -47,9 +49,9 @@ export function useAddressForm({
     async onSubmit(typed, form) {
       form.setStatus(undefined);
       if (!isStillHere()) return;
-      const values = tidy(fields, typed);
-      if (edited && isSame(fields, values, edited)) return void onLeave();
-      if (edition.isChecked) return void onCheck(values, edited);
+      const values = toSavedValues(fields, typed);
+      if (edited && isUnchanged(fields, values, edited)) return void onLeave();
+      if (edition.needsVerification) return void onCheck(values, edited);
       await save(values).catch((error: unknown) => form.setStatus(createAndLogVellsError(error)));
     },
   });
@@ -78,7 +80,7 @@ export function useAddressForm({
   async function leave() {
     // Values that come back from the verification are not saved yet, unless the bag already uses them.
     const inBag = getState().cart.data.deliveryAddress;
-    const isUnsaved = entered && !(inBag && isSame(fields, entered, inBag));
+    const isUnsaved = entered && !(inBag && isUnchanged(fields, entered, inBag));
     if (edition.asksBeforeLeaving && (formik.dirty || isUnsaved)) {
       const message = `${tr.string(Checkout.SAVE_CHANGES)}?`;
       const texts = {

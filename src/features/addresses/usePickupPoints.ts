@@ -10,12 +10,12 @@ import { useStillHere } from '@/ui/screen';
 import { useLatestAnswer } from '@/ui/useLatestAnswer';
 import { useCountry } from './useCountry';
 
-async function textForHere(byPostalCode: boolean) {
+async function getTextForCurrentPlace(byPostalCode: boolean) {
   const [likeliest] = await places.getCurrentPlace();
   return likeliest && placeSearchText(await places.lookUpPlaceByID(likeliest.placeID), byPostalCode);
 }
 
-const near = async (points: PickupLocation[], kilometres: number) =>
+const filterByDistance = async (points: PickupLocation[], kilometres: number) =>
   (await getPickUpLocationByProximity(points, kilometres)) ?? [];
 
 /**
@@ -41,20 +41,20 @@ export function usePickupPoints() {
     setIsLost(false);
     if (!(await requestLocationPermission())) return void locationOffAlert().catch(() => {});
     setIsLocating(true);
-    const found = await textForHere(byPostalCode).catch(() => undefined);
+    const found = await getTextForCurrentPlace(byPostalCode).catch(() => undefined);
     setIsLocating(false);
     if (!isStillHere()) return;
     if (!found) return setIsLost(true);
     setText(found);
     setIsAroundPhone(true);
-    void ask(find(found).then((all) => near(all, distance)));
+    void ask(find(found).then((all) => filterByDistance(all, distance)));
   }
 
   return {
     byPostalCode,
     text,
     setText,
-    search: () => void ask(find(text).then((all) => (isAroundPhone ? near(all, distance) : all))),
+    search: () => void ask(find(text).then((all) => (isAroundPhone ? filterByDistance(all, distance) : all))),
     locate,
     isLost,
     /** If true, only points within the distance are shown. */
@@ -66,7 +66,7 @@ export function usePickupPoints() {
     distance,
     changeDistance(kilometres: number) {
       setDistance(kilometres);
-      void ask(near(last, kilometres));
+      void ask(filterByDistance(last, kilometres));
     },
     points,
     error,

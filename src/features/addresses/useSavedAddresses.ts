@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent } from 'react';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { addressEdition } from './editions';
-import { isWhole } from './model/saved';
+import { isComplete } from './model/saved';
 
 /**
  * The member's address book, which is read again whenever it is opened. With `isRead`, it has just been read, and is
@@ -17,6 +17,6 @@ export function useSavedAddresses({ isRead = false } = {}) {
     if (!isRead || request?.error) load();
   });
   useEffect(() => start(), []);
-  const listed = saved?.filter(isWhole) ?? [];
+  const listed = saved?.filter(isComplete) ?? [];
   return { saved, listed, request, load };
 }

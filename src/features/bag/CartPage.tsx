@@ -6,7 +6,7 @@ import { palette } from '@/design/theme';
 import { CartListSkeleton, FavoritesView } from '@/features/favourites';
 import { ScrollView, type ScrollViewInstance, StyleSheet, View } from '@/platform/ui';
 import { isSpecificRequestPending, useAppSelector } from '@/store';
-import { FailureNotice, useIsShort } from '@/ui/controls';
+import { FailureNotice, useIsShortScreen } from '@/ui/controls';
 import { type StyledScreenProps, useOnForeground } from '@/ui/screen';
 import { bagEdition } from './editions';
 import type { Bag } from './model/bag';
@@ -15,8 +15,8 @@ import { CartAvailableCoinsContainer } from './offers/CartAvailableCoins';
 import { CartPromotions } from './offers/CartPromo';
 import { GiftWithPurchaseOffer } from './offers/GiftWithPurchase';
 import { useBag } from './page/useBag';
+import { useCloseWhenEmpty } from './page/useCloseWhenEmpty';
 import { usePayment } from './page/usePayment';
-import { useWayOut } from './page/useWayOut';
 import { AlsoBought } from './parts/AlsoBought';
 import { EmptyCart } from './parts/EmptyCart';
 import { Groups } from './parts/Groups';
@@ -39,7 +39,7 @@ function useProblems(bag: Bag, isStockKnown: boolean) {
 }
 
 /** The open checkout often changes the bag. The page below it is only redrawn when the checkout has closed. */
-const Covered = memo(
+const RedrawUnlessCovered = memo(
   ({ children }: { isCovered: boolean; children: ReactNode }) => children,
   (before, now) => before.isCovered && now.isCovered,
 );
@@ -49,8 +49,8 @@ export function CartPage(props: CartPageProps) {
   const scroller = useRef<ScrollViewInstance>(null);
   const page = useBag(props);
   const { bag, isLoading } = page;
-  const { close, moveToFavourites } = useWayOut(props, page);
-  const isShort = useIsShort();
+  const { close, moveToFavourites } = useCloseWhenEmpty(props, page);
+  const isShort = useIsShortScreen();
   const isWithTab = useAppSelector(hasBagTab);
   const isComing = useAppSelector((state) => isSpecificRequestPending(state, 'cart', 'addCartItem'));
   const problems = useProblems(bag, page.isStockKnown);
@@ -85,7 +85,7 @@ export function CartPage(props: CartPageProps) {
     />
   );
   return (
-    <Covered isCovered={isCovered}>
+    <RedrawUnlessCovered isCovered={isCovered}>
       <View style={styles.page}>
         <ScrollView ref={scroller} keyboardShouldPersistTaps="handled" style={styles.page}>
           {payment.mustSignIn && (
@@ -123,7 +123,7 @@ export function CartPage(props: CartPageProps) {
         </ScrollView>
         {!isEmpty && !isShort && buttons}
       </View>
-    </Covered>
+    </RedrawUnlessCovered>
   );
 }
 

@@ -18,7 +18,7 @@ const priceFields = [
 ];
 
 /** Copies the fields of `record`, with the prefix before each name. */
-const spread = (prefix: string, fields: string[], record: object = {}): Properties =>
+const prefixFields = (prefix: string, fields: string[], record: object = {}): Properties =>
   Object.fromEntries(
     fields.map((field) => [prefix + field, defaultToEmptyString((record as Record<string, unknown>)[field])]),
   );
@@ -29,7 +29,7 @@ export type ReportedCart = Partial<
 
 /** Existing reports use these names, so the misspelt ones must stay. */
 function getCartProperties({ deliveryMode, totalDiscounts, ...cart }: ReportedCart): Properties {
-  const { hardPriceFormattedValue, ...discounted } = spread('', priceFields, totalDiscounts);
+  const { hardPriceFormattedValue, ...discounted } = prefixFields('', priceFields, totalDiscounts);
   const { cncNetworkCode, eddCutoffTimeEnabled } = (deliveryMode ?? {}) as Record<string, unknown>;
   return {
     cartData_vellsId: getState().user.data.customerId,
@@ -38,14 +38,14 @@ function getCartProperties({ deliveryMode, totalDiscounts, ...cart }: ReportedCa
     cartData_allocatedOrderNumber: cart.allocatedOrderNumber,
     cartData_code: defaultToEmptyString(cart.code),
     cartData_deliveryMode_cncNertworkCode: defaultToEmptyString(cncNetworkCode),
-    ...spread('cartData_deliveryMode_', deliveryFields, deliveryMode),
+    ...prefixFields('cartData_deliveryMode_', deliveryFields, deliveryMode),
     cartData_deliveryMode_supportsEdd: eddCutoffTimeEnabled || 'false',
-    ...spread('cartData_deliveryMode_deliveryCost_', priceFields, cart.deliveryCost),
-    ...spread('cartData_subTotal_', priceFields, cart.subTotal),
-    ...spread('cartData_totalDiscounts_', priceFields, totalDiscounts),
-    ...spread('cartData_subTotalWithDiscounts_', Object.keys(discounted), discounted),
+    ...prefixFields('cartData_deliveryMode_deliveryCost_', priceFields, cart.deliveryCost),
+    ...prefixFields('cartData_subTotal_', priceFields, cart.subTotal),
+    ...prefixFields('cartData_totalDiscounts_', priceFields, totalDiscounts),
+    ...prefixFields('cartData_subTotalWithDiscounts_', Object.keys(discounted), discounted),
     cartData_subTotalWithDiscounts_hardPriceFormattedValuev: hardPriceFormattedValue,
-    ...spread('cartData_totalTax_', priceFields, cart.totalTax),
+    ...prefixFields('cartData_totalTax_', priceFields, cart.totalTax),
     cartData_totalUnitCount: defaultToEmptyString(cart.totalUnitCount),
   };
 }
@@ -69,18 +69,23 @@ function getCartItemProperties(product: Item, quantity: number, isRemoved: boole
 }
 
 /** Removes the recipient and the message of gift cards, which are private. */
-const goodsOf = (entries: CartEntry[]) => entries.map(({ egiftCardExtraInfo, extraInfo, ...entry }) => entry);
+const withoutGiftCardDetails = (entries: CartEntry[]) =>
+  entries.map(({ egiftCardExtraInfo, extraInfo, ...entry }) => entry);
 
 const report = (event: string, properties: Properties) =>
   sendNamedEvent(event, { ...getGlobalProperties(), ...properties });
 
 export function trackCartScreen(entries: CartEntry[], cart: ReportedCart): void {
-  const properties = { ...getCartProperties(cart), ...getGlobalProperties(), products: goodsOf(entries) };
+  const properties = {
+    ...getCartProperties(cart),
+    ...getGlobalProperties(),
+    products: withoutGiftCardDetails(entries),
+  };
   sendScreenView('cart', properties);
 }
 
 export function trackCartView(entries: CartEntry[]): void {
-  report('Cart Viewed', { products: goodsOf(entries) });
+  report('Cart Viewed', { products: withoutGiftCardDetails(entries) });
 }
 
 export function trackAddItemToCart({ products, ...others }: Properties): void {

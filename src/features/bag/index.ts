@@ -2,7 +2,7 @@ export { trackAddItemToCart } from './analytics';
 export { dropGiftCard } from './dropGiftCard';
 export { bagEdition } from './editions';
 export { type BagSlices, hasNoGiftOptions, isSameBag, readBag } from './model/bag';
-export { amountsToPay, isFreeForMembers, textToPay } from './model/totals';
+export { formatAmountToPay, getOrderAmounts, isFreeForMembers } from './model/totals';
 export { AppliedPromotions } from './parts/AppliedPromotions';
 export { CartItemRegionsContainer } from './parts/CartItem';
 export { GroupHeader } from './parts/Groups';

@@ -21,11 +21,11 @@ const sources: Readonly<Record<string, Source>> = {
 /** Returns the ids in the order in which they arrive. */
 async function collectIds(uid?: string) {
   const found: [name: string, id: string][] = [];
-  const look = async ([name, source]: [string, Source]) => {
+  const addId = async ([name, source]: [string, Source]) => {
     const id = await source(uid);
     if (id) found.push([name, id]);
   };
-  await Promise.allSettled(Object.entries(sources).map(look));
+  await Promise.allSettled(Object.entries(sources).map(addId));
   return found;
 }
 

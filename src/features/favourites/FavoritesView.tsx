@@ -12,7 +12,7 @@ import { automation } from '@/ui/automation';
 import { CTAButton, CTAButtonPreset, FailureNotice, Loadable, Touchable } from '@/ui/controls';
 import { TwoColumnsGrid } from '@/ui/products';
 import { useScreenEvents } from '@/ui/screen';
-import { favouritesOf } from './model/favourites';
+import { getFavourites } from './model/favourites';
 import { CartListSkeleton } from './parts/CartListSkeleton';
 import { FavoriteTile, type Refusal } from './parts/FavoriteTile';
 import { FavoritesStyles as styles } from './styles';
@@ -27,8 +27,8 @@ type Props = {
 const ids = automation.id.FavoritesScreen;
 const texts = trKeys.Favorites;
 
-function useCodes() {
-  const favourites = useAppSelector(({ favorites }) => favouritesOf(favorites.data));
+function useFavouriteCodes() {
+  const favourites = useAppSelector(({ favorites }) => getFavourites(favorites.data));
   return favourites.flatMap(({ product }) => product?.code || []);
 }
 
@@ -42,7 +42,7 @@ export const FavoritesView = ({ componentId, maxEntries }: Props) =>
 function Favourites({ componentId }: { componentId: string }) {
   const tr = useTr();
   const dispatch = useAppDispatch();
-  const codes = useCodes();
+  const codes = useFavouriteCodes();
   const reading = useAppSelector((state) =>
     requestResult(state, 'favorites', isMerak ? 'fetchWishlist' : 'fetchFavorites'),
   );
@@ -68,7 +68,7 @@ function Favourites({ componentId }: { componentId: string }) {
     // The empty list is only shown after an answer, and it stays while the favourites are reloaded.
     <Loadable
       request={reading}
-      isReady={codes.length > 0 || (isKnown && !isOutdated)}
+      hasContent={codes.length > 0 || (isKnown && !isOutdated)}
       loading={<CartListSkeleton />}
       onRetry={load}
     >
@@ -136,7 +136,7 @@ function NoFavourites() {
 
 function FirstFavourites({ componentId, maxEntries }: Required<Props>) {
   const tr = useTr();
-  const all = useCodes();
+  const all = useFavouriteCodes();
   const codes = all.slice(0, maxEntries);
   const [refusal, setRefusal] = useState<Refusal>();
   // Requests the stock of all favourites, because the full list uses the same answer.

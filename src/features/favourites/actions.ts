@@ -29,7 +29,7 @@ export async function addToBag(dispatch: Dispatch, product: Favourite, units: nu
   return undefined;
 }
 
-export async function remove(dispatch: Dispatch, product: Favourite) {
+export async function removeFavourite(dispatch: Dispatch, product: Favourite) {
   await chainActionCreators().favorites.removeFavorite(dispatch, product.code);
   void trackFavoritesItemMoved(product, 'Product Removed from Wishlist', actionDetailTypes.REMOVED_WITH_HEART);
 }

@@ -4,10 +4,10 @@ import { typography } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
 import { type ScrollViewInstance, StyleSheet, Text } from '@/platform/ui';
 import { automation } from '@/ui/automation';
-import { charactersLeft } from '@/ui/charactersLeft';
+import { formatCharactersLeft } from '@/ui/charactersLeft';
 import { CTAButton, CTAButtonPreset } from '@/ui/controls';
 import { FormWrapper, initialValidation, TextInputField, textContentPresets, useForm } from '@/ui/forms';
-import { type EGiftCardValues, greetingRules, noGreeting } from './model/greeting';
+import { type EGiftCardValues, emptyGreeting, greetingRules } from './model/greeting';
 
 type Props = {
   initialValues?: Partial<EGiftCardValues>;
@@ -41,7 +41,7 @@ export function EGiftCardForm({
   parentRef,
 }: Props) {
   const tr = useTr();
-  const config = { initialValues: { ...noGreeting, ...initialValues }, validationSchema: () => greetingRules(tr) };
+  const config = { initialValues: { ...emptyGreeting, ...initialValues }, validationSchema: () => greetingRules(tr) };
   const formik = useForm<EGiftCardValues>({
     ...config,
     // Formik ends the submission by itself only if this returns a promise.
@@ -83,7 +83,7 @@ export function EGiftCardForm({
         hasMultipleLines
         numberOfLines={5}
         maxLength={giftMessageMaxLength}
-        instruction={charactersLeft(tr, values.giftMessage, giftMessageMaxLength)}
+        instruction={formatCharactersLeft(tr, values.giftMessage, giftMessageMaxLength)}
         automationId={ids.GiftMessage}
       />
       <TextInputField

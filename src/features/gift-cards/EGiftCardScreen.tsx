@@ -17,7 +17,7 @@ import { ProductDisplaySkeleton, SizeSelector } from '@/ui/products';
 import { ScreenTheme, ScreenWrapper, useStillHere, withScreenStyle } from '@/ui/screen';
 import { trackCardValue } from './analytics';
 import { EGiftCardForm } from './EGiftCardForm';
-import { type EGiftCardValues, greetingOf } from './model/greeting';
+import { type EGiftCardValues, toGreeting } from './model/greeting';
 import { openBag } from './openBag';
 import { AfterpayNote } from './parts/AfterpayNote';
 import { CardPicture, designStyles } from './parts/CardPicture';
@@ -58,7 +58,7 @@ function Notes({ refusal }: { refusal?: Refusal }) {
 }
 
 /** Reads the bag first, because it may have changed on another device. */
-async function whyNot(fetchCart: () => Promise<unknown>): Promise<Refusal | undefined> {
+async function findRefusal(fetchCart: () => Promise<unknown>): Promise<Refusal | undefined> {
   await fetchCart().catch(ignore);
   const { hasGiftCardEntries, totalItems } = getState().cart.data;
   if (!totalItems) return undefined;
@@ -95,14 +95,14 @@ function Purchase({ card, scroller }: PurchaseProps) {
   async function buy(greeting: EGiftCardValues) {
     if (!value) return;
     const { cart } = chainActionCreators();
-    const reason = await whyNot(() => cart.fetchCart(dispatch));
+    const reason = await findRefusal(() => cart.fetchCart(dispatch));
     setRefusal(reason);
     if (reason) {
       draft = { greeting, chosen, isSamePerson: rememberPerson() };
       scroller.current?.scrollToEnd({ animated: true });
     }
     if (reason || !isStillHere()) return;
-    const entry = { variantCode: value.code, quantity: 1, eGiftCardExtraInfo: greetingOf(greeting) };
+    const entry = { variantCode: value.code, quantity: 1, eGiftCardExtraInfo: toGreeting(greeting) };
     await cart.addCartItem(dispatch, entry).then(finish, showErrorPopup);
   }
 

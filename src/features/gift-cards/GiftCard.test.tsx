@@ -26,7 +26,7 @@ beforeEach(async () => {
 
 const press = (button: string) => fireEvent.press(screen.getByTestId(`PaymentDetails.${button}.ID`));
 // The app ignores a second tap within half a second.
-const takeBreath = () => act(() => new Promise((resolve) => setTimeout(resolve, 500)));
+const waitBetweenTaps = () => act(() => new Promise((resolve) => setTimeout(resolve, 500)));
 
 async function enter(number: string, pin: string) {
   await fireEvent.changeText(screen.getByTestId('PaymentDetails.GiftCardNumberInput.ID'), number);
@@ -51,7 +51,7 @@ test('a refused card can be entered again, and an applied card shows its last di
   apply.mockResolvedValueOnce(undefined);
   jest.mocked(cart.fetchCart).mockResolvedValueOnce(paid);
   await enter('600649000000000000025', '1234');
-  await takeBreath();
+  await waitBetweenTaps();
   await press('ArrowButton');
   expect(await screen.findByText('Gift card ending in 0025')).toBeVisible();
   expect(screen.getByText('$25.00')).toBeVisible();
@@ -67,7 +67,7 @@ test('a refused card can be entered again, and an applied card shows its last di
   expect(screen.getByText('Gift card ending in 0025')).toBeVisible();
 
   remove.mockResolvedValueOnce(undefined);
-  await takeBreath();
+  await waitBetweenTaps();
   await press('RemoveGiftCard');
   await waitFor(() => expect(screen.getByTestId('PaymentDetails.GiftCardNumberInput.ID')).toHaveProp('value', ''));
   expect(calls.giftCardRemoved).toHaveBeenCalledTimes(1);

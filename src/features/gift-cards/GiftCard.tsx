@@ -9,7 +9,7 @@ import { automation } from '@/ui/automation';
 import { Icon, Ruler, Touchable } from '@/ui/controls';
 import { type FormHandle, FormWrapper, useForm } from '@/ui/forms';
 import { trackGiftCardExpand } from './analytics';
-import { type CardValues, cardRules, noCard } from './model/cardRules';
+import { type CardValues, cardRules, emptyCard } from './model/cardRules';
 import { CardFields } from './parts/CardFields';
 import { useAppliedCard } from './useAppliedCard';
 
@@ -96,7 +96,7 @@ const fieldIds = {
 
 function CardForm({ setFormikRef, scrollViewRef, apply }: FormProps) {
   const tr = useTr();
-  const formik = useForm({ initialValues: noCard, validationSchema: () => cardRules(tr), onSubmit: apply });
+  const formik = useForm({ initialValues: emptyCard, validationSchema: () => cardRules(tr), onSubmit: apply });
   const { isSubmitting, submitCount } = formik;
   // An empty form has no errors, but there is nothing to apply yet.
   const isValid = formik.dirty && formik.isValid;

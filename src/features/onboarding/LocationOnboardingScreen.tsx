@@ -71,12 +71,12 @@ function LocationOnboarding({
   }
 
   async function goToNextScreen() {
-    const { isLast } = asks();
+    const { isLatest } = asks();
     setIsAsking(true);
     trackPreferenceQuizInteraction(4, 'allow location access:ALLOW LOCATION ACCESS', Location.PopUp);
     markUserAsOnboarded(dispatch);
     const isAllowed = await requestLocationPermission();
-    if (!isLast()) return;
+    if (!isLatest()) return;
     trackLocation().catch(() => {});
     if (!isAllowed) trackPreferenceQuizInteraction(4, 'allow location access:NOT NOW', Location.PopUp);
     setIsAsking(false);

@@ -36,9 +36,9 @@ function NotificationOnboarding({ componentId }: StyledScreenProps) {
   }, []);
 
   async function ask() {
-    const { isLast } = asks();
+    const { isLatest } = asks();
     const isAllowed = await requestNotificationPermission();
-    if (!isLast()) return;
+    if (!isLatest()) return;
     appStorage.pushNotificationPermission.setPushPermission(String(isAllowed));
     trackNotificationsInteraction('AllowNotificationClick');
     if (!isAllowed) trackAnswer('allow notifications:NOT NOW');

@@ -26,7 +26,7 @@ import {
   getQuizAnswers,
   getQuizQuestions,
   type Quiz,
-  turn,
+  toggleAnswer,
   withChanges,
 } from './quiz';
 import { quizScreenStyle } from './quizScreenStyle';
@@ -141,7 +141,7 @@ function Questions({ fetched, headerStepIndicator, updateScreenStyle, leave }: Q
   }
 
   function toggle(answer: Answer) {
-    setChanges((made) => turn(made, question as NonNullable<typeof question>, answer));
+    setChanges((made) => toggleAnswer(made, question as NonNullable<typeof question>, answer));
     setIsChanged(true);
   }
 

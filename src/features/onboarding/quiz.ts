@@ -9,7 +9,7 @@ export type Changes = Readonly<Record<string, boolean>>;
 
 const keyOf = (question: Question, answer: Answer) => `${question.id}/${answer.id}`;
 
-export const turn = (changes: Changes, question: Question, answer: Answer): Changes => ({
+export const toggleAnswer = (changes: Changes, question: Question, answer: Answer): Changes => ({
   ...changes,
   [keyOf(question, answer)]: !answer.selected,
 });

@@ -24,16 +24,17 @@ export const StartExchangeReturnOptions = {
 } as const;
 export type ReturnStart = (typeof StartExchangeReturnOptions)[keyof typeof StartExchangeReturnOptions];
 
-const about = (event: string) => (order_id: OrderId) => sendEvent(event, { ...getGlobalProperties(), order_id });
+const createOrderTracker = (event: string) => (order_id: OrderId) =>
+  sendEvent(event, { ...getGlobalProperties(), order_id });
 
 export const trackStartExchangeCTAClick = (action_detail: ReturnStart, order_id: OrderId) =>
   sendEvent('Start a Return or Exchange Click', { ...getGlobalProperties(), action_detail, order_id });
-export const trackReturnClick = about('Track Return Click');
-export const returnOverviewExpanded = about('Return Overview Expand');
+export const trackReturnClick = createOrderTracker('Track Return Click');
+export const returnOverviewExpanded = createOrderTracker('Return Overview Expand');
 export const trackTooltipClick = (isExchange: boolean, order_id: OrderId = 0) =>
-  about(isExchange ? 'Exchange Tooltip Click' : 'Return Tooltip Click')(order_id);
+  createOrderTracker(isExchange ? 'Exchange Tooltip Click' : 'Return Tooltip Click')(order_id);
 
-const told = [
+const reportedLineFields = [
   ...(['skuCode', 'styleName', 'skuColor', 'skuSize', 'imageUrl', 'quantity', 'basePriceValue'] as const),
   ...(['basePriceFormattedValue', 'subTotalPriceValue', 'subTotalPriceFormattedValue', 'priceValue'] as const),
   ...(['priceFormattedValue', 'productUrl', 'productClass', 'isBopis'] as const),
@@ -42,7 +43,7 @@ const told = [
 export const trackBuyAgainNavigation = (order: OrderId = '', line: Line = {}) =>
   sendEvent('Buy Again Click', {
     order,
-    products: sanitize(Object.fromEntries(told.map((name) => [name, line[name]]))),
+    products: sanitize(Object.fromEntries(reportedLineFields.map((name) => [name, line[name]]))),
   });
 
 type Step = 'policy' | 'via happy returns' | "at vell's stores" | 'by mail' | 'close';

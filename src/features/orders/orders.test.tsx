@@ -15,8 +15,8 @@ import { getRefundAmount, getRefundTotal, isReturnAvailable, showOrderCancel } f
 import { getPaymentMode } from './model/payment';
 import { type Details, OrderStatus } from './model/records';
 import { shippingLine } from './model/texts';
-import { securePage } from './open';
-import { shown } from './parts/conditionalList';
+import { toSecureUrl } from './navigation';
+import { withoutEmptyItems } from './parts/conditionalList';
 
 beforeEach(() => enterEnvironment('vka_local'));
 
@@ -118,7 +118,7 @@ test.each<[string, Details, string[]]>([
   ['there are no details', {}, ['TOTAL 0']],
 ])('the amounts of an order if %s', (_when, details, expected) => {
   const always = ['SUBTOTAL', 'SHIPPING', 'ESTIMATED TAX'];
-  const lines = shown(orderAmounts(tr, details)).filter(({ label }) => !always.includes(label));
+  const lines = withoutEmptyItems(orderAmounts(tr, details)).filter(({ label }) => !always.includes(label));
   expect(lines.map(({ label, value }) => `${label} ${value}`)).toEqual(expected);
 });
 
@@ -150,7 +150,7 @@ test.each([
   ['HTTP://localhost:4010/1', 'http://localhost:4010/1'],
   ['javascript:alert(1)', undefined],
   ['', undefined],
-])('the address "%s" opens as %s', (address, opened) => expect(securePage(address)).toBe(opened));
+])('the address "%s" opens as %s', (address, opened) => expect(toSecureUrl(address)).toBe(opened));
 
 const entry = (orderId: number): OrderListEntry => ({
   orderId: String(orderId),

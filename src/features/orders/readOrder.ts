@@ -1,5 +1,5 @@
 import { type Dispatch, vkaFlows } from '@/store';
-import { rowOf } from './model/history';
+import { toOrderRow } from './model/history';
 import type { Details, OrderRow } from './model/records';
 
 /** Reads one order by its number, if no list has loaded its details. */
@@ -7,5 +7,5 @@ export async function readOrder(dispatch: Dispatch, email: string, orderHistory:
   const order = { email, orderNumber: orderHistory.orderId ?? '' };
   const details: Details = await vkaFlows.orderHistory.fetchOrderHistoryDetails(dispatch, order);
   if (!details.code) throw new Error('The member has no such order');
-  return rowOf(orderHistory, details);
+  return toOrderRow(orderHistory, details);
 }

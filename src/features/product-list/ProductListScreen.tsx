@@ -2,13 +2,13 @@ import { useLayoutEffect } from 'react';
 import { isMerak } from '@/env';
 import { trKeys } from '@/i18n';
 import { HeaderElementPresetCombo, ScreenTheme, ScreenWrapper, withScreenStyle } from '@/ui/screen';
-import { headerStyle } from './list/headerStyle';
+import { getHeaderStyle } from './list/headerStyle';
 import { ProductList } from './list/ProductList';
 import type { ProductListProps } from './list/types';
 
 function Screen(props: ProductListProps) {
   // biome-ignore lint/correctness/useExhaustiveDependencies: the header never changes after the screen has opened
-  useLayoutEffect(() => props.updateScreenStyle(headerStyle(props)), []);
+  useLayoutEffect(() => props.updateScreenStyle(getHeaderStyle(props)), []);
   return (
     <ScreenWrapper>
       <ProductList {...props} />

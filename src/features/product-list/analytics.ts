@@ -2,7 +2,7 @@ import { getGlobalProperties } from '@/core/analytics';
 import { sendScreenView as screen, sendNamedEvent } from '@/core/analytics/send';
 import type { Facet, ProductList, Sort } from '@/records/search';
 
-const filtered = 'Product List Filtered';
+const filterEvent = 'Product List Filtered';
 
 export const trackSearchSubmitted = (term: string) =>
   sendNamedEvent('Products Searched', { ...getGlobalProperties(), search_term: term, query: term });
@@ -12,16 +12,16 @@ export const trackNullSearch = (label: 'Men' | 'Women') =>
 
 /** `action` is true if the value was selected before the tap. */
 export const trackFacetChange = (type: string, value: string, action: boolean) =>
-  sendNamedEvent(filtered, { facet_applied: { type, value, action } });
+  sendNamedEvent(filterEvent, { facet_applied: { type, value, action } });
 
-const sortOf = (code: string) => ({
+const parseSortCode = (code: string) => ({
   type: code.includes('price') ? 'price' : code,
   order: code.includes('asc') ? 'asc' : 'desc',
 });
 
 export function trackSortApplied(code: string) {
-  const { type, order } = sortOf(code);
-  sendNamedEvent(filtered, {
+  const { type, order } = parseSortCode(code);
+  sendNamedEvent(filterEvent, {
     facets_applied_sorting_order: order,
     facets_applied_sorting_type: type,
     ...getGlobalProperties(),
@@ -29,8 +29,8 @@ export function trackSortApplied(code: string) {
 }
 
 export function trackSortApply(code: string) {
-  const { type, order } = sortOf(code);
-  sendNamedEvent(filtered, { facet_applied: { type, value: order } });
+  const { type, order } = parseSortCode(code);
+  sendNamedEvent(filterEvent, { facet_applied: { type, value: order } });
 }
 
 /** Sends the selected filters and sort order when the shopper presses "Show" on the filter screen. */
@@ -40,7 +40,7 @@ export function productFilterAnalytics(
   sorts: Sort[] = [],
   products: ProductList['products'] = [],
 ) {
-  sendNamedEvent(filtered, {
+  sendNamedEvent(filterEvent, {
     list_id,
     filters: facets.flatMap(({ code = '', values = [] }) =>
       values.filter(({ selected }) => selected).map(({ name = '' }) => ({ type: code, value: name })),

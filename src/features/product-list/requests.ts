@@ -7,7 +7,7 @@ import { actionCreators, chainActionCreators, type Dispatch, getState, hashDataU
 import { showErrorPopup } from '@/ui/popups';
 
 /** The running request of each list, by list id. */
-const running = new Map<string, CancelSource>();
+const runningRequests = new Map<string, CancelSource>();
 
 export const isCancelled = (error: unknown) =>
   (error as Partial<Error> | undefined)?.message === HttpClientErrorCodes.RequestCancelled;
@@ -15,10 +15,10 @@ export const isCancelled = (error: unknown) =>
 export const isLoading = (listId: string) =>
   hashDataUpdateStatus(getState(), 'productListHash', listId).hasPendingRequest === true;
 
-const cancelRequest = (listId: string) => running.get(listId)?.cancel(HttpClientErrorCodes.RequestCancelled);
+const cancelRequest = (listId: string) => runningRequests.get(listId)?.cancel(HttpClientErrorCodes.RequestCancelled);
 
 /** Resets the store filter, which all lists share. */
-export function forgetStoreFilter(dispatch: Dispatch) {
+export function resetStoreFilter(dispatch: Dispatch) {
   const { setOutOfStockStoreSelected, setPickupInStoreFacet, setFilterQuery } = actionCreators.category;
   setOutOfStockStoreSelected(dispatch, false);
   setPickupInStoreFacet(dispatch, undefined);
@@ -37,26 +37,26 @@ export function fetchProductList(
 ) {
   cancelRequest(listId);
   const source = getCancelTokenSource();
-  running.set(listId, source);
+  runningRequests.set(listId, source);
   const request = { ...query, requestCancelToken: source.token };
   return chainActionCreators()
     .productListHash.fetchProductList(dispatch, listId, request, options)
     .finally(() => {
-      if (running.get(listId) === source) running.delete(listId);
+      if (runningRequests.get(listId) === source) runningRequests.delete(listId);
     });
 }
 
 /** The waiting changes of each list, by list id. */
-const changes = new Map<string, ReturnType<typeof createQueue>>();
+const changeQueues = new Map<string, ReturnType<typeof createQueue>>();
 
 /**
  * Runs the changes of a list one at a time, whether they come from the list or from its filter screen. Each change
  * starts from the search of the loaded list, so without waiting it would undo the previous one.
  */
-export function changeList(listId: string, change: () => unknown): Promise<unknown> {
-  const next = changes.get(listId) ?? createQueue();
-  changes.set(listId, next);
-  return next(() => (changes.get(listId) === next ? change() : undefined));
+export function queueListChange(listId: string, change: () => unknown): Promise<unknown> {
+  const next = changeQueues.get(listId) ?? createQueue();
+  changeQueues.set(listId, next);
+  return next(() => (changeQueues.get(listId) === next ? change() : undefined));
 }
 
 /** Loads the first page of another search. The old products stay visible until the new ones arrive. */
@@ -64,12 +64,12 @@ export const reloadList = (dispatch: Dispatch, listId: string, query: ProductLis
   fetchProductList(dispatch, listId, query).catch((error: unknown) => {
     if (isCancelled(error)) return;
     // Drops the waiting changes: they would fail too, and each would open an error popup.
-    changes.delete(listId);
+    changeQueues.delete(listId);
     showErrorPopup(error);
   });
 
 /** For a list that closes: cancels its request and drops its waiting changes. */
-export function leaveList(listId: string) {
-  changes.delete(listId);
+export function cancelListRequests(listId: string) {
+  changeQueues.delete(listId);
   cancelRequest(listId);
 }

@@ -5,7 +5,7 @@ import { StyleSheet, View } from '@/platform/ui';
 import { MissingPage } from '@/ui/controls';
 import { ScrollViewport } from '@/ui/video';
 import { pageEdition } from './editions';
-import { createSections } from './page/sections';
+import { createSectionScroller } from './page/sectionScroller';
 import { usePage } from './page/usePage';
 import { usePageEvents } from './page/usePageEvents';
 import { useSizeGuide } from './page/useSizeGuide';
@@ -19,7 +19,7 @@ export function ProductPage(props: PageProps) {
   const { componentId, updateScreenStyle } = props;
   const tr = useTr();
   const edition = pageEdition();
-  const [sections] = useState(createSections);
+  const [sections] = useState(createSectionScroller);
   const { attach, onLayout, onScroll, places } = sections;
   const page = usePage(props, edition, sections);
   usePageEvents(props, edition, page);

@@ -9,7 +9,7 @@ import {
 import { appRegion, type EditionCode, getRegionData } from '@/env';
 import { trKeys } from '@/i18n';
 import { isGiftCard, isUnavailable, type PageProduct } from './model/product';
-import { arrangeIndianSizes, asTheyCome } from './model/sizes';
+import { arrangeIndianSizes, keepSizeOrder } from './model/sizes';
 import { fetchRecommendationsForBag, fetchRecommendationsInIndia, fetchSimilarStyles } from './page/recommendations';
 import { Drawers, PlainDetails } from './parts/Details';
 import { DetailsInFull } from './parts/DetailsInFull';
@@ -45,28 +45,28 @@ type PageEdition = Rules & { blocks: Block[] };
 
 const always = () => true;
 const never = () => false;
-const isWorn = (product: PageProduct) => !isGiftCard(product);
-const isSold = (product: PageProduct) => !isUnavailable(product);
+const isNotGiftCard = (product: PageProduct) => !isGiftCard(product);
+const isAvailable = (product: PageProduct) => !isUnavailable(product);
 const withoutDrawers = () => !pdpEnhancementsEnabled();
 
 const pictures: Block = { key: 'pictures', isEarly: true, look: 'wide', sections: [Gallery, GoldLoopBadge] };
 const name = (...sections: Section[]): Block => ({ key: 'name', isEarly: true, look: 'close', sections });
-const shipping = (...sections: Section[]): Block => ({ key: 'shipping', look: 'ruled', isFor: isSold, sections });
+const shipping = (...sections: Section[]): Block => ({ key: 'shipping', look: 'ruled', isFor: isAvailable, sections });
 const more = (...sections: Section[]): Block => ({ key: 'more', look: 'wide', sections });
 
-const model: Section = { Part: ModelLine, flag: pdpEnhancementsEnabled, isFor: isWorn };
+const model: Section = { Part: ModelLine, flag: pdpEnhancementsEnabled, isFor: isNotGiftCard };
 /** Not for gift cards: the price would be that of the first card value, and not of the selected one. */
-const price: Section = { Part: Price, isFor: isWorn };
+const price: Section = { Part: Price, isFor: isNotGiftCard };
 const sizes: Block = {
   key: 'sizes',
   sections: [
     SizeSection,
-    { Part: FewLeft, isFor: isSold },
+    { Part: FewLeft, isFor: isAvailable },
     StoreNotes,
-    { Part: MySize, isFor: isWorn },
+    { Part: MySize, isFor: isNotGiftCard },
     CrossSell,
-    { Part: FitInfo, flag: reviewsV2Enabled, isFor: isWorn },
-    { Part: BackOrderDate, isFor: isSold },
+    { Part: FitInfo, flag: reviewsV2Enabled, isFor: isNotGiftCard },
+    { Part: BackOrderDate, isFor: isAvailable },
   ],
 };
 const details: Block = {
@@ -94,7 +94,7 @@ const editions: Readonly<Record<EditionCode, PageEdition>> = {
         Colours,
         Title,
         price,
-        { Part: Instalments, flag: afterPayEnabled, isFor: isWorn },
+        { Part: Instalments, flag: afterPayEnabled, isFor: isNotGiftCard },
         Labels,
         GoldLoopLabel,
       ),
@@ -105,23 +105,23 @@ const editions: Readonly<Record<EditionCode, PageEdition>> = {
     ],
     limitPer: 'colour',
     keepsSize: false,
-    ordersAhead: true,
+    acceptsAdvanceOrders: true,
     canPickUp: bopisEnabled,
     hasFavorites: favoritesEnabled,
     hasScanner: true,
     hasSizeGuides: true,
     hasStores: true,
-    reports: ['origin', 'favourites', 'sharing'],
-    promises: [
+    extraEvents: ['origin', 'favourites', 'sharing'],
+    deliveryPromises: [
       SHIPPING_AND_RETURNS_ONE,
       SHIPPING_AND_RETURNS_TWO,
       SHIPPING_AND_RETURNS_THREE,
       SHIPPING_AND_RETURNS_FOUR,
     ],
-    arrangeSizes: asTheyCome,
+    arrangeSizes: keepSizeOrder,
     recommend: fetchSimilarStyles,
     recommendsForBag: false,
-    mostRecommended: 8,
+    maxRecommended: 8,
   },
   vke: {
     blocks: [
@@ -134,24 +134,24 @@ const editions: Readonly<Record<EditionCode, PageEdition>> = {
     ],
     limitPer: 'size',
     keepsSize: true,
-    ordersAhead: false,
+    acceptsAdvanceOrders: false,
     canPickUp: never,
     hasFavorites: favoritesEnabled,
     hasScanner: true,
     hasSizeGuides: true,
     hasStores: true,
-    reports: ['favourites', 'sharing'],
-    promises: [SHIPPING_AND_RETURNS_ONE, SHIPPING_AND_RETURNS_FOUR],
-    arrangeSizes: asTheyCome,
+    extraEvents: ['favourites', 'sharing'],
+    deliveryPromises: [SHIPPING_AND_RETURNS_ONE, SHIPPING_AND_RETURNS_FOUR],
+    arrangeSizes: keepSizeOrder,
     recommend: fetchRecommendationsForBag,
     recommendsForBag: true,
-    mostRecommended: 8,
+    maxRecommended: 8,
     isRecommendedInCapitals: true,
   },
   merak: {
     blocks: [
       pictures,
-      name(ColourName, Colours, Title, { Part: PriceWithTax, isFor: isWorn }, Labels),
+      name(ColourName, Colours, Title, { Part: PriceWithTax, isFor: isNotGiftCard }, Labels),
       { key: 'sizes', sections: [SizeSection, SizeGuideLink] },
       shipping(Quantity, PinCode),
       { key: 'details', sections: [DetailsInFull, GoldLoopLabel] },
@@ -159,16 +159,16 @@ const editions: Readonly<Record<EditionCode, PageEdition>> = {
     ],
     limitPer: 'size',
     keepsSize: true,
-    ordersAhead: false,
+    acceptsAdvanceOrders: false,
     canPickUp: never,
     hasFavorites: always,
     hasScanner: false,
     hasSizeGuides: false,
     hasStores: false,
-    refusesInPlace: true,
-    ticksReminders: true,
-    reports: [],
-    promises: [],
+    showsRefusalsOnPage: true,
+    showsNotificationTick: true,
+    extraEvents: [],
+    deliveryPromises: [],
     arrangeSizes: arrangeIndianSizes,
     recommend: fetchRecommendationsInIndia,
     recommendsForBag: false,

@@ -17,7 +17,7 @@ export type Rules = {
   /** If the shopper changes the colour, the selected size stays selected. */
   keepsSize: boolean;
   /** Preorders and back orders are possible. */
-  ordersAhead: boolean;
+  acceptsAdvanceOrders: boolean;
   canPickUp: () => boolean;
   hasFavorites: () => boolean;
   hasScanner: boolean;
@@ -26,18 +26,18 @@ export type Rules = {
   /** The page uses the shopper's store, even if only for analytics events. */
   hasStores: boolean;
   /** If the shop refuses a product, the reason appears next to the delivery mode and not in a popup. */
-  refusesInPlace?: boolean;
+  showsRefusalsOnPage?: boolean;
   /** The button shows a tick if the member waits for a notification. */
-  ticksReminders?: boolean;
+  showsNotificationTick?: boolean;
   /** Additional analytics events: where the shopper came from, changes of favourites, and shared links. */
-  reports: readonly ('origin' | 'favourites' | 'sharing')[];
+  extraEvents: readonly ('origin' | 'favourites' | 'sharing')[];
   /** What the shop promises about delivery and returns. */
-  promises: TextKey[];
+  deliveryPromises: TextKey[];
   arrangeSizes: (product: PageProduct, letters: string[]) => ArrangedSizes;
   recommend: Recommend;
   /** Recommendations depend on the bag and the colour. Otherwise they are requested once for each page. */
   recommendsForBag: boolean;
   /** Without a number, all of them are shown. */
-  mostRecommended?: number;
+  maxRecommended?: number;
   isRecommendedInCapitals?: boolean;
 };

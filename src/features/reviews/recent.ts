@@ -2,12 +2,12 @@ import { extractPC9FromPC13 } from '@/commerce/sizes';
 import { bazaarVoiceEnabled } from '@/core/featureFlags';
 import { getLocaleLanguage } from '@/core/language';
 import { bazaarvoice } from '@/data/reviews';
-import { reviewsOf } from './model/filters';
+import { getReviewQuery } from './model/filters';
 
 /** The newest reviews of a product in the shopper's language. `code` can be that of a size. */
 export async function fetchRecentReview(code: string, limit: number) {
   if (!bazaarVoiceEnabled()) return [];
   const ids = extractPC9FromPC13(code);
-  const asked = reviewsOf(ids, getLocaleLanguage());
+  const asked = getReviewQuery(ids, getLocaleLanguage());
   return bazaarvoice.fetchReviewDetails({ ...asked, page: 1, limit, filteredStats: 'Reviews' });
 }

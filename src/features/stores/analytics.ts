@@ -23,7 +23,11 @@ export function trackSearchResults(address: string, distance: number, stores: Fo
 type Chosen = Pick<FoundStore, 'storeName' | 'isCurbsideAllowed' | 'isInstorePickupAllowed'>;
 
 /** For a store that was selected on its own page, the services of the store are reported, too. */
-export function trackChoice({ storeName: store = '', ...offers }: Partial<Chosen>, distance: number, onPage: boolean) {
+export function trackStoreSelection(
+  { storeName: store = '', ...offers }: Partial<Chosen>,
+  distance: number,
+  onPage: boolean,
+) {
   const selected = (store_services: string) => track('BOPIS Store Selected', { store, distance, store_services });
   // The misspelling is intentional: the reports use it.
   if (onPage && offers.isCurbsideAllowed) selected('crubside');

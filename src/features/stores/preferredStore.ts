@@ -1,6 +1,6 @@
 import { CART_TYPE, getCartPreferredStoreId, getCartType } from '@/commerce/entries';
 import { ignore } from '@/core/ignore';
-import { modalGone, navShowModal } from '@/core/navigation';
+import { navShowModal, waitForModalToClose } from '@/core/navigation';
 import type { FoundStore } from '@/records/store';
 import { actionCreators, chainActionCreators, type Dispatch, getState } from '@/store';
 
@@ -19,7 +19,7 @@ export async function savePreferredStore(dispatch: Dispatch, storeId = '') {
  * Saves the preferred store for a bag with pickups, and moves the pickups to this store. If that fails, the shopper
  * gets the old store back.
  */
-export async function moveToStore(dispatch: Dispatch, storeId = '') {
+export async function movePickupsToStore(dispatch: Dispatch, storeId = '') {
   const { cart, shopTheStore } = chainActionCreators();
   const { cart: bag, shopTheStore: own } = getState();
   const former = getCartPreferredStoreId(bag.data.entries) ?? own?.data.preferredStore?.storeId;
@@ -41,7 +41,7 @@ export async function moveToStore(dispatch: Dispatch, storeId = '') {
 export async function chooseStore(dispatch: Dispatch, { storeId, storeName, displayName }: Partial<FoundStore>) {
   if (getCartType(getState().cart.data.entries) === CART_TYPE.SHIP_ONLY) await savePreferredStore(dispatch, storeId);
   else {
-    const isAnswered = modalGone('ChangeStoreInfoScreen');
+    const isAnswered = waitForModalToClose('ChangeStoreInfoScreen');
     await navShowModal({ name: 'ChangeStoreInfoScreen', passProps: { storeId, storeName: storeName || displayName } });
     await isAnswered;
   }

@@ -25,7 +25,7 @@ type RenderInstance = (instance: Instance, index: number) => ReactNode;
 
 const text = (value: unknown) => (typeof value === 'string' && value ? value : undefined);
 
-function pictureOf(instance: Instance) {
+function getPicture(instance: Instance) {
   const record = instance['Retina-Image'] ?? instance.Image;
   const uri = isRecord(record) && text(record.path);
   return isRecord(record) && uri ? { uri, width: Number(record.width), height: Number(record.height) } : undefined;
@@ -54,7 +54,7 @@ export function CMSBanner({
   if (!Array.isArray(cmsData?.instances)) return null;
 
   const renderInstance: RenderInstance = (instance, index) => {
-    const picture = pictureOf(instance);
+    const picture = getPicture(instance);
     const link = text(instance.Link);
     const isLink = link !== undefined && (onPress !== undefined || canOpen(link));
     const width = props.imageWidth || containerWidth;
@@ -85,5 +85,5 @@ export function CMSBanner({
       </View>
     );
   };
-  return <View style={style}>{children(cmsData.instances.filter(pictureOf), renderInstance)}</View>;
+  return <View style={style}>{children(cmsData.instances.filter(getPicture), renderInstance)}</View>;
 }

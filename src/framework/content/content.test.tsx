@@ -5,8 +5,14 @@ import { stage } from '@/platform/stage';
 import { Text } from '@/platform/ui';
 import { CMSBannerStacked, type ContentProvider, MultiCarousel } from '.';
 import type { MultiCarouselHandle } from './carousel/MultiCarousel';
-import { pageAt, pagesOf } from './carousel/paging';
-import { draggedX, geometryOf, outcomeOf, restOf, startOf } from './zoom/geometry';
+import { getPageAtOffset, getPageLayout } from './carousel/paging';
+import {
+  getDragAction,
+  getDraggedOffset,
+  getGalleryGeometry,
+  getOffsetOfPicture,
+  getOpeningOffset,
+} from './zoom/geometry';
 
 // With real timers, animations would continue after the end of a test.
 beforeEach(() => jest.useFakeTimers());
@@ -23,7 +29,7 @@ test.each([
   [3, { containerWidth: 400, itemsPerPage: 1, peekSize: 20, centerMode: true }, [360, 360, 3]],
   [3, { containerWidth: 400, itemsPerPage: 0.5 }, [800, 800, 3]],
 ])('page layout of %i items in %j', (count, layout, expected) => {
-  const { itemWidth, pageWidth, pageCount } = pagesOf(count, layout);
+  const { itemWidth, pageWidth, pageCount } = getPageLayout(count, layout);
   expect([itemWidth, pageWidth, pageCount]).toEqual(expected);
 });
 
@@ -35,7 +41,7 @@ test.each([
   [133, 133.33, 1],
   [267, 133.33, 2],
 ])('finds the page at scroll offset %i', (offset, width, page) => {
-  expect(pageAt(offset, width, 4)).toBe(page);
+  expect(getPageAtOffset(offset, width, 4)).toBe(page);
 });
 
 describe('MultiCarousel', () => {
@@ -127,12 +133,12 @@ describe('banners', () => {
 
 describe('the zoom view', () => {
   const window = { width: 400, height: 800 };
-  const gallery = geometryOf({ window, count: 3, peekSize: 30, gapSize: 10, centerMode: false });
+  const gallery = getGalleryGeometry({ window, count: 3, peekSize: 30, gapSize: 10, centerMode: false });
 
   test('starts exactly over the picture in the carousel', () => {
     const { imageSize, stripWidth, step } = gallery;
     const frame = { x: 12, y: 90, width: imageSize, height: imageSize };
-    const { x, y } = startOf(gallery, 2, frame);
+    const { x, y } = getOpeningOffset(gallery, 2, frame);
     // The strip is scaled around its centre, which is at half the height of the window.
     const scale = imageSize / window.width;
     const left = (stripWidth * (1 - scale)) / 2 + x + 2 * step * scale;
@@ -143,9 +149,9 @@ describe('the zoom view', () => {
 
   test.each([
     ['beyond the first picture at a third of the speed', 0, 90, 30],
-    ['a picture in the middle at full speed', 1, 90, restOf(gallery, 1).x + 90],
-    ['beyond the last picture at a third of the speed', 2, -90, restOf(gallery, 2).x - 30],
-  ])('drags %s', (_picture, index, dx, x) => expect(draggedX(gallery, index, dx)).toBeCloseTo(x));
+    ['a picture in the middle at full speed', 1, 90, getOffsetOfPicture(gallery, 1).x + 90],
+    ['beyond the last picture at a third of the speed', 2, -90, getOffsetOfPicture(gallery, 2).x - 30],
+  ])('drags %s', (_picture, index, dx, x) => expect(getDraggedOffset(gallery, index, dx)).toBeCloseTo(x));
 
   test.each([
     [{ dx: 80 }, true, 'rest'],
@@ -156,6 +162,6 @@ describe('the zoom view', () => {
     [{ dy: -101 }, false, 'close'],
     [{ dy: 9, vy: 0.6 }, false, 'close'],
   ])('a drag of %j, horizontal: %s, leads to "%s"', (drag, isHorizontal, outcome) => {
-    expect(outcomeOf({ dx: 0, dy: 0, vx: 0, vy: 0, ...drag }, isHorizontal)).toBe(outcome);
+    expect(getDragAction({ dx: 0, dy: 0, vx: 0, vy: 0, ...drag }, isHorizontal)).toBe(outcome);
   });
 });

@@ -59,7 +59,7 @@ export function ModalHalfScreen({
     return () => sub.remove();
   }, []);
 
-  const { place, range } = placeOf(position, height, statusBarHeight);
+  const { place, range } = getSheetPosition(position, height, statusBarHeight);
   const translateY = contentOffset.interpolate({ inputRange: [0, 1], outputRange: range });
   return (
     <Modal
@@ -85,7 +85,7 @@ export function ModalHalfScreen({
 }
 
 /** Returns the position of the sheet, and its vertical offsets while hidden and while shown. */
-export function placeOf(
+export function getSheetPosition(
   position: ModalHalfScreenPosition | undefined,
   height: number,
   statusBarHeight: number,

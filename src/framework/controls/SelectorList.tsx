@@ -33,14 +33,14 @@ type Props<Value> = SelectorListLooks & {
  * Returns the first visible row when the list opens, so that the selected row is visible and the list has no empty
  * space below. Negative if the list need not scroll.
  */
-export const firstRowFor = (count: number, selected: number) => Math.min(selected, count - 3);
+export const getFirstVisibleRow = (count: number, selected: number) => Math.min(selected, count - 3);
 
 export function SelectorList<Value extends string | number>({ items, selectedValue, ...props }: Props<Value>) {
   const { itemHeight = 50, onSelectChange } = props;
   const list = useRef<FlatListInstance>(null);
   const scrollToSelected = useEffectEvent(() => {
     const selected = items.findIndex(({ value }) => value === selectedValue);
-    const index = firstRowFor(items.length, selected);
+    const index = getFirstVisibleRow(items.length, selected);
     if (index >= 0) list.current?.scrollToIndex({ index, animated: true });
   });
   useEffect(() => {

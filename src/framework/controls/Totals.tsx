@@ -16,7 +16,7 @@ export type TotalProps = {
 const isPrice = (content: Content): content is Price =>
   typeof content === 'object' && content !== null && !isValidElement(content) && 'currencyCode' in content;
 
-function draw(tr: Texts, content: Content, style: StyleProp<TextStyle>): ReactNode {
+function renderContent(tr: Texts, content: Content, style: StyleProp<TextStyle>): ReactNode {
   if (isPrice(content)) return <Text style={style}>{formatMoney(tr, content)}</Text>;
   const isText = typeof content === 'string' || typeof content === 'number';
   return isText ? <Text style={style}>{content}</Text> : content;
@@ -26,8 +26,8 @@ export function Total({ keyName, value, style, keyStyle, valueStyle }: TotalProp
   const tr = useTr();
   return (
     <View style={[styles.row, style]}>
-      <View style={styles.half}>{draw(tr, keyName, keyStyle)}</View>
-      <View style={[styles.half, styles.end]}>{draw(tr, value, valueStyle)}</View>
+      <View style={styles.half}>{renderContent(tr, keyName, keyStyle)}</View>
+      <View style={[styles.half, styles.end]}>{renderContent(tr, value, valueStyle)}</View>
     </View>
   );
 }

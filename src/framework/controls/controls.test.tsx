@@ -14,7 +14,7 @@ import {
   ToggleButton,
   Totals,
 } from '.';
-import { firstRowFor } from './SelectorList';
+import { getFirstVisibleRow } from './SelectorList';
 import { addToHistory, getHistory, highlightStr } from './searchHistory';
 
 // With real timers, animations would continue after the end of a test.
@@ -150,7 +150,7 @@ describe('selection', () => {
     [2, 1, -1],
     [10, -1, -1],
   ])('with %i rows, of which row %i is selected, the list starts at row %i', (count, selected, first) =>
-    expect(firstRowFor(count, selected)).toBe(first),
+    expect(getFirstVisibleRow(count, selected)).toBe(first),
   );
 });
 

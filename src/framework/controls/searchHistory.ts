@@ -6,9 +6,9 @@ import { kv } from '@/platform/storage';
 export type SearchItem = { title?: string };
 
 const key = 'SEARCH_MODAL_HISTORY_KEY';
-const longest = 5;
+const maxSearches = 5;
 
-const store = (history: SearchItem[]) => kv.set(key, JSON.stringify(history));
+const saveHistory = (history: SearchItem[]) => kv.set(key, JSON.stringify(history));
 
 function parse(text: string): unknown {
   try {
@@ -21,20 +21,20 @@ function parse(text: string): unknown {
 /** Resolves to the earlier searches on this phone, newest first. */
 export async function getHistory(): Promise<SearchItem[]> {
   const stored = parse((await kv.get(key)) || '[]');
-  if (Array.isArray(stored)) return stored.filter(isRecord).slice(0, longest);
-  await store([]);
+  if (Array.isArray(stored)) return stored.filter(isRecord).slice(0, maxSearches);
+  await saveHistory([]);
   return [];
 }
 
 /** If the title is already stored, the item moves to the front. */
 export async function addToHistory(item: SearchItem): Promise<SearchItem[]> {
   const before = await getHistory();
-  const history = [item, ...before.filter(({ title }) => title !== item.title)].slice(0, longest);
-  await store(history);
+  const history = [item, ...before.filter(({ title }) => title !== item.title)].slice(0, maxSearches);
+  await saveHistory(history);
   return history;
 }
 
-export const clearHistory = () => store([]);
+export const clearHistory = () => saveHistory([]);
 
 /** Splits the title into pieces, and marks those that match the typed text. */
 export function highlightStr(title: string, typed: string): { text: string; isHighlighted: boolean }[] {

@@ -3,10 +3,10 @@ import pickBy from 'lodash/pickBy';
 import { textContentPresets } from '@/commerce/fieldHints';
 import { translationKeys, useTr } from '@/i18n';
 import { type StyleProp, StyleSheet, type TextStyle, type ViewStyle } from '@/platform/ui';
+import { BaseForm } from './BaseForm';
 import type { FieldOptions, FormProps } from './Form';
 import type { FieldStyles } from './FormField';
 import { emailKind, type FieldKind, fieldKinds } from './kinds';
-import { ReadyForm } from './ReadyForm';
 import type { OnSubmit } from './useSubmit';
 
 type Props = Pick<FormProps, 'fieldsOptions' | 'fieldsStyleConfig' | 'labelPosition' | 'value'> & {
@@ -87,7 +87,7 @@ export function AddressForm({ fieldsTypes, fieldsOptions, fieldsStyleConfig, ...
     },
   };
   return (
-    <ReadyForm
+    <BaseForm
       {...form}
       name="AddressForm"
       fieldsTypes={pickBy({ ...kinds, ...fieldsTypes }, isWanted)}

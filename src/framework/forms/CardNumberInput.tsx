@@ -1,5 +1,5 @@
 import { determineCardType } from '@/commerce/cardNumbers';
-import { mask } from '@/commerce/mask';
+import { applyInputMask } from '@/commerce/inputMask';
 import {
   Image,
   type ImageSourcePropType,
@@ -8,7 +8,7 @@ import {
   StyleSheet,
   TextInput,
   type TextInputProps,
-  useArranged,
+  useFormattedInput,
   View,
 } from '@/platform/ui';
 import { cardPictures } from './cardPictures';
@@ -31,29 +31,35 @@ const networks = new Map<string, ImageSourcePropType>([
 ]);
 
 /** Returns the card's type, even if the number is still incomplete. */
-export const typeWhileTyping = (number: string) => determineCardType(number, { allowPartial: true });
+export const determinePartialCardType = (number: string) => determineCardType(number, { allowPartial: true });
 
 /**
  * Determines the type from the number itself, because a pasted number may belong to another type than the previous one.
  */
-const group = (number: string) =>
-  mask(number, typeWhileTyping(number) === 'AMERICANEXPRESS' ? '9999 999999 99999' : '9999 9999 9999 9999');
+const groupDigits = (number: string) =>
+  applyInputMask(
+    number,
+    determinePartialCardType(number) === 'AMERICANEXPRESS' ? '9999 999999 99999' : '9999 9999 9999 9999',
+  );
 
-export const numberStart = (cardImageWidth: number) => cardImageWidth + 10;
+export const getNumberPadding = (cardImageWidth: number) => cardImageWidth + 10;
 
 type Props = TextInputProps & CardPictures & { cardType: string | undefined };
 
 /** Groups the digits as on the card, and shows the logo of the card's network. */
 export function CardNumberInput({ cardType, cardImageWidth, cardImageStyle, style, ...props }: Props) {
   const { creditCardTypeImages, defaultCardImage, value, onChangeText, onBlur, ...input } = props;
-  const written = useArranged({ value, onBlur, onChangeText: (text) => onChangeText?.(group(text)) }, group);
+  const written = useFormattedInput(
+    { value, onBlur, onChangeText: (text) => onChangeText?.(groupDigits(text)) },
+    groupDigits,
+  );
   const picture =
     cardType === undefined
       ? (defaultCardImage ?? cardPictures.creditCard)
       : (creditCardTypeImages?.find(({ type }) => type === cardType)?.image ?? networks.get(cardType));
   return (
     <View style={sheet.field}>
-      <TextInput {...input} {...written} private style={[style, { paddingLeft: numberStart(cardImageWidth) }]} />
+      <TextInput {...input} {...written} private style={[style, { paddingLeft: getNumberPadding(cardImageWidth) }]} />
       {picture && <Image aria-hidden resizeMode="contain" source={picture} style={[sheet.picture, cardImageStyle]} />}
     </View>
   );

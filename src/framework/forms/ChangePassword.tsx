@@ -6,9 +6,9 @@ import {
   currentPassword,
   newPassword,
   passwordKind,
-  repeated,
+  repeatedPasswordKind,
 } from './account';
-import { ReadyForm } from './ReadyForm';
+import { BaseForm } from './BaseForm';
 
 const { actions, form } = translationKeys.keel.changePassword;
 
@@ -17,13 +17,13 @@ export function ChangePassword({ fieldsOptions, fieldsStyleConfig, ...props }: A
   const errors = form.errors.password;
   const password = passwordKind(tr, errors);
   return (
-    <ReadyForm
+    <BaseForm
       {...props}
       name="ChangePasswordComponent"
       fieldsTypes={{
         currentPassword: password,
         newPassword: password,
-        confirmPassword: repeated('newPassword', tr.string(errors.mismatch)),
+        confirmPassword: repeatedPasswordKind('newPassword', tr.string(errors.mismatch)),
       }}
       fieldsOptions={{
         currentPassword: { ...currentPassword, label: tr.string(form.currentPassword.label) },

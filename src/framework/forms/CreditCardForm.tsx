@@ -54,7 +54,7 @@ function readExpiration(date: string) {
   return { expiryMonth: Number.parseInt(month, 10), expiryYear: Number.parseInt(`20${year}`, 10) };
 }
 
-const read = (card: FormValue, field: string) => String(card[field] ?? '');
+const readText = (card: FormValue, field: string) => String(card[field] ?? '');
 
 export function CreditCardForm({ ref, supportedCards, defaultCardImage, hideName, ...props }: Props) {
   useDeprecation('CreditCardForm');
@@ -67,9 +67,12 @@ export function CreditCardForm({ ref, supportedCards, defaultCardImage, hideName
     return isRight;
   };
   const judge = (card: FormValue) => {
-    const number = read(card, 'number');
-    const dates = readExpiration(read(card, 'expirationDate'));
-    return { ...dates, ...validate({ cardType: determineCardType(number), number, cvv: read(card, 'cvv'), ...dates }) };
+    const number = readText(card, 'number');
+    const dates = readExpiration(readText(card, 'expirationDate'));
+    return {
+      ...dates,
+      ...validate({ cardType: determineCardType(number), number, cvv: readText(card, 'cvv'), ...dates }),
+    };
   };
   const validateCCNumber = (card: FormValue) => markUnless(judge(card).validCardNumber, 'number');
   const validateNumber = (card: FormValue) =>

@@ -1,10 +1,10 @@
 import { useState } from 'react';
 import type { TextInputProps } from '@/platform/ui';
-import { CardNumberInput, type CardPictures, typeWhileTyping } from './CardNumberInput';
+import { CardNumberInput, type CardPictures, determinePartialCardType } from './CardNumberInput';
 
 /** Starts empty: the initial `value` only determines which type of card is shown at first. */
 export function CreditCardNumber({ value = '', ...props }: TextInputProps & CardPictures) {
-  const [cardType, setCardType] = useState(typeWhileTyping(value));
+  const [cardType, setCardType] = useState(determinePartialCardType(value));
   const [number, setNumber] = useState('');
   return (
     <CardNumberInput
@@ -13,7 +13,7 @@ export function CreditCardNumber({ value = '', ...props }: TextInputProps & Card
       value={number}
       onChangeText={(text) => {
         setNumber(text);
-        setCardType(typeWhileTyping(text));
+        setCardType(determinePartialCardType(text));
       }}
     />
   );

@@ -54,7 +54,7 @@ export type FormProps = {
 const nothing: FormValue = {};
 
 /** An untouched checkbox is false, not undefined. */
-const read = ({ isCheckbox }: FieldKind, value: FieldValue) => (isCheckbox ? value === true : value);
+const readValue = ({ isCheckbox }: FieldKind, value: FieldValue) => (isCheckbox ? value === true : value);
 
 /** Draws fields, and returns their values only if all of them are valid. */
 export function Form(props: FormProps) {
@@ -107,7 +107,7 @@ export function Form(props: FormProps) {
   useImperativeHandle(ref, () => ({
     validate: checkAll,
     getValue: () =>
-      checkAll().isValid ? mapValues(fieldsTypes, (kind, name) => read(kind, latest.current[name])) : undefined,
+      checkAll().isValid ? mapValues(fieldsTypes, (kind, name) => readValue(kind, latest.current[name])) : undefined,
     getComponent: (name) =>
       fieldsTypes[name] && {
         input: inputs.current[name] ?? null,

@@ -1,5 +1,5 @@
 import { type ReactNode, type Ref, useState } from 'react';
-import { withSpokenStar } from '@/commerce/fieldHints';
+import { replaceRequiredStar } from '@/commerce/fieldHints';
 import { useTr } from '@/i18n';
 import {
   Image,
@@ -72,7 +72,7 @@ function FieldGroup({ id, hasError, error, styles, isIndented, children }: Group
 /**
  * Connects an input with its error text for screen readers. Browsers find the text by its id; phones read it as a hint.
  */
-const complaint = ({ id, hasError, error, input }: FieldProps): object => ({
+const errorProps = ({ id, hasError, error, input }: FieldProps): object => ({
   accessibilityHint: error ?? input.accessibilityHint,
   'aria-invalid': hasError,
   'aria-describedby': error && id,
@@ -115,9 +115,9 @@ export function TextField({ renderInput = plainInput, textStart = 13, ...field }
         ) : null}
         {renderInput({
           placeholderTextColor: grays.six,
-          'aria-label': withSpokenStar(tr, name),
+          'aria-label': replaceRequiredStar(tr, name),
           ...input,
-          ...complaint(field),
+          ...errorProps(field),
           private: input.private || input.secureTextEntry,
           placeholder: labelPosition === Hidden ? (input.placeholder ?? label) : isExample ? input.placeholder : '',
           ref: inputRef,
@@ -159,9 +159,9 @@ export function CheckboxField(field: FieldProps) {
     <FieldGroup {...field}>
       <Pressable
         role="checkbox"
-        aria-label={withSpokenStar(tr, label)}
+        aria-label={replaceRequiredStar(tr, label)}
         aria-checked={value === true}
-        {...complaint(field)}
+        {...errorProps(field)}
         onPress={toggle}
         {...keyboardPressProps(toggle)}
         style={[sheet.row, sheet.choice, styles.fieldRow]}
@@ -176,7 +176,7 @@ export function CheckboxField(field: FieldProps) {
 }
 
 const labelShare = '35%';
-const ring = (color: string) => ({ borderColor: color, boxShadow: `0px 0px 0px 1px ${color}` });
+const focusRing = (color: string) => ({ borderColor: color, boxShadow: `0px 0px 0px 1px ${color}` });
 
 const sheet = StyleSheet.create({
   group: { marginBottom: 16 },
@@ -208,9 +208,9 @@ const sheet = StyleSheet.create({
     outlineWidth: 0,
   },
   roomForLabel: { minHeight: 52, paddingTop: 22, paddingBottom: 6 },
-  focused: ring(palette.primary),
+  focused: focusRing(palette.primary),
   wrong: { borderColor: palette.error },
-  focusedWrong: ring(palette.error),
+  focusedWrong: focusRing(palette.error),
   checkbox: {
     width: 24,
     height: 24,

@@ -2,9 +2,9 @@ import { textContentPresets } from '@/commerce/fieldHints';
 import { translationKeys, useTr } from '@/i18n';
 import type { StyleProp, ViewStyle } from '@/platform/ui';
 import type { AccountFormProps } from './account';
+import { BaseForm } from './BaseForm';
 import type { FormLabelPosition } from './FormLabelPosition';
 import { emailKind, fieldKinds } from './kinds';
-import { ReadyForm } from './ReadyForm';
 
 type Props = AccountFormProps & {
   style?: StyleProp<ViewStyle>;
@@ -19,7 +19,7 @@ export function LoginForm({ fieldsOptions, submitText, submitButtonStyle, ...pro
   const tr = useTr();
   const [email, password] = [tr.string(texts.email), tr.string(texts.password)];
   return (
-    <ReadyForm
+    <BaseForm
       {...props}
       name="LoginForm"
       fieldsTypes={{

@@ -1,5 +1,5 @@
-import { digitsOnly, mask } from '@/commerce/mask';
-import { TextInput, type TextInputProps, useArranged } from '@/platform/ui';
+import { applyInputMask, digitsOnly } from '@/commerce/inputMask';
+import { TextInput, type TextInputProps, useFormattedInput } from '@/platform/ui';
 
 export type Masking = {
   type?: 'custom' | 'only-numbers';
@@ -9,7 +9,8 @@ export type Masking = {
 
 /** Formats the text while it is typed or pasted. */
 export function MaskedInput({ type, options, value, onChangeText, onBlur, ...input }: TextInputProps & Masking) {
-  const arrange = (text: string) => (type === 'custom' && options ? mask(text, options.mask) : digitsOnly(text));
-  const written = useArranged({ value, onBlur, onChangeText: (text) => onChangeText?.(arrange(text)) }, arrange);
+  const arrange = (text: string) =>
+    type === 'custom' && options ? applyInputMask(text, options.mask) : digitsOnly(text);
+  const written = useFormattedInput({ value, onBlur, onChangeText: (text) => onChangeText?.(arrange(text)) }, arrange);
   return <TextInput {...input} {...written} />;
 }

@@ -1,6 +1,13 @@
 import { translationKeys, useTr } from '@/i18n';
-import { type AccountFormProps, accountButton, accountLook, memberFields, newPassword, repeated } from './account';
-import { ReadyForm } from './ReadyForm';
+import {
+  type AccountFormProps,
+  accountButton,
+  accountLook,
+  memberFields,
+  newPassword,
+  repeatedPasswordKind,
+} from './account';
+import { BaseForm } from './BaseForm';
 
 const { actions, errors, form } = translationKeys.keel.registration;
 
@@ -8,12 +15,12 @@ export function RegistrationForm({ fieldsOptions, fieldsStyleConfig, ...props }:
   const tr = useTr();
   const member = memberFields(tr, form, errors.password);
   return (
-    <ReadyForm
+    <BaseForm
       {...props}
       name="RegistrationForm"
       fieldsTypes={{
         ...member.fieldsTypes,
-        confirmPassword: repeated('password', tr.string(errors.password.mismatch)),
+        confirmPassword: repeatedPasswordKind('password', tr.string(errors.password.mismatch)),
       }}
       fieldsOptions={{
         ...member.fieldsOptions,

@@ -1,6 +1,6 @@
 import { translationKeys, useTr } from '@/i18n';
 import { type AccountFormProps, accountButton, accountLook, currentPassword, memberFields } from './account';
-import { ReadyForm } from './ReadyForm';
+import { BaseForm } from './BaseForm';
 
 const { actions, form } = translationKeys.keel.updateNameOrEmail;
 
@@ -8,7 +8,7 @@ export function UpdateNameOrEmail({ fieldsOptions, fieldsStyleConfig, ...props }
   const tr = useTr();
   const member = memberFields(tr, form, form.password.error);
   return (
-    <ReadyForm
+    <BaseForm
       {...props}
       name="UpdateNameOrEmail"
       fieldsTypes={member.fieldsTypes}

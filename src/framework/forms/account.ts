@@ -24,7 +24,7 @@ export const passwordKind = (tr: Texts, { tooShort, invalid }: PasswordErrors) =
   );
 
 /** Accepts only the same password as in another field. */
-export const repeated = (field: string, message: string): FieldKind =>
+export const repeatedPasswordKind = (field: string, message: string): FieldKind =>
   refine(
     fieldKinds.password,
     (value, values) => value === values[field],

@@ -1,5 +1,5 @@
 import type { ComponentType } from 'react';
-import { CardNumberInput, numberStart, typeWhileTyping } from './CardNumberInput';
+import { CardNumberInput, determinePartialCardType, getNumberPadding } from './CardNumberInput';
 import { type FieldProps, TextField } from './FormField';
 import { FormLabelPosition } from './FormLabelPosition';
 import { MaskedInput } from './MaskedInput';
@@ -18,7 +18,7 @@ function CardNumberField({ config = {}, ...field }: FieldProps) {
   return (
     <TextField
       {...field}
-      textStart={numberStart(cardImageWidth)}
+      textStart={getNumberPadding(cardImageWidth)}
       onBlur={() => {
         field.onBlur();
         config.onBlur?.(field.value);
@@ -26,26 +26,27 @@ function CardNumberField({ config = {}, ...field }: FieldProps) {
       renderInput={(input) => (
         <CardNumberInput
           {...{ ...input, cardImageWidth, cardImageStyle, creditCardTypeImages, defaultCardImage }}
-          cardType={typeWhileTyping(String(field.value ?? ''))}
+          cardType={determinePartialCardType(String(field.value ?? ''))}
         />
       )}
     />
   );
 }
 
-const at = (labelPosition: FormLabelPosition, Field: ComponentType<FieldProps>) => (field: FieldProps) => (
-  <Field {...field} labelPosition={labelPosition} />
-);
+const withLabelPosition =
+  (labelPosition: FormLabelPosition, Field: ComponentType<FieldProps>) => (field: FieldProps) => (
+    <Field {...field} labelPosition={labelPosition} />
+  );
 
-export const creditCardAboveLabelTemplate = at(Above, CardNumberField);
-export const creditCardFloatingLabelTemplate = at(Floating, CardNumberField);
-export const creditCardHiddenLabelTemplate = at(Hidden, CardNumberField);
-export const creditCardInlineLabelTemplate = at(Inline, CardNumberField);
+export const creditCardAboveLabelTemplate = withLabelPosition(Above, CardNumberField);
+export const creditCardFloatingLabelTemplate = withLabelPosition(Floating, CardNumberField);
+export const creditCardHiddenLabelTemplate = withLabelPosition(Hidden, CardNumberField);
+export const creditCardInlineLabelTemplate = withLabelPosition(Inline, CardNumberField);
 
-export const maskedInputAboveLabelTemplate = at(Above, MaskedField);
-export const maskedInputFloatingLabelTemplate = at(Floating, MaskedField);
-export const maskedInputHiddenLabelTemplate = at(Hidden, MaskedField);
-export const maskedInputInlineLabelTemplate = at(Inline, MaskedField);
+export const maskedInputAboveLabelTemplate = withLabelPosition(Above, MaskedField);
+export const maskedInputFloatingLabelTemplate = withLabelPosition(Floating, MaskedField);
+export const maskedInputHiddenLabelTemplate = withLabelPosition(Hidden, MaskedField);
+export const maskedInputInlineLabelTemplate = withLabelPosition(Inline, MaskedField);
 
 const inline = { creditCard: creditCardInlineLabelTemplate, maskedInput: maskedInputInlineLabelTemplate };
 const templates = new Map<unknown, typeof inline>([

@@ -1,9 +1,9 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
 import { images } from '@/platform/ui';
 import { LocationItem, ProductItem, ProductItemImage, ProductMetadata, ReviewItem } from '.';
-import { ratingOf } from './products/ProductItem';
-import { starsOf } from './reviews/ReviewIndicator';
-import { RecommendationDisplayTypes, tellsRecommendation } from './reviews/ReviewItem';
+import { getReviewValue } from './products/ProductItem';
+import { getStarFills } from './reviews/ReviewIndicator';
+import { isRecommendationShown, RecommendationDisplayTypes } from './reviews/ReviewItem';
 import { animatedScrollTo } from './stores/animatedScrollTo';
 import { DistanceUnit, formatDistance, formatHours } from './stores/storeTexts';
 
@@ -19,7 +19,7 @@ test.each([
   [1.5, 3, [1, 0.5, 0]],
   [undefined, 5, []],
 ])('a rating of %d out of %d is rounded to half stars', (value, base, stars) =>
-  expect(starsOf(value, base)).toEqual(stars),
+  expect(getStarFills(value, base)).toEqual(stars),
 );
 
 test.each([
@@ -28,7 +28,7 @@ test.each([
   [{ statistics: { averageRating: 0 } }, undefined],
   [{}, 2],
   [undefined, 2],
-])('the rating of %j is %s', (review, rating) => expect(ratingOf('averageRating', review, 2)).toBe(rating));
+])('the rating of %j is %s', (review, rating) => expect(getReviewValue('averageRating', review, 2)).toBe(rating));
 
 test('a product without ratings has neither stars nor a count', async () => {
   await render(<ProductMetadata title="Jeans" review={{ statistics: { averageRating: null, reviewCount: null } }} />);
@@ -74,7 +74,7 @@ test.each([
   [PositiveOnly, [true, false, false, false]],
   [NegativeOnly, [false, true, false, false]],
 ])('with rule %s, a recommendation of true, false, undefined and null is shown: %j', (rule, shown) =>
-  expect([true, false, undefined, null].map((answer) => tellsRecommendation(answer, rule))).toEqual(shown),
+  expect([true, false, undefined, null].map((answer) => isRecommendationShown(answer, rule))).toEqual(shown),
 );
 
 test('the buttons for voting appear only if both handlers are set', async () => {

@@ -1,7 +1,7 @@
 import omit from 'lodash/omit';
 import { type StyleProp, Text, type TextStyle } from '@/platform/ui';
 import { canDecrease, canIncrease } from '../shop/options/counting';
-import { StepperFace, type StepperLook } from '../shop/options/StepperFace';
+import { type StepperLook, StepperView } from '../shop/options/StepperView';
 
 type Props = Omit<StepperLook, 'prefixStyle' | 'qtyStyle' | 'qtyChangeButtonStyle' | 'qtyChangeImageStyle'> & {
   count: number;
@@ -33,7 +33,7 @@ export function StatelessStepper({ onChange, onDecreaseButtonPress, onIncreaseBu
   // At 0, the caller's render functions are not used.
   const look = count ? props : omit(props, 'renderDecreaseButton', 'renderIncreaseButton', 'renderText');
   return (
-    <StepperFace
+    <StepperView
       renderText={editable ? undefined : plainText}
       {...look}
       isDecreaseDisabled={!canDecrease(count, 1)}

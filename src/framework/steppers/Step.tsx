@@ -1,11 +1,11 @@
 import { translationKeys, useTr } from '@/i18n';
 import {
-  current,
   Image,
   type ImageSourcePropType,
   type ImageStyle,
   type StyleProp,
   StyleSheet,
+  selectedProps,
   Text,
   type TextStyle,
   TouchableOpacity,
@@ -32,7 +32,7 @@ export function Step({ title, titleStyle, completed, isCurrent = false, complete
   const text = <Text style={[styles.title, titleStyle]}>{title}</Text>;
   if (!completed)
     return (
-      <View {...(isCurrent && current(true))} style={[styles.step, props.style]}>
+      <View {...(isCurrent && selectedProps(true))} style={[styles.step, props.style]}>
         {text}
       </View>
     );

@@ -1,6 +1,15 @@
 import { Fragment, type ReactNode } from 'react';
 import { translationKeys, useTr } from '@/i18n';
-import { current, Image, type StyleProp, StyleSheet, Text, type TextStyle, View, type ViewStyle } from '@/platform/ui';
+import {
+  Image,
+  type StyleProp,
+  StyleSheet,
+  selectedProps,
+  Text,
+  type TextStyle,
+  View,
+  type ViewStyle,
+} from '@/platform/ui';
 import { palette } from '../palette';
 import { pictures } from '../pictures';
 
@@ -36,7 +45,7 @@ export function StepLine({ stepTitles, currentStep, ...props }: StepLineProps) {
               <View>
                 <Marker {...props} entry={entry} position={at - currentStep} />
                 <Text
-                  {...(isCurrent && current(true))}
+                  {...(isCurrent && selectedProps(true))}
                   style={[
                     styles.title,
                     props.defaultTextStyle,

@@ -43,6 +43,6 @@ export const analytics = {
 };
 
 for (const op of ['track', 'screen'])
-  stage.offer('analytics', `The next "${op}" fails`, () =>
+  stage.addButton('analytics', `The next "${op}" fails`, () =>
     stage.once('analytics', op, new Error('The analytics service cannot be reached.')),
   );

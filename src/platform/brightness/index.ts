@@ -7,16 +7,16 @@ import {
 import { Platform } from 'react-native';
 
 /** Stands for Android's automatic brightness. Many phones cannot report its current level. */
-const byPhone = -1;
+const automatic = -1;
 
 /** Levels from 0 to 1. `set` changes only the brightness of this app, so it needs no permission. */
 export const brightness = {
   async get(): Promise<number> {
     const isByPhone = Platform.OS === 'android' && (await isUsingSystemBrightnessAsync());
-    return isByPhone ? byPhone : getBrightnessAsync();
+    return isByPhone ? automatic : getBrightnessAsync();
   },
   set(level: number): void {
-    const done = level === byPhone ? restoreSystemBrightnessAsync() : setBrightnessAsync(level);
+    const done = level === automatic ? restoreSystemBrightnessAsync() : setBrightnessAsync(level);
     done.catch((error: unknown) => console.warn('Brightness not set', error));
   },
 };

@@ -34,7 +34,7 @@ export function BarcodeScanner({ active, onRead }: BarcodeScannerProps) {
   );
 }
 
-stage.offer('camera', 'A code is read …', () => {
+stage.addButton('camera', 'A code is read …', () => {
   const code = globalThis.prompt('Code');
   if (code) stage.emit('camera', 'read', code);
 });

@@ -17,7 +17,7 @@ export const md5 = (text: string): string => forge().md.md5.create().update(text
  * Signs the claims with HS256 and returns the compact form. Some services need `typ` in the header, others need a
  * header without it.
  */
-export function jws(claims: object, key: string, header?: { typ: 'JWT' }): string {
+export function signJws(claims: object, key: string, header?: { typ: 'JWT' }): string {
   const parts = [{ alg: 'HS256', ...header }, claims].map((part) => base64url.encode(utf8(JSON.stringify(part))));
   const hmac = forge().hmac.create();
   hmac.start('sha256', utf8(key));
@@ -26,7 +26,7 @@ export function jws(claims: object, key: string, header?: { typ: 'JWT' }): strin
 }
 
 /** Decrypts the output of `openssl enc -aes-256-cbc -md md5 -base64`. */
-export function aesPassphrase(cipherText: string, passphrase: string): string {
+export function decryptWithPassphrase(cipherText: string, passphrase: string): string {
   const { cipher, md, util } = forge();
   const bytes = base64.decode(cipherText);
   if (!bytes.startsWith('Salted__')) throw new Error('The text was not enciphered with a passphrase.');

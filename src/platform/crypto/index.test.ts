@@ -1,5 +1,5 @@
 import { constants, createHash, createHmac, generateKeyPairSync, privateDecrypt } from 'node:crypto';
-import { aesPassphrase, base64, jws, md5, rsaOaep256, uuid1, uuid4 } from '@/platform/crypto';
+import { base64, decryptWithPassphrase, md5, rsaOaep256, signJws, uuid1, uuid4 } from '@/platform/crypto';
 
 const texts = ['', 'jane.doe@example.com', 'Zoë Müller – 東京 🏄'];
 
@@ -12,7 +12,7 @@ test.each([
   { header: { typ: 'JWT' } as const, bareHeader: '{"alg":"HS256","typ":"JWT"}' },
 ])('signs claims with the header $bareHeader', ({ header, bareHeader }) => {
   const claims = { uid: 'zoë@example.com', iat: 1, nested: { a: [true, null] } };
-  const [head = '', body = '', signature] = jws(claims, 'schlüssel', header).split('.');
+  const [head = '', body = '', signature] = signJws(claims, 'schlüssel', header).split('.');
   expect(Buffer.from(head, 'base64url').toString()).toBe(bareHeader);
   expect(Buffer.from(body, 'base64url').toString()).toBe(JSON.stringify(claims));
   expect(signature).toBe(createHmac('sha256', 'schlüssel').update(`${head}.${body}`).digest('base64url'));
@@ -33,9 +33,9 @@ const fromOpenssl =
   'U2FsdGVkX186bSF+un0hByQz4SPDQ1WVDFtTuEEEYM90i/OWRisDgCCHJAjAmk1Ry2lkiGCGpyDJo7IJ7JhZQl7KCwu2nq4mq7p6YcUPmgk=';
 
 test('decrypts with the right passphrase and throws with any other', () => {
-  expect(aesPassphrase(fromOpenssl, 'päss')).toBe('Grüße an alle, die länger als ein Block schreiben');
-  expect(() => aesPassphrase(fromOpenssl, 'pass')).toThrow();
-  expect(() => aesPassphrase(btoa('not salted at all'), 'päss')).toThrow();
+  expect(decryptWithPassphrase(fromOpenssl, 'päss')).toBe('Grüße an alle, die länger als ein Block schreiben');
+  expect(() => decryptWithPassphrase(fromOpenssl, 'pass')).toThrow();
+  expect(() => decryptWithPassphrase(btoa('not salted at all'), 'päss')).toThrow();
 });
 
 test.each(['', 'a', 'ab', 'abc', '\0\xff\x80'])('encodes and decodes %j in Base64 like btoa and atob', (bytes) => {

@@ -1,5 +1,5 @@
 import { withRandom } from './core';
 
-export { aesPassphrase, base64, jws, md5, type RsaKey } from './core';
+export { base64, decryptWithPassphrase, md5, type RsaKey, signJws } from './core';
 
 export const { rsaOaep256, uuid1, uuid4 } = withRandom((count) => crypto.getRandomValues(new Uint8Array(count)));

@@ -28,7 +28,7 @@ export function isThisMachine(host: string): boolean {
  * Calls `send` only when the status changes. Some phones report "inactive" on the way back from the background. That is
  * skipped, because listeners wait for "background" followed directly by "active".
  */
-export function onlyTurns(status: AppStatus, send: (status: AppStatus) => void): (next: AppStatus) => void {
+export function forwardStatusChanges(status: AppStatus, send: (status: AppStatus) => void): (next: AppStatus) => void {
   let last = status;
   return (next) => {
     if (next === last || (last === 'background' && next === 'inactive')) return;

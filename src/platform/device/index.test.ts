@@ -1,13 +1,13 @@
 import { afterInteractions, appState, beginInteraction, device, isThisMachine } from '@/platform/device';
 import { stage } from '@/platform/stage';
-import { onlyTurns } from './core';
+import { forwardStatusChanges } from './core';
 import { toPhoneUrl } from './phoneUrls';
 
 afterEach(() => stage.reset());
 
 test('a return to the app is reported as "background", then "active", even if the phone reports "inactive" between them', () => {
   const heard: string[] = [];
-  const turn = onlyTurns('active', (status) => heard.push(status));
+  const turn = forwardStatusChanges('active', (status) => heard.push(status));
   for (const status of ['inactive', 'background', 'inactive', 'active', 'active'] as const) turn(status);
   expect(heard).toEqual(['inactive', 'background', 'active']);
 });

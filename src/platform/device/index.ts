@@ -5,12 +5,19 @@ import { getLocales } from 'expo-localization';
 import * as SecureStore from 'expo-secure-store';
 import { AccessibilityInfo, AppState, BackHandler, Platform, StatusBar } from 'react-native';
 import type { Sub } from '@/platform/events';
-import { type AppStatus, builtInEnvironment, type EnvironmentSwitcher, type Locale, type OS, onlyTurns } from './core';
+import {
+  type AppStatus,
+  builtInEnvironment,
+  type EnvironmentSwitcher,
+  forwardStatusChanges,
+  type Locale,
+  type OS,
+} from './core';
 import { windowFacts } from './window';
 
 export { type AppStatus, constants, isThisMachine, type Locale, type OS } from './core';
+export { afterInteractions, beginInteraction } from './interactions';
 export { isMotionReduced, watchReducedMotion } from './motion';
-export { afterInteractions, beginInteraction } from './rest';
 
 const chosen = 'environment';
 
@@ -46,7 +53,7 @@ const current = () => (AppState.currentState === 'unknown' ? 'active' : AppState
 export const appState = {
   current,
   onChange: (handler: (status: AppStatus) => void): Sub => {
-    const send = onlyTurns(current(), handler);
+    const send = forwardStatusChanges(current(), handler);
     return AppState.addEventListener('change', (status) => send(status as AppStatus));
   },
 };

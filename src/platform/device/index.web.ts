@@ -1,25 +1,32 @@
 import type { Sub } from '@/platform/events';
 import { stage } from '@/platform/stage';
 import app from '../../../app.json';
-import { type AppStatus, builtInEnvironment, type EnvironmentSwitcher, type Locale, type OS, onlyTurns } from './core';
+import {
+  type AppStatus,
+  builtInEnvironment,
+  type EnvironmentSwitcher,
+  forwardStatusChanges,
+  type Locale,
+  type OS,
+} from './core';
 import { windowFacts } from './window';
 
 export { type AppStatus, constants, isThisMachine, type Locale, type OS, type Size } from './core';
+export { afterInteractions, beginInteraction } from './interactions';
 export { isMotionReduced, watchReducedMotion } from './motion';
-export { afterInteractions, beginInteraction } from './rest';
 
 const chosen = 'environment';
 // Tests in Node have neither a page nor its storage.
 const page = globalThis.location as Location | undefined;
-const asked = stage.start.env;
+const requestedEnvironment = stage.start.env;
 try {
-  if (asked) globalThis.localStorage?.setItem(chosen, asked);
+  if (requestedEnvironment) globalThis.localStorage?.setItem(chosen, requestedEnvironment);
 } catch {
   // If the storage is full, the choice applies only to this page.
 }
 
 export const environment: EnvironmentSwitcher = {
-  envName: asked ?? globalThis.localStorage?.getItem(chosen) ?? builtInEnvironment,
+  envName: requestedEnvironment ?? globalThis.localStorage?.getItem(chosen) ?? builtInEnvironment,
   setEnv: async (name) => {
     globalThis.localStorage?.setItem(chosen, name);
     // Otherwise the environment in the address would replace the choice after the reload.
@@ -41,7 +48,7 @@ const locales: Record<string, string> = { vke: 'en-GB', merak: 'en-IN' };
  * The phone that the browser simulates: the one that the page's address describes, or else an iPhone with the edition's
  * usual locale.
  */
-function phone() {
+function simulatedPhone() {
   const os: OS = start.os === 'android' ? 'android' : 'ios';
   const osVersion = start.osVersion ?? (os === 'android' ? '33' : '18.0');
   return {
@@ -54,9 +61,9 @@ function phone() {
     country: start.country as string | undefined,
   };
 }
-type Phone = ReturnType<typeof phone>;
+type Phone = ReturnType<typeof simulatedPhone>;
 
-let settings = phone();
+let settings = simulatedPhone();
 
 function localeOf(tag: string): Locale {
   const [languageCode = 'en', ...rest] = tag.split('-');
@@ -90,13 +97,13 @@ export const device = Object.assign(changing, windowFacts, {
   statusBarHeight: (): Promise<number> => stage.answer('device', 'statusBarHeight', [], 0),
 });
 
-const shown = (): AppStatus => (globalThis.document?.visibilityState === 'hidden' ? 'background' : 'active');
+const pageStatus = (): AppStatus => (globalThis.document?.visibilityState === 'hidden' ? 'background' : 'active');
 let staged: AppStatus | undefined;
 
 export const appState = {
-  current: (): AppStatus => staged ?? shown(),
+  current: (): AppStatus => staged ?? pageStatus(),
   onChange: (handler: (status: AppStatus) => void): Sub => {
-    const send = onlyTurns(appState.current(), handler);
+    const send = forwardStatusChanges(appState.current(), handler);
     const turned = () => send(appState.current());
     const fromStage = stage.listen('device', 'appState', turned);
     globalThis.document?.addEventListener('visibilitychange', turned);
@@ -143,22 +150,22 @@ export function announce(text: string): void {
 
 // Registered first, so that the listeners of `onChange` already read the new status.
 stage.listen<AppStatus>('device', 'appState', (status) => {
-  staged = status === shown() ? undefined : status;
+  staged = status === pageStatus() ? undefined : status;
 });
 stage.listen<Partial<Phone>>('device', 'change', (change) => {
   settings = { ...settings, ...change };
 });
 stage.onReset(() => {
-  settings = phone();
+  settings = simulatedPhone();
   staged = undefined;
 });
 for (const status of ['background', 'active', 'inactive'] as const)
-  stage.offer('device', `The app becomes ${status}`, () => stage.emit('device', 'appState', status));
+  stage.addButton('device', `The app becomes ${status}`, () => stage.emit('device', 'appState', status));
 for (const [os, name] of [
   ['ios', 'an iPhone'],
   ['android', 'an Android phone'],
 ] as const)
-  stage.offer('device', `Start again as ${name}`, () => {
+  stage.addButton('device', `Start again as ${name}`, () => {
     const address = new URL(globalThis.location.href);
     address.searchParams.set('os', os);
     globalThis.location.assign(address);

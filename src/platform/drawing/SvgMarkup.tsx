@@ -1,6 +1,6 @@
 import type { ComponentProps } from 'react';
 import { type Svg, SvgXml } from 'react-native-svg';
-import { drawnProps } from './drawnProps';
+import { toSvgProps } from './toSvgProps';
 
 export type SvgProps = ComponentProps<typeof Svg>;
 
@@ -9,5 +9,5 @@ export type SvgProps = ComponentProps<typeof Svg>;
  * would make up a seventh of the whole bundle.
  */
 export const SvgMarkup = ({ xml, ...props }: SvgProps & { xml: string }) => (
-  <SvgXml xml={xml} override={drawnProps(props)} />
+  <SvgXml xml={xml} override={toSvgProps(props)} />
 );

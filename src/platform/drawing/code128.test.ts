@@ -1,7 +1,7 @@
-import { barsOf, code128 } from './code128';
+import { code128, drawBars } from './code128';
 
 test('every symbol is unique and eleven modules wide, and the stop symbol thirteen', () => {
-  const drawings = Array.from({ length: 107 }, (_, symbol) => barsOf([symbol]));
+  const drawings = Array.from({ length: 107 }, (_, symbol) => drawBars([symbol]));
   expect(new Set(drawings.map(({ path }) => path)).size).toBe(107);
   expect(drawings.map(({ width }) => width)).toEqual([...Array(106).fill(11), 13]);
   // The bars of a symbol always cover an even number of modules.

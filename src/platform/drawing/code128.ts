@@ -21,7 +21,7 @@ const shift = 98;
  * Encodes the text at position `at` in this set. Returns the symbol and the number of characters that it covers, or
  * nothing if the set lacks the character.
  */
-function read(set: Set, text: string, at: number): { symbol: number; length: number } | undefined {
+function encodeNext(set: Set, text: string, at: number): { symbol: number; length: number } | undefined {
   if (set === 'C') {
     const pair = text.slice(at, at + 2);
     return /^\d\d$/.test(pair) ? { symbol: Number(pair), length: 2 } : undefined;
@@ -44,14 +44,14 @@ export function code128(text: string): number[] | undefined {
   ways[text.length] = { A: [], B: [], C: [] };
   for (let at = text.length - 1; at >= 0; at -= 1) {
     const direct = sets.flatMap((set) => {
-      const next = read(set, text, at);
+      const next = encodeNext(set, text, at);
       const rest = next && ways[at + next.length]?.[set];
       return next && rest ? [{ set, way: [next.symbol, ...rest] }] : [];
     });
     for (const set of sets) {
       const all = direct.map((each) => (each.set === set ? each.way : [change[each.set], ...each.way]));
       const other = { A: 'B', B: 'A', C: undefined }[set] as Set | undefined;
-      const single = other && read(other, text, at);
+      const single = other && encodeNext(other, text, at);
       const rest = ways[at + 1]?.[set];
       if (single && rest) all.push([shift, single.symbol, ...rest]);
       ways[at] = { ...ways[at], [set]: all.sort((a, b) => a.length - b.length)[0] };
@@ -66,7 +66,7 @@ export function code128(text: string): number[] | undefined {
 }
 
 /** Returns the bars as an SVG path, one unit high, and their total width. Both are measured in modules. */
-export function barsOf(codes: number[]): { path: string; width: number } {
+export function drawBars(codes: number[]): { path: string; width: number } {
   let [path, width] = ['', 0];
   const widths = codes.flatMap((code) => [...(symbols[code] ?? '')].map(Number));
   for (const [place, size] of widths.entries()) {

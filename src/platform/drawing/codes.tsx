@@ -1,5 +1,5 @@
 import Svg, { Path, Rect } from 'react-native-svg';
-import { barsOf, code128 } from './code128';
+import { code128, drawBars } from './code128';
 
 /** The width of the light border, in fields. Scanners do not find a QR code without it. */
 const margin = 4;
@@ -15,8 +15,8 @@ export function QrCode({
   background?: string;
 }) {
   // Loaded only when needed: the encoder is large, and few screens draw a QR code.
-  const { qrFields } = require('./qrFields') as typeof import('./qrFields');
-  const fields = value ? qrFields(value) : undefined;
+  const { drawQrFields } = require('./qrFields') as typeof import('./qrFields');
+  const fields = value ? drawQrFields(value) : undefined;
   if (!fields) return null;
   const all = fields.count + 2 * margin;
   return (
@@ -32,7 +32,7 @@ type BarProps = { value: string; moduleWidth: number; height: number; background
 export function Code128({ value, moduleWidth, height, background = '#FFFFFF' }: BarProps) {
   const codes = code128(value);
   if (!codes) return null;
-  const { path, width } = barsOf(codes);
+  const { path, width } = drawBars(codes);
   return (
     <Svg width={width * moduleWidth} height={height} viewBox={`0 0 ${width} 1`} preserveAspectRatio="none">
       <Rect width={width} height={1} fill={background} />
@@ -42,7 +42,7 @@ export function Code128({ value, moduleWidth, height, background = '#FFFFFF' }: 
 }
 
 /** Returns the width of the value's bar code in modules, or 0 if there is no code for it. */
-export function modulesOf(value: string): number {
+export function countModules(value: string): number {
   const codes = code128(value);
-  return codes ? barsOf(codes).width : 0;
+  return codes ? drawBars(codes).width : 0;
 }

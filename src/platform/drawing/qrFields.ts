@@ -1,7 +1,7 @@
 import qrcode from 'qrcode-generator';
 
 /** Returns the dark fields as an SVG path in units of one field, or nothing if the text is too long for a QR code. */
-export function qrFields(value: string): { path: string; count: number } | undefined {
+export function drawQrFields(value: string): { path: string; count: number } | undefined {
   const code = qrcode(0, 'M');
   code.addData(String.fromCharCode(...new TextEncoder().encode(value)), 'Byte');
   try {

@@ -18,7 +18,7 @@ export function createListeners<T>() {
     send(payload: T) {
       for (const listener of listeners) {
         // An earlier listener may have removed this one.
-        if (listeners.includes(listener)) guarded(() => listener.handler(payload));
+        if (listeners.includes(listener)) runSafely(() => listener.handler(payload));
       }
     },
   };
@@ -39,7 +39,7 @@ export function createEmitter() {
 }
 
 /** Runs a function. Logs its error instead of throwing it, so that the caller can continue. */
-export function guarded<T>(run: () => T): T | undefined {
+export function runSafely<T>(run: () => T): T | undefined {
   try {
     return run();
   } catch (error) {

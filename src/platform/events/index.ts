@@ -1,6 +1,6 @@
-import { createEmitter, guarded, type Sub } from './emitter';
+import { createEmitter, runSafely, type Sub } from './emitter';
 
-export { createEmitter, createListeners, guarded, type Sub } from './emitter';
+export { createEmitter, createListeners, runSafely, type Sub } from './emitter';
 
 /** Events that concern the whole app. */
 export const events = createEmitter();
@@ -21,5 +21,5 @@ export const back = {
     };
   },
   /** Returns true if a handler has handled the press. */
-  press: (): boolean => backHandlers.some(({ handle }) => guarded(handle) === true),
+  press: (): boolean => backHandlers.some(({ handle }) => runSafely(handle) === true),
 };

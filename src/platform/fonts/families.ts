@@ -16,7 +16,7 @@ import { Overpass_900Black } from '@expo-google-fonts/overpass/900Black';
 import type { FontFaceDefinition, FontSource } from 'expo-font';
 
 /** Uses one font file for all weights, so that the browser does not make a bold font even bolder. */
-const only = (path: FontSource, style: 'normal' | 'italic' = 'normal'): FontFaceDefinition[] => [
+const anyWeight = (path: FontSource, style: 'normal' | 'italic' = 'normal'): FontFaceDefinition[] => [
   { path, weight: '100 900', style },
 ];
 const family = (regular: FontSource, bold: FontSource, italic: FontSource, boldItalic: FontSource) =>
@@ -30,27 +30,27 @@ const family = (regular: FontSource, bold: FontSource, italic: FontSource, boldI
 /** Free fonts under the names of the licensed fonts that will replace them. */
 export const families: Record<string, FontFaceDefinition[]> = {
   Arial: family(Arimo_400Regular, Arimo_700Bold, Arimo_400Regular_Italic, Arimo_700Bold_Italic),
-  'Arial-BoldMT': only(Arimo_700Bold),
-  'Arial-ItalicMT': only(Arimo_400Regular_Italic, 'italic'),
-  'Arial-BoldItalicMT': only(Arimo_700Bold_Italic, 'italic'),
-  'Interstate-Regular': only(Overpass_400Regular),
-  'Interstate-Light': only(Overpass_300Light),
-  'Interstate-Bold': only(Overpass_700Bold),
-  'Interstate-RegularItalic': only(Overpass_400Regular_Italic, 'italic'),
-  'Interstate-BoldItalic': only(Overpass_700Bold_Italic, 'italic'),
-  'Interstate-Black': only(Overpass_900Black),
+  'Arial-BoldMT': anyWeight(Arimo_700Bold),
+  'Arial-ItalicMT': anyWeight(Arimo_400Regular_Italic, 'italic'),
+  'Arial-BoldItalicMT': anyWeight(Arimo_700Bold_Italic, 'italic'),
+  'Interstate-Regular': anyWeight(Overpass_400Regular),
+  'Interstate-Light': anyWeight(Overpass_300Light),
+  'Interstate-Bold': anyWeight(Overpass_700Bold),
+  'Interstate-RegularItalic': anyWeight(Overpass_400Regular_Italic, 'italic'),
+  'Interstate-BoldItalic': anyWeight(Overpass_700Bold_Italic, 'italic'),
+  'Interstate-Black': anyWeight(Overpass_900Black),
   Courier: family(
     CourierPrime_400Regular,
     CourierPrime_700Bold,
     CourierPrime_400Regular_Italic,
     CourierPrime_700Bold_Italic,
   ),
-  'Courier-Bold': only(CourierPrime_700Bold),
-  'Courier-Oblique': only(CourierPrime_400Regular_Italic, 'italic'),
-  'Courier-BoldOblique': only(CourierPrime_700Bold_Italic, 'italic'),
-  'SFProText-Semibold': only(Inter_600SemiBold),
-  'SFProDisplay-Semibold': only(Inter_600SemiBold),
+  'Courier-Bold': anyWeight(CourierPrime_700Bold),
+  'Courier-Oblique': anyWeight(CourierPrime_400Regular_Italic, 'italic'),
+  'Courier-BoldOblique': anyWeight(CourierPrime_700Bold_Italic, 'italic'),
+  'SFProText-Semibold': anyWeight(Inter_600SemiBold),
+  'SFProDisplay-Semibold': anyWeight(Inter_600SemiBold),
 };
 
 /** The fonts of the first screens. */
-export const first = ['Arial', 'Interstate-Regular', 'Interstate-Bold'];
+export const startupFonts = ['Arial', 'Interstate-Regular', 'Interstate-Bold'];

@@ -1,5 +1,5 @@
 import { FontDisplay, loadAsync } from 'expo-font';
-import { families, first } from './families';
+import { families, startupFonts } from './families';
 
 const load = (names: string[]) =>
   Promise.allSettled(
@@ -16,8 +16,8 @@ const load = (names: string[]) =>
  * fonts, text still shows.
  */
 export async function loadFonts(): Promise<void> {
-  const loaded = await load(first);
+  const loaded = await load(startupFonts);
   // The other fonts load later, so that they do not delay the first screens.
-  setTimeout(() => load(Object.keys(families).filter((name) => !first.includes(name))), 1000);
+  setTimeout(() => load(Object.keys(families).filter((name) => !startupFonts.includes(name))), 1000);
   for (const each of loaded) if (each.status === 'rejected') console.warn(each.reason);
 }

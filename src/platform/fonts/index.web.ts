@@ -1,7 +1,7 @@
-import { families, first } from './families';
+import { families, startupFonts } from './families';
 
 /** Stops waiting after 12 seconds: text in another font is better than no text. */
-const patience = 12_000;
+const loadTimeout = 12_000;
 
 /**
  * Await this before the first screen, or its text changes its font while the shopper reads. Never rejects: without the
@@ -14,8 +14,8 @@ export async function loadFonts(): Promise<void> {
       const face = new FontFace(family, `url(${path})`, { weight: String(weight), style, display: 'block' });
       // The browser downloads a registered font as soon as a text uses it.
       document.fonts.add(face);
-      if (first.includes(family) && style === 'normal') loading.push(face.load().catch(console.warn));
+      if (startupFonts.includes(family) && style === 'normal') loading.push(face.load().catch(console.warn));
     }
   }
-  await Promise.race([Promise.all(loading), new Promise((resolve) => setTimeout(resolve, patience))]);
+  await Promise.race([Promise.all(loading), new Promise((resolve) => setTimeout(resolve, loadTimeout))]);
 }

@@ -1,11 +1,11 @@
 export {
-  type Chain,
+  defaultMessages,
+  type FieldRules,
   type Fields,
   fieldsOf,
   isRequired,
   type Schema,
   schema,
   text,
-  usualMessages,
   ValidationError,
 } from './schema';

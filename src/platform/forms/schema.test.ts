@@ -1,8 +1,8 @@
 import { validateYupSchema, yupToFormErrors } from 'formik';
-import { type Chain, fieldsOf, isRequired, schema, text } from '@/platform/forms';
+import { type FieldRules, fieldsOf, isRequired, schema, text } from '@/platform/forms';
 
 /** Returns the errors that a form shows under its fields. */
-async function errorsOf(fields: Record<string, Chain>, values: Record<string, unknown>) {
+async function errorsOf(fields: Record<string, FieldRules>, values: Record<string, unknown>) {
   try {
     await validateYupSchema(values, schema(fields));
     return {};
@@ -20,7 +20,7 @@ const phone = text()
 const cardNumber = text().test('card', 'no card', (number) => number === '4111');
 const code = text().when('cardType', (type, rules) => rules.matches(type === 'amex' ? /^\d{4}$/ : /^\d{3}$/, 'bad'));
 
-test.each<[string, Chain, string | undefined, string | undefined]>([
+test.each<[string, FieldRules, string | undefined, string | undefined]>([
   ['an empty field passes a pattern', zip, '', undefined],
   ['a missing value is an empty field', zip, undefined, undefined],
   ['without a label, the message has the name of the field', zip, '123', 'field is invalid'],

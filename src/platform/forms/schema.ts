@@ -4,76 +4,76 @@ type Rule = { isRequired?: boolean; check(text: string | undefined, values: Valu
 type Settings = { rules: Rule[]; label?: string; trims?: boolean };
 
 // Messages contain this placeholder. The field's name replaces it when a message is returned.
-const namePlace = '$' + '{path}';
+const namePlaceholder = '$' + '{path}';
 
 /**
  * The messages of rules that have none of their own. `src/ui/forms` replaces them with texts in the shopper's language.
  */
-export const usualMessages = {
-  invalid: () => `${namePlace} is invalid`,
-  required: () => `${namePlace} is a required field`,
+export const defaultMessages = {
+  invalid: () => `${namePlaceholder} is invalid`,
+  required: () => `${namePlaceholder} is a required field`,
 };
 
 /**
  * The rules of one text field. They are checked in the order in which they were added, and the first one that fails
  * gives the message. Every call returns a new object, so shared rules can be extended.
  */
-export class Chain {
+export class FieldRules {
   constructor(private readonly settings: Settings = { rules: [] }) {}
 
-  private change(settings: Partial<Settings>): Chain {
-    return new Chain({ ...this.settings, ...settings });
+  private change(settings: Partial<Settings>): FieldRules {
+    return new FieldRules({ ...this.settings, ...settings });
   }
 
-  private add(rule: Rule): Chain {
+  private add(rule: Rule): FieldRules {
     return this.change({ rules: [...this.settings.rules, rule] });
   }
 
   /** An empty field passes the rules for patterns and lengths. */
-  matches(pattern: RegExp, message = usualMessages.invalid()): Chain {
+  matches(pattern: RegExp, message = defaultMessages.invalid()): FieldRules {
     return this.test('pattern', message, (text) => text === undefined || text.search(pattern) >= 0);
   }
 
-  min(length: number, message = usualMessages.invalid()): Chain {
+  min(length: number, message = defaultMessages.invalid()): FieldRules {
     return this.test('min', message, (text) => text === undefined || text.length >= length);
   }
 
-  max(length: number, message = usualMessages.invalid()): Chain {
+  max(length: number, message = defaultMessages.invalid()): FieldRules {
     return this.test('max', message, (text) => text === undefined || text.length <= length);
   }
 
-  email(message = usualMessages.invalid()): Chain {
+  email(message = defaultMessages.invalid()): FieldRules {
     return this.matches(/^[^\s@]+@[^\s@.]+(\.[^\s@.]+)+$/, message);
   }
 
   /** Replaces an earlier `required`. */
-  required(message = usualMessages.required()): Chain {
+  required(message = defaultMessages.required()): FieldRules {
     return this.notRequired().add({ isRequired: true, check: (text) => (text === undefined ? message : undefined) });
   }
 
-  notRequired(): Chain {
+  notRequired(): FieldRules {
     return this.change({ rules: this.settings.rules.filter((rule) => !rule.isRequired) });
   }
 
   /** Unlike the other rules, `passes` is also called for an empty field. */
-  test(_name: string, message: string, passes: (text: string | undefined) => boolean): Chain {
+  test(_name: string, message: string, passes: (text: string | undefined) => boolean): FieldRules {
     return this.add({ check: (text) => (passes(text) ? undefined : message) });
   }
 
   /**
    * Adds rules that depend on another field. `choose` gets the value of that field and an empty set of rules to extend.
    */
-  when(sibling: string, choose: (value: unknown, rules: Chain) => Chain): Chain {
-    return this.add({ check: (text, values) => choose(values[sibling], new Chain()).failure(text, values) });
+  when(sibling: string, choose: (value: unknown, rules: FieldRules) => FieldRules): FieldRules {
+    return this.add({ check: (text, values) => choose(values[sibling], new FieldRules()).failure(text, values) });
   }
 
   /** All rules, including earlier ones, check the text without the white space around it. */
-  trim(): Chain {
+  trim(): FieldRules {
     return this.change({ trims: true });
   }
 
   /** The field's name in messages. */
-  label(label: string): Chain {
+  label(label: string): FieldRules {
     return this.change({ label });
   }
 
@@ -84,7 +84,7 @@ export class Chain {
   /** Returns the error message for the field's value, or nothing if it is valid. */
   check(name: string, values: Values): string | undefined {
     const message = this.failure(values[name], values);
-    return message?.replaceAll(namePlace, () => this.settings.label ?? name);
+    return message?.replaceAll(namePlaceholder, () => this.settings.label ?? name);
   }
 
   private failure(value: unknown, values: Values): string | undefined {
@@ -97,10 +97,10 @@ export class Chain {
   }
 }
 
-export const text = (): Chain => new Chain();
-export const isRequired = (chain: Chain): boolean => chain.isRequired;
+export const text = (): FieldRules => new FieldRules();
+export const isRequired = (chain: FieldRules): boolean => chain.isRequired;
 
-export type Fields = Record<string, Chain>;
+export type Fields = Record<string, FieldRules>;
 export type FieldError = { path: string; message: string };
 
 /** The error format that Formik expects. */

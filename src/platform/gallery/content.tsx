@@ -7,7 +7,7 @@ import { photos } from '@/platform/photos';
 import { Image, Pressable, StyleSheet, Text, View } from '@/platform/ui';
 import { Video } from '@/platform/video';
 import { WebView, type WebViewHandle } from '@/platform/webview';
-import { tell } from './kit';
+import { recordEvent } from './kit';
 
 const markup = `
   <h2>Care &amp; washing</h2>
@@ -16,7 +16,9 @@ const markup = `
   <div>Loose text <i>in a block</i></div>`;
 
 export function Markup() {
-  return <HtmlView value={markup} stylesheet={{ a: { color: '#C41230' } }} onLinkPress={(url) => tell('link', url)} />;
+  return (
+    <HtmlView value={markup} stylesheet={{ a: { color: '#C41230' } }} onLinkPress={(url) => recordEvent('link', url)} />
+  );
 }
 
 export function Drawings() {
@@ -67,18 +69,18 @@ export function Page() {
         style={styles.page}
         source={{ html: page, baseUrl: `${globalThis.location?.origin}/shop/` }}
         injectedScript="ReactNativeWebView.postMessage('height ' + (document.body.scrollHeight > 0))"
-        onNavigation={({ url }) => tell('goes to', url)}
-        onWindow={({ url }) => tell('opens', url)}
+        onNavigation={({ url }) => recordEvent('goes to', url)}
+        onWindow={({ url }) => recordEvent('opens', url)}
         shouldLoad={(url) => !url.includes('/pay')}
-        onMessage={({ data }) => tell('message', data)}
-        onLoadEnd={({ url }) => tell('loaded', url)}
+        onMessage={({ data }) => recordEvent('message', data)}
+        onLoadEnd={({ url }) => recordEvent('loaded', url)}
       />
     </>
   );
 }
 
 export const StillPage = () => (
-  <WebView style={styles.page} scripts={false} source={{ html: page }} onLoadEnd={() => tell('loaded')} />
+  <WebView style={styles.page} scripts={false} source={{ html: page }} onLoadEnd={() => recordEvent('loaded')} />
 );
 
 export function Film() {
@@ -89,10 +91,10 @@ export function Film() {
       muted
       repeat
       controls
-      onLoad={({ duration }) => tell('film', duration)}
-      onPlaybackRateChange={({ playbackRate }) => tell('rate', playbackRate)}
-      onProgress={({ playableDuration }) => tell('of', playableDuration)}
-      onError={() => tell('no film')}
+      onLoad={({ duration }) => recordEvent('film', duration)}
+      onPlaybackRateChange={({ playbackRate }) => recordEvent('rate', playbackRate)}
+      onProgress={({ playableDuration }) => recordEvent('of', playableDuration)}
+      onError={() => recordEvent('no film')}
     />
   );
 }
@@ -110,7 +112,7 @@ export function Places() {
         coordinate,
         label: name,
         icon: <Text>{name}</Text>,
-        onPress: () => tell('shop', name),
+        onPress: () => recordEvent('shop', name),
       }))}
     />
   );
@@ -119,7 +121,7 @@ export function Places() {
 export function Scanner() {
   return (
     <View style={styles.page}>
-      <BarcodeScanner active onRead={({ data }) => tell('read', data)} />
+      <BarcodeScanner active onRead={({ data }) => recordEvent('read', data)} />
     </View>
   );
 }

@@ -6,6 +6,6 @@ navigation.register('GalleryScreen', () => ({
   options: { topBar: { visible: false, title: { text: 'Gallery' } } },
 }));
 
-stage.offer('ui', 'Show what the platform draws', () => {
+stage.addButton('ui', 'Show what the platform draws', () => {
   void navigation.showModal({ component: { name: 'GalleryScreen' } });
 });

@@ -19,7 +19,7 @@ import {
 } from '@/platform/ui';
 
 /** Records an event of a demonstration among the stage's calls, where tests and developers can read it. */
-export const tell = (event: string, ...args: unknown[]) => stage.record('gallery', event, args);
+export const recordEvent = (event: string, ...args: unknown[]) => stage.record('gallery', event, args);
 
 type Scrolled = { nativeEvent: { contentOffset: { x: number; y: number } } };
 const place = ({ nativeEvent: { contentOffset } }: Scrolled) => Math.round(contentOffset.x || contentOffset.y);
@@ -31,9 +31,9 @@ export function Pager() {
       horizontal
       pagingEnabled
       style={styles.pager}
-      onScrollBeginDrag={(event) => tell('begin drag', place(event))}
-      onScrollEndDrag={() => tell('end drag')}
-      onMomentumScrollEnd={(event) => tell('rest', place(event))}
+      onScrollBeginDrag={(event) => recordEvent('begin drag', place(event))}
+      onScrollEndDrag={() => recordEvent('end drag')}
+      onMomentumScrollEnd={(event) => recordEvent('rest', place(event))}
     >
       {['#F3C9C9', '#C9F3D2', '#C9D4F3'].map((color) => (
         <View key={color} style={[styles.page, { backgroundColor: color }]} />
@@ -57,10 +57,10 @@ export function LongList() {
         getItemLayout={(_, index) => ({ length: 40, offset: 40 * index, index })}
         snapToInterval={40}
         refreshing={false}
-        onRefresh={() => tell('refresh')}
+        onRefresh={() => recordEvent('refresh')}
         renderItem={({ item }) => <Text style={styles.row}>{item}</Text>}
-        onViewableItemsChanged={({ viewableItems }) => tell('in view', round, viewableItems[0]?.item)}
-        onMomentumScrollEnd={(event) => tell('rest', place(event))}
+        onViewableItemsChanged={({ viewableItems }) => recordEvent('in view', round, viewableItems[0]?.item)}
+        onMomentumScrollEnd={(event) => recordEvent('rest', place(event))}
       />
     </>
   );
@@ -90,7 +90,7 @@ export function Typing() {
         onChangeText={setName}
         onFocus={() => setIsFocused(true)}
         onBlur={() => setIsFocused(false)}
-        onEndEditing={({ nativeEvent }) => tell('end editing', nativeEvent.text)}
+        onEndEditing={({ nativeEvent }) => recordEvent('end editing', nativeEvent.text)}
       />
       {isFocused && (
         <KeyboardBar>
@@ -108,8 +108,8 @@ export function Zooming() {
       testID="zoom"
       max={3}
       style={styles.zoom}
-      onTouchBegin={() => tell('touch')}
-      onTouchRelease={() => tell('release')}
+      onTouchBegin={() => recordEvent('touch')}
+      onTouchRelease={() => recordEvent('release')}
     >
       <View testID="picture" style={styles.picture} />
     </ZoomView>
@@ -121,7 +121,7 @@ export function Bubble() {
     <Popover
       placement={PopoverPlacement.BOTTOM}
       from={
-        <Pressable role="button" onPress={() => tell('anchor pressed')}>
+        <Pressable role="button" onPress={() => recordEvent('anchor pressed')}>
           <Text>What is this?</Text>
         </Pressable>
       }
@@ -140,7 +140,7 @@ export function Moving() {
       </Pressable>
       <AnimatedView
         {...(isShown ? animations.fadeInUp : animations.fadeOutDown)}
-        onAnimationEnd={() => tell('animated', isShown)}
+        onAnimationEnd={() => recordEvent('animated', isShown)}
         style={styles.picture}
       />
     </>
@@ -148,7 +148,7 @@ export function Moving() {
 }
 
 export function Window() {
-  const ask = () => alert('Is this above the window?', '', [{ text: 'Yes', onPress: () => tell('answered') }]);
+  const ask = () => alert('Is this above the window?', '', [{ text: 'Yes', onPress: () => recordEvent('answered') }]);
   return (
     <Modal transparent aria-label="Window">
       <View style={styles.window}>

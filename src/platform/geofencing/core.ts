@@ -144,11 +144,12 @@ export function createGeofencing(phone: Phone) {
 }
 
 /** Adds buttons to the stage panel that move the phone into a store or out of it. */
-export function offerWalks(walk: (position: Coordinates) => void): void {
+export function addWalkButtons(walk: (position: Coordinates) => void): void {
   const go = (position: Coordinates) => {
     walk(position);
     moveTo(position);
   };
-  for (const town of stores()) stage.offer('geofencing', `Enter store ${town.store} in ${town.town}`, () => go(town));
-  stage.offer('geofencing', 'Leave the store', () => go({ latitude: 37.8, longitude: -122.5 }));
+  for (const town of stores())
+    stage.addButton('geofencing', `Enter store ${town.store} in ${town.town}`, () => go(town));
+  stage.addButton('geofencing', 'Leave the store', () => go({ latitude: 37.8, longitude: -122.5 }));
 }

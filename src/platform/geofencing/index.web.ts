@@ -2,7 +2,7 @@ import { device } from '@/platform/device';
 import { towns } from '@/platform/places/towns';
 import { stage } from '@/platform/stage';
 import { kv } from '@/platform/storage';
-import { createGeofencing, createPosition, offerWalks } from './core';
+import { addWalkButtons, createGeofencing, createPosition } from './core';
 import type { Coordinates, LocationStatus, Phone } from './types';
 
 export type * from './types';
@@ -64,7 +64,7 @@ export const geofencing = createGeofencing(phone);
 stage.listen<Coordinates>('position', 'move', (position) => {
   here = position;
 });
-offerWalks((position) => stage.emit('position', 'move', position));
+addWalkButtons((position) => stage.emit('position', 'move', position));
 
 const starts: Record<string, LocationStatus> = {
   denied: 'DENIED',
@@ -74,7 +74,7 @@ const starts: Record<string, LocationStatus> = {
 const asked = starts[stage.start.location ?? ''];
 if (asked) kv.set(entry, asked);
 for (const [name, status] of Object.entries(starts))
-  stage.offer('permissions', `location: ${name}`, () => void kv.set(entry, status));
+  stage.addButton('permissions', `location: ${name}`, () => void kv.set(entry, status));
 stage.onReset(() => {
   here = home();
   kv.remove(entry);

@@ -2,7 +2,7 @@ import { Fragment, type ReactNode } from 'react';
 import { type StyleProp, StyleSheet, Text, type TextStyle, View, type ViewProps, type ViewStyle } from 'react-native';
 import { links } from '@/platform/links';
 import { HtmlImage } from './HtmlImage';
-import { type HtmlNode, isBlank, isBlock, isHidden, isText, parseHtml, shownText } from './nodes';
+import { type HtmlNode, isBlank, isBlock, isHidden, isTextElement, parseHtml, visibleText } from './nodes';
 
 type Draw = (nodes: HtmlNode[], parent: HtmlNode | null) => ReactNode[];
 
@@ -52,12 +52,12 @@ export function HtmlView({
    * Returns the text styles that a browser would inherit from the elements around. Native views do not pass them on.
    */
   const inherited = (node: HtmlNode | null): StyleProp<TextStyle> =>
-    node ? [inherited(node.parent), !isText(node) && splitStyle(stylesheet[node.name ?? '']).text] : textStyle;
+    node ? [inherited(node.parent), !isTextElement(node) && splitStyle(stylesheet[node.name ?? '']).text] : textStyle;
 
   const content = (node: HtmlNode) => draw(node.children ?? [], node);
 
   function drawOwn(node: HtmlNode, index: number, siblings: HtmlNode[]): ReactNode {
-    if (node.type === 'text') return shownText(node, index, siblings);
+    if (node.type === 'text') return visibleText(node, index, siblings);
     const style = styleOf(node);
     const href = node.attribs?.href;
     switch (node.name) {
@@ -88,7 +88,7 @@ export function HtmlView({
           </Text>
         );
     }
-    if (isText(node)) return <Text style={style}>{content(node)}</Text>;
+    if (isTextElement(node)) return <Text style={style}>{content(node)}</Text>;
     return <View style={splitStyle(stylesheet[node.name ?? '']).box}>{content(node)}</View>;
   }
 
@@ -97,7 +97,7 @@ export function HtmlView({
    * between two blocks becomes one text.
    */
   function draw(nodes: HtmlNode[], parent: HtmlNode | null): ReactNode[] {
-    const inText = parent !== null && isText(parent);
+    const inText = parent !== null && isTextElement(parent);
     const drawn: ReactNode[] = [];
     let run: ReactNode[] = [];
     const endRun = (key: number) => {

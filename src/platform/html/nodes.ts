@@ -27,7 +27,7 @@ const texts = new Set('p h1 h2 h3 h4 h5 h6 pre li ul ol dt dd td th figcaption'.
 
 export const isBlock = (node: HtmlNode): boolean => blocks.has(node.name ?? '');
 /** Returns true if the whole content of the element is one running text. */
-export const isText = (node: HtmlNode): boolean => texts.has(node.name ?? '') || !isBlock(node);
+export const isTextElement = (node: HtmlNode): boolean => texts.has(node.name ?? '') || !isBlock(node);
 export const isBlank = (node: HtmlNode): boolean => node.type === 'text' && !node.data?.trim();
 /** Returns true for comments, scripts and style sheets. */
 export const isHidden = (node: HtmlNode): boolean => !['text', 'tag'].includes(node.type);
@@ -35,7 +35,7 @@ export const isHidden = (node: HtmlNode): boolean => !['text', 'tag'].includes(n
 /**
  * Returns the text as browsers show it: each white space becomes one blank, and there is none at the edges of a block.
  */
-export function shownText(node: HtmlNode, index: number, siblings: HtmlNode[]): string {
+export function visibleText(node: HtmlNode, index: number, siblings: HtmlNode[]): string {
   const text = (node.data ?? '').replace(/[ \t\r\n\f]+/g, ' ');
   const edge = (sibling: HtmlNode | undefined) =>
     sibling ? isBlock(sibling) || sibling.name === 'br' : !node.parent || isBlock(node.parent);

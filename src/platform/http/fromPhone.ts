@@ -1,5 +1,5 @@
 import axios, { type AxiosAdapter, AxiosHeaders } from 'axios';
-import { computer } from '@/platform/device/phoneUrls';
+import { backendHost } from '@/platform/device/phoneUrls';
 
 const site = /^http:\/\/((?:[\w-]+\.)*localhost)(:\d+)?(?=[/?#]|$)/i;
 
@@ -16,7 +16,7 @@ export const sendFromPhone: AxiosAdapter = async (request) => {
   const direct = {
     ...request,
     headers,
-    url: `http://${computer}${port}${url.slice(start.length)}`,
+    url: `http://${backendHost}${port}${url.slice(start.length)}`,
     baseURL: undefined,
     params: undefined,
   };

@@ -48,4 +48,4 @@ const answers: [label: string, link: DeepLink][] = [
   ['A start without a link', { params: { '+clicked_branch_link': false } }],
   ['A failure', { error: 'The service cannot be reached.' }],
 ];
-for (const [label, link] of answers) stage.offer('deepLinks', label, () => stage.emit('deepLinks', 'link', link));
+for (const [label, link] of answers) stage.addButton('deepLinks', label, () => stage.emit('deepLinks', 'link', link));

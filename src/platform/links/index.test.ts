@@ -37,7 +37,7 @@ test('the stage panel sends deep links and shortcuts until the listeners are rem
   const unsubscribe = deepLinks.subscribe(link);
   const sub = shortcuts.on(shortcut);
   const press = (kind: string) => {
-    for (const offer of stage.offers()) if (offer.kind === kind) offer.run();
+    for (const offer of stage.buttons()) if (offer.kind === kind) offer.run();
   };
   press('deepLinks');
   press('shortcuts');

@@ -51,6 +51,8 @@ export const shortcuts: Shortcuts = {
 };
 
 for (const path of ['cart', 'shop', 'orderHistory'])
-  stage.offer('links', `vell://app/${path} arrives`, () => stage.emit('links', 'url', { url: `vell://app/${path}` }));
+  stage.addButton('links', `vell://app/${path} arrives`, () =>
+    stage.emit('links', 'url', { url: `vell://app/${path}` }),
+  );
 for (const type of ['.contact', '.findastore', '.orders', '.settings'])
-  stage.offer('shortcuts', `${type} is pressed`, () => stage.emit('shortcuts', 'press', { type }));
+  stage.addButton('shortcuts', `${type} is pressed`, () => stage.emit('shortcuts', 'press', { type }));

@@ -1,5 +1,5 @@
 import NativeMap, { Marker } from 'react-native-maps';
-import { Boundary } from '@/platform/navigation/Boundary';
+import { ErrorBoundary } from '@/platform/navigation/ErrorBoundary';
 import type { MapViewProps } from './types';
 
 export type { Coordinate, MapViewProps, Region } from './types';
@@ -7,7 +7,7 @@ export type { Coordinate, MapViewProps, Region } from './types';
 /** The area stays empty on phones without maps. */
 export function MapView({ markers = [], ...props }: MapViewProps) {
   return (
-    <Boundary isQuiet>
+    <ErrorBoundary isHiddenOnError>
       <NativeMap {...props}>
         {markers.map(({ coordinate, icon, label, onPress }, index) => (
           // biome-ignore lint/suspicious/noArrayIndexKey: two stores can share a building, and only the order is kept
@@ -16,6 +16,6 @@ export function MapView({ markers = [], ...props }: MapViewProps) {
           </Marker>
         ))}
       </NativeMap>
-    </Boundary>
+    </ErrorBoundary>
   );
 }

@@ -1,5 +1,5 @@
 import { Pressable, StyleSheet, View } from 'react-native';
-import { panePlaces } from './places';
+import { markerPositions } from './places';
 import type { MapViewProps, Region } from './types';
 
 export type { Coordinate, MapMarker, MapViewProps, Region } from './types';
@@ -8,7 +8,7 @@ const anywhere: Region = { latitude: 0, longitude: 0, latitudeDelta: 180, longit
 
 /** Shows a plain area instead of a map, with the markers in their relative positions. */
 export function MapView({ region = anywhere, markers = [], onRegionChange, style, ...props }: MapViewProps) {
-  const places = panePlaces(
+  const places = markerPositions(
     region,
     markers.map(({ coordinate }) => coordinate),
   );

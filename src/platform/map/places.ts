@@ -4,7 +4,7 @@ import type { Coordinate, Region } from './types';
  * Returns the position of each place in an area that shows the region, as fractions of its width and height from the
  * top left. The region grows around its centre until it contains all places.
  */
-export function panePlaces(region: Region, places: Coordinate[]): { x: number; y: number }[] {
+export function markerPositions(region: Region, places: Coordinate[]): { x: number; y: number }[] {
   const reach = (delta: number, offsets: number[]) =>
     Math.max(delta / 2, ...offsets.map((offset) => Math.abs(offset) * 1.25));
   const across = places.map(({ longitude }) => longitude - region.longitude);

@@ -23,7 +23,7 @@ type Done<T> = (error?: Error, result?: T) => void;
 const absent = new Error('This build has no marketing service.');
 const install = uuid4();
 const updates = createListeners<ContentCards>();
-let held: ContentCard[] = [];
+let currentCards: ContentCard[] = [];
 let user = '';
 
 /** Passes the service's result or error to the callback, exactly once. */
@@ -35,12 +35,12 @@ const answerTo = <T>(answer: Promise<T>, done: Done<T>): void => {
 };
 
 function deliver(cards: ContentCard[]): void {
-  held = cards;
+  currentCards = cards;
   updates.send({ cards });
 }
 
 const change = (id: string, changes: Partial<ContentCard>): void => {
-  held = held.map((card) => (card.id === id ? { ...card, ...changes } : card));
+  currentCards = currentCards.map((card) => (card.id === id ? { ...card, ...changes } : card));
 };
 
 export const marketing = {
@@ -51,7 +51,7 @@ export const marketing = {
   /** Removes the cards of the previous person. */
   changeUser(id: string): void {
     stage.record('marketing', 'changeUser', [id]);
-    if (user && user !== id) held = [];
+    if (user && user !== id) currentCards = [];
     user = id;
   },
   set: (attribute: Attribute, value: string): void => stage.record('marketing', 'set', [attribute, value]),
@@ -65,14 +65,14 @@ export const marketing = {
     answerTo(stage.answer('marketing', 'installId', [], stage.isOn ? install : ''), done);
   },
 
-  cards: (): Promise<ContentCard[]> => stage.answer('marketing', 'cards', [], held),
+  cards: (): Promise<ContentCard[]> => stage.answer('marketing', 'cards', [], currentCards),
   /** "contentCardsUpdated" always follows, even if nothing is new or the service cannot be reached. */
   refresh(): void {
     const asking = user;
     stage.answer('marketing', 'refresh', [], undefined).then(
       // Ignores cards that were requested for another person.
-      (cards) => deliver((!(asking && asking !== user) && cards) || held),
-      () => deliver(held),
+      (cards) => deliver((!(asking && asking !== user) && cards) || currentCards),
+      () => deliver(currentCards),
     );
   },
   impression(id: string): void {
@@ -88,7 +88,7 @@ export const marketing = {
 
 stage.listen<ContentCards>('marketing', 'contentCardsUpdated', ({ cards }) => deliver(cards));
 stage.onReset(() => {
-  held = [];
+  currentCards = [];
   user = '';
 });
 
@@ -131,8 +131,8 @@ const samples: Record<string, Pick<ContentCard, 'type' | 'title' | 'cardDescript
   },
 };
 for (const [label, sample] of Object.entries(samples))
-  stage.offer('marketing', label, () => {
+  stage.addButton('marketing', label, () => {
     const card = { ...sample, id: uuid4(), viewed: false, dismissed: false, created: Math.floor(Date.now() / 1000) };
-    deliver([...held, card]);
+    deliver([...currentCards, card]);
   });
-stage.offer('marketing', 'All cards are withdrawn', () => deliver([]));
+stage.addButton('marketing', 'All cards are withdrawn', () => deliver([]));

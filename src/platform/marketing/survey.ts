@@ -25,7 +25,7 @@ export const survey = {
   },
 };
 
-stage.offer('survey', 'The person is to be asked', () =>
+stage.addButton('survey', 'The person is to be asked', () =>
   stage.on('survey', 'evaluate', { passed: true, surveyUrl: 'https://survey.example/feedback?Q_Language=EN' }),
 );
-stage.offer('survey', 'Nobody is to be asked', () => stage.on('survey', 'evaluate', notNow));
+stage.addButton('survey', 'Nobody is to be asked', () => stage.on('survey', 'evaluate', notNow));

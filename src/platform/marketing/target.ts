@@ -43,12 +43,12 @@ const offer = {
     entries: [{ feedItemType: 'card', uid: 'staged-offer', eyebrowText: 'For you', headlineText: 'Chosen for you' }],
   },
 };
-stage.offer('target', 'The Discover feed gets an offer', () =>
+stage.addButton('target', 'The Discover feed gets an offer', () =>
   stage.on('target', 'retrieve', (location: string) =>
     location === 'VMADiscoverScreen' ? JSON.stringify(offer) : undefined,
   ),
 );
-stage.offer('target', 'There are no offers', () => stage.on('target', 'retrieve', undefined));
-stage.offer('target', 'The service fails', () =>
+stage.addButton('target', 'There are no offers', () => stage.on('target', 'retrieve', undefined));
+stage.addButton('target', 'The service fails', () =>
   stage.on('target', 'retrieve', new Error('The personalisation service cannot be reached.')),
 );

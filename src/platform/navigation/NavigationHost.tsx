@@ -5,13 +5,13 @@ import { device, exitApp, watchReducedMotion } from '@/platform/device';
 import { DialogLayer, pressDialogBack, useDialogs } from '@/platform/dialogs/DialogLayer';
 import { back } from '@/platform/events';
 import { KeyboardRoom } from '@/platform/ui/KeyboardRoom';
-import { current } from './commands';
+import { latestState } from './commands';
 import { Layers } from './layers';
-import { tellLaunched } from './listeners';
+import { sendLaunched } from './listeners';
 import { navigation } from './navigation';
-import { clipped, followFront, outOfReach, watchBack } from './outside';
-import { allStacks, shownScreens } from './state';
-import { isLeaving, view } from './view';
+import { allStacks, visibleScreens } from './state';
+import { adaptToFrontScreen, clippedStyle, onBackKey, unreachableProps } from './system';
+import { isClosing, view } from './view';
 
 // Loaded inside the condition, so that store builds do not contain it.
 let StagePanel: ComponentType | undefined;
@@ -29,9 +29,9 @@ const ignore = () => {};
 function pressBack() {
   if (pressDialogBack()) return;
   // While a screen is still closing, a second press is ignored, because it was meant for that screen.
-  if (isLeaving(view.current()) || back.press()) return;
-  const state = current();
-  const [front] = shownScreens(state);
+  if (isClosing(view.current()) || back.press()) return;
+  const state = latestState();
+  const [front] = visibleScreens(state);
   const stack = front && allStacks(state).find(({ screens }) => screens.includes(front));
   if (stack && stack.screens.length > 1) navigation.pop(front.id).catch(ignore);
   else if (stack && state.modals.includes(stack)) navigation.dismissModal(front.id).catch(ignore);
@@ -42,12 +42,12 @@ function pressBack() {
 function Screens() {
   const drawn = useSyncExternalStore(view.onChange, view.current, view.current);
   const dialogs = useDialogs();
-  const [front] = shownScreens(drawn.state);
+  const [front] = visibleScreens(drawn.state);
   const isCovered = dialogs.length > 0;
 
   useEffect(() => {
-    const undo = [view.attach(), watchBack(pressBack), watchReducedMotion()];
-    tellLaunched();
+    const undo = [view.attach(), onBackKey(pressBack), watchReducedMotion()];
+    sendLaunched();
     return () => {
       for (const end of undo) end();
     };
@@ -61,14 +61,14 @@ function Screens() {
   useEffect(() => {
     if (!front || isCovered) return;
     // Runs once for several commands in a row, because it forces the browser to lay out the page.
-    const timer = setTimeout(() => followFront(front));
+    const timer = setTimeout(() => adaptToFrontScreen(front));
     return () => clearTimeout(timer);
   }, [front, isCovered]);
 
   return (
     <>
       <StatusBar barStyle={front?.options.statusBar?.style === 'light' ? 'light-content' : 'dark-content'} />
-      <View style={[styles.host, !front && styles.start, clipped]} {...(isCovered && outOfReach)}>
+      <View style={[styles.host, !front && styles.start, clippedStyle]} {...(isCovered && unreachableProps)}>
         <Layers drawn={drawn} />
       </View>
       <DialogLayer dialogs={dialogs} />

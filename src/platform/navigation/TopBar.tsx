@@ -1,7 +1,7 @@
 import ChevronLeft from 'lucide-react-native/icons/chevron-left';
 import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { send } from './listeners';
+import { sendEvent } from './listeners';
 import { navigation } from './navigation';
 import type { Options, TopBarButton } from './types';
 
@@ -10,7 +10,7 @@ type Props = { componentId: string; options: NonNullable<Options['topBar']>; can
 export function TopBar({ componentId, options, canGoBack }: Props) {
   const { top } = useSafeAreaInsets();
   const { title, drawBehind, leftButtons = [], rightButtons = [] } = options;
-  const press = (buttonId: string) => send('buttonPressed', { componentId, buttonId });
+  const press = (buttonId: string) => sendEvent('buttonPressed', { componentId, buttonId });
   return (
     <View style={[styles.bar, { paddingTop: top }, drawBehind && styles.floating]}>
       <View style={styles.side}>

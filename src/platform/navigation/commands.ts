@@ -1,61 +1,70 @@
 import { afterInteractions, beginInteraction } from '@/platform/device';
-import { loadQuietly, nextKey } from './layouts';
-import { send, tellAppeared, tellGone } from './listeners';
+import { loadOrShowError, nextKey } from './layouts';
+import { sendAppeared, sendDisappeared, sendEvent } from './listeners';
 import { playMotion, prepareMotion } from './motion';
-import { leaveField } from './outside';
-import { allScreens, changeOf, isMounted, nothing, type Screen, type State, shownScreens, withScreen } from './state';
+import {
+  allScreens,
+  compareStates,
+  emptyState,
+  isMounted,
+  type Screen,
+  type State,
+  visibleScreens,
+  withScreen,
+} from './state';
+import { closeKeyboard } from './system';
 import type { CommandName, CommandParams, LayoutNode, Options } from './types';
-import { motionOf, view } from './view';
+import { transitionBetween, view } from './view';
 
 /** Commands that run together, with one transition and one round of events. */
 type Batch = { from: State; to: State; isInstant: boolean; finish: (() => void)[] };
 
 /** The state after all commands so far, including those that have not run yet. */
-let target = nothing;
+let target = emptyState;
 /** The state on the screen, which listeners already know. */
-let settled = nothing;
+let shownState = emptyState;
 let batches: Batch[] = [];
 let isRunning = false;
 let isFillingTabs = false;
 
-export const current = () => target;
+export const latestState = () => target;
 
-async function play({ to, isInstant, finish }: Batch) {
-  const before = settled;
-  settled = to;
+async function runBatch({ to, isInstant, finish }: Batch) {
+  const before = shownState;
+  shownState = to;
   // Done before the new screen is drawn, because one of its fields may take the focus.
-  if (shownScreens(before)[0]?.key !== shownScreens(to)[0]?.key) leaveField();
+  if (visibleScreens(before)[0]?.key !== visibleScreens(to)[0]?.key) closeKeyboard();
   if (before.stacks[0]?.key !== to.stacks[0]?.key) {
-    tellGone(before, to);
-    await view.draw({ state: settled });
-    tellAppeared(before, to);
+    sendDisappeared(before, to);
+    await view.draw({ state: shownState });
+    sendAppeared(before, to);
   } else {
     // Skips the transition if further commands are already waiting.
-    const motion = isInstant || batches.length ? undefined : prepareMotion(motionOf(before, to));
-    const keepsOld = Boolean(motion) || changeOf(before, to).removed.length > 0;
-    await view.draw({ state: settled, before: keepsOld ? before : undefined, motion });
+    const motion = isInstant || batches.length ? undefined : prepareMotion(transitionBetween(before, to));
+    const keepsOld = Boolean(motion) || compareStates(before, to).removed.length > 0;
+    await view.draw({ state: shownState, before: keepsOld ? before : undefined, motion });
     if (motion) await playMotion();
-    tellGone(before, to);
-    tellAppeared(before, to);
-    if (keepsOld) await view.draw({ state: settled });
+    sendDisappeared(before, to);
+    sendAppeared(before, to);
+    if (keepsOld) await view.draw({ state: shownState });
   }
   for (const done of finish) done();
 }
 
-async function run() {
+async function runBatches() {
   if (isRunning) return;
   isRunning = true;
   const end = beginInteraction();
   // Waits for the other commands of the same tick, so that they join this batch.
   await null;
-  for (let batch = batches.shift(); batch; batch = batches.shift()) await play(batch);
+  for (let batch = batches.shift(); batch; batch = batches.shift()) await runBatch(batch);
   isRunning = false;
   end();
   await fillTabs();
 }
 
 /** Gives the front tab half a second to load its data first. */
-const headStart = 500;
+const tabDelay = 500;
 
 /** Mounts the tabs that have not been visited yet, one at a time, so that the first visit is fast. */
 async function fillTabs() {
@@ -63,19 +72,20 @@ async function fillTabs() {
   isFillingTabs = true;
   const next = () => allScreens(target).find(({ component }) => !component);
   while (next()) {
-    await new Promise((resolve) => setTimeout(resolve, headStart));
+    await new Promise((resolve) => setTimeout(resolve, tabDelay));
     await afterInteractions();
     const screen = next();
-    if (screen) await alter((state) => withScreen(state, screen.key, loadQuietly));
+    if (screen) await changeInPlace((state) => withScreen(state, screen.key, loadOrShowError));
   }
   isFillingTabs = false;
 }
 
 /** Changes the state in the next batch of commands. `finish` is called when all events of that batch have been sent. */
-export function go(change: (state: State) => State, finish?: () => void, isInstant = false) {
+export function changeState(change: (state: State) => State, finish?: () => void, isInstant = false) {
   const from = target;
   target = change(from);
-  for (const { key, component } of shownScreens(target)) if (!component) target = withScreen(target, key, loadQuietly);
+  for (const { key, component } of visibleScreens(target))
+    if (!component) target = withScreen(target, key, loadOrShowError);
 
   let batch = batches.at(-1);
   // A screen that opens and closes in the same tick must still be mounted, because its opener may wait until it
@@ -89,13 +99,13 @@ export function go(change: (state: State) => State, finish?: () => void, isInsta
   batch.to = target;
   batch.isInstant ||= isInstant;
   if (finish) batch.finish.push(finish);
-  void run();
+  void runBatches();
 }
 
 /** Changes screens in place, without a transition. Resolves when the change is drawn. */
-export function alter(change: (state: State) => State): Promise<void> {
+export function changeInPlace(change: (state: State) => State): Promise<void> {
   target = change(target);
-  settled = change(settled);
+  shownState = change(shownState);
   batches = batches.map((batch) => ({ ...batch, from: change(batch.from), to: change(batch.to) }));
   const { state, before, motion } = view.current();
   return view.draw({ state: change(state), before: before && change(before), motion });
@@ -106,13 +116,13 @@ type Subject = { componentId?: string; layout?: LayoutNode; options?: Options };
 export function command(commandName: CommandName, subject: Subject, change: (state: State) => State): Promise<void> {
   const { options, ...rest } = subject;
   const params: CommandParams = { commandId: `${commandName}${nextKey()}`, ...rest };
-  send('command', commandName, params);
+  sendEvent('command', commandName, params);
   const isInstant = Object.values(options?.animations ?? {}).some((motion) => motion?.enabled === false);
   return new Promise((resolve) => {
     const finish = () => {
-      send('commandCompleted', { commandId: params.commandId, commandName, params });
+      sendEvent('commandCompleted', { commandId: params.commandId, commandName, params });
       resolve();
     };
-    go(change, finish, isInstant);
+    changeState(change, finish, isInstant);
   });
 }

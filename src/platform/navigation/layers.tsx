@@ -3,21 +3,21 @@ import { Animated, StyleSheet, View } from 'react-native';
 import { SafeAreaInsetsContext, useSafeAreaInsets } from 'react-native-safe-area-context';
 import { InFrontContext } from '@/platform/ui/inFront';
 import { useKeyboardHeight } from '@/platform/ui/KeyboardRoom';
-import { Boundary } from './Boundary';
+import { ErrorBoundary } from './ErrorBoundary';
 import { motionStyle } from './motion';
 import { navigation } from './navigation';
 import { backgroundOf } from './options';
-import { clipped, frameId, hidden, outOfReach } from './outside';
 import { isOverContext, type Screen, type ScreenStack, tabBarOptions } from './state';
+import { clippedStyle, frameId, hiddenStyle, unreachableProps } from './system';
 import { TabBar } from './TabBar';
 import { TopBar } from './TopBar';
 import type { Props } from './types';
-import { type View as Drawn, type Motion, mounted, type Place, places } from './view';
+import { type View as Drawn, type Motion, mountedStacks, type Place, places } from './view';
 
 /** All screens that are mounted, from the root up to the overlays. */
 export function Layers({ drawn }: { drawn: Drawn }) {
   const { state, motion } = drawn;
-  const { stacks, modals } = mounted(drawn);
+  const { stacks, modals } = mountedStacks(drawn);
   const placeOf = places(drawn);
   const bottomTabs = tabBarOptions(state);
   // Hides the tab bar while the keyboard is open, because little room is left above it.
@@ -39,7 +39,7 @@ export function Layers({ drawn }: { drawn: Drawn }) {
   return (
     <>
       <View style={styles.layer}>
-        <View style={[styles.stacks, clipped]}>
+        <View style={[styles.stacks, clippedStyle]}>
           {/*
            * The tab bar already leaves room for the phone's own buttons, so the screens above it need no bottom inset.
            */}
@@ -50,7 +50,7 @@ export function Layers({ drawn }: { drawn: Drawn }) {
           </SafeAreaInsetsContext>
         </View>
         {state.tabs && hasTabBar && (
-          <View {...(state.modals.length > 0 && outOfReach)}>
+          <View {...(state.modals.length > 0 && unreachableProps)}>
             <TabBar stacks={state.stacks} selected={state.tabs.selected} options={bottomTabs} />
           </View>
         )}
@@ -62,9 +62,9 @@ export function Layers({ drawn }: { drawn: Drawn }) {
       ))}
       {state.overlays.map((overlay) => (
         <View key={overlay.key} style={[styles.layer, !overlay.options.overlay?.interceptTouchOutside && styles.open]}>
-          <Boundary isQuiet>
+          <ErrorBoundary isHiddenOnError>
             <Content component={overlay.component} componentId={overlay.id} passProps={overlay.passProps} />
-          </Boundary>
+          </ErrorBoundary>
         </View>
       ))}
     </>
@@ -96,16 +96,22 @@ const Frame = memo(function Frame({ screen, place, moves, isModal, isSeeThrough,
       role={isModal ? 'dialog' : undefined}
       aria-modal={isModal || undefined}
       aria-label={isModal ? topBar.title?.text : undefined}
-      style={[styles.layer, styles.frame, { backgroundColor }, place === 'hidden' && hidden, motionStyle(moves, key)]}
-      {...(place !== 'front' && outOfReach)}
+      style={[
+        styles.layer,
+        styles.frame,
+        { backgroundColor },
+        place === 'hidden' && hiddenStyle,
+        motionStyle(moves, key),
+      ]}
+      {...(place !== 'front' && unreachableProps)}
     >
       {hasBar && <TopBar componentId={id} options={topBar} canGoBack={canGoBack} />}
       <View style={styles.content}>
-        <Boundary leave={leave}>
+        <ErrorBoundary leave={leave}>
           <InFrontContext value={place === 'front'}>
             <Content component={component} componentId={id} passProps={passProps} />
           </InFrontContext>
-        </Boundary>
+        </ErrorBoundary>
       </View>
     </Animated.View>
   );

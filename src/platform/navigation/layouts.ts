@@ -29,13 +29,13 @@ function loaderOf(name: string): () => Loaded {
 }
 
 /** Creates a screen without its component, which is loaded later. */
-function outline({ name, id, passProps = {}, options }: Component, stackOptions?: Options): Screen {
+function createUnloadedScreen({ name, id, passProps = {}, options }: Component, stackOptions?: Options): Screen {
   loaderOf(name);
   const key = nextKey();
   return { key, id: id || `Component${key}`, name, passProps, options: mergeOptions(stackOptions, options) };
 }
 
-export function load(screen: Screen): Screen {
+export function loadScreen(screen: Screen): Screen {
   const { component, options } = loaderOf(screen.name)();
   const own = typeof options === 'function' ? options({ ...screen.passProps, componentId: screen.id }) : options;
   return { ...screen, component, options: mergeOptions(defaults, own, screen.options) };
@@ -45,9 +45,9 @@ export function load(screen: Screen): Screen {
  * For screens that no command waits for. If such a screen cannot be loaded, it shows the error page instead of throwing
  * here.
  */
-export function loadQuietly(screen: Screen): Screen {
+export function loadOrShowError(screen: Screen): Screen {
   try {
-    return load(screen);
+    return loadScreen(screen);
   } catch (error) {
     const component = () => {
       throw error;
@@ -56,13 +56,13 @@ export function loadQuietly(screen: Screen): Screen {
   }
 }
 
-export const createScreen = (component: Component): Screen => load(outline(component));
+export const createScreen = (component: Component): Screen => loadScreen(createUnloadedScreen(component));
 
 export function createStack({ id, children, options = {} }: Stack, { isLoaded = true } = {}): ScreenStack {
   if (!children.length) throw new Error('A stack needs a screen');
   const key = nextKey();
-  const screens = children.map(({ component }) => outline(component, options));
-  return { key, id: id || `Stack${key}`, screens: isLoaded ? screens.map(load) : screens, options };
+  const screens = children.map(({ component }) => createUnloadedScreen(component, options));
+  return { key, id: id || `Stack${key}`, screens: isLoaded ? screens.map(loadScreen) : screens, options };
 }
 
 export const describeScreen = ({ id, name }: Screen): LayoutNode => ({ id, type: 'Component', name, children: [] });

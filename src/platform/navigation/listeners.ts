@@ -1,5 +1,5 @@
-import { createListeners, guarded, type Sub } from '@/platform/events';
-import { changeOf, type Screen, type State, shownScreens } from './state';
+import { createListeners, runSafely, type Sub } from '@/platform/events';
+import { compareStates, type Screen, type State, visibleScreens } from './state';
 import type { BoundView, NavigationEvents, ScreenEvent } from './types';
 
 type EventName = keyof NavigationEvents;
@@ -12,14 +12,14 @@ function listenersOf(event: EventName) {
   return known;
 }
 
-export const send = <E extends EventName>(event: E, ...args: NavigationEvents[E]) => listenersOf(event).send(args);
+export const sendEvent = <E extends EventName>(event: E, ...args: NavigationEvents[E]) => listenersOf(event).send(args);
 
 let isLaunched = false;
 
-export function tellLaunched() {
+export function sendLaunched() {
   if (isLaunched) return;
   isLaunched = true;
-  send('appLaunched');
+  sendEvent('appLaunched');
 }
 
 export function on<E extends EventName>(event: E, handler: (...args: NavigationEvents[E]) => void): Sub {
@@ -29,7 +29,7 @@ export function on<E extends EventName>(event: E, handler: (...args: NavigationE
   // The event has already been sent, so this listener gets its own call, after the earlier listeners.
   let isWanted = true;
   queueMicrotask(() => {
-    if (isWanted) guarded(() => call([]));
+    if (isWanted) runSafely(() => call([]));
   });
   return {
     remove() {
@@ -48,24 +48,24 @@ const eventOf = ({ id, name, passProps }: Screen): ScreenEvent => ({
 /** The screens that have appeared and not disappeared since. */
 const inView = new Map<number, ScreenEvent>();
 
-export function tellGone(before: State, after: State) {
-  const { disappeared, dismissed } = changeOf(before, after);
+export function sendDisappeared(before: State, after: State) {
+  const { disappeared, dismissed } = compareStates(before, after);
   for (const screen of disappeared) {
     inView.delete(screen.key);
-    send('didDisappear', eventOf(screen));
+    sendEvent('didDisappear', eventOf(screen));
   }
-  const uncoveredId = shownScreens(after)[0]?.id ?? '';
+  const uncoveredId = visibleScreens(after)[0]?.id ?? '';
   for (const { screens } of dismissed) {
     const { componentId, componentName } = eventOf(screens[0] as Screen);
-    send('modalDismissed', { componentId, componentName, uncoveredId });
+    sendEvent('modalDismissed', { componentId, componentName, uncoveredId });
   }
 }
 
-export function tellAppeared(before: State, after: State) {
-  for (const screen of changeOf(before, after).appeared) {
+export function sendAppeared(before: State, after: State) {
+  for (const screen of compareStates(before, after).appeared) {
     const event = eventOf(screen);
     inView.set(screen.key, event);
-    send('didAppear', event);
+    sendEvent('didAppear', event);
   }
 }
 
@@ -78,7 +78,7 @@ export function bind(boundView: BoundView, id = boundView.props?.componentId): S
     on('buttonPressed', (event) => isOurs(event) && boundView.navigationButtonPressed?.({ buttonId: event.buttonId })),
   ];
   const missed = [...inView.values()].find(isOurs);
-  if (missed) guarded(() => boundView.didAppear?.(missed));
+  if (missed) runSafely(() => boundView.didAppear?.(missed));
   return {
     remove() {
       for (const sub of subs) sub.remove();

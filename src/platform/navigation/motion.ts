@@ -5,7 +5,7 @@ import type { Motion } from './view';
 const duration = 260;
 
 /** Unit tests skip the transitions. */
-const isWatched = !globalThis.process?.versions?.node;
+const hasTransitions = !globalThis.process?.versions?.node;
 
 /** Goes from 0 to 1 while a screen or a modal opens or closes. */
 const progress = new Animated.Value(1);
@@ -15,7 +15,7 @@ const progress = new Animated.Value(1);
  * asked for less motion.
  */
 export function prepareMotion(motion: Motion | undefined): Motion | undefined {
-  if (!motion || isMotionReduced() || !isWatched) return;
+  if (!motion || isMotionReduced() || !hasTransitions) return;
   progress.setValue(0);
   return motion;
 }
@@ -32,17 +32,17 @@ export function playMotion(): Promise<void> {
 }
 
 // In points, because phones cannot animate by a fraction of a view's own size.
-const way = (from: number, to: number) => progress.interpolate({ inputRange: [0, 1], outputRange: [from, to] });
+const interpolate = (from: number, to: number) => progress.interpolate({ inputRange: [0, 1], outputRange: [from, to] });
 
 const slides = {
-  push: () => ({ translateX: way(device.window().width, 0) }),
-  pop: () => ({ translateX: way(0, device.window().width) }),
-  showModal: () => ({ translateY: way(device.window().height, 0) }),
-  dismissModal: () => ({ translateY: way(0, device.window().height) }),
+  push: () => ({ translateX: interpolate(device.window().width, 0) }),
+  pop: () => ({ translateX: interpolate(0, device.window().width) }),
+  showModal: () => ({ translateY: interpolate(device.window().height, 0) }),
+  dismissModal: () => ({ translateY: interpolate(0, device.window().height) }),
 };
 
 const fadesIn = { opacity: progress };
-const fadesOut = { opacity: way(1, 0) };
+const fadesOut = { opacity: interpolate(1, 0) };
 
 export function motionStyle(motion: Motion | undefined, key: number) {
   if (motion?.key !== key) return;

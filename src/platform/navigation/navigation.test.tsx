@@ -1,11 +1,11 @@
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { useEffect } from 'react';
 import { Keyboard, Text } from 'react-native';
-import { setRecovery } from './Boundary';
+import { setErrorRecovery } from './ErrorBoundary';
 import { NavigationHost, navigation, type Options } from './index';
 
 const texts = () => ({ message: 'Unexpected error', retry: 'Retry', goBack: 'Back' });
-setRecovery({ readAnew: async () => {}, texts });
+setErrorRecovery({ reloadData: async () => {}, texts });
 
 let heard: string[] = [];
 const popupOptions: Options = {
@@ -175,10 +175,10 @@ test('a failing listener or screen does not affect the others', async () => {
 test('a modal that cannot be drawn can be closed, or drawn again after its data was reloaded', async () => {
   const report = jest.spyOn(console, 'error').mockImplementation(() => {});
   let size: { name: string } | undefined;
-  const readAnew = async () => {
+  const reloadData = async () => {
     size = { name: 'Medium' };
   };
-  setRecovery({ readAnew, texts });
+  setErrorRecovery({ reloadData, texts });
   navigation.register('Size', () => ({ component: () => <Text>{(size as { name: string }).name}</Text> }));
   const open = () => navigation.showModal({ component: { name: 'Size' } });
   await hear(open);

@@ -1,5 +1,5 @@
 import { device } from '@/platform/device';
-import { alter, command, current, go } from './commands';
+import { changeInPlace, changeState, command, latestState } from './commands';
 import {
   createScreen,
   createStack,
@@ -9,7 +9,7 @@ import {
   register,
   setDefaultOptions,
 } from './layouts';
-import { bind, on, send } from './listeners';
+import { bind, on, sendEvent } from './listeners';
 import type { State } from './state';
 import * as states from './state';
 import type { ComponentLayout, Options, Props, Root, Snapshot, StackLayout } from './types';
@@ -18,12 +18,12 @@ const ignore = () => {};
 
 /** `byUser` is true after a press on the tab bar, and false if options select the tab. */
 export function selectTab(selectedTabIndex: number, byUser: boolean) {
-  const { stacks, tabs } = current();
+  const { stacks, tabs } = latestState();
   const stack = stacks[selectedTabIndex];
   if (!tabs || !stack || (!byUser && tabs.selected === selectedTabIndex)) return;
   const isAgain = tabs.selected === selectedTabIndex;
-  go((state) => states.selectTab(state, selectedTabIndex));
-  send('tabSelected', { selectedTabIndex, unselectedTabIndex: tabs.selected, byUser });
+  changeState((state) => states.selectTab(state, selectedTabIndex));
+  sendEvent('tabSelected', { selectedTabIndex, unselectedTabIndex: tabs.selected, byUser });
   if (isAgain && stack.screens.length > 1 && device.os === 'ios') navigation.popToRoot(stack.id).catch(ignore);
 }
 
@@ -79,7 +79,7 @@ export const navigation = {
   async showModal(layout: StackLayout | ComponentLayout): Promise<string> {
     const modal = createStack('stack' in layout ? layout.stack : { children: [layout] });
     await command('showModal', { layout: describeStack(modal) }, (state) => states.showModal(state, modal));
-    return states.topOf(modal).id;
+    return states.topScreen(modal).id;
   },
 
   /** Accepts the id of the modal or of any screen in it. */
@@ -104,25 +104,25 @@ export const navigation = {
 
   /** Selects a tab if `options.bottomTabs` has a `currentTabIndex` or `currentTabId`, and `id` belongs to the tabs. */
   mergeOptions(id: string, options: Options): void {
-    void alter((state) => states.changeOptions(state, id, options));
-    const tab = states.tabAskedFor(current(), id, options);
+    void changeInPlace((state) => states.changeOptions(state, id, options));
+    const tab = states.requestedTab(latestState(), id, options);
     if (tab !== undefined) selectTab(tab, false);
   },
 
   async updateProps(id: string, props: Props): Promise<void> {
-    const { key } = states.screenOrThrow(current(), id);
-    await alter((state) =>
+    const { key } = states.screenOrThrow(latestState(), id);
+    await changeInPlace((state) =>
       states.withScreen(state, key, (screen) => ({ ...screen, passProps: { ...screen.passProps, ...props } })),
     );
   },
 
   tree(): Snapshot {
-    const state = current();
+    const state = latestState();
     return {
       root: describeRoot(state),
       modals: state.modals.map(describeStack),
       overlays: state.overlays.map(describeScreen),
-      front: states.shownScreens(state)[0]?.id,
+      front: states.visibleScreens(state)[0]?.id,
     };
   },
 };

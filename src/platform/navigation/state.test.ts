@@ -1,15 +1,16 @@
 import {
-  changeOf,
   changeOptions,
+  compareStates,
   dismissAllModals,
   dismissModal,
   dismissOverlay,
-  find,
-  nothing,
+  emptyState,
+  findScreen,
   pop,
   popTo,
   popToRoot,
   push,
+  requestedTab,
   type Screen,
   type ScreenStack,
   type State,
@@ -17,9 +18,8 @@ import {
   setRoot,
   setStackRoot,
   showModal,
-  shownScreens,
   showOverlay,
-  tabAskedFor,
+  visibleScreens,
 } from './state';
 import type { Options } from './types';
 
@@ -43,7 +43,7 @@ const popup = (id: string) => stack(`${id}Stack`, screen(id, popupOptions));
 // Two tabs: the first has a page above its root, the second only its root.
 const shop = stack('ShopStack', screen('Shop'), screen('Product'));
 const bag = stack('Bag', screen('Bag'));
-const tabs = setRoot(nothing, { stacks: [shop, bag], tabs: { id: 'bottomTabs', selected: 0, options: {} } });
+const tabs = setRoot(emptyState, { stacks: [shop, bag], tabs: { id: 'bottomTabs', selected: 0, options: {} } });
 const modal = stack('Stack7', screen('Login'), screen('Help'));
 const withModal = showModal(tabs, modal);
 const withPopup = showModal(withModal, popup('Popup'));
@@ -100,7 +100,7 @@ test.each<[string, () => State]>([
 
 test('if several screens have the same id, it names the newest one', () => {
   const twice = showModal(tabs, stack('Stack9', screen('Shop')));
-  expect(find(twice, 'Shop')?.stack.id).toBe('Stack9');
+  expect(findScreen(twice, 'Shop')?.stack.id).toBe('Stack9');
 });
 
 const video: Options = { modalPresentationStyle: 'overCurrentContext', layout: { backgroundColor: 'black' } };
@@ -127,7 +127,7 @@ test.each<[string, State, string]>([
     'Top',
   ]),
 ])('shows %s', (_, state, expected) => {
-  expect(ids(shownScreens(state))).toBe(expected);
+  expect(ids(visibleScreens(state))).toBe(expected);
 });
 
 test.each<[string, State, State, string]>([
@@ -142,22 +142,22 @@ test.each<[string, State, State, string]>([
   ['all modals at once', withPopup, dismissAllModals(withPopup), 'Popup Help > Product'],
   ['a root with the same ids', tabs, setRoot(tabs, { stacks: [stack('S', screen('Product'))] }), 'Product > Product'],
 ])('reports %s', (_, before, after, expected) => {
-  const { disappeared, appeared } = changeOf(before, after);
+  const { disappeared, appeared } = compareStates(before, after);
   expect(`${ids(disappeared)} > ${ids(appeared)}`).toBe(expected);
 });
 
 test('dismissed modals are reported from the top', () => {
-  expect(ids(changeOf(withPopup, dismissAllModals(withPopup)).dismissed)).toBe('PopupStack Stack7');
+  expect(ids(compareStates(withPopup, dismissAllModals(withPopup)).dismissed)).toBe('PopupStack Stack7');
 });
 
 describe('options', () => {
   test('are merged into the options of one screen, and all others stay', () => {
     const state = changeOptions(tabs, 'Product', { topBar: { visible: false, title: { text: 'Jeans' } } });
     const again = changeOptions(state, 'Product', { topBar: { title: { alignment: 'center' } } });
-    expect(find(again, 'Product')?.screen.options).toEqual({
+    expect(findScreen(again, 'Product')?.screen.options).toEqual({
       topBar: { visible: false, title: { text: 'Jeans', alignment: 'center' } },
     });
-    expect(find(again, 'Shop')?.screen.options).toEqual({});
+    expect(findScreen(again, 'Shop')?.screen.options).toEqual({});
   });
 
   test('of a tab stay when its first screen is replaced', () => {
@@ -176,6 +176,6 @@ describe('options', () => {
     ['but not from a modal', withModal, 'Login', { currentTabIndex: 1 }, undefined],
     ['but not with other options', tabs, 'Product', { visible: false }, undefined],
   ])('select a tab %s', (_, state, id, bottomTabs, expected) => {
-    expect(tabAskedFor(state, id, { bottomTabs })).toBe(expected);
+    expect(requestedTab(state, id, { bottomTabs })).toBe(expected);
   });
 });

@@ -27,11 +27,11 @@ export type State = {
   overlays: readonly Screen[];
 };
 
-export const nothing: State = { stacks: [], modals: [], overlays: [] };
+export const emptyState: State = { stacks: [], modals: [], overlays: [] };
 
 type Place = { stack: ScreenStack; screen: Screen };
 
-export const topOf = (stack: ScreenStack) => stack.screens.at(-1) as Screen;
+export const topScreen = (stack: ScreenStack) => stack.screens.at(-1) as Screen;
 export const allStacks = (state: State) => [...state.stacks, ...state.modals];
 export const allScreens = (state: State) => allStacks(state).flatMap((stack) => stack.screens);
 export const isMounted = (state: State, { key }: Screen) =>
@@ -39,7 +39,7 @@ export const isMounted = (state: State, { key }: Screen) =>
 const selectedStack = (state: State) => state.stacks[state.tabs?.selected ?? 0];
 
 /** An id names a screen and the stack that contains it. If several screens have the id, returns the newest one. */
-export function find(state: State, id: string): Place | undefined {
+export function findScreen(state: State, id: string): Place | undefined {
   const places = allStacks(state).flatMap((stack) => stack.screens.map((screen) => ({ stack, screen })));
   const newest = (found: Place[]) => found.sort((a, b) => b.screen.key - a.screen.key)[0];
   return (
@@ -48,7 +48,7 @@ export function find(state: State, id: string): Place | undefined {
 }
 
 function findOrThrow(state: State, id: string): Place {
-  const place = find(state, id);
+  const place = findScreen(state, id);
   if (!place) throw new Error(`There is no screen "${id}"`);
   return place;
 }
@@ -140,7 +140,7 @@ export function dismissOverlay(state: State, id: string): State {
 }
 
 const screenOrOverlay = (state: State, id: string): Screen | undefined =>
-  find(state, id)?.screen ?? state.overlays.find((overlay) => overlay.id === id);
+  findScreen(state, id)?.screen ?? state.overlays.find((overlay) => overlay.id === id);
 
 export function screenOrThrow(state: State, id: string): Screen {
   const screen = screenOrOverlay(state, id);
@@ -160,7 +160,7 @@ export function changeOptions(state: State, id: string, options: Options): State
     ...before,
     options: mergeOptions(before.options, lasting),
   }));
-  const stack = find(state, id)?.stack;
+  const stack = findScreen(state, id)?.stack;
   if (!stack || !options.bottomTab) return changed;
   // Also kept in the stack, because the tab outlives its screens.
   return withStack(changed, stack.key, (before) => ({
@@ -170,11 +170,11 @@ export function changeOptions(state: State, id: string, options: Options): State
 }
 
 /** Returns the index of the tab that the options select, if `id` belongs to the tabs. */
-export function tabAskedFor(state: State, id: string, { bottomTabs }: Options): number | undefined {
+export function requestedTab(state: State, id: string, { bottomTabs }: Options): number | undefined {
   const { currentTabIndex, currentTabId } = bottomTabs ?? {};
-  const stack = find(state, id)?.stack;
+  const stack = findScreen(state, id)?.stack;
   if (!state.tabs || (state.tabs.id !== id && !(stack && state.stacks.includes(stack)))) return;
-  const target = currentTabId === undefined ? undefined : find(state, currentTabId)?.stack;
+  const target = currentTabId === undefined ? undefined : findScreen(state, currentTabId)?.stack;
   const index = target ? state.stacks.indexOf(target) : (currentTabIndex ?? -1);
   return state.stacks[index] ? index : undefined;
 }
@@ -185,7 +185,7 @@ export const selectTab = (state: State, selected: number): State =>
 /** Options of the visible screen override those of its stack and of the tab bar. */
 export function tabBarOptions(state: State): NonNullable<Options['bottomTabs']> {
   const root = selectedStack(state);
-  const options = root ? [root.options, topOf(root).options] : [];
+  const options = root ? [root.options, topScreen(root).options] : [];
   return mergeOptions(state.tabs?.options, ...options).bottomTabs ?? {};
 }
 
@@ -193,15 +193,15 @@ export function tabBarOptions(state: State): NonNullable<Options['bottomTabs']> 
  * Returns the screens that the shopper can see, front screen first. A translucent popup leaves the screen below it
  * visible, every other screen hides it.
  */
-export function shownScreens(state: State): Screen[] {
+export function visibleScreens(state: State): Screen[] {
   const shown: Screen[] = [];
   for (const modal of [...state.modals].reverse()) {
-    const top = topOf(modal);
+    const top = topScreen(modal);
     shown.push(top);
     if (!isOverContext(modal) || !isTranslucent(top.options)) return shown;
   }
   const root = selectedStack(state);
-  return root ? [...shown, topOf(root)] : shown;
+  return root ? [...shown, topScreen(root)] : shown;
 }
 
 export const isOverContext = (modal: ScreenStack) =>
@@ -210,10 +210,10 @@ export const isOverContext = (modal: ScreenStack) =>
 export type Change = { disappeared: Screen[]; dismissed: ScreenStack[]; appeared: Screen[]; removed: Screen[] };
 
 /** Returns the changes between two states that listeners must know, in the order of their events. */
-export function changeOf(before: State, after: State): Change {
+export function compareStates(before: State, after: State): Change {
   const missing = (screens: Screen[], others: Screen[]) =>
     screens.filter(({ key }) => !others.some((other) => other.key === key));
-  const [shownBefore, shownAfter] = [shownScreens(before), shownScreens(after)];
+  const [shownBefore, shownAfter] = [visibleScreens(before), visibleScreens(after)];
   return {
     disappeared: missing(shownBefore, shownAfter),
     dismissed: before.modals.filter(({ key }) => !after.modals.some((modal) => modal.key === key)).reverse(),

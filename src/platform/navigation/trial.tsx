@@ -133,9 +133,9 @@ navigation.register('TrialToast', () => ({ component: TrialToast }));
 navigation.register('TrialBlank', () => ({ component: TrialBlank }));
 navigation.register('TrialUpdates', () => ({ component: TrialUpdates }));
 
-stage.offer('navigation', 'Walk through the trial pages', start);
-stage.offer('ui', 'Open the gallery', () => void navigation.showModal({ component: { name: 'Gallery' } }));
-stage.offer('navigation', 'Measure a hundred pushes and pops', () => void measure());
+stage.addButton('navigation', 'Walk through the trial pages', start);
+stage.addButton('ui', 'Open the gallery', () => void navigation.showModal({ component: { name: 'Gallery' } }));
+stage.addButton('navigation', 'Measure a hundred pushes and pops', () => void measure());
 
 const styles = StyleSheet.create({
   page: { padding: 16, gap: 8 },

@@ -1,5 +1,5 @@
 import { createListeners } from '@/platform/events';
-import { nothing, type Screen, type ScreenStack, type State, shownScreens, topOf } from './state';
+import { emptyState, type Screen, type ScreenStack, type State, topScreen, visibleScreens } from './state';
 
 export type Motion = {
   kind: 'push' | 'pop' | 'showModal' | 'dismissModal';
@@ -17,7 +17,7 @@ export type View = {
 };
 
 const changes = createListeners<void>();
-let current: View = { state: nothing };
+let current: View = { state: emptyState };
 let hosts = 0;
 let waiting: (() => void)[] = [];
 
@@ -51,7 +51,7 @@ export const view = {
   },
 };
 
-export const isLeaving = ({ motion }: View) => motion?.kind === 'pop' || motion?.kind === 'dismissModal';
+export const isClosing = ({ motion }: View) => motion?.kind === 'pop' || motion?.kind === 'dismissModal';
 
 /** Merges two lists. Items of the first list keep their order, so that React does not move mounted screens. */
 function union<T extends { key: number }>(before: readonly T[], after: readonly T[], join: (a: T, b: T) => T): T[] {
@@ -66,7 +66,7 @@ const joinScreens = (_: Screen, now: Screen) => now;
 const joinStacks = (old: ScreenStack, now: ScreenStack) =>
   old === now ? now : { ...now, screens: union(old.screens, now.screens, joinScreens) };
 
-export function mounted({ state, before }: View): Pick<State, 'stacks' | 'modals'> {
+export function mountedStacks({ state, before }: View): Pick<State, 'stacks' | 'modals'> {
   if (!before) return state;
   return {
     stacks: union(before.stacks, state.stacks, joinStacks),
@@ -78,15 +78,15 @@ export function mounted({ state, before }: View): Pick<State, 'stacks' | 'modals
 export type Place = 'front' | 'seen' | 'hidden';
 
 export function places({ state, before, motion }: View): (key: number) => Place {
-  const [front, ...below] = shownScreens(state).map(({ key }) => key);
-  const seen = new Set([...below, ...(before && motion ? shownScreens(before).map(({ key }) => key) : [])]);
+  const [front, ...below] = visibleScreens(state).map(({ key }) => key);
+  const seen = new Set([...below, ...(before && motion ? visibleScreens(before).map(({ key }) => key) : [])]);
   return (key) => (key === front ? 'front' : seen.has(key) ? 'seen' : 'hidden');
 }
 
 /** Returns the transition between two states. There is none if only the tab or the root changes. */
-export function motionOf(before: State, after: State): Motion | undefined {
-  const [old] = shownScreens(before);
-  const [next] = shownScreens(after);
+export function transitionBetween(before: State, after: State): Motion | undefined {
+  const [old] = visibleScreens(before);
+  const [next] = visibleScreens(after);
   if (!old || !next || old.key === next.key) return;
   const isIn = (stacks: readonly ScreenStack[], { key }: ScreenStack) => stacks.some((stack) => stack.key === key);
   const moving = (kind: Motion['kind'], { key }: { key: number }, { options }: Screen): Motion | undefined => {
@@ -98,8 +98,8 @@ export function motionOf(before: State, after: State): Motion | undefined {
   };
 
   const [oldModal, newModal] = [before.modals.at(-1), after.modals.at(-1)];
-  if (newModal && !isIn(before.modals, newModal)) return moving('showModal', newModal, topOf(newModal));
-  if (oldModal && !isIn(after.modals, oldModal)) return moving('dismissModal', oldModal, topOf(oldModal));
+  if (newModal && !isIn(before.modals, newModal)) return moving('showModal', newModal, topScreen(newModal));
+  if (oldModal && !isIn(after.modals, oldModal)) return moving('dismissModal', oldModal, topScreen(oldModal));
   const holds = (state: State, a: Screen, b: Screen) =>
     [...state.stacks, ...state.modals].some(({ screens }) =>
       [a, b].every(({ key }) => screens.some((screen) => screen.key === key)),

@@ -49,7 +49,7 @@ test('on a phone, the newest handler gets each notification once, and the one th
 test('in the browser, a scheduled notification arrives when the stage triggers it, unless it was cancelled', async () => {
   const heard: AppNotification[] = [];
   inBrowser.configure(settings((notification) => heard.push(notification)));
-  const due = stage.offers().find(({ label }) => label === 'The scheduled ones are due');
+  const due = stage.buttons().find(({ label }) => label === 'The scheduled ones are due');
   const later = { message: 'Your bag waits', date: new Date(), id: '7', userInfo: { id: '7' } };
   await inBrowser.schedule(later);
   await inBrowser.cancelAll();

@@ -20,7 +20,7 @@ let subs: Sub[] = [];
 // The phone reports a notification when it arrives, and again when the person opens it.
 const handled = new Set<string>();
 
-function hand({ request }: Notification, onNotification: NotificationSettings['onNotification']): void {
+function callHandler({ request }: Notification, onNotification: NotificationSettings['onNotification']): void {
   const { identifier, content } = request;
   if (handled.has(identifier)) return;
   handled.add(identifier);
@@ -47,11 +47,11 @@ export const notifications: Notifications = {
     });
     for (const sub of subs) sub.remove();
     subs = [
-      addNotificationReceivedListener((notification) => hand(notification, onNotification)),
-      addNotificationResponseReceivedListener(({ notification }) => hand(notification, onNotification)),
+      addNotificationReceivedListener((notification) => callHandler(notification, onNotification)),
+      addNotificationResponseReceivedListener(({ notification }) => callHandler(notification, onNotification)),
     ];
     const first = popInitialNotification && getLastNotificationResponse();
-    if (first) hand(first.notification, onNotification);
+    if (first) callHandler(first.notification, onNotification);
   },
   post: ({ title, message }) => scheduleNotificationAsync({ content: { title, body: message }, trigger: null }),
   schedule: ({ message, date, id, userInfo }) =>

@@ -55,10 +55,10 @@ export const badge: Badge = {
   },
 };
 
-stage.offer('notifications', 'One arrives', () =>
+stage.addButton('notifications', 'One arrives', () =>
   arrive({ title: 'Your order is on its way', message: 'It arrives tomorrow.' }),
 );
-stage.offer('notifications', 'The scheduled ones are due', () => {
+stage.addButton('notifications', 'The scheduled ones are due', () => {
   const due = scheduled;
   scheduled = [];
   due.forEach(arrive);

@@ -1,6 +1,6 @@
 import { createEmitter } from '@/platform/events';
 import { stage } from '@/platform/stage';
-import { detailsOf, shopper } from './shopper';
+import { simulatedShopper, walletDetails } from './shopper';
 import type {
   PaymentAddress,
   PaymentDetails,
@@ -36,7 +36,7 @@ export class PaymentRequest<Method extends WalletMethod> {
   ) {
     this.method = (Array.isArray(supportedMethods) ? supportedMethods[0] : supportedMethods) as Method;
     const { countryCode = 'US' } = data as { countryCode?: string };
-    this.addresses = shopper.addresses(countryCode);
+    this.addresses = simulatedShopper.addresses(countryCode);
     if (options.requestShipping) this.shippingAddress = this.addresses[0];
     this.keepOption();
   }
@@ -117,9 +117,9 @@ export class PaymentRequest<Method extends WalletMethod> {
   private response(): PaymentResponse<Method> {
     const [billing] = this.addresses;
     return {
-      details: detailsOf[this.method]({ shipping: this.shippingAddress, billing }),
-      paymentDescription: shopper.card,
-      payerEmail: shopper.email,
+      details: walletDetails[this.method]({ shipping: this.shippingAddress, billing }),
+      paymentDescription: simulatedShopper.card,
+      payerEmail: simulatedShopper.email,
       shippingAddress: this.shippingAddress,
       billingAddress: billing,
       complete: (result) => stage.answer('payments', 'complete', [result], undefined),
@@ -127,6 +127,8 @@ export class PaymentRequest<Method extends WalletMethod> {
   }
 }
 
-stage.offer('payments', 'The next sheet is authorised', () => stage.once('payments', 'show', 'authorise'));
-stage.offer('payments', 'The next sheet is closed', () => stage.once('payments', 'show', closed()));
-stage.offer('payments', 'The next sheet fails', () => stage.once('payments', 'show', new Error('The sheet failed.')));
+stage.addButton('payments', 'The next sheet is authorised', () => stage.once('payments', 'show', 'authorise'));
+stage.addButton('payments', 'The next sheet is closed', () => stage.once('payments', 'show', closed()));
+stage.addButton('payments', 'The next sheet fails', () =>
+  stage.once('payments', 'show', new Error('The sheet failed.')),
+);

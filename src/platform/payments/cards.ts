@@ -78,21 +78,21 @@ const redirected: ActionResult = {
 };
 
 const links = /<a id="\w+" href="([^"]+)">([^<]+)</g;
-const readable = (html: string) => html.replace(/&#(\d+);/g, (_, code) => String.fromCharCode(Number(code)));
+const decodeEntities = (html: string) => html.replace(/&#(\d+);/g, (_, code) => String.fromCharCode(Number(code)));
 
 /** Returns the links on the bank's page. The dialog offers them instead of the page. */
 async function linksOn(url = ''): Promise<{ label: string; href: string }[]> {
   const host = /^https?:\/\/([^/]+)/.exec(url)?.[1];
   if (!stage.isOn || !host || !isThisMachine(host)) return [];
   const page = await http.create({}).get<string>(url);
-  return [...page.data.matchAll(links)].map(([, href = '', label = '']) => ({ label, href: readable(href) }));
+  return [...page.data.matchAll(links)].map(([, href = '', label = '']) => ({ label, href: decodeEntities(href) }));
 }
 
 /**
  * Opens a link of the bank's page and returns the bank's answer. Some links first send the shopper's choice to the
  * bank, which then provides the link with the answer.
  */
-async function follow(href: string): Promise<ActionResult> {
+async function openLink(href: string): Promise<ActionResult> {
   const [back = { href }] = await linksOn(href);
   return Object.fromEntries(new URLSearchParams(back.href.split('?')[1]));
 }
@@ -151,6 +151,6 @@ export const cards = {
       ],
       fallback: stage.isOn ? cancelled('Transaction Cancelled') : absent(),
     });
-    return answer && 'href' in answer ? follow(answer.href) : answer;
+    return answer && 'href' in answer ? openLink(answer.href) : answer;
   },
 };

@@ -36,7 +36,7 @@ function contactOf({ addressLine, city, region, postalCode, country }: PaymentAd
 }
 
 /** The data in the wallet of the simulated shopper. */
-export const shopper = {
+export const simulatedShopper = {
   email: person.email,
   card: card.displayName,
   addresses(country: string): [PaymentAddress, ...PaymentAddress[]] {
@@ -48,7 +48,7 @@ export const shopper = {
 type Addresses = { shipping: PaymentAddress | null; billing: PaymentAddress };
 
 /** Returns the payment details in the format of each wallet. They cannot be used for a real charge. */
-export const detailsOf: { [Method in keyof WalletDetails]: (addresses: Addresses) => WalletDetails[Method] } = {
+export const walletDetails: { [Method in keyof WalletDetails]: (addresses: Addresses) => WalletDetails[Method] } = {
   'apple-pay': ({ shipping, billing }) => ({
     // Absent if the sheet does not ask for a delivery address.
     ...(shipping && { shippingContact: contactOf(shipping) }),

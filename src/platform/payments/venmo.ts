@@ -70,4 +70,4 @@ const events: [label: string, event: () => VenmoEvent][] = [
   ['The shopper gives up', () => ({ type: 5 })],
   ['The approval fails', () => ({ type: 6, data: { message: 'Your Venmo account cannot pay.' } })],
 ];
-for (const [label, event] of events) stage.offer('venmo', label, () => send(event()));
+for (const [label, event] of events) stage.addButton('venmo', label, () => send(event()));

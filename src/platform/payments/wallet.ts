@@ -1,12 +1,12 @@
 import { device } from '@/platform/device';
 import { stage } from '@/platform/stage';
 
-const isThere = () => stage.isOn && device.os === 'ios';
+const hasWallet = () => stage.isOn && device.os === 'ios';
 
 export const wallet = {
   /** Undefined if the phone has no wallet to pay with. */
   get canMakePayments(): (() => Promise<boolean>) | undefined {
-    return isThere() ? () => stage.answer('wallet', 'canMakePayments', [], true) : undefined;
+    return hasWallet() ? () => stage.answer('wallet', 'canMakePayments', [], true) : undefined;
   },
 };
 
@@ -14,14 +14,14 @@ export class ApplePay {
   constructor(private readonly merchantId: string) {}
 
   isEnabled(): boolean {
-    return stage.answerNow('wallet', 'isEnabled', [this.merchantId], isThere());
+    return stage.answerNow('wallet', 'isEnabled', [this.merchantId], hasWallet());
   }
   /** Returns true if the phone can open the page for adding a card. */
   canCallSetup(): boolean {
-    return stage.answerNow('wallet', 'canCallSetup', [this.merchantId], isThere());
+    return stage.answerNow('wallet', 'canCallSetup', [this.merchantId], hasWallet());
   }
   hasActiveCard(): Promise<boolean> {
-    return stage.answer('wallet', 'hasActiveCard', [this.merchantId], isThere());
+    return stage.answer('wallet', 'hasActiveCard', [this.merchantId], hasWallet());
   }
   /** Opens the page for adding a card. Resolves to true if there is a card to pay with afterwards. */
   setupApplePay(): Promise<boolean> {
@@ -40,5 +40,5 @@ export class ApplePay {
   }
 }
 
-stage.offer('wallet', 'There is a card', () => stage.on('wallet', 'hasActiveCard', true));
-stage.offer('wallet', 'There is no card', () => stage.on('wallet', 'hasActiveCard', false));
+stage.addButton('wallet', 'There is a card', () => stage.on('wallet', 'hasActiveCard', true));
+stage.addButton('wallet', 'There is no card', () => stage.on('wallet', 'hasActiveCard', false));

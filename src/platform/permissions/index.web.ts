@@ -51,7 +51,7 @@ for (const kind of kinds) {
   const asked = stage.start[kind];
   if (asked) kv.set(entryOf(kind), asked);
   for (const status of statuses)
-    stage.offer('permissions', `${kind}: ${status}`, () => void kv.set(entryOf(kind), status));
+    stage.addButton('permissions', `${kind}: ${status}`, () => void kv.set(entryOf(kind), status));
 }
 stage.onReset(() => {
   for (const kind of kinds) kv.remove(entryOf(kind));

@@ -14,7 +14,7 @@ export type Place = {
 export type PredictionOptions = { type: 'regions'; country: string };
 
 /** Empty without the stage, because there is no real places service. */
-const known = () => (stage.isOn ? towns : []);
+const knownTowns = () => (stage.isOn ? towns : []);
 const idOf = ({ country, postalCode }: Town) => `${country}-${postalCode.replace(' ', '')}`;
 const countryName = ({ country }: Town) => countries.name(country) ?? country;
 
@@ -45,7 +45,7 @@ function placeOf(town: Town): Place {
 function predict(text: string, country: string): Prediction[] {
   const start = text.trim().toLowerCase();
   if (!start) return [];
-  const here = known().filter((town) => town.country === country);
+  const here = knownTowns().filter((town) => town.country === country);
   const byCode = here.filter(({ postalCode }) => postalCode.toLowerCase().startsWith(start));
   const byName = here.filter(
     (each, at) =>
@@ -61,7 +61,7 @@ export const places = {
     stage.answer('places', 'getAutocompletePredictions', [text, options], predict(text, options.country)),
 
   lookUpPlaceByID(id: string): Promise<Place> {
-    const town = known().find((each) => idOf(each) === id);
+    const town = knownTowns().find((each) => idOf(each) === id);
     const place = town ? placeOf(town) : new Error(`There is no place ${id}`);
     return stage.answer('places', 'lookUpPlaceByID', [id], place);
   },
@@ -69,7 +69,7 @@ export const places = {
   /** Resolves to the places nearby, most likely one first. */
   async getCurrentPlace(): Promise<{ placeID: string }[]> {
     const { coords } = await position.get();
-    const near = byDistance(known(), coords).slice(0, 3);
+    const near = byDistance(knownTowns(), coords).slice(0, 3);
     return stage.answer(
       'places',
       'getCurrentPlace',
@@ -79,6 +79,6 @@ export const places = {
   },
 };
 
-stage.offer('places', 'The next look-up fails', () =>
+stage.addButton('places', 'The next look-up fails', () =>
   stage.once('places', 'lookUpPlaceByID', new Error('The places service cannot be reached.')),
 );

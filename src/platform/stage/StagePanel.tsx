@@ -16,7 +16,7 @@ export function StagePanel() {
 
   useEffect(() => {
     const show = (change: (wasOpen: boolean) => boolean) => {
-      require('./kinds');
+      require('./allButtons');
       setOpen(change);
     };
     const opened = stage.listen('stage', 'open', () => show(() => true));
@@ -31,7 +31,7 @@ export function StagePanel() {
   }, []);
 
   if (!isOpen) return null;
-  const kinds = [...new Set(stage.offers().map(({ kind }) => kind))].sort();
+  const kinds = [...new Set(stage.buttons().map(({ kind }) => kind))].sort();
   return (
     <View ref={rise} role="dialog" aria-label="Stage" style={styles.panel}>
       <View style={styles.head}>
@@ -49,7 +49,7 @@ export function StagePanel() {
               {kind}
             </Text>
             {stage
-              .offers()
+              .buttons()
               .filter((offer) => offer.kind === kind)
               .map(({ label, run }) => (
                 <Pressable key={label} role="button" style={styles.button} onPress={run}>

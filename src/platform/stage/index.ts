@@ -5,7 +5,7 @@ import { mask } from './mask';
 export { mask } from './mask';
 
 export type Call = { kind: string; op: string; args: unknown[]; at: number };
-export type Offer = { kind: string; label: string; run: () => void };
+export type PanelButton = { kind: string; label: string; run: () => void };
 export type Question<T> = {
   kind: string;
   op: string;
@@ -28,7 +28,7 @@ const resets = createListeners<void>();
 const standing = new Map<string, unknown>();
 const queued = new Map<string, unknown[]>();
 let calls: Call[] = [];
-let offers: Offer[] = [];
+let offers: PanelButton[] = [];
 
 const nameOf = (kind: string, op: string) => `${kind} ${op}`;
 
@@ -126,12 +126,12 @@ export const stage = {
   },
 
   /** Adds a button to the stage panel. Another one with the same label replaces it. */
-  offer(kind: string, label: string, run: () => void) {
+  addButton(kind: string, label: string, run: () => void) {
     if (!stage.isOn) return;
     offers = [...offers.filter((offer) => offer.kind !== kind || offer.label !== label), { kind, label, run }];
   },
 
-  offers: (): readonly Offer[] => offers,
+  buttons: (): readonly PanelButton[] => offers,
 };
 
 if (stage.isOn) Object.assign(globalThis, { stage });

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { Animated, type ImageProps } from 'react-native';
-import { persistent } from './Image';
+import { withRetries } from './Image';
 
 function FadingImage({ style, onLoad, ...props }: ImageProps) {
   const [opacity] = useState(() => new Animated.Value(0));
@@ -17,4 +17,4 @@ function FadingImage({ style, onLoad, ...props }: ImageProps) {
 }
 
 /** An image that fades in when it is loaded. */
-export const FadeInImage = persistent(FadingImage);
+export const FadeInImage = withRetries(FadingImage);

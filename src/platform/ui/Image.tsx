@@ -4,13 +4,13 @@ import { toPhoneUrl } from '@/platform/device/phoneUrls';
 
 const longestWait = 30_000;
 
-function find(source: ImageProps['source']): ImageProps['source'] {
+function toPhoneSource(source: ImageProps['source']): ImageProps['source'] {
   const isAddress = typeof source === 'object' && 'uri' in source && source.uri !== undefined;
   return isAddress ? { ...source, uri: toPhoneUrl(source.uri) } : source;
 }
 
 /** Loads a failed image again and again, because no event reports that the connection is back. */
-export const persistent = (Picture: ComponentType<ImageProps>) =>
+export const withRetries = (Picture: ComponentType<ImageProps>) =>
   function PersistentImage({ source, onLoad, onError, ...props }: ImageProps) {
     const [failures, setFailures] = useState(0);
     const [attempt, setAttempt] = useState(0);
@@ -22,7 +22,7 @@ export const persistent = (Picture: ComponentType<ImageProps>) =>
     return (
       <Picture
         {...props}
-        source={find(source)}
+        source={toPhoneSource(source)}
         key={attempt}
         onLoad={(event) => {
           setFailures(0);
@@ -36,4 +36,4 @@ export const persistent = (Picture: ComponentType<ImageProps>) =>
     );
   };
 
-export const Image = persistent(PlainImage);
+export const Image = withRetries(PlainImage);

@@ -32,7 +32,7 @@ export function KeyboardRoom({ style, children, ...props }: ViewProps) {
   const [place, setPlace] = useState<KeyboardPlace>();
   const [bar, setBar] = useState<ReactNode>();
   useEffect(() => {
-    const sub = keyboard.follow(setPlace);
+    const sub = keyboard.onMove(setPlace);
     return () => sub.remove();
   }, []);
   const covered = place ? Math.max(bottom - place.top, 0) : 0;

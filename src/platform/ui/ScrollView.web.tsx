@@ -4,8 +4,8 @@ import InteractionManager from 'react-native-web/dist/exports/InteractionManager
 import { device } from '@/platform/device';
 import { assignRef } from './assignRef';
 import { followScroll } from './followScroll';
+import { createLatestHandlers } from './latestHandlers';
 import { RefreshControl } from './RefreshControl';
-import { createRelay } from './relay';
 import type { ScrollPhases } from './scrollPhases';
 
 /** Scrolls a focused element completely into view. Browsers are satisfied if only its edge is visible. */
@@ -15,7 +15,7 @@ function showWhole({ target }: FocusEvent) {
 }
 
 function createFollower() {
-  const relay = createRelay<ScrollViewProps>();
+  const relay = createLatestHandlers<ScrollViewProps>();
   let stop: (() => void) | undefined;
   return {
     set: relay.set,

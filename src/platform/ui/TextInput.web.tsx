@@ -1,5 +1,5 @@
 import { TextInput as BaseTextInput } from 'react-native';
-import { inputFocused, inputLeft } from './keyboard.web';
+import { inputBlurred, inputFocused } from './keyboard.web';
 import type { TextInputProps } from './textInputProps';
 
 /**
@@ -33,7 +33,7 @@ export function TextInput({ onChange, onFocus, onBlur, onEndEditing, private: is
       }}
       // Submitting also removes the focus, unless the input stays open.
       onBlur={(event) => {
-        inputLeft();
+        inputBlurred();
         const { value } = event.target as unknown as HTMLInputElement;
         onEndEditing?.({ ...event, nativeEvent: { target: 0, eventCount: 0, text: value } });
         onBlur?.(event);

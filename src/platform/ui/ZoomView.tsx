@@ -9,8 +9,8 @@ import {
   type ViewProps,
   type ViewStyle,
 } from 'react-native';
-import { createRelay } from './relay';
-import { bounded, fingersOf, type Limits, type Point, type Zoom, zoomedAbout } from './zooming';
+import { createLatestHandlers } from './latestHandlers';
+import { fingersOf, type Limits, limitZoom, type Point, type Zoom, zoomWithFingers } from './zooming';
 
 type Props = Omit<ViewProps, 'children'> & {
   children: ReactNode;
@@ -32,7 +32,7 @@ const doubleTap = { within: 500, scale: 2 };
 type Grip = { zoom: Zoom; centre: Point; distance: number; fingers: number };
 
 function createZoom(start: number) {
-  const relay = createRelay<Props & { onZoomed: (isZoomed: boolean) => void }>();
+  const relay = createLatestHandlers<Props & { onZoomed: (isZoomed: boolean) => void }>();
   const [scale, x, y] = [new Animated.Value(start), new Animated.Value(0), new Animated.Value(0)];
   let zoom: Zoom = { scale: start, x: 0, y: 0 };
   let size = { width: 0, height: 0 };
@@ -51,7 +51,7 @@ function createZoom(start: number) {
       origin = { x: left + width / 2, y: top + height / 2 };
       if (width === size.width && height === size.height) return;
       size = { width, height };
-      show(bounded(zoom, limits()));
+      show(limitZoom(zoom, limits()));
     });
   }
 
@@ -72,7 +72,7 @@ function createZoom(start: number) {
   const gripOf = (event: GestureResponderEvent): Grip => ({ zoom, ...fingersOf(event) });
 
   const zoomed = (from: Grip, scale: number, to: Point) =>
-    zoomedAbout(from.zoom, scale, seenFromCentre(from.centre), seenFromCentre(to), limits());
+    zoomWithFingers(from.zoom, scale, seenFromCentre(from.centre), seenFromCentre(to), limits());
 
   function release() {
     relay.get().onTouchRelease?.();

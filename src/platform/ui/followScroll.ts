@@ -1,4 +1,4 @@
-import { restingOffset, type ScrollPhases, type Snapping, speedOf } from './scrollPhases';
+import { type ScrollPhases, type Snapping, snapOffset, speedOf } from './scrollPhases';
 
 type Settings = Partial<ScrollPhases> & Snapping & { horizontal?: boolean | null; fingerSpeed: boolean };
 
@@ -38,7 +38,7 @@ export function followScroll(node: HTMLElement, settings: () => Settings): () =>
   const rest = () => {
     const horizontal = Boolean(settings().horizontal);
     const offset = horizontal ? node.scrollLeft : node.scrollTop;
-    const target = restingOffset(settings(), offset, {
+    const target = snapOffset(settings(), offset, {
       view: horizontal ? node.clientWidth : node.clientHeight,
       content: horizontal ? node.scrollWidth : node.scrollHeight,
     });

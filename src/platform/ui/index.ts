@@ -20,13 +20,13 @@ export {
   View,
 } from 'react-native';
 export { AnimatedView, animations } from './AnimatedView';
-export { current } from './current';
 export { FadeInImage } from './FadeInImage';
 export { Image } from './Image';
 export { images } from './images';
 export { isSecondTap } from './isSecondTap';
 export { KeyboardBar, KeyboardRoom, useKeyboardHeight } from './KeyboardRoom';
 export { keyboard } from './keyboard';
+export { createLatestHandlers } from './latestHandlers';
 export { FlatList, SectionList } from './lists';
 export { Modal } from './Modal';
 export { moveFocus } from './moveFocus';
@@ -34,7 +34,6 @@ export { Picker } from './Picker';
 export { Popover, PopoverPlacement } from './Popover';
 export { keyboardPressProps } from './pressKeys';
 export { RefreshControl } from './RefreshControl';
-export { createRelay } from './relay';
 export { ScrollView } from './ScrollView';
 export { Slider } from './Slider';
 export {
@@ -44,9 +43,10 @@ export {
   SafeAreaView,
   useSafeAreaInsets,
 } from './safeArea';
+export { selectedProps } from './selectedProps';
 export { Text } from './Text';
 export { TextInput } from './TextInput';
 export type { TextInputProps } from './textInputProps';
-export { useArranged } from './useArranged';
+export { useFormattedInput } from './useFormattedInput';
 export { ZoomView } from './ZoomView';
 export { fingersOf } from './zooming';

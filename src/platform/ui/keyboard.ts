@@ -8,7 +8,7 @@ const isOnScreen = ({ screenY, height }: KeyboardEvent['endCoordinates']) =>
 
 export const keyboard = {
   /** Calls `moved` with the place of the keyboard when it opens, and with `undefined` when it closes. */
-  follow(moved: (place: KeyboardPlace | undefined) => void): Sub {
+  onMove(moved: (place: KeyboardPlace | undefined) => void): Sub {
     // iPhones report the keyboard before it moves, so that the layout can move together with it.
     const [shown, hidden] =
       Platform.OS === 'ios'

@@ -21,7 +21,7 @@ function update() {
 
 export const keyboard = {
   /** Calls `moved` with the place of the keyboard when it opens, and with `undefined` when it closes. */
-  follow: (moved: (place: KeyboardPlace | undefined) => void): Sub => emitter.on('moved', moved),
+  onMove: (moved: (place: KeyboardPlace | undefined) => void): Sub => emitter.on('moved', moved),
   dismiss: (): void => {
     if (isTyping) (document.activeElement as HTMLElement | null)?.blur();
   },
@@ -38,7 +38,7 @@ export function inputFocused() {
   update();
 }
 
-export function inputLeft() {
+export function inputBlurred() {
   isTyping = false;
   // The keyboard stays open if the focus moves to another input.
   queueMicrotask(update);
@@ -49,5 +49,5 @@ stage.listen<number>('keyboard', 'height', (height) => {
   update();
 });
 stage.onReset(() => stage.emit('keyboard', 'height', 0));
-stage.offer('keyboard', 'A keyboard 300 high', () => stage.emit('keyboard', 'height', 300));
-stage.offer('keyboard', 'No keyboard', () => stage.emit('keyboard', 'height', 0));
+stage.addButton('keyboard', 'A keyboard 300 high', () => stage.emit('keyboard', 'height', 300));
+stage.addButton('keyboard', 'No keyboard', () => stage.emit('keyboard', 'height', 0));

@@ -7,7 +7,7 @@ import {
   type FlatListProps,
   type SectionListProps,
 } from 'react-native';
-import { createRelay } from './relay';
+import { createLatestHandlers } from './latestHandlers';
 import { listScrolling } from './ScrollView';
 
 /** A list whose `onViewableItemsChanged` may change. React Native's own list throws when it does. */
@@ -16,7 +16,7 @@ export function FlatList<Item>({
   ...props
 }: FlatListProps<Item> & { ref?: Ref<FlatListInstance> }) {
   const [relay] = useState(() => {
-    const { set, get } = createRelay<Pick<FlatListProps<Item>, 'onViewableItemsChanged'>>();
+    const { set, get } = createLatestHandlers<Pick<FlatListProps<Item>, 'onViewableItemsChanged'>>();
     const call: FlatListProps<Item>['onViewableItemsChanged'] = (change) => get().onViewableItemsChanged?.(change);
     return { set, call };
   });

@@ -13,7 +13,7 @@ export type Snapping = {
 };
 
 /** Returns where a scroll that ended at `offset` must stop, or nothing if it may stop anywhere. */
-export function restingOffset(
+export function snapOffset(
   { snapToInterval, snapToOffsets, snapToAlignment }: Snapping,
   offset: number,
   { view, content }: { view: number; content: number },

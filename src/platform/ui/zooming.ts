@@ -8,7 +8,7 @@ export type Limits = { min: number; max: number; width: number; height: number }
 const between = (low: number, value: number, high: number) => Math.min(high, Math.max(low, value));
 
 /** Limits the zoom, so that there is never a gap between the picture and the edge of the view. */
-export function bounded({ scale, x, y }: Zoom, { min, max, width, height }: Limits): Zoom {
+export function limitZoom({ scale, x, y }: Zoom, { min, max, width, height }: Limits): Zoom {
   const allowed = between(min, scale, max);
   const [roomX, roomY] = [width, height].map((size) => Math.max(0, (size * (allowed - 1)) / 2)) as [number, number];
   return { scale: allowed, x: between(-roomX, x, roomX), y: between(-roomY, y, roomY) };
@@ -18,10 +18,13 @@ export function bounded({ scale, x, y }: Zoom, { min, max, width, height }: Limi
  * Changes the scale and moves the point at `from` to `to`, so that the picture follows two fingers. Both points are
  * relative to the centre of the view.
  */
-export function zoomedAbout(zoom: Zoom, scale: number, from: Point, to: Point, limits: Limits): Zoom {
+export function zoomWithFingers(zoom: Zoom, scale: number, from: Point, to: Point, limits: Limits): Zoom {
   const allowed = between(limits.min, scale, limits.max);
   const ratio = allowed / zoom.scale;
-  return bounded({ scale: allowed, x: to.x - (from.x - zoom.x) * ratio, y: to.y - (from.y - zoom.y) * ratio }, limits);
+  return limitZoom(
+    { scale: allowed, x: to.x - (from.x - zoom.x) * ratio, y: to.y - (from.y - zoom.y) * ratio },
+    limits,
+  );
 }
 
 /**

@@ -63,5 +63,5 @@ stage.onReset(() => {
   running = null;
   pending = null;
 });
-stage.offer('updates', 'The service is there', () => stage.emit('updates', 'present', true));
-stage.offer('updates', 'The service is gone', () => stage.emit('updates', 'present', false));
+stage.addButton('updates', 'The service is there', () => stage.emit('updates', 'present', true));
+stage.addButton('updates', 'The service is gone', () => stage.emit('updates', 'present', false));

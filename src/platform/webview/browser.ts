@@ -5,7 +5,7 @@ import { framedPage } from './page';
 import { isWebAddress, type WebViewHandle, type WebViewProps } from './types';
 
 type Request = { url?: string; html?: string; form?: URLSearchParams };
-export type Shown = {
+export type BrowserState = {
   /** Each load gets a new frame, so that it adds nothing to the browser history of the app. */
   visit: number;
   isLoading: boolean;
@@ -34,7 +34,7 @@ function fontAddress(family: string): string | undefined {
 export function createBrowser() {
   const changes = createListeners<void>();
   let props: Partial<WebViewProps> = {};
-  let shown: Shown = { visit: 0, isLoading: true };
+  let shown: BrowserState = { visit: 0, isLoading: true };
   let visited: Request[] = [];
   let frame: HTMLIFrameElement | null = null;
   let toldUrl: string | undefined;
@@ -42,7 +42,7 @@ export function createBrowser() {
 
   const framed = (html: string, url?: string) => framedPage(html, { url, scripts: props.scripts, fontAddress });
 
-  function show(next: Partial<Shown>) {
+  function show(next: Partial<BrowserState>) {
     shown = { ...shown, ...next };
     changes.send();
   }
@@ -201,7 +201,7 @@ for (const [label, event] of [
   ['The page goes to …', 'navigate'],
   ['The page sends the message …', 'message'],
 ] as const)
-  stage.offer('webview', label, () => {
+  stage.addButton('webview', label, () => {
     const text = globalThis.prompt(label);
     if (text) stage.emit('webview', event, text);
   });

@@ -12,7 +12,7 @@ export function WebView({ ref, ...props }: WebViewProps) {
     source,
     injectedScript,
     scripts = true,
-    mayLocate = false,
+    mayUseLocation = false,
     onNavigation,
     onWindow,
     shouldLoad,
@@ -69,10 +69,10 @@ export function WebView({ ref, ...props }: WebViewProps) {
       }
       onNavigationStateChange={({ url }) => onNavigation?.({ url })}
       // On an iPhone, a page that can bounce would keep every touch, so the screen around it could not scroll.
-      bounces={!props.isWhole}
+      bounces={!props.isFullHeight}
       javaScriptEnabled={scripts}
       // By default, Android allows this without asking.
-      geolocationEnabled={mayLocate}
+      geolocationEnabled={mayUseLocation}
       // `scripts/nativeProject.cjs` does the same for Android.
       mediaCapturePermissionGrantType="deny"
       allowsInlineMediaPlayback

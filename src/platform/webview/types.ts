@@ -17,11 +17,11 @@ export type WebViewProps = ViewProps & {
   /** Run after every load. */
   injectedScript?: string;
   /** For a view that is as high as its page. The screen around it scrolls up and down, and the page only sideways. */
-  isWhole?: boolean;
+  isFullHeight?: boolean;
   /** False for pages that need no scripts. */
   scripts?: boolean;
   /** True if the page may use the phone's location. The app needs the permission as well. */
-  mayLocate?: boolean;
+  mayUseLocation?: boolean;
   /**
    * Called for every address that the page opens, even if no page loads there. The same address may be reported twice.
    */

@@ -72,7 +72,7 @@ export function flattenProduct({ product, deliveryMode, quantity, freeGift }: So
   return pick(properties, productProperties);
 }
 
-export const productsOf = (entries: SoldEntry[]) => entries.map(flattenProduct).filter(notEmpty);
+export const toEventProducts = (entries: SoldEntry[]) => entries.map(flattenProduct).filter(notEmpty);
 
 type Sent = { guid?: string; cncVendor?: { cncVendorCode?: string } };
 
@@ -82,13 +82,13 @@ export function flattenCart(cart: Sent) {
   return mapKeys(pick(properties, cartProperties), (_value, name) => `cartData_${name}`);
 }
 
-const personal =
+const personalFields =
   /^(user|userId|uid|pickupInfo|(first|last|full)_?name|\w*(address|addresses|extraInfo|paymentInfos?|(card|cc|venmo)Info|e?mail(ID)?|phone(Number)?))$/i;
 
 /** Removes personal, address and payment data from records that are sent with events. */
 export function withoutPersonalData<T>(value: T): T {
   if (Array.isArray(value)) return value.map(withoutPersonalData) as T;
   if (!isRecord(value)) return value;
-  const rest = Object.entries(value).filter(([name, item]) => !personal.test(name) && typeof item !== 'function');
+  const rest = Object.entries(value).filter(([name, item]) => !personalFields.test(name) && typeof item !== 'function');
   return Object.fromEntries(rest.map(([name, item]) => [name, withoutPersonalData(item)])) as T;
 }

@@ -4,14 +4,14 @@ import { roundToCents } from '@/core/money';
 import { appState } from '@/platform/device';
 import type { Address } from '@/records/address';
 import type { PlacedOrder } from '@/records/order';
-import { productsOf, type SoldEntry, withoutPersonalData } from './flatten';
+import { type SoldEntry, toEventProducts, withoutPersonalData } from './flatten';
 import { trackOrderStep } from './steps';
 
 /**
  * Missing values become empty strings, so that they overwrite the old values in the analytics service. E-mail address and
  * phone are left out instead: many billing addresses have none, and the member's own must not be lost.
  */
-function traitsOf({ town, country, postalCode, region, line1, ...person }: Partial<Address>) {
+function toTraits({ town, country, postalCode, region, line1, ...person }: Partial<Address>) {
   const { firstName = '', lastName = '', phone, email } = person;
   const address = {
     city: town ?? '',
@@ -38,10 +38,10 @@ export function trackOrderConfirmation(
   event = 'Order Completed',
 ) {
   const { subTotal, totalDiscounts, totalPrice, appliedVouchers = [] } = order;
-  const products = order.entries && productsOf(order.entries);
+  const products = order.entries && toEventProducts(order.entries);
   const payer = order.paymentInfo?.billingAddress;
   // Not for guests, because all of them would be identified as one person.
-  if (payer?.country && userId) inBackground(identifyWithEvent(userId, traitsOf(payer)));
+  if (payer?.country && userId) inBackground(identifyWithEvent(userId, toTraits(payer)));
   sendNamedEvent(event, {
     affiliation: 'MAIN',
     ...pickup,
@@ -65,14 +65,14 @@ export function trackOrderConfirmation(
 
 export const CheckoutAbandonedEvents = { StartTimer: 'Start Timer', ClearTimer: 'Clear Timer' } as const;
 
-const patience = 60 * 60_000;
+const abandonmentDelay = 60 * 60_000;
 let timer: ReturnType<typeof setTimeout> | undefined;
 
 function reportAbandoned(entries: SoldEntry[], orderData: object) {
   const isAway = appState.current() !== 'active';
   sendEvent('Checkout Abandoned', {
     orderData: [withoutPersonalData(orderData)],
-    products: productsOf(entries),
+    products: toEventProducts(entries),
     outOfSession: isAway ? { outOfSession: 'true' } : undefined,
   });
 }
@@ -85,5 +85,5 @@ export function checkoutAbandoned(
 ) {
   clearTimeout(timer);
   if (event === CheckoutAbandonedEvents.StartTimer)
-    timer = setTimeout(() => reportAbandoned(entries, orderData), patience);
+    timer = setTimeout(() => reportAbandoned(entries, orderData), abandonmentDelay);
 }

@@ -1,6 +1,6 @@
 import { getGlobalProperties } from '@/core/analytics';
 import { sendEvent, sendNamedEvent } from '@/core/analytics/send';
-import { productsOf, type SoldEntry } from './flatten';
+import { type SoldEntry, toEventProducts } from './flatten';
 
 export const PaymentMethod = { VENMO: 'venmo' } as const;
 export const PaymentSelectionEvent = {
@@ -12,7 +12,7 @@ export const trackPaymentSelection = (
   event: (typeof PaymentSelectionEvent)[keyof typeof PaymentSelectionEvent],
   order_payment_method: string,
   entries: SoldEntry[],
-) => sendEvent(event, { ...getGlobalProperties(), products: productsOf(entries), order_payment_method });
+) => sendEvent(event, { ...getGlobalProperties(), products: toEventProducts(entries), order_payment_method });
 
 export const trackPaymentInfoEntered = (payment_method: string, order_id: string) =>
   sendEvent('Payment Info Entered', { order_id, payment_method });

@@ -2,7 +2,7 @@ import { getGlobalProperties } from '@/core/analytics';
 import { sendEvent, sendNamedEvent, sendScreenView } from '@/core/analytics/send';
 import type { Properties } from '@/platform/analytics';
 import type { Cart } from '@/records/cart';
-import { flattenCart, productsOf, type SoldEntry, withoutPersonalData } from './flatten';
+import { flattenCart, type SoldEntry, toEventProducts, withoutPersonalData } from './flatten';
 
 export const CheckoutEvents = { Start: 'Checkout Started', Completed: 'Checkout Step Completed' } as const;
 
@@ -17,17 +17,17 @@ export const trackCheckout = (
   event: (typeof CheckoutEvents)[keyof typeof CheckoutEvents],
   entries: SoldEntry[],
   giftCardAmount = 0,
-) => sendNamedEvent(event, { ...getGlobalProperties(), products: productsOf(entries), gc_amount: giftCardAmount });
+) => sendNamedEvent(event, { ...getGlobalProperties(), products: toEventProducts(entries), gc_amount: giftCardAmount });
 
 export const trackCheckoutError = (entries: SoldEntry[], event: string) =>
-  sendNamedEvent(event, { ...getGlobalProperties(), products: productsOf(entries) });
+  sendNamedEvent(event, { ...getGlobalProperties(), products: toEventProducts(entries) });
 
 /** Reports that a wallet's payment sheet is about to open. */
 export const trackApplePayAppearance = (entries: SoldEntry[]) => trackCheckoutError(entries, 'Apple Pay Appearance');
 
 /** `method` is one of `PaymentMethodTypes`, or the name that India's back end uses. */
 export function trackPaymentMethodSelection(entries: SoldEntry[], method: string) {
-  const shared = { ...getGlobalProperties(), products: productsOf(entries) };
+  const shared = { ...getGlobalProperties(), products: toEventProducts(entries) };
   sendNamedEvent(`${method} Checkout`, { ...shared, click_name: 'payment method selection' });
   sendNamedEvent('Payment Method Selected', { ...shared, order_payment_method: method.toLowerCase() });
 }
@@ -42,24 +42,29 @@ const steps = {
 
 const bagProperties = (cart: Bag): Properties => ({
   ...getGlobalProperties(),
-  products: productsOf(cart.entries ?? []),
+  products: toEventProducts(cart.entries ?? []),
   checkout_id: cart.allocatedOrderNumber,
 });
 
-function seen(screen: string, step: object, properties: Properties, more: Properties = {}) {
+function trackStepViewed(screen: string, step: object, properties: Properties, more: Properties = {}) {
   sendScreenView(`checkout/multi/${screen}`, properties);
   sendNamedEvent('Checkout Step Viewed', { ...properties, ...more, ...step });
 }
 
 export const trackCheckoutShippingStep = (cart: Bag) =>
-  seen('delivery-address', steps.shipping, { ...bagProperties(cart), cart: withoutPersonalData(cart) });
+  trackStepViewed('delivery-address', steps.shipping, { ...bagProperties(cart), cart: withoutPersonalData(cart) });
 
 export const trackCheckoutShippingStepCompleted = (cart: Bag) =>
   sendNamedEvent(CheckoutEvents.Completed, { ...bagProperties(cart), ...flattenCart(cart), ...steps.shipping });
 
 /** `shipping_method` is the name of the bag's delivery mode. */
 export const trackCheckoutDeliveryStep = (cart: Bag, shipping_method: string) =>
-  seen('delivery-method', steps.delivery, { ...bagProperties(cart), ...flattenCart(cart) }, { shipping_method });
+  trackStepViewed(
+    'delivery-method',
+    steps.delivery,
+    { ...bagProperties(cart), ...flattenCart(cart) },
+    { shipping_method },
+  );
 
 export const trackCheckoutDeliveryStepCompleted = (cart: Bag, shipping_method: string) =>
   sendNamedEvent(CheckoutEvents.Completed, {
@@ -70,7 +75,7 @@ export const trackCheckoutDeliveryStepCompleted = (cart: Bag, shipping_method: s
   });
 
 export const trackCheckoutPaymentStep = (cart: Bag) =>
-  seen('summary', steps.summary, { ...bagProperties(cart), ...flattenCart(cart) });
+  trackStepViewed('summary', steps.summary, { ...bagProperties(cart), ...flattenCart(cart) });
 
 export const trackCheckoutPickupStep = () => sendNamedEvent('Checkout Step Viewed', getGlobalProperties());
 
@@ -81,10 +86,10 @@ export function alternatePickupPerson(isSelected: boolean) {
 
 export const curbSidePickupAnalytics = (store: string) => sendEvent('BOPIS Curbside Pick Up', { store });
 
-const tellNotification = (notification_type: 'sms' | 'push') =>
+const trackNotificationChoice = (notification_type: 'sms' | 'push') =>
   sendEvent('BOPIS Notification Enable', { notification_type });
-export const smsNotification = () => tellNotification('sms');
-export const sendAnalyticsForAllowNotification = () => tellNotification('push');
+export const smsNotification = () => trackNotificationChoice('sms');
+export const sendAnalyticsForAllowNotification = () => trackNotificationChoice('push');
 
 export const trackGiftMessageApplied = () => sendEvent('Gift Message', getGlobalProperties());
 export const trackGiftWrapApplied = () => sendEvent('Gift Wrap', getGlobalProperties());
@@ -92,7 +97,7 @@ export const trackGiftWrapApplied = () => sendEvent('Gift Wrap', getGlobalProper
 export const trackOrderStep = (order: { entries?: SoldEntry[] }) =>
   sendNamedEvent(CheckoutEvents.Completed, {
     ...getGlobalProperties(),
-    products: order.entries && productsOf(order.entries),
+    products: order.entries && toEventProducts(order.entries),
     order: withoutPersonalData(order),
     ...steps.summary,
   });

@@ -1,8 +1,8 @@
-import { stateCodeOf } from '@/commerce/regions';
+import { findStateCode } from '@/commerce/regions';
 import {
   type ApplePayContact,
   fillMissingShippingContactWithDefaultValues,
-  inTwoLines,
+  joinIntoTwoLines,
   normalizeApplePayAddress,
 } from '@/commerce/walletAddresses';
 import { VellsClient } from '@/core/client';
@@ -14,19 +14,19 @@ import type { Dispatch } from '../scheme/record';
 import { cartActionCreators } from '../slices/cart';
 import { openApplePaySheet, reportUnverifiedAddress } from './applePaySheet';
 import { hasStates, type WalletOrder, type WalletPurchase } from './wallet';
-import { setAddressAndReserve, walletFlow } from './walletAttempt';
 import { walletEdition } from './walletEditions';
+import { setAddressAndReserve, walletFlow } from './walletFlow';
 
 const appCountry = () => VellsClient.getInstance().getAppCountry();
 
 /** One or two address lines, as in the bag: the shop may ship to the address in the payment. */
-function linesOf(street = '') {
-  const [first, second] = inTwoLines(street.split('\n'));
+function toAddressLines(street = '') {
+  const [first, second] = joinIntoTwoLines(street.split('\n'));
   return second ? [first, second] : [first];
 }
 
-const paidBy = ({ name, postalAddress = {} }: ApplePayContact = {}) => ({
-  addressLines: linesOf(postalAddress.street),
+const toBillingContact = ({ name, postalAddress = {} }: ApplePayContact = {}) => ({
+  addressLines: toAddressLines(postalAddress.street),
   administrativeArea: postalAddress.state ?? '',
   country: postalAddress.country ?? appCountry(),
   postalCode: postalAddress.postalCode ?? '',
@@ -36,19 +36,19 @@ const paidBy = ({ name, postalAddress = {} }: ApplePayContact = {}) => ({
   locality: postalAddress.city ?? '',
 });
 
-const receiverOf = (contact: ApplePayContact = {}) => ({
-  ...paidBy(contact),
+const toShippingContact = (contact: ApplePayContact = {}) => ({
+  ...toBillingContact(contact),
   emailAddress: contact.emailAddress ?? '',
   phoneNumber: contact.phoneNumber ?? '',
 });
 
 /** The store's address with the name of the pickup person. */
-function pickedUpBy(person: NonNullable<WalletOrder['pickupAddress']>): ReturnType<typeof receiverOf> {
+function toPickupContact(person: NonNullable<WalletOrder['pickupAddress']>): ReturnType<typeof toShippingContact> {
   const { firstName, lastName, addLine1, addLine2, stateCode } = person;
   const [countryCode = '', state = ''] = (stateCode ?? appCountry()).split('-');
   return {
     addressLines: [addLine1, addLine2].flatMap((line) => line || []),
-    administrativeArea: stateCodeOf(countryCode, state),
+    administrativeArea: findStateCode(countryCode, state),
     country: countries.name(countryCode) ?? appCountry(),
     postalCode: person.postcode,
     countryCode,
@@ -61,22 +61,22 @@ function pickedUpBy(person: NonNullable<WalletOrder['pickupAddress']>): ReturnTy
   };
 }
 
-const paymentObjectOf = (
+const createPaymentObject = (
   { billingContact, paymentData, paymentMethod }: ApplePayDetails,
-  shippingContact: ReturnType<typeof receiverOf>,
+  shippingContact: ReturnType<typeof toShippingContact>,
 ) =>
   JSON.stringify({
-    billingContact: paidBy(billingContact),
+    billingContact: toBillingContact(billingContact),
     shippingContact,
     token: { paymentData, paymentMethod, transactionIdentifier: paymentData.header.transactionId },
   });
 
-type Agreed = { response: PaymentResponse<'apple-pay'>; total?: string; isVerified: () => Promise<boolean> };
+type Authorisation = { response: PaymentResponse<'apple-pay'>; total?: string; isVerified: () => Promise<boolean> };
 
 async function pay(
   dispatch: Dispatch,
   order: WalletOrder,
-  { response: { details }, isVerified }: Agreed,
+  { response: { details }, isVerified }: Authorisation,
   requireTotal: () => Promise<void>,
 ): Promise<WalletPurchase> {
   const { apple } = walletEdition();
@@ -84,20 +84,20 @@ async function pay(
   const { shippingContact, billingContact } = details;
   for (const contact of [shippingContact, billingContact])
     if (contact) fillMissingShippingContactWithDefaultValues(contact);
-  const contact: ApplePayContact = { ...shippingContact, phoneNumber: apple.phoneOf(shippingContact?.phoneNumber) };
+  const contact: ApplePayContact = { ...shippingContact, phoneNumber: apple.formatPhone(shippingContact?.phoneNumber) };
   const address = normalizeApplePayAddress(contact, hasStates(order));
-  const isPlaceKnown = await isVerified();
+  const isPostalCodeVerified = await isVerified();
   const { avsVerified, reservationDetails } = await setAddressAndReserve(dispatch, order, {
     address,
-    isPlaceKnown,
+    isPostalCodeVerified,
   }).catch((error: VellsException) => {
     if (error.errorType === 'UnverifiedAddress') reportUnverifiedAddress(order);
     throw error;
   });
-  await apple.settle?.(address);
+  await apple.updateTax?.(address);
   await requireTotal();
-  const receiver = pickupOnly && pickupAddress ? pickedUpBy(pickupAddress) : receiverOf(contact);
-  const placed = await apple.pay({ paymentObject: paymentObjectOf(details, receiver), avsVerified });
+  const receiver = pickupOnly && pickupAddress ? toPickupContact(pickupAddress) : toShippingContact(contact);
+  const placed = await apple.pay({ paymentObject: createPaymentObject(details, receiver), avsVerified });
   return { allocatedOrderNumber, ...placed, reservationDetails };
 }
 
@@ -106,7 +106,7 @@ const attempt = walletFlow({
   unavailable: 'ApplePayUnavailable',
   readSheet: () => vellsDataSource.cart.applePayRequestData(),
   totalOf: ({ total }) => total?.amount,
-  async show(order, data): Promise<Agreed> {
+  async show(order, data): Promise<Authorisation> {
     const sheet = openApplePaySheet(order, data);
     return { response: await sheet.show(), total: sheet.total(), isVerified: sheet.isVerified };
   },

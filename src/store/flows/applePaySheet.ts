@@ -1,4 +1,4 @@
-import { stateCodeOf } from '@/commerce/regions';
+import { findStateCode } from '@/commerce/regions';
 import { VellsClient } from '@/core/client';
 import { vellsDataSource } from '@/data';
 import { tr, trKeys } from '@/i18n';
@@ -7,7 +7,7 @@ import { type PaymentDetails, PaymentRequest, type SheetEvent } from '@/platform
 import type { ApplePaySheet } from '@/records/payment';
 import { trackCheckoutError } from '../checkoutEvents';
 import { getState } from '../state';
-import { isSfsEligible, needsVerification, type WalletOrder } from './wallet';
+import { isSfsEligible, needsVerifiedAddress, type WalletOrder } from './wallet';
 import { walletEdition } from './walletEditions';
 import { verifyUSZip } from './zipCode';
 
@@ -68,7 +68,7 @@ export function openApplePaySheet(order: WalletOrder, data: ApplePaySheet) {
   async function verify(address: Parameters<typeof verifyUSZip>[0]) {
     if (!isSfsEligible()) return false;
     const isVerified = order.countryCode !== 'US' || (await verifyUSZip(address).catch(() => undefined));
-    if (needsVerification(order) && isVerified === false) reportUnverifiedAddress(order);
+    if (needsVerifiedAddress(order) && isVerified === false) reportUnverifiedAddress(order);
     return isVerified;
   }
 
@@ -82,7 +82,7 @@ export function openApplePaySheet(order: WalletOrder, data: ApplePaySheet) {
     const calculated = await calculation.catch(() => shown);
     if (change === changes) shown = calculated;
     // Undefined until the shopper has chosen an address.
-    const invalidShipping = needsVerification(order) && (await verification) === false;
+    const invalidShipping = needsVerifiedAddress(order) && (await verification) === false;
     updateWith(applePayDetails(shown, isOffered, invalidShipping));
   }
 
@@ -92,7 +92,7 @@ export function openApplePaySheet(order: WalletOrder, data: ApplePaySheet) {
   function chooseAddress(event: SheetEvent) {
     const { region = '', country = '', city: town = '', postalCode = '' } = sheet.shippingAddress ?? {};
     const isocode = country.toUpperCase();
-    const state = stateCodeOf(isocode, region).toUpperCase();
+    const state = findStateCode(isocode, region).toUpperCase();
     verification = verify({ town, postalCode, region: { isocode: `${isocode}-${state}`, isocodeShort: state } });
     const address = { administrativeArea: state, countryCode: isocode, locality: town, postalCode };
     const { deliveryAddress: known } = getState().cart.data;

@@ -1,34 +1,35 @@
 import sumBy from 'lodash/sumBy';
 import type { Availability } from '@/commerce/availability';
-import { hasRunOut, type ReservedItem } from '@/commerce/reservations';
+import { hasReservationExpired, type ReservedItem } from '@/commerce/reservations';
 import { vellsDataSource } from '@/data';
 import type { AvailabilityDetail, CartEntry } from '@/records/cart';
 import { flow } from '../flow';
 import type { Dispatch } from '../scheme/record';
 import { cartActionCreators } from '../slices/cart';
 import { getState } from '../state';
-import { recallReservation } from './reservation';
+import { restoreReservation } from './reservation';
 
 type Check = { entries: CartEntry[]; storeId?: string };
 
 const request = cartActionCreators.availabilityCheck;
 
 /** Stock that is still reserved for this order. The shop counts it as sold, but this shopper can have it. */
-function heldFor(orderNumber: string | undefined, code: string) {
+function findReservedItems(orderNumber: string | undefined, code: string) {
   const { reservationDetails: held } = getState().cart;
-  if (held?.allocatedOrderNumber !== orderNumber || hasRunOut(held)) return [];
+  if (held?.allocatedOrderNumber !== orderNumber || hasReservationExpired(held)) return [];
   return held?.reservationItems.filter(({ id }) => id === code) ?? [];
 }
 
-const unitsOf = (items: ReservedItem[]) =>
+const sumQuantities = (items: ReservedItem[]) =>
   sumBy(items, ({ totalAllocatedQuantity = 0 }) => Number(totalAllocatedQuantity));
 
-export const unitsHeldFor = (orderNumber: string | undefined, code: string) => unitsOf(heldFor(orderNumber, code));
+export const getReservedQuantity = (orderNumber: string | undefined, code: string) =>
+  sumQuantities(findReservedItems(orderNumber, code));
 
 /** Adds the reserved stock to the place where it is: the pickup store, or the place that ships it. */
-function withHeld(detail: AvailabilityDetail): Partial<AvailabilityDetail> {
+function addReservedStock(detail: AvailabilityDetail): Partial<AvailabilityDetail> {
   const { atcQuantity = 0, dcGroupQuantity = 0, itemName, viewName } = detail;
-  const held = heldFor(getState().cart.data.allocatedOrderNumber, itemName).filter(
+  const held = findReservedItems(getState().cart.data.allocatedOrderNumber, itemName).filter(
     ({ allocationDetails: [place] }) => (place?.allocationType === 'PICKUP') === (viewName === 'BOPIS-GLOBAL-STORE'),
   );
   if (held.length === 0) return detail;
@@ -36,8 +37,8 @@ function withHeld(detail: AvailabilityDetail): Partial<AvailabilityDetail> {
   const inWarehouse = held.filter(({ allocationDetails: [place] }) => place?.facilityType !== 'CS');
   return {
     ...detail,
-    atcQuantity: atcQuantity + unitsOf(held),
-    dcGroupQuantity: dcGroupQuantity + unitsOf(inWarehouse),
+    atcQuantity: atcQuantity + sumQuantities(held),
+    dcGroupQuantity: dcGroupQuantity + sumQuantities(inWarehouse),
   };
 }
 
@@ -52,9 +53,9 @@ const check = flow({
     });
   },
   result: async ({ availability }, dispatch, [{ entries }]): Promise<Availability[]> => {
-    await recallReservation(dispatch);
+    await restoreReservation(dispatch);
     return (availability.availabilityDetails.availabilityDetail ?? []).map((detail) => ({
-      ...withHeld(detail),
+      ...addReservedStock(detail),
       requestedQuantity: entries.find(({ product }) => product.code === detail.itemName)?.quantity,
     }));
   },

@@ -9,42 +9,42 @@ import { md5 } from '@/platform/crypto';
 import type { Dispatch } from '../scheme/record';
 import type { CartData } from '../slices/cart';
 import { getState } from '../state';
-import { fetchCartChainActionCreator, readCart } from './cart';
+import { fetchCartChainActionCreator, fetchCartOrThrow } from './cart';
 import { shopTheStoreUpdateCartChainActionCreators } from './stores';
 
 /**
  * The products with quantity and pickup store. Free gifts are left out, because the shop adds and removes them itself.
  */
-const goodsOf = ({ entries = [] }: CartData) =>
+const getProducts = ({ entries = [] }: CartData) =>
   entries.flatMap(({ deliveryPointOfService, freeGift, product, quantity }) =>
     freeGift ? [] : [product.code, quantity, deliveryPointOfService?.name],
   );
 
 /** Compares the products, because another size may cost the same. */
-export const hasSameGoods = (now: CartData, shown: CartData) => isEqual(goodsOf(now), goodsOf(shown));
+export const hasSameProducts = (now: CartData, shown: CartData) => isEqual(getProducts(now), getProducts(shown));
 
 /**
  * The products, their price and the amount left to pay. The price is needed too: a gift card that covers everything may
  * also cover a higher price.
  */
-const boughtFor = (bag: CartData) => [
+const getProductsAndPrice = (bag: CartData) => [
   bag.totalPriceWithTax?.value,
   (bag.totalPriceWithTaxMinusGiftCard ?? bag.totalPriceWithTax)?.value,
-  ...goodsOf(bag),
+  ...getProducts(bag),
 ];
 
 /** A fingerprint of the purchase, which reveals neither the products nor the address. */
-export function bagFingerprint(bag: CartData): string {
+export function getBagFingerprint(bag: CartData): string {
   // The address does not matter if everything is picked up.
   const { line1, line2, town, postalCode } = (!isBopisOnlyCart(bag.entries) && bag.deliveryAddress) || {};
   const place = [line1, line2, town, postalCode].map((text) => text?.trim() || '');
-  return md5(JSON.stringify([bag.guid, place, boughtFor(bag)]));
+  return md5(JSON.stringify([bag.guid, place, getProductsAndPrice(bag)]));
 }
 
 /** Whether the bag was changed on another phone in the meantime. If it cannot be read, it counts as unchanged. */
-export const hasChanged = (bag: CartData): Promise<boolean> =>
+export const hasBagChanged = (bag: CartData): Promise<boolean> =>
   vellsDataSource.cart.fetchCart().then(
-    (now) => now !== undefined && bagFingerprint(now) !== bagFingerprint(bag),
+    (now) => now !== undefined && getBagFingerprint(now) !== getBagFingerprint(bag),
     () => false,
   );
 
@@ -52,7 +52,7 @@ export const hasChanged = (bag: CartData): Promise<boolean> =>
  * The pickup person, the gift message and the recipient of an e-gift card, which may have been changed on another
  * phone.
  */
-const receiversOf = ({ deliveryOrderGroups, entries, pickupInfo }: CartData) => [
+const getRecipients = ({ deliveryOrderGroups, entries, pickupInfo }: CartData) => [
   pickupInfo,
   giftWrapExtraInfo(entries),
   getGCExtraInfoFromCart(deliveryOrderGroups).recipientEmail,
@@ -68,7 +68,7 @@ const storesOf = ({ entries = [] }: CartData) =>
 /**
  * Another phone may have chosen a different store. The bag shows a single pickup store, so all pickups are moved to it.
  */
-export async function gatherPickups(dispatch: Dispatch): Promise<void> {
+export async function movePickupsToOneStore(dispatch: Dispatch): Promise<void> {
   const [storeId = '', ...others] = storesOf(getState().cart.data);
   if (others.length === 0) return;
   await shopTheStoreUpdateCartChainActionCreators(dispatch, { storeId });
@@ -79,15 +79,15 @@ export async function gatherPickups(dispatch: Dispatch): Promise<void> {
  * Whether the shop's bag still matches the bag on the screen: another phone may have changed it. Also true if the bag
  * is gone, because it may have become an order. Placing the order finds that out.
  */
-export async function isAsShown(shown: CartData): Promise<boolean> {
-  const cart = await readCart();
+export async function isBagAsShown(shown: CartData): Promise<boolean> {
+  const cart = await fetchCartOrThrow();
   if (cart.guid !== shown.guid) return true;
   // After a lost answer the order is looked up by this number.
   if (cart.allocatedOrderNumber !== shown.allocatedOrderNumber) runtime.keepCart(cart);
   return (
     storesOf(cart).length < 2 &&
-    isEqual(boughtFor(cart), boughtFor(shown)) &&
-    isEqual(receiversOf(cart), receiversOf(shown)) &&
+    isEqual(getProductsAndPrice(cart), getProductsAndPrice(shown)) &&
+    isEqual(getRecipients(cart), getRecipients(shown)) &&
     isSameAddress(cart.deliveryAddress ?? {}, shown.deliveryAddress ?? {}) &&
     !hasOtherCard(cart, shown)
   );

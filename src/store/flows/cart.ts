@@ -20,7 +20,7 @@ import { getState } from '../state';
 /**
  * Rejects with a network error if there is no cart: after two failed reads the cause is nearly always the connection.
  */
-export async function readCart(options?: CartOptions): Promise<Cart> {
+export async function fetchCartOrThrow(options?: CartOptions): Promise<Cart> {
   const cart = await vellsDataSource.cart.fetchCart(options);
   if (cart) return cart;
   throw createAndLogVellsError({ devNote: 'There is no cart', errorType: 'NetworkErrorNoReport' });
@@ -29,8 +29,8 @@ export async function readCart(options?: CartOptions): Promise<Cart> {
 /** A mini cart is merged into the stored cart; a full cart replaces it. */
 export const fetchCartChainActionCreator = flow({
   request: cartActionCreators.fetchCart,
-  call: readCart,
-  question: ([options]) => startBagReading({ isSmall: options?.miniCart }),
+  call: fetchCartOrThrow,
+  raceGuard: ([options]) => startBagReading({ isSmall: options?.miniCart }),
   data: (cart) => cart,
   options: ([options]) => ({ fullUpdate: !options?.miniCart }),
   after: (_cart, dispatch) => cartActionCreators.setMiniCart(dispatch, getState().cart.data.entries?.length),
@@ -39,10 +39,10 @@ export const fetchCartChainActionCreator = flow({
 /** Reads the cart after a change, because only the back end knows the resulting entries and prices. */
 export const refreshCart = (_reply: unknown, dispatch: Dispatch) => fetchCartChainActionCreator(dispatch);
 
-let turns = createQueue();
+let bagQueue = createQueue();
 // The next person must not wait for the previous person's changes.
 onPersonChanged(() => {
-  turns = createQueue();
+  bagQueue = createQueue();
 });
 
 /**
@@ -52,7 +52,7 @@ onPersonChanged(() => {
  */
 export function queueBagChange<Result>(change: () => Result | Promise<Result>): Promise<Result> {
   const checkPerson = createPersonGuard();
-  return turns(() => {
+  return bagQueue(() => {
     checkPerson();
     return change();
   });
@@ -70,7 +70,7 @@ export function isBagFresh(age: number): boolean {
 }
 
 /** Converts an entry so that it can be added to a bag again. */
-export const asNew = ({
+export const toNewEntry = ({
   product,
   quantity,
   deliveryPointOfService: store,
@@ -90,40 +90,43 @@ export class BagLimitError extends VellsException {
 }
 
 /** The text of an "OutOfStock" error is about a failed order, so a `BagLimitError` replaces it. */
-function refuseTooMany(error: unknown): never {
+function rethrowAsLimitError(error: unknown): never {
   throw (error as VellsException).errorType === 'OutOfStock' ? new BagLimitError(0) : error;
 }
 
 /** The quantity of the same product for the same store, or for shipping. */
-const unitsOf = ({ variantCode, storeId }: NewEntry, { entries = [] }: Partial<Cart>) =>
+const getQuantity = ({ variantCode, storeId }: NewEntry, { entries = [] }: Partial<Cart>) =>
   sumBy(entries, ({ product, freeGift, deliveryPointOfService: store, quantity }) =>
     product?.code === variantCode && !freeGift && store?.name === storeId ? quantity : 0,
   );
 
 /** After this time, adding the same product again is a new request and not a retry. */
-const memory = 120_000;
+const retryPeriod = 120_000;
 
 /** The last addition whose answer was lost, so it is unknown whether it reached the shop. */
-let unanswered: { entry: NewEntry; before: number; isOver: () => boolean } | undefined;
+let unansweredAddition: { entry: NewEntry; before: number; isOver: () => boolean } | undefined;
 
-function remember(entry: NewEntry, before: number) {
+function rememberUnanswered(entry: NewEntry, before: number) {
   const isSamePerson = rememberPerson();
-  const end = Date.now() + memory;
-  unanswered = { entry, before, isOver: () => !isSamePerson() || Date.now() > end };
+  const end = Date.now() + retryPeriod;
+  unansweredAddition = { entry, before, isOver: () => !isSamePerson() || Date.now() > end };
 }
 
 /** Adds a product exactly once, even on a bad connection. Returns how many units the shop has accepted. */
 async function putIntoBag(entry: NewEntry): Promise<number> {
   const { quantity } = entry;
-  const lost = unanswered && !unanswered.isOver() && isEqual(unanswered.entry, entry) ? unanswered : undefined;
-  const before = lost?.before ?? unitsOf(entry, getState().cart.data);
-  const isIn = async () => unitsOf(entry, await readCart()) >= before + quantity;
+  const lost =
+    unansweredAddition && !unansweredAddition.isOver() && isEqual(unansweredAddition.entry, entry)
+      ? unansweredAddition
+      : undefined;
+  const before = lost?.before ?? getQuantity(entry, getState().cart.data);
+  const isIn = async () => getQuantity(entry, await fetchCartOrThrow()) >= before + quantity;
   // This may be a retry of an addition that did reach the shop.
   const isDone = lost && (await isIn());
-  unanswered = undefined;
+  unansweredAddition = undefined;
   if (isDone) return quantity;
   try {
-    const { quantityAdded = quantity } = await vellsDataSource.cart.addCartItem(entry).catch(refuseTooMany);
+    const { quantityAdded = quantity } = await vellsDataSource.cart.addCartItem(entry).catch(rethrowAsLimitError);
     return quantityAdded;
   } catch (error) {
     // After a 500 the shop has rolled the addition back.
@@ -131,7 +134,7 @@ async function putIntoBag(entry: NewEntry): Promise<number> {
     const found = await isIn().catch(() => undefined);
     if (found) return quantity;
     // The request may still reach the shop.
-    remember(entry, before);
+    rememberUnanswered(entry, before);
     throw found === undefined ? createAndLogVellsError({ devNote: 'Add to bag', errorType: 'OutcomeUnknown' }) : error;
   }
 }
@@ -143,7 +146,7 @@ async function putIntoCurrentBag(entry: NewEntry): Promise<number> {
     return await putIntoBag(entry);
   } catch (error) {
     if ((error as VellsException).errorType !== 'CartNotFound') throw error;
-    const cart = await readCart();
+    const cart = await fetchCartOrThrow();
     checkPerson();
     runtime.keepCart(cart);
     return putIntoBag(entry);
@@ -172,13 +175,13 @@ export const addCartItemChainActionCreator = (dispatch: Dispatch, entry: NewEntr
 export const changeCartItemQtyChainActionCreator = flow({
   request: cartActionCreators.changeCartItemQty,
   call: (change: { cartIndex: number; newQty: number }) =>
-    vellsDataSource.cart.changeCartItemQty(change).catch(refuseTooMany),
+    vellsDataSource.cart.changeCartItemQty(change).catch(rethrowAsLimitError),
   result: refreshCart,
 });
 
 export const changeCartItemChainActionCreator = flow({
   request: cartActionCreators.changeCartItems,
-  call: (entry: EntryReplacement) => vellsDataSource.cart.changeCartItems(entry).catch(refuseTooMany),
+  call: (entry: EntryReplacement) => vellsDataSource.cart.changeCartItems(entry).catch(rethrowAsLimitError),
   result: refreshCart,
 });
 

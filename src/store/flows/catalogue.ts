@@ -1,7 +1,7 @@
 import type { VellsException } from '@/core/errors';
 import { vellsDataSource } from '@/data';
+import type { BackInStockRequest } from '@/data/backInStock';
 import type { ProductListQuery } from '@/data/product';
-import type { Notice } from '@/data/productNotices';
 import { flow, keyedFlow } from '../flow';
 import {
   inventoryActionCreators,
@@ -36,7 +36,7 @@ export const fetchProductListChainActionCreator = keyedFlow({
   options: ([, options]) => ({ oldListToAppend: options?.loadMoreMode ? ['products'] : [] }),
 });
 
-const whatFailed = (error: unknown) => error as VellsException;
+const returnError = (error: unknown) => error as VellsException;
 
 /**
  * Whether the shopper has requested a back-in-stock e-mail. Like the next flow, it resolves to the error if the request
@@ -44,22 +44,22 @@ const whatFailed = (error: unknown) => error as VellsException;
  */
 export const fetchProductInStockNotificationChainActionCreator = keyedFlow({
   request: productInStockNotificationActionCreators.fetchProductInStockNotification,
-  call: (notice: Notice) => vellsDataSource.product.fetchProductInStockNotification(notice),
+  call: (notice: BackInStockRequest) => vellsDataSource.product.fetchProductInStockNotification(notice),
   result: (reply, _dispatch, [{ productId }]) => ({ inStock: Boolean(reply), productCode: productId }),
   data: ({ inStock }) => ({ inStock }),
-  recover: whatFailed,
+  recover: returnError,
 });
 
 /** Resolves to true if the shopper will get the e-mail. */
 export const saveProductInStockNotificationChainActionCreator = keyedFlow({
   request: productInStockNotificationActionCreators.saveProductInStockNotification,
-  call: (notice: Notice) => vellsDataSource.product.saveProductInStockNotification(notice),
+  call: (notice: BackInStockRequest) => vellsDataSource.product.saveProductInStockNotification(notice),
   result: Boolean,
   data: (inStock) => ({ inStock }),
   after: (inStock, dispatch, [{ productId }]) => {
     if (inStock) notifyActionCreators.addNotifyInStockToList(dispatch, [productId]);
   },
-  recover: whatFailed,
+  recover: returnError,
 });
 
 export const fetchInventoryChainActionCreator = keyedFlow({

@@ -4,7 +4,7 @@ import { fillRuntime } from '@/core/runtime';
 import { vellsDataSource } from '@/data';
 import { home, member, skipPauses } from '@/data/testing';
 import type { PaymentDetails } from '@/platform/payments';
-import { shopper } from '@/platform/payments/shopper';
+import { simulatedShopper } from '@/platform/payments/shopper';
 import { stage } from '@/platform/stage';
 import type { Store } from '@/records/store';
 import { actionCreators } from '../actions';
@@ -58,7 +58,7 @@ async function payWithApplePay() {
 
 /** Google's sheet cannot react to a changed address, so the bag must have the right tax before it opens. */
 async function payWithGooglePay() {
-  const [{ city: town, postalCode, region }] = shopper.addresses('US');
+  const [{ city: town, postalCode, region }] = simulatedShopper.addresses('US');
   await cart.addAndSetShippingAddress(dispatch, { ...home, town, postalCode, region: { isocode: `US-${region}` } });
   stage.once('payments', 'show', 'authorise');
   return () => cart.placeGooglePayOrder(dispatch);
@@ -158,7 +158,7 @@ describe.each(wallets)('%s', (request, place) => {
     const saved = await addresses.fetchSavedAddresses(dispatch);
     const look = () => {
       stage.once('payments', 'show', { shippingOption: 'overnight-ups-gross' });
-      stage.once('payments', 'show', { shippingAddress: shopper.addresses('US')[1] });
+      stage.once('payments', 'show', { shippingAddress: simulatedShopper.addresses('US')[1] });
     };
     look();
     stage.once('payments', 'show', new Error('AbortError'));
@@ -176,7 +176,7 @@ describe.each(wallets)('%s', (request, place) => {
   });
 
   test('a retry ships to the address from the sheet even if the bag could not be read at first', async () => {
-    const [{ addressLine, city: town, postalCode, region }] = shopper.addresses('US');
+    const [{ addressLine, city: town, postalCode, region }] = simulatedShopper.addresses('US');
     await cart.addAndSetShippingAddress(dispatch, { ...home, town, postalCode, region: { isocode: `US-${region}` } });
     stage.once('payments', 'show', async () => {
       await next({ route: 'GET */carts/*', status: 502, times: 2 });
@@ -244,7 +244,7 @@ describe.each(wallets)('%s', (request, place) => {
   ])(
     'a size that was swapped on another phone while the sheet is open is not ordered, even at the same price: %s',
     async (_how, storeId) => {
-      const [{ city: town, postalCode, region }] = shopper.addresses('US');
+      const [{ city: town, postalCode, region }] = simulatedShopper.addresses('US');
       await cart.addAndSetShippingAddress(dispatch, { ...home, town, postalCode, region: { isocode: `US-${region}` } });
       const choose = async (variantCode: string) => {
         await vellsDataSource.cart.removeCartItem({ cartIndex: 0 });
@@ -337,7 +337,7 @@ test('a Canadian order keeps the tax of the sheet, the province and all address 
   BaseStore.setBaseStore(await chainActionCreators().baseStore.fetchBaseStore(dispatch, 'CA'));
   actionCreators.cart.init(dispatch);
   await cart.addCartItem(dispatch, { variantCode: '10037000602830', quantity: 1 });
-  const [address] = shopper.addresses('CA');
+  const [address] = simulatedShopper.addresses('CA');
   const addressLine = [...address.addressLine, 'Tower B', 'Flat 7'];
   stage.once('payments', 'show', { shippingAddress: { ...address, addressLine } });
   stage.once('payments', 'show', 'authorise');
@@ -356,7 +356,7 @@ test.each([
   actionCreators.cart.init(dispatch);
   await cart.addCartItem(dispatch, { variantCode: '10037000602830', quantity: 1 });
   // The sheet opens with a different address.
-  const address = shopper.addresses(country).at(-1);
+  const address = simulatedShopper.addresses(country).at(-1);
   stage.once('payments', 'show', { shippingAddress: { ...address, region, country: written } });
   stage.once('payments', 'show', 'authorise');
   const { deliveryAddress, totalTax } = (await cart.placeApplePayOrder(dispatch)) || {};

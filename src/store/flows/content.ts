@@ -10,11 +10,11 @@ const isDrops = (module: unknown): module is DropsModule =>
   isRecord(module) && module._content_type_uid === 'module_drops_v1';
 
 /** The modules of all stories that are linked in the navigation. */
-function modulesIn(content: unknown): unknown[] {
-  if (Array.isArray(content)) return content.flatMap(modulesIn);
+function findModules(content: unknown): unknown[] {
+  if (Array.isArray(content)) return content.flatMap(findModules);
   if (!isRecord(content)) return [];
   if ('modules' in content) return Array.isArray(content.modules) ? content.modules : [];
-  return Object.values(content).flatMap(modulesIn);
+  return Object.values(content).flatMap(findModules);
 }
 
 export const fetchNavigationActionCreator = flow({
@@ -23,7 +23,7 @@ export const fetchNavigationActionCreator = flow({
   result: ({ entries }) => entries ?? [],
   data: (_entries, navigationDetail) => ({
     navigationDetail,
-    upcomingDrops: modulesIn(navigationDetail.entries).find(isDrops),
+    upcomingDrops: findModules(navigationDetail.entries).find(isDrops),
   }),
 });
 

@@ -37,7 +37,7 @@ export const setShippingAddressChainActionCreator = flow({
 });
 
 /** Blocks ordering while it runs, because the bag would still go to the old address. */
-export const forgetShippingAddress = flow({
+export const removeShippingAddress = flow({
   request: cartActionCreators.setShippingAddress,
   call: () => vellsDataSource.cart.removeDeliveryAddress().catch(ignore),
   result: refreshCart,
@@ -50,7 +50,7 @@ async function refreshAfter<Reply>(reply: Reply, dispatch: Dispatch): Promise<Re
 }
 
 /** The shop finds only saved addresses by id. An address that was used once must be sent again in full. */
-export async function sendAgainTo(address: Address, asked: NewAddress): Promise<Address> {
+export async function setAddressAgain(address: Address, asked: NewAddress): Promise<Address> {
   const { cart } = vellsDataSource;
   const checkPerson = createPersonGuard();
   try {
@@ -66,21 +66,23 @@ export async function sendAgainTo(address: Address, asked: NewAddress): Promise<
 /**
  * An address that the shop has saved although reading the bag failed. A retry reuses it, so that it is not saved twice.
  */
-let taken: { asked: NewAddress; address: Address } | undefined;
+let savedAddress: { asked: NewAddress; address: Address } | undefined;
 
 /** Resolves to the address with its new id. */
 export const addAndSetShippingAddressActionCreator = flow({
   request: cartActionCreators.addAndSetShippingAddress,
   call: async (asked: NewAddress) => {
-    const known = isEqual(taken?.asked, asked) ? taken?.address : undefined;
+    const known = isEqual(savedAddress?.asked, asked) ? savedAddress?.address : undefined;
     // The bag's address may have changed since, so it is set again.
-    const address = await (known ? sendAgainTo(known, asked) : vellsDataSource.cart.addAndSetShippingAddress(asked));
-    taken = { asked, address };
+    const address = await (known
+      ? setAddressAgain(known, asked)
+      : vellsDataSource.cart.addAndSetShippingAddress(asked));
+    savedAddress = { asked, address };
     return address;
   },
   result: refreshAfter,
   after: () => {
-    taken = undefined;
+    savedAddress = undefined;
   },
 });
 

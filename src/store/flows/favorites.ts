@@ -13,7 +13,7 @@ type Data = ReturnType<typeof getState>['favorites']['data'];
 
 const readings = createRaceGuard();
 
-export const startFavouritesReading = () => readings().counts;
+export const startFavouritesReading = () => readings().acceptAnswer;
 
 const withCode = ({ productCodes }: Data, code: string): Data => ({ productCodes: { ...productCodes, [code]: code } });
 
@@ -29,22 +29,22 @@ const withoutCode = ({ entries, data, productCodes }: Data, code: string): Data 
  * Updates the hearts as soon as the shop has accepted the change. Then the list is read again for the product details.
  * If that fails, it is read when the shopper opens it.
  */
-const follow =
+const createUpdate =
   (change: (data: Data, code: string) => Data) =>
   (read: (dispatch: Dispatch) => Promise<Data>) =>
   (_reply: unknown, dispatch: Dispatch, [code]: [code: string, ...others: unknown[]]): Promise<Data> => {
     // Invalidates reads that started before the change.
-    readings().counts();
+    readings().acceptAnswer();
     favoritesActionCreators.forceUpdate(dispatch, change(getState().favorites.data, code));
     return read(dispatch).catch(() => getState().favorites.data);
   };
-export const followAddition = follow(withCode);
-export const followRemoval = follow(withoutCode);
+export const updateAfterAddition = createUpdate(withCode);
+export const updateAfterRemoval = createUpdate(withoutCode);
 
 export const fetchFavoritesChainActionCreator = flow({
   request: favoritesActionCreators.fetchFavorites,
   call: () => vellsDataSource.favorites.fetchFavorites(),
-  question: startFavouritesReading,
+  raceGuard: startFavouritesReading,
   result: ({ entries }) => {
     const codes = entries.flatMap(({ product }) => product?.code || []);
     return { entries, productCodes: Object.fromEntries(codes.map((code) => [code, code])) };
@@ -55,7 +55,7 @@ export const fetchFavoritesChainActionCreator = flow({
 export const addFavoriteChainActionCreator = flow({
   request: favoritesActionCreators.addFavorite,
   call: (productCode: string) => vellsDataSource.favorites.addFavorite({ productCode }),
-  result: followAddition(fetchFavoritesChainActionCreator),
+  result: updateAfterAddition(fetchFavoritesChainActionCreator),
   after: (_favorites, dispatch, [productCode]) =>
     abandonmentActionCreators.setAbanonmentPDP(dispatch, removeAbandonmentPDP(productCode)),
 });
@@ -63,7 +63,7 @@ export const addFavoriteChainActionCreator = flow({
 export const removeFavoriteChainActionCreator = flow({
   request: favoritesActionCreators.removeFavorite,
   call: (productCode: string) => vellsDataSource.favorites.removeFavorite({ productCode }),
-  result: followRemoval(fetchFavoritesChainActionCreator),
+  result: updateAfterRemoval(fetchFavoritesChainActionCreator),
 });
 
 export const addFavoriteFromCartChainActionCreator = flow({
@@ -72,7 +72,7 @@ export const addFavoriteFromCartChainActionCreator = flow({
     vellsDataSource.favorites.addFavoriteFromCart({ productCode, cartEntryNumber }),
   result: async (reply, dispatch, values) => {
     const [favorites] = await Promise.all([
-      followAddition(fetchFavoritesChainActionCreator)(reply, dispatch, values),
+      updateAfterAddition(fetchFavoritesChainActionCreator)(reply, dispatch, values),
       fetchCartChainActionCreator(dispatch),
     ]);
     return favorites;

@@ -1,5 +1,9 @@
 import union from 'lodash/union';
-import { googlePayAddressOf, googlePayPaymentObject, normalizeGooglePayAddress } from '@/commerce/walletAddresses';
+import {
+  googlePayPaymentObject,
+  normalizeGooglePayAddress,
+  toGooglePayPaymentAddress,
+} from '@/commerce/walletAddresses';
 import { vellsDataSource } from '@/data';
 import { env } from '@/env';
 import { tr, trKeys } from '@/i18n';
@@ -9,8 +13,8 @@ import type { GooglePaySheet } from '@/records/payment';
 import type { Dispatch } from '../scheme/record';
 import { cartActionCreators } from '../slices/cart';
 import { hasStates, type WalletOrder, type WalletPurchase } from './wallet';
-import { setAddressAndReserve, walletFlow } from './walletAttempt';
 import { walletEdition } from './walletEditions';
+import { setAddressAndReserve, walletFlow } from './walletFlow';
 
 function buildGooglePayRequest({ transactionInfo }: GooglePaySheet, currency: string): PaymentDetails {
   const money = (value?: string) => ({ currency, value: value || 'never' });
@@ -56,12 +60,12 @@ function openSheet(data: GooglePaySheet, { countryCode, currencyCode }: WalletOr
   );
 }
 
-type Agreed = { data: GooglePaySheet; response: PaymentResponse<'android-pay'>; total?: string };
+type Authorisation = { data: GooglePaySheet; response: PaymentResponse<'android-pay'>; total?: string };
 
 async function pay(
   dispatch: Dispatch,
   order: WalletOrder,
-  { data, response }: Agreed,
+  { data, response }: Authorisation,
   requireTotal: () => Promise<void>,
 ): Promise<WalletPurchase> {
   const { google } = walletEdition();
@@ -69,12 +73,12 @@ async function pay(
   const { paymentDescription: description } = details;
   const { serializedPaymentToken: token } = await details.getPaymentToken();
   const sent: Partial<PaymentAddress> = shippingAddress ?? {};
-  const carried = google.carried(googlePayAddressOf(sent));
+  const carried = google.toPaymentAddress(toGooglePayPaymentAddress(sent));
   const paymentMethodData = {
     description,
     tokenizationData: { type: 'PAYMENT_GATEWAY', token },
     type: 'CARD',
-    info: { cardNetwork: google.networkOf(description), cardDetails: description.slice(-4) },
+    info: { cardNetwork: google.getCardNetwork(description), cardDetails: description.slice(-4) },
   };
   const payment = {
     apiVersionMinor: 0,
@@ -86,7 +90,8 @@ async function pay(
   };
   const { avsVerified, reservationDetails } = await setAddressAndReserve(dispatch, order, {
     address: normalizeGooglePayAddress(carried, sent, payerEmail, hasStates(order)),
-    tell: (kept) => vellsDataSource.cart.googlePayAddShippingAddress({ ...google.told(sent), ...kept }),
+    sendWalletAddress: (kept) =>
+      vellsDataSource.cart.googlePayAddShippingAddress({ ...google.toShopAddress(sent), ...kept }),
   });
   await requireTotal();
   const paymentObject = googlePayPaymentObject(data, payment, billingAddress);
@@ -101,7 +106,7 @@ export const placeGooglePayOrderChainActionCreator = walletFlow({
   unavailable: 'GooglePayUnavailable',
   readSheet: () => vellsDataSource.cart.googlePayRequestData(),
   totalOf,
-  show: async (order, data): Promise<Agreed> => ({
+  show: async (order, data): Promise<Authorisation> => ({
     data,
     response: await openSheet(data, order).show(),
     total: totalOf(data),

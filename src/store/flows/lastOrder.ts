@@ -1,6 +1,6 @@
 import pick from 'lodash/pick';
 import sumBy from 'lodash/sumBy';
-import { adyenReturnUrl, resultIn } from '@/commerce/adyen';
+import { adyenReturnUrl, readRedirectResult } from '@/commerce/adyen';
 import { entryKey } from '@/commerce/entries';
 import { removeReservedItemsFromStorage } from '@/commerce/reservations';
 import { VellsClient } from '@/core/client';
@@ -9,28 +9,32 @@ import { createPersonGuard } from '@/core/person';
 import { singleFlight } from '@/core/waiting';
 import { forgetOrderedCart } from '@/data/cart';
 import { type FindPaidOrder, findLastOrder, returnToBankPage } from '@/data/openPayment';
-import { type Attempt, type BankAnswer, type BankPage, isPaying, openPaymentRecord } from '@/data/paymentRecord';
-import { askForOrder } from '@/data/placement';
+import { type BankAnswer, type BankPage, isPaying, openPaymentRecord, type PaymentAttempt } from '@/data/paymentRecord';
+import { findPaidOrder } from '@/data/placedOrders';
 import { env } from '@/env';
 import { links } from '@/platform/links';
 import type { PlacedOrder } from '@/records/order';
 import type { Dispatch } from '../scheme/record';
 import { type CartData, cartActionCreators } from '../slices/cart';
 import { getState } from '../state';
-import { bagFingerprint } from './bagComparison';
-import { addCartItemChainActionCreator, asNew } from './cart';
+import { getBagFingerprint } from './bagComparison';
+import { addCartItemChainActionCreator, toNewEntry } from './cart';
 
 /**
  * The shop closes the bag when it places the order. Products that were added during the payment go into the next bag.
  */
-async function keepRest(dispatch: Dispatch, { entries = [] }: CartData, { entries: ordered = [] }: PlacedOrder) {
+async function moveRestToNextBag(
+  dispatch: Dispatch,
+  { entries = [] }: CartData,
+  { entries: ordered = [] }: PlacedOrder,
+) {
   // Without the entries of the order it is unknown what was left over.
   if (!ordered.length) return;
   const checkPerson = createPersonGuard();
   for (const entry of entries) {
     checkPerson();
     const inOrder = sumBy(ordered, (line) => (entryKey(line) === entryKey(entry) ? line.quantity : 0));
-    const rest = { ...asNew(entry), quantity: entry.quantity - inOrder };
+    const rest = { ...toNewEntry(entry), quantity: entry.quantity - inOrder };
     if (!entry.freeGift && rest.quantity > 0) await addCartItemChainActionCreator(dispatch, rest).catch(ignore);
   }
 }
@@ -38,7 +42,7 @@ async function keepRest(dispatch: Dispatch, { entries = [] }: CartData, { entrie
 /** Empties the bag after an order, so that it cannot be ordered again. */
 export async function clearOrderedBag(
   dispatch: Dispatch,
-  { guid, bag }: Pick<Attempt, 'guid' | 'bag'>,
+  { guid, bag }: Pick<PaymentAttempt, 'guid' | 'bag'>,
   order: PlacedOrder,
 ) {
   await removeReservedItemsFromStorage();
@@ -49,73 +53,75 @@ export async function clearOrderedBag(
   if (data.guid !== guid) return;
   cartActionCreators.init(dispatch);
   // The shopper need not wait for this.
-  if (bag && bag !== bagFingerprint(data)) keepRest(dispatch, data, order).catch(ignore);
+  if (bag && bag !== getBagFingerprint(data)) moveRestToNextBag(dispatch, data, order).catch(ignore);
 }
 
 /** Looks for an order, and empties the bag if there is one. */
-async function leavingBag(dispatch: Dispatch, find: () => Promise<PlacedOrder | undefined>) {
+async function findOrderAndClearBag(dispatch: Dispatch, find: () => Promise<PlacedOrder | undefined>) {
   const attempt = await (await openPaymentRecord(VellsClient.getInstance())).read();
   const order = await find();
   if (order && attempt) await clearOrderedBag(dispatch, attempt, order);
   return order;
 }
 
-const bankWords = ['redirectResult', 'payload', 'PaRes', 'MD', 'threeds2.fingerprint', 'threeds2.challengeResult'];
+const bankParameters = ['redirectResult', 'payload', 'PaRes', 'MD', 'threeds2.fingerprint', 'threeds2.challengeResult'];
 
 /** Picks the bank's answer from the parameters of a link. */
-export const pickBankAnswer = (said: object) => pick(said, bankWords) as BankAnswer;
+export const pickBankAnswer = (said: object) => pick(said, bankParameters) as BankAnswer;
 
 /** India's payment pages return to the app through these links. */
 const isFromIndia = (link: string) => link.startsWith(`${env.app.urlScheme}://?`);
 const isBankLink = (link: string) => link.startsWith(adyenReturnUrl()) || isFromIndia(link);
 
 /** The last bank link that has not been read yet. At first this is the link that started the app. */
-let unread: string | undefined;
-let isStartOver = false;
+let unreadBankLink: string | undefined;
+let isLaunchLinkRead = false;
 
 /** Returns true if the link comes from a bank. The next search for the last order reads it. */
 export function keepBankLink(link: string): boolean {
   if (!isBankLink(link)) return false;
   // A payment in progress receives the link itself.
-  if (!isPaying()) unread = link;
+  if (!isPaying()) unreadBankLink = link;
   return true;
 }
 
 /** Reads the link only once, because it does not answer any later payment. */
-async function answerInLink(): Promise<BankAnswer | undefined> {
-  const start = isStartOver ? undefined : await links.initial();
-  isStartOver = true;
-  const link = unread ?? start ?? '';
-  unread = undefined;
+async function readBankLink(): Promise<BankAnswer | undefined> {
+  const start = isLaunchLinkRead ? undefined : await links.initial();
+  isLaunchLinkRead = true;
+  const link = unreadBankLink ?? start ?? '';
+  unreadBankLink = undefined;
   const answer = isFromIndia(link)
-    ? { redirectResult: resultIn(link) }
+    ? { redirectResult: readRedirectResult(link) }
     : // Banks send "+" unencoded in their codes, and never as a space.
       pickBankAnswer(Object.fromEntries(new URLSearchParams(link.split('?')[1]?.replaceAll('+', '%2B'))));
   return isBankLink(link) && Object.keys(answer).length ? answer : undefined;
 }
 
 /** Resolves to the order of the last payment if the shopper has not seen it yet. Rejects if the payment was refused. */
-export const createSettlePayment = (ask: FindPaidOrder<PlacedOrder>) => async (dispatch: Dispatch) => {
-  const said = await answerInLink();
-  return leavingBag(dispatch, () => findLastOrder(ask, said));
+export const createSettlePayment = (findOrder: FindPaidOrder<PlacedOrder>) => async (dispatch: Dispatch) => {
+  const said = await readBankLink();
+  return findOrderAndClearBag(dispatch, () => findLastOrder(findOrder, said));
 };
 
 /** Reopens the bank's page that the shopper has closed. */
-export const createReturnToBank = (visit: (page: BankPage) => Promise<BankAnswer>, ask: FindPaidOrder<PlacedOrder>) =>
-  singleFlight((dispatch: Dispatch) => leavingBag(dispatch, () => returnToBankPage(visit, ask)));
+export const createReturnToBank = (
+  visit: (page: BankPage) => Promise<BankAnswer>,
+  findOrder: FindPaidOrder<PlacedOrder>,
+) => singleFlight((dispatch: Dispatch) => findOrderAndClearBag(dispatch, () => returnToBankPage(visit, findOrder)));
 
-export const settlePaymentChainActionCreator = createSettlePayment(askForOrder);
+export const settlePaymentChainActionCreator = createSettlePayment(findPaidOrder);
 
 /**
  * Forgets the open payment, so that the shopper can pay again. `giveUp` informs the shop if it knows of the payment.
  */
 export const createForgetPayment =
-  (giveUp: (attempt: Attempt) => void = ignore) =>
+  (giveUp: (attempt: PaymentAttempt) => void = ignore) =>
   async (_dispatch: Dispatch): Promise<void> => {
-    const page = await openPaymentRecord(VellsClient.getInstance());
-    const attempt = await page.read();
+    const record = await openPaymentRecord(VellsClient.getInstance());
+    const attempt = await record.read();
     if (attempt) giveUp(attempt);
-    await page.clear();
+    await record.clear();
   };
 
 export const forgetPaymentChainActionCreator = createForgetPayment();

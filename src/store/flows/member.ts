@@ -41,7 +41,7 @@ const answersOf = ({ questions }: Quiz) =>
   }));
 
 /** The answers are saved, so they are shown even if the quiz cannot be read now. */
-const keepAnswers = (dispatch: Dispatch, quiz: Quiz) => (error: unknown) => {
+const showSentAnswers = (dispatch: Dispatch, quiz: Quiz) => (error: unknown) => {
   if (isUserCancelled(error)) throw error;
   const unanswered_count = answersOf(quiz).filter(({ answers }) => !answers.length).length;
   onboardingActionCreators.forceUpdate(dispatch, { onboardingQuiz: { ...quiz, unanswered_count } });
@@ -51,7 +51,7 @@ const isSelected = (quiz: Quiz, questionId: string, answerId: string) =>
   quiz.questions.find(({ id }) => id === questionId)?.answers.find(({ id }) => id === answerId)?.selected;
 
 /** Applies the differences between `known` and `wanted` to the saved quiz. */
-const withAnswers = (saved: Quiz, known: Quiz, wanted: Quiz): Quiz => ({
+const mergeAnswers = (saved: Quiz, known: Quiz, wanted: Quiz): Quiz => ({
   ...saved,
   questions: saved.questions.map(({ answers, ...question }) => ({
     ...question,
@@ -70,7 +70,7 @@ async function saveAnswers(customerId: string, wanted: Quiz): Promise<Quiz> {
   const { onboarding } = vellsDataSource;
   const checkPerson = createPersonGuard();
   const known = getState().onboarding.data.onboardingQuiz;
-  const quiz = known ? withAnswers(await onboarding.fetchOnboarding(customerId), known, wanted) : wanted;
+  const quiz = known ? mergeAnswers(await onboarding.fetchOnboarding(customerId), known, wanted) : wanted;
   checkPerson();
   await onboarding.updateOnboarding(answersOf(quiz), customerId);
   return quiz;
@@ -79,7 +79,7 @@ async function saveAnswers(customerId: string, wanted: Quiz): Promise<Quiz> {
 const saveQuiz = flow({
   request: onboardingActionCreators.updateOnboarding,
   call: saveAnswers,
-  result: (quiz, dispatch, [customerId]) => fetchQuiz(dispatch, customerId).catch(keepAnswers(dispatch, quiz)),
+  result: (quiz, dispatch, [customerId]) => fetchQuiz(dispatch, customerId).catch(showSentAnswers(dispatch, quiz)),
 });
 
 export const updateOnboardingChainActionCreator = (customerId: string, dispatch: Dispatch, quiz: Quiz) =>
@@ -90,7 +90,7 @@ const sizeReadings = createRaceGuard();
 const fetchSizesChainActionCreator = flow({
   request: mySizeActionCreators.fetchSizes,
   call: (productTypeCode: string) => vellsDataSource.mySize.fetchSizes(productTypeCode),
-  question: ([productTypeCode]) => sizeReadings(productTypeCode).counts,
+  raceGuard: ([productTypeCode]) => sizeReadings(productTypeCode).acceptAnswer,
   /** Lists the waist before the length. */
   result: (options, _dispatch, [productTypeCode]) => ({
     sizes: { ...getState().mySize.data.sizes, [productTypeCode]: sortBy(options, 'code').reverse() },
@@ -101,7 +101,7 @@ const fetchSizesChainActionCreator = flow({
 type FetchUser = (dispatch: Dispatch) => Promise<Pick<Member, 'savedSizes'>>;
 
 /** The change is saved even if the member record cannot be read now. Until it can, the app shows what it has sent. */
-const keepSizes = (dispatch: Dispatch, code: string, own: SavedSize[]) => (error: unknown) => {
+const showSentSizes = (dispatch: Dispatch, code: string, own: SavedSize[]) => (error: unknown) => {
   if (isUserCancelled(error)) throw error;
   const others = (getState().user.data.savedSizes ?? []).filter(({ productType }) => productType?.code !== code);
   const savedSizes = [...others, ...own];
@@ -119,13 +119,13 @@ export const sizeFlows = (fetchUser: FetchUser) => ({
       const { ONE_DIMENSIONAL, TWO_DIMENSIONAL } = VellDTO.ProductSizeType;
       const productType = { code, productSizeType: size.waist ? TWO_DIMENSIONAL : ONE_DIMENSIONAL };
       const sent = [{ productType, ...size }];
-      return (await fetchUser(dispatch).catch(keepSizes(dispatch, code, sent))).savedSizes;
+      return (await fetchUser(dispatch).catch(showSentSizes(dispatch, code, sent))).savedSizes;
     },
   }),
   deleteSize: flow({
     request: mySizeActionCreators.deleteSize,
     call: (size: Pick<MySize, 'code'>) => vellsDataSource.mySize.deleteSize(size),
     result: async (_reply, dispatch, [{ code }]) =>
-      (await fetchUser(dispatch).catch(keepSizes(dispatch, code, []))).savedSizes,
+      (await fetchUser(dispatch).catch(showSentSizes(dispatch, code, []))).savedSizes,
   }),
 });

@@ -8,32 +8,32 @@ import { merakDataSource } from '@/data';
 import type { ReservedEntry } from '@/data/merak/checkout';
 import type { MerakCard } from '@/data/merak/payments';
 import { type FindPaidOrder, payOnce, rethrowIfUnpaid } from '@/data/openPayment';
-import { type Attempt, type Bill, whilePaying } from '@/data/paymentRecord';
-import { askForOrder, findRecord } from '@/data/placement';
+import { type Bill, type PaymentAttempt, runPayment } from '@/data/paymentRecord';
+import { findOrderRecord, findPaidOrder } from '@/data/placedOrders';
 import type { Address } from '@/records/address';
 import type { Order, PlacedOrder } from '@/records/order';
 import type { Dispatch } from '../scheme/record';
 import { getState } from '../state';
-import { bagFingerprint } from './bagComparison';
+import { getBagFingerprint } from './bagComparison';
 import { clearOrderedBag, createForgetPayment, createReturnToBank, createSettlePayment } from './lastOrder';
 import {
-  agreeOnCash,
+  confirmCashOrder,
   confirmPayment,
   fetchPaymentReply,
   getBankAnswer,
   isAccepted,
-  type PaymentRequest,
+  type ProviderPayment,
   payWithProvider,
   reportFailedPayment,
 } from './merakPayment';
 import { reservationSettings } from './merakReservation';
-import { totalOf } from './merakShopping';
+import { getBagTotal } from './merakShopping';
 
 /**
  * A snapshot of the bag when the order is placed. The flow reads nothing from the store later, because the order
  * empties the bag there.
  */
-function readBag() {
+function takeBagSnapshot() {
   const { cart, paymentInfos, user } = getState();
   const { entries = [], guid = '', deliveryAddress = {} } = cart.data;
   const { paymentMode = '' } = cart;
@@ -41,11 +41,11 @@ function readBag() {
   return {
     entries,
     guid,
-    print: bagFingerprint(cart.data),
+    print: getBagFingerprint(cart.data),
     deliveryAddress,
     paymentMode,
     paymentType: way?.c_paymentType ?? '',
-    total: totalOf(cart.data),
+    total: getBagTotal(cart.data),
     shopper: user.data,
     reserved: (cart.reservationDetails?.reservationItems ?? []).map(
       ({ id, allocationDetails: [first] }): ReservedEntry => {
@@ -62,7 +62,7 @@ function readBag() {
     ),
   };
 }
-type Bag = ReturnType<typeof readBag>;
+type Bag = ReturnType<typeof takeBagSnapshot>;
 
 const billingAddress = ({ line1 = '', line2, town = '', country, postalCode = '' }: Partial<Address>) => ({
   houseNumberOrName: [line1, removeMultiSpaces(line2)].filter(Boolean).join(', '),
@@ -76,14 +76,14 @@ const billingAddress = ({ line1 = '', line2, town = '', country, postalCode = ''
 /**
  * A bank charges the total that was shown. For cash on delivery, the courier collects the amount in the shop's order.
  */
-const billOf = (order: Order, { paymentMode, total }: Bag): Bill => ({
+const createBill = (order: Order, { paymentMode, total }: Bag): Bill => ({
   amount: (paymentMode === PaymentMode.cod && order.totalPriceWithTax?.value) || total,
   orderId: order.allocatedOrderNumber,
   paymentMethod: paymentMode,
   payment_instrument_id: order.amaPaymentInfo?.payment_instrument_id,
 });
 
-function paymentFor(bill: Bill, bag: Bag, card?: MerakCard): PaymentRequest {
+function createPaymentRequest(bill: Bill, bag: Bag, card?: MerakCard): ProviderPayment {
   const { paymentType, shopper } = bag;
   return {
     ...bill,
@@ -106,13 +106,16 @@ async function createOrder({ guid, reserved }: Bag): Promise<Order> {
 }
 
 /** The shop's record of an order lacks the provider's result, which says whether the payment is still pending. */
-async function findOrder(attempt: Attempt, resultCode = attempt.answer?.resultCode): Promise<PlacedOrder | undefined> {
-  const order = await askForOrder(attempt);
+async function findOrder(
+  attempt: PaymentAttempt,
+  resultCode = attempt.answer?.resultCode,
+): Promise<PlacedOrder | undefined> {
+  const order = await findPaidOrder(attempt);
   return order && { ...order, paymentResponse: resultCode };
 }
 
 /** India's orders exist before the payment, so only the provider's answer shows whether an order was paid. */
-const askShop: FindPaidOrder<PlacedOrder> = async (attempt, page) => {
+const findOrCompleteOrder: FindPaidOrder<PlacedOrder> = async (attempt, paymentRecord) => {
   const { answer, bill, code, guid, isOrdered } = attempt;
   if (isOrdered || !bill || bill.paymentMethod === PaymentMode.cod) return findOrder(attempt);
   const reply = answer && (await fetchPaymentReply(answer, bill).catch(rethrowIfUnpaid));
@@ -121,8 +124,8 @@ const askShop: FindPaidOrder<PlacedOrder> = async (attempt, page) => {
   // on sign-in.
   const ordered = isAccepted(reply) ? await findOrder(attempt, reply.resultCode) : undefined;
   if (ordered) return ordered;
-  const record = await findRecord(VellsClient.getInstance(), code);
-  return confirmPayment({ bill, guid }, reply, { code, ...record }, page);
+  const record = await findOrderRecord(VellsClient.getInstance(), code);
+  return confirmPayment({ bill, guid }, reply, { code, ...record }, paymentRecord);
 };
 
 type End = { order: PlacedOrder } | { refusal: string } | undefined;
@@ -134,26 +137,26 @@ type End = { order: PlacedOrder } | { refusal: string } | undefined;
  */
 export const placeOrderMerakChainActionCreator = singleFlight(
   (dispatch: Dispatch, { card }: { card?: MerakCard } = {}) =>
-    whilePaying(async (): Promise<End> => {
-      const bag = readBag();
+    runPayment(async (): Promise<End> => {
+      const bag = takeBagSnapshot();
       // The reply does not contain the order's entries.
       const order = { ...(await createOrder(bag)), entries: bag.entries };
-      const bill = billOf(order, bag);
+      const bill = createBill(order, bag);
       const attempt = { guid: bag.guid, bag: bag.print, code: bill.orderId, bill };
       const isCash = bill.paymentMethod === PaymentMode.cod;
       try {
         const placed = await payOnce(
           attempt,
-          async (page) =>
+          async (paymentRecord) =>
             isCash
-              ? agreeOnCash(attempt, order)
+              ? confirmCashOrder(attempt, order)
               : confirmPayment(
                   attempt,
-                  await payWithProvider(paymentFor(bill, bag, card), bag.guid, page),
+                  await payWithProvider(createPaymentRequest(bill, bag, card), bag.guid, paymentRecord),
                   order,
-                  page,
+                  paymentRecord,
                 ),
-          askShop,
+          findOrCompleteOrder,
         );
         await clearOrderedBag(dispatch, attempt, placed);
         return { order: placed };
@@ -166,8 +169,8 @@ export const placeOrderMerakChainActionCreator = singleFlight(
     }),
 );
 
-export const settlePaymentMerakChainActionCreator = createSettlePayment(askShop);
-export const returnToBankMerakChainActionCreator = createReturnToBank(getBankAnswer, askShop);
+export const settlePaymentMerakChainActionCreator = createSettlePayment(findOrCompleteOrder);
+export const returnToBankMerakChainActionCreator = createReturnToBank(getBankAnswer, findOrCompleteOrder);
 export const forgetPaymentMerakChainActionCreator = createForgetPayment(({ answer, bill, guid }) => {
   // A payment that the provider has accepted must not be reported as failed.
   if (bill && !answer?.resultCode) reportFailedPayment({ bill, guid });

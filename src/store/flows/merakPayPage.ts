@@ -1,4 +1,4 @@
-import { resultIn } from '@/commerce/adyen';
+import { readRedirectResult } from '@/commerce/adyen';
 import { createAndLogVellsError } from '@/core/errors';
 import { ignore } from '@/core/ignore';
 import { navDismissOrPop, navShowModal } from '@/core/navigation';
@@ -8,7 +8,7 @@ import { navigation } from '@/platform/navigation';
 import type { PaymentRedirect } from '@/records/india';
 
 /** Other URLs may contain the return URL as a parameter, so the whole beginning must match. */
-const leadsBack = (url: string, returnUrl: string) =>
+const isReturnUrl = (url: string, returnUrl: string) =>
   url.startsWith(returnUrl) && (returnUrl.endsWith('/') || /^([/?#]|$)/.test(url.slice(returnUrl.length)));
 
 const isPage = (url: string) => /^(https?|about|data|blob|file|javascript):/i.test(url);
@@ -17,7 +17,7 @@ const isPage = (url: string) => /^(https?|about|data|blob|file|javascript):/i.te
  * UPI, wallets and banks have their own apps. Pages may link to them with Android's `intent:` URLs, which this
  * converts.
  */
-const appAddress = (url: string) => url.replace(/^intent:(.*)#Intent;.*?scheme=([^;]+);.*$/s, '$2:$1');
+const toAppUrl = (url: string) => url.replace(/^intent:(.*)#Intent;.*?scheme=([^;]+);.*$/s, '$2:$1');
 
 /**
  * Opens the page of a bank or a wallet, which may lead to another app. Rejects with "TransactionCancelled" if the
@@ -33,9 +33,9 @@ export const openPayPage = (page: { url: string } | { html: string }, returnUrl:
       end();
       reject(createAndLogVellsError({ devNote: 'Transaction cancelled', errorType: 'TransactionCancelled' }));
     };
-    const leadBack = (url: string) => {
+    const returnToApp = (url: string) => {
       end();
-      resolve(resultIn(url));
+      resolve(readRedirectResult(url));
       navDismissOrPop({ componentId }).catch(ignore);
     };
     const subs = [
@@ -44,7 +44,7 @@ export const openPayPage = (page: { url: string } | { html: string }, returnUrl:
       }),
       // After a payment in another app, the shopper may return through a link that the page never sees.
       links.onUrl(({ url }) => {
-        if (leadsBack(url, returnUrl) && resultIn(url)) leadBack(url);
+        if (isReturnUrl(url, returnUrl) && readRedirectResult(url)) returnToApp(url);
       }),
     ];
     const passProps = {
@@ -55,8 +55,8 @@ export const openPayPage = (page: { url: string } | { html: string }, returnUrl:
         componentId = id;
       },
       onNavStateChange: ({ url }: { url: string }) => {
-        if (leadsBack(url, returnUrl)) leadBack(url);
-        else if (!isPage(url)) links.open(appAddress(url)).catch(ignore);
+        if (isReturnUrl(url, returnUrl)) returnToApp(url);
+        else if (!isPage(url)) links.open(toAppUrl(url)).catch(ignore);
       },
     };
     navShowModal({ name: 'WebViewScreen', passProps }).catch(closed);
@@ -65,7 +65,7 @@ export const openPayPage = (page: { url: string } | { html: string }, returnUrl:
 const escapeHtml = (text = '') => text.replace(/[&<>"']/g, (sign) => `&#${sign.charCodeAt(0)};`);
 
 /** A page that submits itself and so opens the bank's page. */
-export const cardPage = ({ url, data = {} }: PaymentRedirect) => `<!DOCTYPE html>
+export const createRedirectPage = ({ url, data = {} }: PaymentRedirect) => `<!DOCTYPE html>
 <html>
 <head><meta charset="utf-8"><meta name="viewport" content="width=device-width, initial-scale=1"></head>
 <body onload="document.forms[0].submit()">

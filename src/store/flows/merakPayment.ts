@@ -5,23 +5,23 @@ import { ignore } from '@/core/ignore';
 import { createPersonGuard } from '@/core/person';
 import { runtime } from '@/core/runtime';
 import { merakDataSource } from '@/data';
-import { leadsBackByItself, type MerakPayment, merakReturnUrl } from '@/data/merak/payments';
+import { type MerakPayment, merakReturnUrl, returnsThroughUrlScheme } from '@/data/merak/payments';
 import { rethrowAsUnpaid, visitBank } from '@/data/openPayment';
-import type { Attempt, BankAnswer, BankPage, Bill, PaymentRecord } from '@/data/paymentRecord';
+import type { BankAnswer, BankPage, Bill, PaymentAttempt, PaymentRecord } from '@/data/paymentRecord';
 import type { PaymentReply } from '@/records/india';
 import type { PlacedOrder } from '@/records/order';
 import { trackPaymentRedirect, trackPaymentResult } from '../checkoutEvents';
-import { cardPage, openPayPage } from './merakPayPage';
+import { createRedirectPage, openPayPage } from './merakPayPage';
 
 /** The data for the payment provider, and for the report to the shop afterwards. */
-export type PaymentRequest = MerakPayment & Bill;
+export type ProviderPayment = MerakPayment & Bill;
 
 export async function getBankAnswer({ returnUrl = '', ...action }: BankPage): Promise<BankAnswer> {
   const { url = '', type } = action;
   const paymentMethodType = String(action.paymentMethodType ?? '');
-  if (leadsBackByItself(paymentMethodType)) return { redirectResult: await openPayPage({ url }, returnUrl) };
+  if (returnsThroughUrlScheme(paymentMethodType)) return { redirectResult: await openPayPage({ url }, returnUrl) };
   if (paymentMethodType === 'scheme')
-    return { redirectResult: await openPayPage({ html: cardPage(action) }, returnUrl) };
+    return { redirectResult: await openPayPage({ html: createRedirectPage(action) }, returnUrl) };
   const answer = await handleAdyenAction({ url, type, paymentMethodType, paymentData: '' });
   return { redirectResult: answer?.redirectResult ?? '' };
 }
@@ -39,9 +39,9 @@ export async function fetchPaymentReply(answer: BankAnswer, { orderId }: Bill): 
 
 /** Resolves to the payment provider's result. */
 export async function payWithProvider(
-  payment: PaymentRequest,
+  payment: ProviderPayment,
   guid: string,
-  page: PaymentRecord,
+  record: PaymentRecord,
 ): Promise<PaymentReply> {
   const reply = await merakDataSource.adyen.adyenPlaceOrder(payment).catch((failure) => {
     // Only a card can be charged before a page opens. And if another person uses the app by now, this is not their
@@ -52,7 +52,7 @@ export async function payWithProvider(
   });
   if (reply.resultCode !== 'RedirectShopper' || !reply.action) return reply;
   const bankPage = { ...reply.action, returnUrl: merakReturnUrl(payment.paymentType) };
-  const answer = await visitBank(page, bankPage, getBankAnswer).catch((failure) => {
+  const answer = await visitBank(record, bankPage, getBankAnswer).catch((failure) => {
     trackPaymentRedirect(payment);
     throw failure;
   });
@@ -79,13 +79,13 @@ const statuses: Partial<Record<string, 'Success' | 'Pending'>> = {
   [PaymentStatus.pending]: 'Pending',
 };
 
-type Purchase = Pick<Attempt, 'guid'> & { bill: Bill };
+type Purchase = Pick<PaymentAttempt, 'guid'> & { bill: Bill };
 
 /**
  * The shop closes the bag when it places the order. Reading it first finds products that were added on another phone,
  * so that they can go into the next bag.
  */
-async function lookIntoBag(guid: string) {
+async function refreshStoredBag(guid: string) {
   const checkPerson = createPersonGuard();
   const bag = await merakDataSource.cart.fetchCart().catch(ignore);
   checkPerson();
@@ -105,21 +105,21 @@ export async function confirmPayment(
   { bill, guid }: Purchase,
   reply: PaymentReply,
   order: PlacedOrder,
-  page: PaymentRecord,
+  record: PaymentRecord,
 ): Promise<PlacedOrder> {
   const { pspReference, resultCode } = reply;
   if (!isAccepted(reply)) {
     reportFailedPayment({ bill, guid });
     throw createAndLogVellsError({ devNote: resultCode, errorType: 'PaymentFailed' });
   }
-  await page.add({ answer: { resultCode, pspReference } });
-  await lookIntoBag(guid);
+  await record.update({ answer: { resultCode, pspReference } });
+  await refreshStoredBag(guid);
   const outcome = { ...bill, guid, paymentStatus: statuses[resultCode], pspReference };
-  const tell = () => merakDataSource.cart.setPaymentStatus(outcome);
+  const reportPayment = () => merakDataSource.cart.setPaymentStatus(outcome);
   // Retried after a pause, because the provider may inform the shop a little later. There is no order until the shop
   // has accepted the report.
-  await tell()
-    .catch(() => new Promise((resolve) => setTimeout(resolve, 1500)).then(tell))
+  await reportPayment()
+    .catch(() => new Promise((resolve) => setTimeout(resolve, 1500)).then(reportPayment))
     .catch((error) => {
       throw createAndLogVellsError({ devNote: error.name, errorType: 'NetworkErrorNoReport' });
     });
@@ -127,7 +127,7 @@ export async function confirmPayment(
 }
 
 /** Only the shop can confirm cash on delivery. */
-export async function agreeOnCash({ bill, guid }: Purchase, order: PlacedOrder): Promise<PlacedOrder> {
+export async function confirmCashOrder({ bill, guid }: Purchase, order: PlacedOrder): Promise<PlacedOrder> {
   await merakDataSource.cart.setPaymentStatus({ ...bill, guid, paymentStatus: '' });
   return { ...order, paymentMethod: PaymentMode.cod };
 }

@@ -34,13 +34,13 @@ const addressToReserve = ({ line1 = '', line2, town = '', region, postalCode = '
 });
 
 /** The reservations of an earlier attempt for this bag, even if the app was closed since. */
-async function reservedBefore(): Promise<ReservedItem[]> {
+async function findEarlierReservations(): Promise<ReservedItem[]> {
   const known = getState().cart.reservationDetails?.reservationItems ?? [];
   const reserved = known.filter(({ isAllocated, allocationDetails: [first] }) => isAllocated && first?.reservationID);
   return reserved.length ? reserved : ((await getReservedItemsFromStorage()) ?? []);
 }
 
-const cancellationOf = (
+const toCancellation = (
   { id, totalAllocatedQuantity, allocationDetails: [first] }: ReservedItem,
   OrganizationCode?: string,
 ) => ({
@@ -52,16 +52,16 @@ const cancellationOf = (
   ShipDate: first?.committedShipDate,
 });
 
-async function requestFor({ entries }: Wanted): Promise<EpochRequest> {
+async function createRequest({ entries }: Wanted): Promise<EpochRequest> {
   const { c_reservationType, c_epochReservationTime, c_epochOrganisationCode } = reservationSettings();
   const { deliveryAddress = {}, guid = '' } = getState().cart.data;
   const ShippingAddress = addressToReserve(deliveryAddress);
-  const before = await reservedBefore();
+  const before = await findEarlierReservations();
   return {
     ModifyReservations: {
       c_reservationType,
       CancelReservations: {
-        CancelReservation: before.map((item) => cancellationOf(item, c_epochOrganisationCode)),
+        CancelReservation: before.map((item) => toCancellation(item, c_epochOrganisationCode)),
       },
       Promise: {
         PromiseLines: {
@@ -83,11 +83,11 @@ async function requestFor({ entries }: Wanted): Promise<EpochRequest> {
 
 const reserve = flow({
   request,
-  call: async (wanted: Wanted, _expiredAt?: number) => merakDataSource.cart.reserveItems(await requestFor(wanted)),
+  call: async (wanted: Wanted, _expiredAt?: number) => merakDataSource.cart.reserveItems(await createRequest(wanted)),
   result: async (reply, dispatch, [{ allocatedOrderNumber, entries }, expiredAt]): Promise<ReservationDetails> => {
-    const isAsked = ({ itemId }: Pick<ReservationLine, 'itemId'>) =>
+    const isRequested = ({ itemId }: Pick<ReservationLine, 'itemId'>) =>
       entries.some(({ product }) => product.code === itemId);
-    const reservation = { ...readReservation(reply, { isAsked }), allocatedOrderNumber, expiredAt };
+    const reservation = { ...readReservation(reply, { isRequested }), allocatedOrderNumber, expiredAt };
     await setReservedItemsToStorage(reservation.reservationItems.filter(({ isAllocated }) => isAllocated));
     cartActionCreators.setReservationDetails(dispatch, reservation);
     if (hasFailed(reply)) throw createAndLogVellsError({ errorType: 'ReservationFailed' });
@@ -101,7 +101,7 @@ const isShortage = (body: unknown): body is EpochShortage =>
   (body as Partial<EpochShortage> | undefined)?.errors?.[0]?.error?.ErrorCode === 'EXTNInvRes';
 
 /** The remaining stock of products that are short, which the bag shows beside them. */
-const whatIsLeft = ({ errors }: EpochShortage, entries: CartEntry[]): ReservedItem[] =>
+const toShortItems = ({ errors }: EpochShortage, entries: CartEntry[]): ReservedItem[] =>
   (errors[0]?.items ?? []).map(({ errorItem: { Id = '', AvailableQty = 0 } }) => ({
     id: Id,
     isAllocated: false,
@@ -111,7 +111,7 @@ const whatIsLeft = ({ errors }: EpochShortage, entries: CartEntry[]): ReservedIt
     allocationDetails: [],
   }));
 
-async function setAside(dispatch: Dispatch, wanted: Wanted): Promise<ReservationDetails> {
+async function reserveOrSkip(dispatch: Dispatch, wanted: Wanted): Promise<ReservationDetails> {
   const { allocatedOrderNumber, entries } = wanted;
   const { c_reservationType, c_epochReservationTime: hours } = reservationSettings();
   if (c_reservationType === NO_RESERVATION) {
@@ -126,7 +126,7 @@ async function setAside(dispatch: Dispatch, wanted: Wanted): Promise<Reservation
   } catch (error) {
     const { responseBody } = error as VellsException;
     if (isShortage(responseBody)) {
-      const reservationItems = whatIsLeft(responseBody, entries);
+      const reservationItems = toShortItems(responseBody, entries);
       cartActionCreators.setReservationDetails(dispatch, {
         allocatedOrderNumber,
         reservationItems,
@@ -144,7 +144,7 @@ let previous: Promise<unknown> = Promise.resolve();
  * because a reservation that is not stored yet could not be released.
  */
 export function reserveItemsMerakChainActionCreator(dispatch: Dispatch, wanted: Wanted): Promise<ReservationDetails> {
-  const reservation = previous.then(() => setAside(dispatch, wanted));
+  const reservation = previous.then(() => reserveOrSkip(dispatch, wanted));
   previous = reservation.catch(() => {});
   return reservation;
 }

@@ -14,18 +14,18 @@ import { addressActionCreators, favoritesActionCreators, paymentInfosActionCreat
 import { orderHistoryActionCreators } from '../slices/orders';
 import { getState } from '../state';
 import { refreshCart } from './cart';
-import { followAddition, followRemoval, startFavouritesReading } from './favorites';
-import { readDetails } from './orderDetails';
+import { startFavouritesReading, updateAfterAddition, updateAfterRemoval } from './favorites';
+import { fetchAllDetails } from './orderDetails';
 import { accountFlows } from './user';
 
-export const totalOf = ({ totalPriceWithTax, deliveryOrderGroups, totalDiscounts }: CartData) =>
+export const getBagTotal = ({ totalPriceWithTax, deliveryOrderGroups, totalDiscounts }: CartData) =>
   getCartTotalPrice(totalPriceWithTax, deliveryOrderGroups?.[0]?.totalPriceWithTax, totalDiscounts);
 
 /** The newest favourite comes first. */
 export const fetchWishlistChainActionCreator = flow({
   request: favoritesActionCreators.fetchWishlist,
   call: () => merakDataSource.favorites.fetchWishlist(),
-  question: startFavouritesReading,
+  raceGuard: startFavouritesReading,
   result: ({ data, ...reply }) => {
     const [first, ...others] = data;
     const entries = [...(first?.entries ?? [])].reverse();
@@ -44,7 +44,7 @@ async function findList(isKnown: (list: Partial<WishList>) => boolean): Promise<
   return shown && isKnown(shown) ? shown : ((await merakDataSource.favorites.fetchWishlist()).data[0] ?? {});
 }
 
-const wishesFor = (code: string, { entries = [] }: Partial<WishList>) =>
+const findWishes = (code: string, { entries = [] }: Partial<WishList>) =>
   entries.filter(({ productId }) => productId === code);
 
 export const addFavoriteMerakChainActionCreator = flow({
@@ -53,7 +53,7 @@ export const addFavoriteMerakChainActionCreator = flow({
     const { id: wishlistId = '' } = await findList(({ id }) => Boolean(id));
     return merakDataSource.favorites.addFavorite({ wishlistId, productCode, Qty: 1 });
   },
-  result: followAddition(fetchWishlistChainActionCreator),
+  result: updateAfterAddition(fetchWishlistChainActionCreator),
   after: (_wishes, dispatch, [productCode]) =>
     abandonmentActionCreators.setAbanonmentPDP(dispatch, removeAbandonmentPDP(productCode)),
 });
@@ -62,15 +62,15 @@ export const removeFavoriteMerakChainActionCreator = flow({
   request: favoritesActionCreators.removeFavorite,
   call: async (productCode: string) => {
     // A new favourite may be missing in the stored list.
-    const list = await findList((shown) => wishesFor(productCode, shown).length > 0);
+    const list = await findList((shown) => findWishes(productCode, shown).length > 0);
     const { removeFavorite } = merakDataSource.favorites;
     await Promise.all(
-      wishesFor(productCode, list).map(({ id }) =>
+      findWishes(productCode, list).map(({ id }) =>
         removeFavorite({ wishlistId: list.id ?? '', productWishlistId: id }),
       ),
     );
   },
-  result: followRemoval(fetchWishlistChainActionCreator),
+  result: updateAfterRemoval(fetchWishlistChainActionCreator),
 });
 
 export const verifyPinCodeChainActionCreator = flow({
@@ -125,7 +125,7 @@ export const fetchPaymentInfosMerakAction = flow({
 export const setSavedPaymentInfoMerakChainActionCreator = flow({
   request: cartActionCreators.setSavedPaymentInfo,
   call: ({ paymentInfoId }: { paymentInfoId: string }) =>
-    merakDataSource.cart.setSavedPaymentInfo({ paymentInfoId, amount: totalOf(getState().cart.data) }),
+    merakDataSource.cart.setSavedPaymentInfo({ paymentInfoId, amount: getBagTotal(getState().cart.data) }),
   result: () => {},
 });
 
@@ -136,7 +136,7 @@ export const fetchAdyenAPIKeyChainActionCreator = flow({
 });
 
 const fetchDetails = (email: string, { orders }: PurchaseList) =>
-  readDetails(
+  fetchAllDetails(
     orders.filter(({ Status }) => Status !== 'error').map(({ code }) => code),
     (orderNumber) => merakDataSource.orderHistory.fetchPurchaseDetails({ email, orderNumber, phoneNumber: '' }),
   );

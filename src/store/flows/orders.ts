@@ -5,7 +5,7 @@ import { flow } from '../flow';
 import type { Dispatch } from '../scheme/record';
 import { orderHistoryActionCreators, orderModificationActionCreators } from '../slices/orders';
 import { getState } from '../state';
-import { readDetails } from './orderDetails';
+import { fetchAllDetails } from './orderDetails';
 
 /** Moves the products that were not shipped yet to the cancelled ones. */
 const asCancelled = ({ processingGroup, ...details }: OrderDetails): OrderDetails => ({
@@ -31,7 +31,7 @@ export const fetchOrderHistoryChainActionCreator = flow({
     vellsDataSource.order.fetchOrderHistory(page),
   result: async (reply, _dispatch, [email]) => {
     const shown = reply.orders.filter(({ status, channel }) => status !== 'error' && channel === 'Online');
-    const orderDetails = await readDetails(
+    const orderDetails = await fetchAllDetails(
       shown.map(({ orderId }) => orderId),
       (orderNumber) => vellsDataSource.order.fetchOrderDetails({ email, orderNumber }),
     );

@@ -5,7 +5,7 @@ import {
   isCartContainsOnlyGiftCard,
 } from '@/commerce/entries';
 import { hasFailed, readReservation } from '@/commerce/reservationReply';
-import { hasRunOut } from '@/commerce/reservations';
+import { hasReservationExpired } from '@/commerce/reservations';
 import { createAndLogVellsError } from '@/core/errors';
 import { isRecord } from '@/core/isRecord';
 import { storedData } from '@/core/storage';
@@ -20,8 +20,8 @@ import { getState } from '../state';
 type Wanted = { allocatedOrderNumber?: string; entries: CartEntry[]; avsVerified?: boolean; isESW?: boolean };
 
 /** How an edition interprets the reply of the order management system. */
-type Measure = {
-  reading: (entries: CartEntry[]) => Parameters<typeof readReservation>[1];
+type ReplyRules = {
+  getReadingOptions: (entries: CartEntry[]) => Parameters<typeof readReservation>[1];
   isEnough: (reservation: ReturnType<typeof readReservation>) => boolean;
   /** Also sends which products are back orders, and whether two-day shipping from stores is allowed. */
   isDetailed?: boolean;
@@ -31,13 +31,13 @@ const request = cartActionCreators.reserveItems;
 const lifetime = 25 * 60_000;
 const isReservation = (data: unknown): data is ReservationDetails =>
   isRecord(data) && Array.isArray(data.reservationItems);
-const kept = storedData('reservation', isReservation);
+const storedReservation = storedData('reservation', isReservation);
 
 /** Restores the reservation after a restart. Otherwise the shopper's own reserved stock would count as sold. */
-export async function recallReservation(dispatch: Dispatch) {
-  const before = await kept.get();
+export async function restoreReservation(dispatch: Dispatch) {
+  const before = await storedReservation.get();
   const { data, reservationDetails } = getState().cart;
-  if (reservationDetails || !before || hasRunOut(before)) return;
+  if (reservationDetails || !before || hasReservationExpired(before)) return;
   if (before.allocatedOrderNumber === data.allocatedOrderNumber)
     cartActionCreators.setReservationDetails(dispatch, before);
 }
@@ -73,14 +73,14 @@ const cartToReserve = ({ entries = [], deliveryAddress, ...cart }: CartData, isD
     : deliveryAddress,
 });
 
-function whyMissing({ allocatedOrderNumber, avsVerified }: Wanted) {
+function createMissingStockError({ allocatedOrderNumber, avsVerified }: Wanted) {
   // A store could ship the product if the address were verified.
   const errorType = avsVerified || !settings().isSfsEligible ? 'OutOfStock' : 'UnverifiedAddress';
   return createAndLogVellsError({ devNote: `Order: ${allocatedOrderNumber}`, errorType });
 }
 
 /** Reserves the bag until it is paid. If that fails, the checkout continues, and placing the order checks the stock. */
-export function reservationFlow({ reading, isEnough, isDetailed = false }: Measure) {
+export function reservationFlow({ getReadingOptions, isEnough, isDetailed = false }: ReplyRules) {
   const reserve = flow({
     request,
     call: ({ isESW }: Wanted, _expiredAt: number) => {
@@ -99,11 +99,11 @@ export function reservationFlow({ reading, isEnough, isDetailed = false }: Measu
     },
     result: (reply, dispatch, [wanted, expiredAt]): ReservationDetails => {
       const { allocatedOrderNumber, entries } = wanted;
-      const reservation = { ...readReservation(reply, reading(entries)), allocatedOrderNumber, expiredAt };
+      const reservation = { ...readReservation(reply, getReadingOptions(entries)), allocatedOrderNumber, expiredAt };
       cartActionCreators.setReservationDetails(dispatch, reservation);
       if (hasFailed(reply)) throw createAndLogVellsError({ devNote: 'Reservation', errorType: 'ReservationFailed' });
-      if (!isEnough(reservation)) throw whyMissing(wanted);
-      void kept.set(reservation);
+      if (!isEnough(reservation)) throw createMissingStockError(wanted);
+      void storedReservation.set(reservation);
       return reservation;
     },
   });
@@ -116,15 +116,15 @@ export function reservationFlow({ reading, isEnough, isDetailed = false }: Measu
     const { allocatedOrderNumber } = wanted;
     const skipped = { reservationItems: [], allocatedOrderNumber, skipRequest: true };
     cartActionCreators.setReservationDetails(dispatch, skipped);
-    void kept.remove();
+    void storedReservation.remove();
     request.done(dispatch, skipped);
     return skipped;
   };
 }
 
 export const reserveItemsChainActionCreator = reservationFlow({
-  reading: (entries) => ({
-    isAsked: ({ orderLineNumber }) => entries.some(({ lineNumber }) => lineNumber === orderLineNumber),
+  getReadingOptions: (entries) => ({
+    isRequested: ({ orderLineNumber }) => entries.some(({ lineNumber }) => lineNumber === orderLineNumber),
     allocated: ['Allocated', 'Sourced'],
   }),
   isDetailed: true,

@@ -1,5 +1,5 @@
 import { vellsDataSource } from '@/data';
-import type { ShelfQuery, SurroundingStock, Surroundings } from '@/data/storeInfo';
+import type { ShelfQuery, StoreSearch, StoreStockSearch } from '@/data/storeInfo';
 import { flow } from '../flow';
 import { shopTheStoreActionCreators, storeInfoActionCreators } from '../slices/stores';
 
@@ -26,13 +26,13 @@ export const removeStoreInventoryChainActionCreator = flow({
 /** Shares the request of `fetchStoreDetails`, so its pending status covers both. */
 export const fetchNearByStoresWithInventoryChainActionCreator = flow({
   request: storeInfoActionCreators.fetchStoreDetails,
-  call: (search: SurroundingStock) => vellsDataSource.storeInfo.fetchNearByStoresWithInventory(search),
+  call: (search: StoreStockSearch) => vellsDataSource.storeInfo.fetchNearByStoresWithInventory(search),
   data: (nearByStoresWithInventory) => ({ nearByStoresWithInventory }),
 });
 
 export const fetchNearByStoresChainActionCreator = flow({
   request: storeInfoActionCreators.fetchNearByStores,
-  call: (place: Surroundings) =>
+  call: (place: StoreSearch) =>
     vellsDataSource.storeInfo.fetchNearByStoresWithInventory({ ...place, pc13: '0', upc: '0' }),
   data: (nearByStores) => ({ nearByStores }),
 });

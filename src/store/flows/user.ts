@@ -9,7 +9,7 @@ import { createPersonGuard } from '@/core/person';
 import { User } from '@/core/user';
 import { vellsDataSource } from '@/data';
 import type { OptIn } from '@/data/mailing';
-import { type MemberChange, recordOf } from '@/data/user';
+import { type MemberChange, toMemberRecord } from '@/data/user';
 import type { MailingToken } from '@/records/token';
 import type { User as Member } from '@/records/user';
 import { flow } from '../flow';
@@ -26,21 +26,21 @@ export const fetchBenefitsChainActionCreator = flow({
 /** The loyalty club exists only in the United States. */
 const isInClubCountry = () => VellsClient.getInstance().getAppCountry().toLowerCase() === 'us';
 
-const student = ({ student = false, graduationYear = '' }: Member) => ({
+const getStudentFields = ({ student = false, graduationYear = '' }: Member) => ({
   student,
   graduationYear: student ? graduationYear : '',
 });
 
 /** Member data that comes from other requests. */
-const besideTheRecord = ['userEmailSettingsOptIn', 'afterPayDetails', 'brazeProfile'] as const;
+const fieldsOfOtherRequests = ['userEmailSettingsOptIn', 'afterPayDetails', 'brazeProfile'] as const;
 
 /**
  * The change is saved even if the record cannot be read now. Until it can, the app uses the values that it has sent.
  */
-const keepChange = (dispatch: Dispatch, change: MemberChange) => (error: unknown) => {
+const showSentChange = (dispatch: Dispatch, change: MemberChange) => (error: unknown) => {
   const { data } = getState().user;
   if (!data.uid || isUserCancelled(error)) throw error;
-  const member = merge({}, data, recordOf(change)) as Member;
+  const member = merge({}, data, toMemberRecord(change)) as Member;
   User.setUser(member);
   userActionCreators.forceUpdate(dispatch, member);
   return member;
@@ -57,11 +57,11 @@ export function accountFlows({ adapt = (member) => member, fetchBenefits }: Edit
   const fetchUser = flow({
     request: userActionCreators.fetchUser,
     call: () => vellsDataSource.user.fetchUser(),
-    result: (reply) => adapt({ ...reply, ...student(reply), phoneNumber: reply.phoneNumber ?? '' }),
+    result: (reply) => adapt({ ...reply, ...getStudentFields(reply), phoneNumber: reply.phoneNumber ?? '' }),
     data: (member) => {
       User.setUser(member);
       // Merging the records would keep fields that the member has deleted.
-      return { ...pick(getState().user.data, besideTheRecord), ...member };
+      return { ...pick(getState().user.data, fieldsOfOtherRequests), ...member };
     },
     options: () => ({ fullUpdate: true }),
     after: (member, dispatch) => {
@@ -75,7 +75,7 @@ export function accountFlows({ adapt = (member) => member, fetchBenefits }: Edit
     call: (change: MemberChange) => vellsDataSource.user.saveUser(change),
     signsOut: true,
     result: async (_reply, dispatch, [change]): Promise<Member | undefined> => {
-      if (!change.newUid) return fetchUser(dispatch).catch(keepChange(dispatch, change));
+      if (!change.newUid) return fetchUser(dispatch).catch(showSentChange(dispatch, change));
       await vellsDataSource.auth.logout(false);
       return undefined;
     },

@@ -6,16 +6,16 @@ import { flow } from '../flow';
 import type { Dispatch } from '../scheme/record';
 import { cartActionCreators } from '../slices/cart';
 import { getState } from '../state';
-import { unitsHeldFor } from './availability';
+import { getReservedQuantity } from './availability';
 import { changeCartItemQtyChainActionCreator, queueBagChange } from './cart';
-import { recallReservation, reservationFlow } from './reservation';
+import { reservationFlow, restoreReservation } from './reservation';
 
 type Check = { entries: CartEntry[]; allocatedOrderNumber?: string };
 
 const request = cartActionCreators.availabilityCheck;
 
 /** Lowers an entry to the stock, and returns the quantity that the shopper wanted. */
-const lower = (dispatch: Dispatch, asked: CartEntry, stock: number) =>
+const lowerQuantity = (dispatch: Dispatch, asked: CartEntry, stock: number) =>
   queueBagChange(async () => {
     // The shopper may have changed the bag while the answer was on its way.
     const now = getState().cart.data.entries?.find((entry) => entryKey(entry) === entryKey(asked));
@@ -33,15 +33,15 @@ const check = flow({
       baseStore: getState().baseStore.data,
     }),
   result: async ({ availabilityDetails }, dispatch, [{ entries, allocatedOrderNumber }]): Promise<Availability[]> => {
-    await recallReservation(dispatch);
+    await restoreReservation(dispatch);
     // A single line comes as an object instead of a list.
     const lines = [availabilityDetails?.availabilityDetail ?? []].flat();
     const found: Availability[] = [];
     for (const asked of entries) {
       const { code: sku = '' } = asked.product;
       const { atcQuantity = 0, dcGroupQuantity = 0 } = lines.find(({ itemName }) => itemName === sku) ?? {};
-      const inStockPlusAllocatedQuantity = atcQuantity + unitsHeldFor(allocatedOrderNumber, sku);
-      const requestedQuantity = await lower(dispatch, asked, inStockPlusAllocatedQuantity);
+      const inStockPlusAllocatedQuantity = atcQuantity + getReservedQuantity(allocatedOrderNumber, sku);
+      const requestedQuantity = await lowerQuantity(dispatch, asked, inStockPlusAllocatedQuantity);
       found.push({ sku, requestedQuantity, inStockPlusAllocatedQuantity, dcGroupQuantity, atcQuantity });
     }
     return found;
@@ -72,8 +72,8 @@ export async function availabilityCheckActionCreator(dispatch: Dispatch, asked: 
 }
 
 export const reserveItemsVKEChainActionCreator = reservationFlow({
-  reading: (entries) => ({
-    isAsked: ({ itemId }) => entries.some(({ product }) => product.code === itemId),
+  getReadingOptions: (entries) => ({
+    isRequested: ({ itemId }) => entries.some(({ product }) => product.code === itemId),
   }),
   isEnough: ({ requestDetails }) => requestDetails.isAllAllocated,
 });

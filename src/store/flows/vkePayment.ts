@@ -1,5 +1,5 @@
 import pick from 'lodash/pick';
-import { createAdyenError, handleAdyenAction, hasTurnedBack } from '@/commerce/adyen';
+import { createAdyenError, handleAdyenAction, isPaymentCancelled } from '@/commerce/adyen';
 import { PaymentMode } from '@/commerce/payment';
 import { VellsClient } from '@/core/client';
 import { createAndLogVellsError, type VellsException } from '@/core/errors';
@@ -15,7 +15,7 @@ import {
   waitTenSeconds,
 } from '@/data/openPayment';
 import type { BankAnswer, BankPage, PaymentRecord } from '@/data/paymentRecord';
-import { askForOrder, readPlacedOrder } from '@/data/placement';
+import { findPaidOrder, readPlacedOrder } from '@/data/placedOrders';
 import type { AdyenCardInfo, AvailablePayments } from '@/data/vke/adyen';
 import { env } from '@/env';
 import { type CardState, cards } from '@/platform/payments';
@@ -28,7 +28,7 @@ import { requestResult } from '../selectors';
 import { cartActionCreators } from '../slices/cart';
 import { paymentInfosActionCreators } from '../slices/member';
 import { getState } from '../state';
-import { bagFingerprint } from './bagComparison';
+import { getBagFingerprint } from './bagComparison';
 import { clearOrderedBag, createReturnToBank, createSettlePayment, pickBankAnswer } from './lastOrder';
 
 export const fetchPaymentInfosVKEAction = flow({
@@ -46,7 +46,7 @@ const cardFields = [
 ];
 
 /** On Android the values of the form are nested one or two levels deeper. */
-const answerOf = ({ mPaymentComponentData: data, ...answer }: CardState): AdyenCardInfo =>
+const readCardForm = ({ mPaymentComponentData: data, ...answer }: CardState): AdyenCardInfo =>
   pick({ ...data?.paymentMethod, ...data, ...answer }, cardFields);
 
 /**
@@ -73,7 +73,7 @@ export async function setAdyenCardInfoChainActionCreator(
   const countryCode = VellsClient.getInstance().getAppCountry();
   const amount = { currencyCode, value: Math.round(value * 100), countryCode };
   const method = methodFor(form, available) ?? { type: form };
-  const card = answerOf(await cards.handleComponent(clientKey, environment, method, amount));
+  const card = readCardForm(await cards.handleComponent(clientKey, environment, method, amount));
   if (card.storePaymentMethod === undefined) return false;
   cartActionCreators.setAdyenCardInfo(dispatch, card);
   return card;
@@ -82,7 +82,7 @@ export async function setAdyenCardInfoChainActionCreator(
 type Reply = Partial<CardPaymentReply>;
 
 /** Sends the bank's answer to the shop. Only payments without a card have a `paymentMethod`. */
-function tellShop({ paymentMethod, paymentData = '', ...said }: BankAnswer): Promise<Reply> {
+function sendBankAnswer({ paymentMethod, paymentData = '', ...said }: BankAnswer): Promise<Reply> {
   const { MD = '', PaRes = '', redirectResult, payload = '' } = said;
   const { adyenHostedPaymentPagePaymentDetails, fetchAdyenPaymentDetails3DS } = vkeDataSource.adyen;
   return paymentMethod
@@ -96,11 +96,11 @@ async function getBankAnswer({ known: _known, ...action }: BankPage): Promise<Ba
   return pickBankAnswer(result);
 }
 
-const askBank = async (page: PaymentRecord, bankPage: BankPage): Promise<Reply> =>
-  tellShop(await visitBank(page, bankPage, getBankAnswer));
+const payOnBankPage = async (record: PaymentRecord, bankPage: BankPage): Promise<Reply> =>
+  sendBankAnswer(await visitBank(record, bankPage, getBankAnswer));
 
 /** Answers the security checks of the shopper's bank (3D Secure) until none is left. */
-async function answerBank(page: PaymentRecord, reply: Reply): Promise<Reply> {
+async function passSecurityChecks(record: PaymentRecord, reply: Reply): Promise<Reply> {
   const { status, issueUrl: url, paymentData, fingerPrintToken, challengeToken } = reply;
   const ask = async (type: string, token?: string) => {
     const visit = getBankAnswer({ type, token, paymentData, paymentMethodType: 'scheme' });
@@ -111,10 +111,13 @@ async function answerBank(page: PaymentRecord, reply: Reply): Promise<Reply> {
     const fingerPrintResult = said['threeds2.fingerprint'];
     const challengeResult = said['threeds2.challengeResult'];
     const answer = { fingerPrintResult, challengeResult, paymentData };
-    return answerBank(page, await vkeDataSource.adyen.fetchAdyenPaymentDetails3DS2(answer));
+    return passSecurityChecks(record, await vkeDataSource.adyen.fetchAdyenPaymentDetails3DS2(answer));
   };
   if (status === 'REDIRECTSHOPPER')
-    return answerBank(page, await askBank(page, { url, paymentData, type: 'redirect', known: { paymentData } }));
+    return passSecurityChecks(
+      record,
+      await payOnBankPage(record, { url, paymentData, type: 'redirect', known: { paymentData } }),
+    );
   if (status === 'IDENTIFYSHOPPER') return ask('threeDS2Fingerprint', fingerPrintToken);
   if (status === 'CHALLENGESHOPPER') return ask('threeDS2Challenge', challengeToken);
   return reply;
@@ -127,26 +130,29 @@ async function readOrder({ orderCode }: Reply): Promise<PlacedOrder> {
 }
 
 /** Looks for the order first: the shop may have processed the bank's answer before, and does not recognise it again. */
-const askShop: FindPaidOrder<PlacedOrder> = async (attempt) => {
-  const order = await askForOrder(attempt);
+const findOrCompleteOrder: FindPaidOrder<PlacedOrder> = async (attempt) => {
+  const order = await findPaidOrder(attempt);
   if (order || !attempt.answer) return order;
-  const reply = await tellShop(attempt.answer).catch(rethrowIfUnpaid);
+  const reply = await sendBankAnswer(attempt.answer).catch(rethrowIfUnpaid);
   return reply && readOrder(reply);
 };
 
 /** Resolves to false if nothing was paid. */
-async function place(dispatch: Dispatch, pay: (page: PaymentRecord) => Promise<Reply>): Promise<PlacedOrder | false> {
+async function payAndReadOrder(
+  dispatch: Dispatch,
+  pay: (record: PaymentRecord) => Promise<Reply>,
+): Promise<PlacedOrder | false> {
   const { data } = getState().cart;
   const { allocatedOrderNumber: code = '', guid = '' } = data;
-  const attempt = { guid, code, bag: bagFingerprint(data) };
+  const attempt = { guid, code, bag: getBagFingerprint(data) };
   request.start(dispatch);
   try {
-    const order = await payOnce(attempt, async (page) => readOrder(await pay(page)), askShop);
+    const order = await payOnce(attempt, async (record) => readOrder(await pay(record)), findOrCompleteOrder);
     if (order.allocatedOrderNumber) await clearOrderedBag(dispatch, attempt, order);
     request.done(dispatch);
     return order;
   } catch (failure) {
-    if (hasTurnedBack(failure)) request.done(dispatch);
+    if (isPaymentCancelled(failure)) request.done(dispatch);
     else request.fail(dispatch, createAdyenError(failure));
     return false;
   }
@@ -155,8 +161,8 @@ async function place(dispatch: Dispatch, pay: (page: PaymentRecord) => Promise<R
 /** Pays with a new card, or with a saved one and its encrypted security code. Resolves to false if nothing was paid. */
 export const placeAdyenOrderChainActionCreator = singleFlight(
   async (dispatch: Dispatch, card: AdyenCardInfo, saved?: PaymentInfo): Promise<PlacedOrder | false> => {
-    const order = await place(dispatch, async (page) =>
-      answerBank(page, await vkeDataSource.adyen.adyenPlaceOrder(card, saved)),
+    const order = await payAndReadOrder(dispatch, async (record) =>
+      passSecurityChecks(record, await vkeDataSource.adyen.adyenPlaceOrder(card, saved)),
     );
     if (order) return order;
     // Only a refused card is cleared. After cancelling at the bank, or if the shop was down, the shopper can try again
@@ -173,14 +179,14 @@ export const placeAdyenOrderChainActionCreator = singleFlight(
 /** Pays on the page of a bank or another company. Resolves to false if nothing was paid. */
 export const placeAdyenHostedPaymentPageOrderChainActionCreator = singleFlight(
   (dispatch: Dispatch, billing: AdyenCardInfo, paymentMethod: string): Promise<PlacedOrder | false> =>
-    place(dispatch, async (page) => {
+    payAndReadOrder(dispatch, async (record) => {
       const { adyenHostedPaymentPagePlaceOrder } = vkeDataSource.adyen;
       const reply = await adyenHostedPaymentPagePlaceOrder({ ...billing, paymentMethod }).catch(rethrowAsUnpaid);
       const { location: url, paymentData, paymentMethod: paymentMethodType } = reply;
       const known = { paymentMethod, paymentData };
-      return askBank(page, { paymentMethodType, url, method: 'GET', type: 'redirect', known });
+      return payOnBankPage(record, { paymentMethodType, url, method: 'GET', type: 'redirect', known });
     }),
 );
 
-export const settlePaymentVKEChainActionCreator = createSettlePayment(askShop);
-export const returnToBankVKEChainActionCreator = createReturnToBank(getBankAnswer, askShop);
+export const settlePaymentVKEChainActionCreator = createSettlePayment(findOrCompleteOrder);
+export const returnToBankVKEChainActionCreator = createReturnToBank(getBankAnswer, findOrCompleteOrder);

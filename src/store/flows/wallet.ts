@@ -49,8 +49,8 @@ export const hasStates = ({ countryCode }: WalletOrder) => stateArray.some(({ co
 export const isSfsEligible = () => getState().baseStore.data.isSfsEligible ?? false;
 
 /** Stores ship only to verified addresses. */
-export const needsVerification = ({ availabilities, pickupOnly }: WalletOrder) =>
+export const needsVerifiedAddress = ({ availabilities, pickupOnly }: WalletOrder) =>
   !pickupOnly && isSfsEligible() && includesInStoreItem(availabilities);
 
-export const isVerified = async (dispatch: Dispatch, address: NewAddress) =>
+export const isAddressVerified = async (dispatch: Dispatch, address: NewAddress) =>
   (await verifyAddressChainActionCreator(dispatch, address)).avsVerified;

@@ -9,7 +9,7 @@ import type { GooglePayPaymentAddress } from '@/commerce/walletAddresses';
 import { VellsClient } from '@/core/client';
 import { ignore } from '@/core/ignore';
 import { vkaDataSource, vkeDataSource } from '@/data';
-import { readPlacedOrder } from '@/data/placement';
+import { readPlacedOrder } from '@/data/placedOrders';
 import type { NewAddress } from '@/data/user';
 import type { ApplePayment, GooglePayment } from '@/data/wallets';
 import { appRegion, getRegionData } from '@/env';
@@ -18,32 +18,32 @@ import type { PlacedOrder } from '@/records/order';
 import { getState } from '../state';
 import { reserveItemsChainActionCreator } from './reservation';
 import { reserveItemsVKEChainActionCreator } from './vkeAvailability';
-import { isSfsEligible, needsVerification, type WalletOrder } from './wallet';
+import { isSfsEligible, needsVerifiedAddress, type WalletOrder } from './wallet';
 
 /** How wallet payments differ between editions. */
 type WalletEdition = {
   /** Whether the address must be looked up before shipping. */
-  looksUp: (order: WalletOrder) => boolean;
+  needsAddressCheck: (order: WalletOrder) => boolean;
   /** Stores do not ship to every postal code. */
-  refusesPostalCodes?: boolean;
+  rejectsPostalCodes?: boolean;
   reserve: typeof reserveItemsChainActionCreator;
   /** The delivery modes that are possible for the order. */
   offers: (order: WalletOrder) => (method: string) => boolean;
   google: {
     countries?: string[];
-    networkOf: (description: string) => string;
+    getCardNetwork: (description: string) => string;
     /** The address in the format of the payment data. */
-    carried: (address: GooglePayPaymentAddress) => GooglePayPaymentAddress;
+    toPaymentAddress: (address: GooglePayPaymentAddress) => GooglePayPaymentAddress;
     /** The sheet's address in the format that the shop expects. */
-    told: (address: Partial<PaymentAddress>) => object;
+    toShopAddress: (address: Partial<PaymentAddress>) => object;
     pay: (payment: GooglePayment) => Promise<PlacedOrder>;
   };
   apple: {
     /** Prices exclude tax, which depends on the address. */
     taxFollowsAddress?: boolean;
-    phoneOf: (phone?: string) => string | undefined;
+    formatPhone: (phone?: string) => string | undefined;
     /** Called once the bag has its address. */
-    settle?: (address: NewAddress) => Promise<unknown>;
+    updateTax?: (address: NewAddress) => Promise<unknown>;
     pay: (payment: ApplePayment) => Promise<PlacedOrder>;
   };
 };
@@ -62,14 +62,14 @@ export function americanOffers({
 }
 
 const vka: WalletEdition = {
-  looksUp: needsVerification,
+  needsAddressCheck: needsVerifiedAddress,
   reserve: reserveItemsChainActionCreator,
   offers: americanOffers,
   google: {
     countries: ['US', 'GB'],
-    networkOf: (description) => (description.split(' ')[0] ?? '').toUpperCase(),
-    carried: (address) => ({ ...address, phoneNumber: address.phoneNumber.replaceAll('-', '') }),
-    told: (address) => ({
+    getCardNetwork: (description) => (description.split(' ')[0] ?? '').toUpperCase(),
+    toPaymentAddress: (address) => ({ ...address, phoneNumber: address.phoneNumber.replaceAll('-', '') }),
+    toShopAddress: (address) => ({
       ...address,
       locality: address.city,
       countryCode: address.country,
@@ -83,7 +83,7 @@ const vka: WalletEdition = {
   },
   apple: {
     taxFollowsAddress: true,
-    phoneOf: (phone) => phone,
+    formatPhone: (phone) => phone,
     async pay({ paymentObject, avsVerified }) {
       const { cart } = vkaDataSource;
       const { orderCode } = await cart.applePayAuthorizePayment({ paymentObject, avsVerified });
@@ -93,8 +93,8 @@ const vka: WalletEdition = {
 };
 
 const vke: WalletEdition = {
-  looksUp: () => getState().baseStore.data.avsFlag === true,
-  refusesPostalCodes: true,
+  needsAddressCheck: () => getState().baseStore.data.avsFlag === true,
+  rejectsPostalCodes: true,
   reserve: reserveItemsVKEChainActionCreator,
   offers({ availabilities }) {
     const standard = getState().cart.data.deliveryMode?.code;
@@ -102,17 +102,17 @@ const vke: WalletEdition = {
   },
   google: {
     // "Visa", "Mast"
-    networkOf: (description) => description.slice(0, 4),
-    carried: (address) => ({ ...address, administrativeArea: '' }),
-    told: (address) => ({ ...address, phone: address.phone?.replaceAll(' ', ''), visibleInAddressBook: true }),
+    getCardNetwork: (description) => description.slice(0, 4),
+    toPaymentAddress: (address) => ({ ...address, administrativeArea: '' }),
+    toShopAddress: (address) => ({ ...address, phone: address.phone?.replaceAll(' ', ''), visibleInAddressBook: true }),
     async pay(payment) {
       const { orderCode } = await vkeDataSource.cart.googlePayAuthorizePayment(payment);
       return readPlacedOrder(VellsClient.getInstance(), orderCode);
     },
   },
   apple: {
-    phoneOf: (phone) => phone?.replace(/[^\d+]/g, ''),
-    settle({ country, town: locality, postalCode }) {
+    formatPhone: (phone) => phone?.replace(/[^\d+]/g, ''),
+    updateTax({ country, town: locality, postalCode }) {
       const place = { administrativeArea: country?.isocode, countryCode: country?.isocode, locality, postalCode };
       return vkeDataSource.cart.applePayCalculateTax({ address: JSON.stringify(place) }).catch(ignore);
     },

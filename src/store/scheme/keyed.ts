@@ -68,13 +68,13 @@ export function apiHashDefaultReducer<Data extends object, Names extends Request
   requestNames: Names;
   initialItemData: Data;
 }): KeyedState<Data, keyof Names & string> {
-  const told = readType(action.type, storePrefix);
-  if (!told) return state;
-  if (told.kind === 'REMOVE_ALL') return apiHashInitialState();
+  const actionParts = readType(action.type, storePrefix);
+  if (!actionParts) return state;
+  if (actionParts.kind === 'REMOVE_ALL') return apiHashInitialState();
   const { hashId } = action;
   if (typeof hashId !== 'string' || !hashId) return state;
-  if (told.kind === 'INIT_ITEM') return { ...state, [hashId]: apiInitialState(initialItemData, requestNames) };
-  if (told.kind === 'REMOVE_ITEM') {
+  if (actionParts.kind === 'INIT_ITEM') return { ...state, [hashId]: apiInitialState(initialItemData, requestNames) };
+  if (actionParts.kind === 'REMOVE_ITEM') {
     const { [hashId]: _removed, ...others } = state;
     return others;
   }
@@ -83,7 +83,7 @@ export function apiHashDefaultReducer<Data extends object, Names extends Request
     if (__DEV__) console.warn(`Api hash entry ${hashId} does not exist. Try init first.`);
     return state;
   }
-  if (!told.requestName && told.kind !== 'FORCE_UPDATE_ITEM') return state;
-  const changed = changeRecord(entry, told, action, requestNames);
+  if (!actionParts.requestName && actionParts.kind !== 'FORCE_UPDATE_ITEM') return state;
+  const changed = changeRecord(entry, actionParts, action, requestNames);
   return changed === entry ? state : { ...state, [hashId]: changed };
 }

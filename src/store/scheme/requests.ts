@@ -104,8 +104,9 @@ export function apiReducerDefaultRules<State extends SliceRecord<object>>({
   requestNames: RequestNames;
   initialData: object;
 }): State {
-  const told = readType(action.type, storePrefix);
-  if (!told) return state;
-  if (told.requestName || told.kind === 'FORCE_UPDATE') return changeRecord(state, told, action, requestNames);
-  return told.kind === 'INIT' ? (apiInitialState(initialData, requestNames) as unknown as State) : state;
+  const actionParts = readType(action.type, storePrefix);
+  if (!actionParts) return state;
+  if (actionParts.requestName || actionParts.kind === 'FORCE_UPDATE')
+    return changeRecord(state, actionParts, action, requestNames);
+  return actionParts.kind === 'INIT' ? (apiInitialState(initialData, requestNames) as unknown as State) : state;
 }

@@ -1,5 +1,5 @@
 import { palette } from '@/design/theme';
-import { Code128, modulesOf } from '@/platform/drawing';
+import { Code128, countModules } from '@/platform/drawing';
 import { StyleSheet, useWindowDimensions, View } from '@/platform/ui';
 
 /**
@@ -8,7 +8,7 @@ import { StyleSheet, useWindowDimensions, View } from '@/platform/ui';
  */
 const quietZone = 10;
 /** Minimum width of the thinnest bar, in points. Scanners at the till cannot read thinner ones. */
-const finestModule = 1.25;
+const minModuleWidth = 1.25;
 
 /** Returns the width of the thinnest bar that makes the whole barcode about 184 points wide. */
 export const calculateWidth = (value: string): number => 184 / ((/^\d*$/.test(value) ? 5.5 : 11) * value.length + 35);
@@ -25,7 +25,7 @@ type Props = {
   /**
    * Maximum width of the barcode with its margins. Defaults to the window's width minus the usual margins of a page.
    */
-  room?: number;
+  maxWidth?: number;
 };
 
 /**
@@ -33,12 +33,12 @@ type Props = {
  * nothing if the value cannot be encoded. Show the value as text beside it, for people and for tills with a broken
  * scanner.
  */
-export function Barcode({ value, height, moduleWidth = calculateWidth(value), room }: Props) {
+export function Barcode({ value, height, moduleWidth = calculateWidth(value), maxWidth }: Props) {
   const window = useWindowDimensions();
-  const modules = modulesOf(value);
+  const modules = countModules(value);
   if (!modules) return null;
-  const widest = (room ?? window.width - 32) / (modules + 2 * quietZone);
-  const module = Math.min(Math.max(moduleWidth, finestModule), widest);
+  const widest = (maxWidth ?? window.width - 32) / (modules + 2 * quietZone);
+  const module = Math.min(Math.max(moduleWidth, minModuleWidth), widest);
   return (
     <View
       aria-hidden

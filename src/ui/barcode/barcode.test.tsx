@@ -21,14 +21,14 @@ async function scan(code: ReactElement, kind: 'bars' | 'fields') {
 
   const scale = 3;
   const [across, down] = [Math.round((vbWidth + 2 * margin) * scale), Math.max(vbHeight, 20) * scale];
-  const light = new Array<number>(across * down).fill(255);
+  const brightness = new Array<number>(across * down).fill(255);
   for (const [, x, y, length] of path.matchAll(/M(\d+) (\d+)h(\d+)/g)) {
     const left = Math.round((Number(x) - minX + margin) * scale);
     const [top, bottom] = vbHeight === 1 ? [0, down] : [(Number(y) - minY) * scale, (Number(y) - minY + 1) * scale];
     for (let row = top; row < bottom; row += 1)
-      light.fill(0, row * across + left, row * across + left + Number(length) * scale);
+      brightness.fill(0, row * across + left, row * across + left + Number(length) * scale);
   }
-  return readCode({ width: across, height: down, light }, kind);
+  return readCode({ width: across, height: down, brightness }, kind);
 }
 
 test.each(['902', '4711', '1234567', 'POS-0412-000731', 'vell-2027/A', '2027-SCO-00017-3'])(
@@ -47,7 +47,9 @@ test('bars are thick enough for scanners, and the barcode fits into the availabl
   const short = await lengthOf(<Barcode value="12345678" height={48} />);
   expect(short).toBeCloseTo(184);
   expect(await lengthOf(<Barcode value="POS-0412-000731" height={48} />)).toBeGreaterThan(short);
-  expect(await lengthOf(<Barcode value="POS-0412-000731" height={48} moduleWidth={6} room={300} />)).toBeLessThan(300);
+  expect(await lengthOf(<Barcode value="POS-0412-000731" height={48} moduleWidth={6} maxWidth={300} />)).toBeLessThan(
+    300,
+  );
   expect(calculateWidth('')).toBeCloseTo(184 / 35);
   await render(<Barcode value="" height={48} />);
   expect(screen.toJSON()).toBeNull();

@@ -32,7 +32,7 @@ export type CheckboxProps = {
   automationIdTitle?: string;
   accessibilityLabel?: string;
   /** Accessibility props that connect the checkbox to its instruction and error text. */
-  messages?: object;
+  descriptionProps?: object;
 };
 
 export function Checkbox({
@@ -52,7 +52,7 @@ export function Checkbox({
   automationId,
   automationIdTitle,
   accessibilityLabel,
-  messages,
+  descriptionProps,
 }: CheckboxProps) {
   const box = useRef<ComponentRef<typeof Touchable>>(null);
   useImperativeHandle(ref, () => ({
@@ -67,7 +67,7 @@ export function Checkbox({
   const mark = marks[preset === CheckboxPreset.circle ? 'circle' : 'square'];
   return (
     <Touchable
-      {...messages}
+      {...descriptionProps}
       ref={box}
       role="checkbox"
       aria-checked={isSelected}

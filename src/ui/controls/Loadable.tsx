@@ -55,7 +55,7 @@ type Props = {
   /** State of the request that loads the content. */
   request: Pick<RequestStatus, 'status' | 'error'> | undefined;
   /** True if earlier content exists. It stays visible during a reload, and if the reload fails. */
-  isReady?: boolean;
+  hasContent?: boolean;
   onRetry: () => unknown;
   /** A skeleton, if the layout of the content is known in advance. Defaults to a spinner. */
   loading?: ReactNode;
@@ -68,9 +68,9 @@ type Props = {
  * Shows a loading state, an error with a button to try again, or the content. Use it wherever a screen waits for
  * content.
  */
-export function Loadable({ request, isReady, onRetry, loading, empty, children }: Props) {
+export function Loadable({ request, hasContent, onRetry, loading, empty, children }: Props) {
   const status = request?.status ?? ApiRequestStatus.Initial;
-  if (!isReady && status !== ApiRequestStatus.Success) {
+  if (!hasContent && status !== ApiRequestStatus.Success) {
     if (status !== ApiRequestStatus.Error) return loading ?? <Spinner />;
     return <FailureNotice error={request?.error as ShownError | undefined} onRetry={onRetry} />;
   }

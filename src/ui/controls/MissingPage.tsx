@@ -13,7 +13,7 @@ type Props = Parameters<typeof navDismissOrPop>[0] & {
   goneText: string;
 };
 
-export const isGone = ({ responseStatus = 0, errorType }: VellsException) =>
+export const isNotFoundError = ({ responseStatus = 0, errorType }: VellsException) =>
   [404, 410].includes(responseStatus) || errorType === 'InvalidIdentifier';
 
 /**
@@ -22,7 +22,7 @@ export const isGone = ({ responseStatus = 0, errorType }: VellsException) =>
  */
 export function MissingPage({ error, onRetry, goneText, ...screen }: Props) {
   const tr = useTr();
-  if (!isGone(error))
+  if (!isNotFoundError(error))
     return (
       <View style={styles.page}>
         <FailureNotice error={error} onRetry={onRetry} />

@@ -19,7 +19,7 @@ test('an error without its own message shows a general one', async () => {
 test('content that fails to load can be requested again, and earlier content stays visible', async () => {
   const retry = jest.fn();
   const page = (status: ApiRequestStatus, isReady?: boolean) => (
-    <Loadable request={{ status, error: { uiMessage: 'No connection' } }} isReady={isReady} onRetry={retry}>
+    <Loadable request={{ status, error: { uiMessage: 'No connection' } }} hasContent={isReady} onRetry={retry}>
       <Text>Content</Text>
     </Loadable>
   );

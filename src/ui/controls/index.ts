@@ -14,7 +14,7 @@ export {
 export type { FieldHandle } from './fieldHandle';
 export { Icon } from './Icon';
 export { EmptyNotice, FailureNotice, Loadable, Spinner } from './Loadable';
-export { isGone, MissingPage } from './MissingPage';
+export { isNotFoundError, MissingPage } from './MissingPage';
 export { debouncePress, usePress } from './press';
 export { Ruler, RulerPreset } from './Ruler';
 export { SettingsRow, SettingsStyles } from './SettingsRow';
@@ -24,7 +24,7 @@ export {
   TextWithVellsUnderlineSize,
 } from './TextWithVellsUnderline';
 export { Touchable } from './Touchable';
-export { useIsShort } from './useIsShort';
-export { useScreenReader } from './useScreenReader';
-export { useSideBySide } from './useSideBySide';
+export { useIsScreenReaderOn } from './useIsScreenReaderOn';
+export { useIsShortScreen } from './useIsShortScreen';
+export { useRowButtonStyle } from './useRowButtonStyle';
 export { withRegion } from './withRegion';

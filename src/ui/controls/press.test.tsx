@@ -52,10 +52,10 @@ test.each([
   const order = jest.fn();
   const tap = () => fireEvent.press(screen.getByRole('button'), { nativeEvent: { pageX: 190, pageY: 700 } });
   const wait = (time: number) => act(async () => jest.advanceTimersByTime(time));
-  await render(<CTAButton key="card" title="Continue" hasToBeRead loading />);
+  await render(<CTAButton key="card" title="Continue" ignoresStrayTaps loading />);
   await tap();
   await wait(700);
-  await screen.rerender(<CTAButton key={key} title="Place Order" hasToBeRead onDebouncedPress={order} />);
+  await screen.rerender(<CTAButton key={key} title="Place Order" ignoresStrayTaps onDebouncedPress={order} />);
   await wait(700);
   await tap();
   expect(order).not.toHaveBeenCalled();
@@ -66,7 +66,7 @@ test.each([
 
 test('repeated taps do not press a button that has just moved under the finger', async () => {
   const leave = jest.fn();
-  await render(<CTAButton title="Go Back" hasToBeRead onDebouncedPress={leave} />);
+  await render(<CTAButton title="Go Back" ignoresStrayTaps onDebouncedPress={leave} />);
   const button = screen.getByRole('button');
   const tapAfter = async (time: number) => {
     await act(async () => jest.advanceTimersByTime(time));

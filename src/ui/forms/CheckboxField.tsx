@@ -1,8 +1,8 @@
 import type { ReactNode, Ref } from 'react';
 import { StyleSheet, View } from '@/platform/ui';
 import { Checkbox, CheckboxPreset, type CheckboxProps, type FieldHandle } from '@/ui/controls';
-import { DefaultFieldTemplate, type FieldFrame, useMessages } from './DefaultFieldTemplate';
-import { type FieldProps, stateOf } from './types';
+import { DefaultFieldTemplate, type FieldFrame, useDescriptionProps } from './DefaultFieldTemplate';
+import { type FieldProps, getFieldState } from './types';
 import { withFieldWrapper } from './withFieldWrapper';
 
 type Props = Omit<CheckboxProps, 'ref' | 'isSelected' | 'preset' | 'onDebouncedSelect'> &
@@ -19,7 +19,7 @@ type Props = Omit<CheckboxProps, 'ref' | 'isSelected' | 'preset' | 'onDebouncedS
     onDebouncedSelect?: () => unknown;
   };
 
-const Box = (props: CheckboxProps) => <Checkbox {...props} messages={useMessages()} />;
+const Box = (props: CheckboxProps) => <Checkbox {...props} descriptionProps={useDescriptionProps()} />;
 
 function CheckboxFieldBase({
   fieldName,
@@ -34,7 +34,7 @@ function CheckboxFieldBase({
   updateOnOtherFieldsChange: _isForTheWrapper,
   ...box
 }: Props) {
-  const { value, error, touched } = stateOf(formik, fieldName);
+  const { value, error, touched } = getFieldState(formik, fieldName);
   const isSet = Boolean(value);
   return (
     <DefaultFieldTemplate {...{ error, touched, instruction, fieldStyle, errorAnimation }}>

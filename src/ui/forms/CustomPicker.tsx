@@ -30,7 +30,7 @@ export type CustomPickerProps<Item> = Choice<Item> & {
 };
 
 /** Returns the index of the selected item, or 0 if there is none. */
-function placeOf<Item>({ items, selectedItem, valueExtractor }: Choice<Item>) {
+function getSelectedIndex<Item>({ items, selectedItem, valueExtractor }: Choice<Item>) {
   if (!selectedItem) return 0;
   const value = valueExtractor(selectedItem);
   return Math.max(
@@ -50,7 +50,7 @@ export function CustomPicker<Item>({
 }: CustomPickerProps<Item> & { dismiss(result: { completed: true }): void }) {
   const tr = useTr();
   const { items, selectedItem, keyExtractor, labelExtractor, valueExtractor, onItemChange } = choice;
-  const given = placeOf(choice);
+  const given = getSelectedIndex(choice);
   const [known, setKnown] = useState(given);
   const [position, setPosition] = useState(given);
   // The picker keeps its own selection until the caller passes another one.
@@ -106,7 +106,7 @@ export function CustomPicker<Item>({
         </View>
       )}
       <Picker
-        {...focused}
+        {...autoFocusProps}
         aria-label={optionTitle}
         mode={mode}
         style={styles.picker}
@@ -122,7 +122,7 @@ export function CustomPicker<Item>({
 }
 
 /** In the browser, the keyboard focus moves to the picker when it opens. */
-const focused = { autoFocus: true };
+const autoFocusProps = { autoFocus: true };
 
 const styles = StyleSheet.create({
   header: {

@@ -35,7 +35,7 @@ const MessagesContext = createContext<string | undefined>(undefined);
  * Accessibility props that connect an input to the texts below it. Browsers then read them out with the input. Phones
  * use `accessibilityHint` instead.
  */
-export const useMessages = (): object => ({ 'aria-describedby': use(MessagesContext) });
+export const useDescriptionProps = (): object => ({ 'aria-describedby': use(MessagesContext) });
 
 /** The frame of every field, with its instruction and its error or success message. */
 export function DefaultFieldTemplate({

@@ -19,7 +19,7 @@ import {
   View,
   type ViewStyle,
 } from '@/platform/ui';
-import { useIsShort } from '@/ui/controls';
+import { useIsShortScreen } from '@/ui/controls';
 import { LoginScreenStyles } from '@/ui/styles';
 import { createFields, FormNavContext, type FormNavigation, noFields } from './navigation';
 import type { FormHandle } from './types';
@@ -67,11 +67,11 @@ export function FormWrapper({
   const [fields] = useState(() => createFields(setOrder));
   const [round, fieldsChanged] = useReducer((count: number) => count + 1, 0);
   const keyboardHeight = useKeyboardHeight();
-  const isShort = useIsShort();
+  const isShort = useIsShortScreen();
 
   // The fields lie below, so all of them have registered by now.
   // biome-ignore lint/correctness/useExhaustiveDependencies: fields register again whenever `round` changes
-  useLayoutEffect(() => fields.settle(), [fields, round]);
+  useLayoutEffect(() => fields.applyOrder(), [fields, round]);
 
   const scrollTo = (name: string) => {
     const scroller = (parentRef ?? ownScroller).current;

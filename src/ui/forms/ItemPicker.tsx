@@ -7,7 +7,7 @@ import { device } from '@/platform/device';
 import { type StyleProp, StyleSheet, Text, type TextStyle, View, type ViewStyle } from '@/platform/ui';
 import { type FieldHandle, Touchable } from '@/ui/controls';
 import { CustomPicker, type CustomPickerProps } from './CustomPicker';
-import { useMessages } from './DefaultFieldTemplate';
+import { useDescriptionProps } from './DefaultFieldTemplate';
 import { SimpleDropDownPicker } from './SimpleDropDownPicker';
 import { showPickerKeyboard } from './showPickerKeyboard';
 
@@ -67,7 +67,7 @@ export function ItemPicker<Item>({
   ...choice
 }: ItemPickerProps<Item>) {
   const tr = useTr();
-  const messages = useMessages();
+  const messages = useDescriptionProps();
   const { items, selectedItem, labelExtractor, onItemChange, mode = isVka ? 'dropdown' : 'dialog' } = choice;
   const [isExpanded, setIsExpanded] = useState(false);
   const line = useRef<ComponentRef<typeof Touchable>>(null);

@@ -3,7 +3,7 @@ import { spokenLabel } from '@/commerce/fieldHints';
 import { fontFamily, palette, typography } from '@/design/theme';
 import { useTr } from '@/i18n';
 import { Animated, StyleSheet, Text, TextInput, useWindowDimensions, View } from '@/platform/ui';
-import { useMessages } from './DefaultFieldTemplate';
+import { useDescriptionProps } from './DefaultFieldTemplate';
 import { TopOfKeyboard } from './TopOfKeyboard';
 
 const { grey, black, red } = palette;
@@ -16,7 +16,7 @@ export type InputProps = Omit<ComponentProps<typeof TextInput>, 'value' | 'style
   /** Keeps the line below the text even if the text cannot be edited. */
   underlineReqiredIfDisabled?: boolean;
   /** Formats the text while the input is not focused, for example with asterisks instead of digits. */
-  showAtRest?: (text: string) => string;
+  formatWhenBlurred?: (text: string) => string;
   automationId?: string;
 };
 
@@ -33,7 +33,7 @@ export function LabelledInput({
   errorMode = false,
   infoText,
   underlineReqiredIfDisabled = false,
-  showAtRest,
+  formatWhenBlurred,
   automationId,
   prefix,
   children,
@@ -44,7 +44,7 @@ export function LabelledInput({
   ...input
 }: Props) {
   const tr = useTr();
-  const messages = useMessages();
+  const messages = useDescriptionProps();
   const [isFocused, setIsFocused] = useState(false);
   const isRaised = isFocused || value !== '';
   // The space of the label belongs to the input, so that the touch area is large enough.
@@ -72,7 +72,7 @@ export function LabelledInput({
         )}
         <TextInput
           {...input}
-          value={isFocused || !showAtRest ? value : showAtRest(value)}
+          value={isFocused || !formatWhenBlurred ? value : formatWhenBlurred(value)}
           inputAccessoryViewID={inputAccessoryViewID}
           testID={automationId}
           aria-label={spokenLabel(tr, accessibilityLabel)}

@@ -1,7 +1,7 @@
 import { isVka } from '@/env';
 import { DefaultFieldTemplate, type FieldFrame } from './DefaultFieldTemplate';
 import { ItemPicker, type ItemPickerProps } from './ItemPicker';
-import { type FieldProps, stateOf } from './types';
+import { type FieldProps, getFieldState } from './types';
 import { withFieldWrapper } from './withFieldWrapper';
 
 type Props<Item> = Omit<
@@ -29,7 +29,7 @@ function PickerFieldBase<Item>({
   updateOnOtherFieldsChange: _isForTheWrapper,
   ...picker
 }: Props<Item>) {
-  const { value, error, touched } = stateOf(formik, fieldName);
+  const { value, error, touched } = getFieldState(formik, fieldName);
   return (
     <DefaultFieldTemplate {...{ error, touched, instruction, instructionStyle, fieldStyle }}>
       <ItemPicker

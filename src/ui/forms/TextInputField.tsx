@@ -4,7 +4,7 @@ import { DefaultFieldTemplate, type FieldFrame } from './DefaultFieldTemplate';
 import { FormNavContext } from './navigation';
 import { PasswordInputWithToggle } from './PasswordInputWithToggle';
 import { TextInputWithLabel, type TextInputWithLabelProps } from './TextInputWithLabel';
-import { type FieldProps, stateOf } from './types';
+import { type FieldProps, getFieldState } from './types';
 import { useReturnKey } from './useReturnKey';
 import { withFieldWrapper } from './withFieldWrapper';
 
@@ -36,7 +36,7 @@ export function TextInputFieldBase({
 }: Props) {
   const { next } = use(FormNavContext);
   const returnKey = useReturnKey(fieldName);
-  const { value, error, touched } = stateOf(formik, fieldName);
+  const { value, error, touched } = getFieldState(formik, fieldName);
 
   const change = (text: string) => {
     // The server's error belongs to the previous password.

@@ -1,6 +1,6 @@
 import { type ReactNode, useRef } from 'react';
-import { useArranged } from '@/platform/ui';
-import { arrange, lengthLimit } from './display';
+import { useFormattedInput } from '@/platform/ui';
+import { formatInput, getMaxLength } from './inputFormat';
 import { type InputProps, LabelledInput } from './LabelledInput';
 
 export type TextInputWithLabelProps = Omit<InputProps, 'multiline'> & {
@@ -42,19 +42,19 @@ export function TextInputWithLabel({
     // Only fields with a special keyboard, such as e-mail or phone, get their whole value at once. In a town, street or
     // name, a swiped or dictated word arrives in the same way, and more words may follow.
     const isWhole = input.keyboardType !== undefined && [...word].length > 1 && text.includes(word);
-    if (!isWhole) return onChangeText?.(arrange(text, look));
+    if (!isWhole) return onChangeText?.(formatInput(text, look));
     const isEmail = input.keyboardType === 'email-address';
-    onChangeText?.(arrange(isEmail ? text.replace(/\s/g, '') : text.trimEnd(), look));
+    onChangeText?.(formatInput(isEmail ? text.replace(/\s/g, '') : text.trimEnd(), look));
     onAutoComplete?.();
   };
-  const written = useArranged({ value, onChangeText: change, onBlur }, (text) => arrange(text, look));
+  const written = useFormattedInput({ value, onChangeText: change, onBlur }, (text) => formatInput(text, look));
   return (
     <LabelledInput
       {...input}
       {...written}
       // The return key starts a new line. Without this, it would move to the next field on phones.
       {...(hasMultipleLines && { submitBehavior: 'newline', returnKeyType: 'default' })}
-      maxLength={lengthLimit(value, { ...look, maxLength })}
+      maxLength={getMaxLength(value, { ...look, maxLength })}
       multiline={hasMultipleLines}
       private={isCreditCard || input.private}
       prefix={prefixText}

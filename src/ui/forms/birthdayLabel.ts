@@ -6,5 +6,5 @@ const { BIRTHDAY, DATE_PATTERN } = trKeys.Form;
  * Shows how to type the date, with the letters of the shopper's language: "dd/mm/yyyy", or only the end of it if no day
  * is needed.
  */
-export const birthdayLabel = (tr: Texts, format: string) =>
+export const getBirthdayLabel = (tr: Texts, format: string) =>
   `${tr.string(BIRTHDAY)} (${tr.string(DATE_PATTERN).slice(-format.length)})`;

@@ -1,5 +1,5 @@
 export { textContentPresets } from '@/commerce/fieldHints';
-export { birthdayLabel } from './birthdayLabel';
+export { getBirthdayLabel } from './birthdayLabel';
 export { CheckboxField } from './CheckboxField';
 export { DefaultFieldTemplate } from './DefaultFieldTemplate';
 export { FormWrapper } from './FormWrapper';
@@ -15,7 +15,7 @@ export { SubmitButton } from './SubmitButton';
 export { TextInputField } from './TextInputField';
 export { DropdownItem, TextInputWithDropdown } from './TextInputWithDropdown';
 export { TextInputWithLabel, type TextInputWithLabelProps } from './TextInputWithLabel';
-export { type FieldProps, type FormHandle, stateOf } from './types';
+export { type FieldProps, type FormHandle, getFieldState } from './types';
 export { useForm } from './useForm';
 export { useReturnKey } from './useReturnKey';
 export { withFieldWrapper } from './withFieldWrapper';

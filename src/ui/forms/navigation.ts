@@ -54,13 +54,13 @@ export type FieldOrder = { readonly names: readonly string[]; readonly focused: 
 export const noFields: FieldOrder = { names: [], focused: null };
 
 /** Manages the fields of one form while it is mounted. Reports each new order and focus. */
-export function createFields(changed: (order: FieldOrder) => void) {
+export function createFields(onChange: (order: FieldOrder) => void) {
   const fields = new Map<string, FieldRef>();
   let order = noFields;
   let showRefused = () => {};
   const change = (next: Partial<FieldOrder>) => {
     order = { ...order, ...next };
-    changed(order);
+    onChange(order);
   };
   const focus = (name: string | undefined) => {
     if (name !== undefined) fields.get(name)?.current?.focus?.();
@@ -72,7 +72,7 @@ export function createFields(changed: (order: FieldOrder) => void) {
     removeFieldRef: (name: string) => void fields.delete(name),
     get: (name: string | null) => (name === null ? undefined : (fields.get(name)?.current ?? undefined)),
     /** Takes over the order in which the fields have registered. */
-    settle() {
+    applyOrder() {
       const names = [...fields.keys()];
       if (names.join() === order.names.join()) return;
       change({ names, focused: names.find((name) => name === order.focused) ?? null });

@@ -1,7 +1,7 @@
 import { VellsClient } from '@/core/client';
 import { env, setEnvironment } from '@/env';
 import { tr, trKeys } from '@/i18n';
-import { type Chain, text } from '@/platform/forms';
+import { type FieldRules, text } from '@/platform/forms';
 import { defineSchema, initialValidation, regexSchemaPresets } from './presets';
 
 const started = env;
@@ -12,11 +12,11 @@ afterEach(() => {
 });
 
 const preset = () => regexSchemaPresets(tr);
-const errorOf = (chain: Chain, value: string, others = {}) =>
+const errorOf = (chain: FieldRules, value: string, others = {}) =>
   chain.label('It').check('field', { field: value, ...others });
 
 type TextPreset = {
-  [Name in keyof ReturnType<typeof preset>]: ReturnType<typeof preset>[Name] extends Chain ? Name : never;
+  [Name in keyof ReturnType<typeof preset>]: ReturnType<typeof preset>[Name] extends FieldRules ? Name : never;
 }[keyof ReturnType<typeof preset>];
 const cases: Partial<Record<TextPreset, { good: string[]; bad: string[] }>> = {
   caPostalCode: { good: ['K1A 0B1', 'k1a0b1', 'K1A-0B1', ''], bad: ['K1A  0B1', 'K1A 0B'] },

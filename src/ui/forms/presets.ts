@@ -1,24 +1,24 @@
 import dayjs from 'dayjs';
-import { type CardType, card, securityCode } from '@/commerce/cardNumbers';
+import { type CardType, checkCardNumber, getSecurityCodePattern } from '@/commerce/cardNumbers';
 import { emailRegex } from '@/commerce/email';
 import { VellsClient } from '@/core/client';
 import { isMerak } from '@/env';
 import { type TextKey, type Texts, tr, trKeys } from '@/i18n';
 import {
-  type Chain,
+  defaultMessages,
+  type FieldRules,
   type Fields,
   fieldsOf,
   isRequired,
   type Schema,
   schema,
   text,
-  usualMessages,
 } from '@/platform/forms';
 import { dates } from '@/platform/text';
 
 const { INVALID_VALUE_ERROR, REQUIRED_FIELD } = trKeys.FormikPresets;
-usualMessages.invalid = () => tr.string(INVALID_VALUE_ERROR);
-usualMessages.required = () => tr.string(REQUIRED_FIELD);
+defaultMessages.invalid = () => tr.string(INVALID_VALUE_ERROR);
+defaultMessages.required = () => tr.string(REQUIRED_FIELD);
 
 const caPostalCode = /^[A-Za-z]\d[A-Za-z][ -]?\d[A-Za-z]\d$/;
 const pinCode = /^[1-9]\d{5}$/;
@@ -41,7 +41,7 @@ const wholeMonthsSince = (typed: string, pattern: string) => {
 const dayPattern = 'DD/MM/YYYY';
 
 /** The latest year that students may enter: the last one of the decade 49 years from now, but at most 2099. */
-const lastGraduation = (thisYear: number) => Math.min(Math.floor((thisYear + 49) / 10) * 10 + 9, 2099);
+const getLatestGraduationYear = (thisYear: number) => Math.min(Math.floor((thisYear + 49) / 10) * 10 + 9, 2099);
 
 function isCityOrPostalCode(place: string) {
   // Names of towns can contain accents and signs: Montréal, Sacré-Cœur, St. Louis, Winston-Salem, Coeur d’Alene.
@@ -85,17 +85,17 @@ export function regexSchemaPresets(tr: Texts) {
       .min(6, tr.string(Form.MIN_PHONE_LENGTH_SHIPPING_ADDRESS))
       .max(20, tr.string(Form.MAX_PHONE_LENGTH_SHIPPING_ADDRESS)),
     email: text().matches(emailRegex, tr.string(FormikPresets.INVALID_EMAIL_ERROR)),
-    cvv: text().when('cardType', (cardType, rules) => rules.matches(securityCode(cardType), invalid)),
+    cvv: text().when('cardType', (cardType, rules) => rules.matches(getSecurityCodePattern(cardType), invalid)),
     /** The form shows a saved number with asterisks, so it passes the real digits separately. */
     cc: (unmasked?: string) =>
       text().test('CCTypeNumber', tr.string(FormikPresets.INVALID_CREDIT_CARD_ERROR), (shown = '') => {
-        const { type, isValid } = card((shown.includes('*') ? (unmasked ?? '') : shown).replace(/\s/g, ''));
+        const { type, isValid } = checkCardNumber((shown.includes('*') ? (unmasked ?? '') : shown).replace(/\s/g, ''));
         return isValid && type !== undefined && (isMerak ? indianCards : americanCards).includes(type);
       }),
     ccExpiry: text().matches(/^\d{2}\/\d{2}$/, tr.string(FormikPresets.INVALID_CREDIT_CARD_EXP_DATE_ERROR)),
     graduationYear: text().test('Year', invalid, (year = '') => {
       const thisYear = dayjs().year();
-      return /^20\d\d$/.test(year) && Number(year) >= thisYear && Number(year) <= lastGraduation(thisYear);
+      return /^20\d\d$/.test(year) && Number(year) >= thisYear && Number(year) <= getLatestGraduationYear(thisYear);
     }),
     hasCapitalLetterPassword: (message: TextKey) => text().matches(/[A-Z]/, tr.string(message)),
     noNumbers: text().matches(/^[^0-9]*$/, tr.string(FormikPresets.NO_NUMBERS)),
@@ -109,7 +109,7 @@ export function regexSchemaPresets(tr: Texts) {
     password: text()
       .required()
       .matches(/^(?=.*[a-z])(?=.*[A-Z])(?=.*\d)(?=.*\W)[A-Za-z\d\W]{8,}$/),
-  } satisfies Record<string, Chain | ((value: never) => Chain)>;
+  } satisfies Record<string, FieldRules | ((value: never) => FieldRules)>;
 }
 
 export const defineSchema = (fields: Fields): Schema => schema(fields);

@@ -23,7 +23,7 @@ export type FieldProps = {
 
 export type FieldState = { value: unknown; error?: string; touched: boolean };
 
-export function stateOf({ values, errors, touched }: FormHandle, name: string): FieldState {
+export function getFieldState({ values, errors, touched }: FormHandle, name: string): FieldState {
   const error = (errors as Record<string, unknown>)[name];
   return {
     value: (values as Record<string, unknown>)[name],

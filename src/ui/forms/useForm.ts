@@ -11,16 +11,16 @@ import { defaultFormikConfig } from './presets';
  */
 export function useForm<Values extends FormikValues>({ onSubmit, ...config }: FormikConfig<Values>) {
   const isStillHere = useStillHere();
-  const telling = (show: (status?: unknown) => void) => (status?: unknown) => {
+  const withErrorPopup = (show: (status?: unknown) => void) => (status?: unknown) => {
     show(status);
     if (status && !isStillHere()) void showErrorPopup(status);
   };
   const formik = useFormik<Values>({
     ...defaultFormikConfig,
     ...config,
-    onSubmit: (values, form) => onSubmit(values, { ...form, setStatus: telling(form.setStatus) }),
+    onSubmit: (values, form) => onSubmit(values, { ...form, setStatus: withErrorPopup(form.setStatus) }),
   });
   useUnsavedChanges(formik.dirty);
   const once = useSingleFlight();
-  return { ...formik, setStatus: telling(formik.setStatus), submitForm: () => once(formik.submitForm) };
+  return { ...formik, setStatus: withErrorPopup(formik.setStatus), submitForm: () => once(formik.submitForm) };
 }

@@ -1,7 +1,7 @@
 import { type ComponentType, memo, type Ref, use, useLayoutEffect, useRef } from 'react';
 import type { FieldHandle } from '@/ui/controls';
 import { FormNavContext } from './navigation';
-import { type FieldProps, stateOf } from './types';
+import { type FieldProps, getFieldState } from './types';
 
 type Options = {
   /** Leaves the field out when the focus moves from field to field. */
@@ -10,18 +10,18 @@ type Options = {
   forceBlurPreviousField?: boolean;
 };
 
-function shownOf({ formik, fieldName }: FieldProps) {
-  const { value, error, touched } = stateOf(formik, fieldName);
+function getShownValues({ formik, fieldName }: FieldProps) {
+  const { value, error, touched } = getFieldState(formik, fieldName);
   return [value, error, touched, formik.isSubmitting, formik.status];
 }
 
 /** Each typed letter changes the form's handle. A field is redrawn only if something that it shows has changed. */
-function showsTheSame(before: FieldProps, after: FieldProps) {
+function isUnchanged(before: FieldProps, after: FieldProps) {
   const names = Object.keys({ ...before, ...after }) as (keyof FieldProps)[];
   if (names.some((name) => name !== 'formik' && !Object.is(before[name], after[name]))) return false;
   if (before.formik === after.formik) return true;
   if (after.updateOnOtherFieldsChange) return false;
-  const [old, now] = [shownOf(before), shownOf(after)];
+  const [old, now] = [getShownValues(before), getShownValues(after)];
   return old.every((value, at) => Object.is(value, now[at]));
 }
 
@@ -62,6 +62,6 @@ export function withFieldWrapper<Props extends FieldProps>(
   Component: Wrapped<Props>,
   { skipFocus = false, forceBlurPreviousField = false }: Options = {},
 ) {
-  const Input = memo(Component, showsTheSame) as unknown as Wrapped<Props>;
+  const Input = memo(Component, isUnchanged) as unknown as Wrapped<Props>;
   return (props: Props) => <Field {...{ Input, props, skipFocus, forceBlurPreviousField }} />;
 }

@@ -2,7 +2,7 @@ import type { ComponentProps } from 'react';
 import { cleanHtml } from '@/design/lapis/feed/cleanHtml';
 import { typography } from '@/design/theme';
 import { decodeHtml, HtmlView } from '@/platform/html';
-import { Boundary } from '@/platform/navigation/Boundary';
+import { ErrorBoundary } from '@/platform/navigation/ErrorBoundary';
 import { StyleSheet, Text } from '@/platform/ui';
 import { automation } from '@/ui/automation';
 
@@ -30,9 +30,9 @@ export function VellsHTML({ rawHtml, suppressLinks, maxLines, ...props }: Props)
       </Text>
     );
   return (
-    <Boundary isQuiet>
+    <ErrorBoundary isHiddenOnError>
       <HtmlView value={html} stylesheet={SVellsHTML} textStyle={typography.paragraph} {...props} />
-    </Boundary>
+    </ErrorBoundary>
   );
 }
 

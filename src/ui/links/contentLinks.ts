@@ -7,7 +7,7 @@ import type { FacetRecord, LinkRecord } from '@/records/content';
 import { openDeeplink } from './openDeeplink';
 
 /** Returns the keyword that filters a product list by these facets. */
-export function facetKeyword(facets?: FacetRecord[]): string {
+export function createFacetKeyword(facets?: FacetRecord[]): string {
   const pairs = getFacets(facets);
   return pairs ? `:relevance:${pairs}` : '';
 }
@@ -28,7 +28,7 @@ export function pushSpecificCategory(
   headerTitle = '',
   facets?: FacetRecord[],
 ): void {
-  const query = { categoryId, currentPage: 0, keyword: facetKeyword(facets) };
+  const query = { categoryId, currentPage: 0, keyword: createFacetKeyword(facets) };
   navPush(componentId, { name: 'ProductListScreen', passProps: { query, headerTitle } }).catch(ignore);
 }
 
@@ -50,7 +50,7 @@ export function findDeepLink({ link_action, link_text = '' }: Partial<LinkRecord
   if (product_id_deep_link) return `${shop}/product/${encodeURIComponent(product_id_deep_link)}`;
 
   const { category_id = '', facets } = category_deep_link ?? {};
-  const keyword = facetKeyword(facets);
+  const keyword = createFacetKeyword(facets);
   if (!category_id && !keyword) return '';
   // Colons separate the facets. They may stay as they are in a query.
   const search = keyword && `facets=${encodeURIComponent(keyword).replaceAll('%3A', ':')}&`;

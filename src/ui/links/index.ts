@@ -1,5 +1,5 @@
 export {
-  facetKeyword,
+  createFacetKeyword,
   findDeepLink,
   gotoWebView,
   pushDeepLink,
@@ -7,13 +7,13 @@ export {
   pushSpecificCategory,
 } from './contentLinks';
 export { showFeedback } from './feedback';
-export { appLink, openDeeplink } from './openDeeplink';
+export { openDeeplink, toAppLink } from './openDeeplink';
 export {
   getHelpFaqLanguage,
   getLocalizedLink,
+  getWebViewProps,
   goToLink,
   Links,
-  pageOf,
   type SiteLink,
   trackAccountSettingsNavigation,
 } from './siteLinks';

@@ -5,7 +5,7 @@ import { env } from '@/env';
 import { isWebPage } from '@/ui/web/addresses';
 
 /** Returns the full app link. Editors write routes with or without scheme, host and leading slash. */
-export function appLink(link: string): string {
+export function toAppLink(link: string): string {
   const start = `${env.app.urlScheme}://app`;
   const text = link.trim();
   if (text.includes(start)) return text;
@@ -20,7 +20,7 @@ export async function openDeeplink(link: string | URL, headerTitle?: string): Pr
     return;
   }
   try {
-    await runtime.handleDeepLink(appLink(text));
+    await runtime.handleDeepLink(toAppLink(text));
   } catch (error) {
     createAndLogVellsError({ error, devNote: `Error sending deeplink request${text}` });
   }

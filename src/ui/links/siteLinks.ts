@@ -58,7 +58,7 @@ export function getLocalizedLink(address: TextKey, { useLanguageOnly, useLowerCa
  * Returns the props with which the web view opens the page. The help pages use their own language codes, see
  * `getHelpFaqLanguage`.
  */
-export function pageOf(link: SiteLink, options?: Options) {
+export function getWebViewProps(link: SiteLink, options?: Options) {
   const { title, address } = entries[link];
   const url =
     link === 'HELP'
@@ -71,7 +71,7 @@ export function pageOf(link: SiteLink, options?: Options) {
 export const goToLink =
   (link: SiteLink, options?: Options, hideCountrySelector = false) =>
   (): void => {
-    const passProps = { ...pageOf(link, options), hideCountrySelector };
+    const passProps = { ...getWebViewProps(link, options), hideCountrySelector };
     navShowModal({ name: 'WebViewScreen', passProps }).catch(() => {});
   };
 

@@ -1,7 +1,7 @@
 import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { didAppearListener } from '@/core/navigation';
 import { ScrollView, type ScrollViewInstance, type StyleProp, StyleSheet, View, type ViewStyle } from '@/platform/ui';
-import { boxDistance, PickerItem } from './PickerItem';
+import { getBoxMargin, PickerItem } from './PickerItem';
 
 export type PickerChoice<Value> = { label: string; value?: Value; disabled?: boolean };
 
@@ -44,7 +44,7 @@ export function HorizontalPicker<Value extends string | number>(props: Props<Val
       items.findIndex((item) => item.value === value),
       0,
     );
-    const pitch = itemWidth + boxDistance(doNotSelectDisabled);
+    const pitch = itemWidth + getBoxMargin(doNotSelectDisabled);
     const start = inset + pitch * position;
     const isInView = start >= offset.current && start + itemWidth <= offset.current + totalWidth;
     if (!totalWidth || isInView) return;

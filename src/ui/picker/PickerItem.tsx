@@ -4,7 +4,7 @@ import { device } from '@/platform/device';
 import { StyleSheet, Text, View } from '@/platform/ui';
 import { automation, format } from '@/ui/automation';
 import { Touchable } from '@/ui/controls';
-import { itemMargin } from './itemMargin';
+import { getItemMargin } from './itemMargin';
 
 type Props = {
   label: string;
@@ -72,10 +72,10 @@ const windowWidth = device.window().width;
  * Returns the space between two boxes. With 20 points, the row would end exactly between two boxes on a narrow phone,
  * as if there were no more.
  */
-export const boxDistance = (isVariant = false) => itemMargin(windowWidth, isVariant ? 16 : 28);
+export const getBoxMargin = (isVariant = false) => getItemMargin(windowWidth, isVariant ? 16 : 28);
 
 export const HorizontalPickerStyles = StyleSheet.create({
-  item: { ...box, paddingTop: 3, marginRight: boxDistance() },
+  item: { ...box, paddingTop: 3, marginRight: getBoxMargin() },
   itemActive: active,
   itemDisabled: { borderColor: palette.black, backgroundColor: palette.white },
   itemError: { backgroundColor: palette.darkBlue },
@@ -89,7 +89,7 @@ export const HorizontalPickerStyles = StyleSheet.create({
 });
 
 const HorizontalPickerVariantStyles = StyleSheet.create({
-  item: { ...box, paddingTop: 2, marginRight: boxDistance(true) },
+  item: { ...box, paddingTop: 2, marginRight: getBoxMargin(true) },
   itemActive: active,
   itemDisabled: { borderColor: palette.outlinedGrey, backgroundColor: palette.white },
   itemError: { borderColor: palette.outlinedGrey, backgroundColor: palette.transparent },

@@ -23,7 +23,7 @@ const wider = [
 const isIn = (ranges: readonly (readonly [number, number])[], width: number) =>
   ranges.some(([from, to]) => width >= from && width <= to);
 
-export function itemMargin(windowWidth: number, usual: number): number {
+export function getItemMargin(windowWidth: number, usual: number): number {
   const width = Math.floor(windowWidth);
   if (isIn(closer, width)) return usual - 4;
   return isIn(wider, width) ? usual + 4 : usual;

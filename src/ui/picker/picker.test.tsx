@@ -2,7 +2,7 @@ import { fireEvent, render, screen } from '@testing-library/react-native';
 import { Dimensions } from 'react-native';
 import { ScrollView } from '@/platform/ui';
 import { HorizontalPicker } from '.';
-import { itemMargin } from './itemMargin';
+import { getItemMargin } from './itemMargin';
 
 test.each([
   [330, 28],
@@ -10,7 +10,7 @@ test.each([
   [380, 24],
   [1200, 28],
 ])('in a window %i points wide, the space between boxes is %i points', (width, margin) => {
-  expect(itemMargin(width, 28)).toBe(margin);
+  expect(getItemMargin(width, 28)).toBe(margin);
 });
 
 test.each([
@@ -50,7 +50,7 @@ test.each([
   await fireEvent(screen.getByTestId('row'), 'layout', { nativeEvent: { layout: { width: 390 } } });
   expect(scrollTo).toHaveBeenCalledTimes(times);
   const [{ x }] = scrollTo.mock.lastCall ?? [{ x: 0 }];
-  const start = 24 + (Number(value) - 25) * (44 + itemMargin(Dimensions.get('window').width, 28)) - x;
+  const start = 24 + (Number(value) - 25) * (44 + getItemMargin(Dimensions.get('window').width, 28)) - x;
   expect(start).toBeGreaterThanOrEqual(0);
   expect(start).toBeLessThanOrEqual(390 - 44);
 });

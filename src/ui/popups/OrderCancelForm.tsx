@@ -4,7 +4,7 @@ import { trKeys, useTr } from '@/i18n';
 import { text } from '@/platform/forms';
 import { type ScrollViewInstance, StyleSheet, View } from '@/platform/ui';
 import { automation } from '@/ui/automation';
-import { charactersLeft } from '@/ui/charactersLeft';
+import { formatCharactersLeft } from '@/ui/charactersLeft';
 import { CheckboxPreset, CTAButton, CTAButtonPreset } from '@/ui/controls';
 import { CheckboxField, defineSchema, FormWrapper, TextInputField, useForm } from '@/ui/forms';
 
@@ -86,7 +86,7 @@ export function OrderCancelForm({ onContinue, onCancel, scrollViewRef }: Props) 
           automationId={ids.OrderCancelMessage}
           hasMultipleLines
           maxLength={messageLimit}
-          instruction={charactersLeft(tr, values.cancelMessage, messageLimit)}
+          instruction={formatCharactersLeft(tr, values.cancelMessage, messageLimit)}
         />
       ) : (
         <View style={styles.gap} />

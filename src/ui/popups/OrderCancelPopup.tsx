@@ -113,7 +113,7 @@ export function OrderCancelPopup({ orderHistory, email = '', onDismiss, dismiss 
               automationId={ids.ContinueButton}
               disabled={isCancelling}
               loading={isCancelling}
-              hasToBeRead
+              ignoresStrayTaps
               onDebouncedPress={() => confirm(shown)}
             />
             <CTAButton

@@ -65,7 +65,7 @@ export function PopupScreen(props: Props) {
   const pressBack = usePress(() => {
     // The back key leads to the previous step, because the shopper wants to stay in the checkout. Only the first step
     // closes the popup.
-    if (!frame.leaveStep()) void cancel();
+    if (!frame.goToPreviousStep()) void cancel();
   });
   useEffect(() => {
     const sub = back.on(() => {
@@ -98,10 +98,10 @@ export function PopupScreen(props: Props) {
         role="button"
         aria-label={tr.string(trKeys.Common.GO_BACK)}
         disabled={!cancelOnBackPressed}
-        hasToBeRead
+        ignoresStrayTaps
         style={styles.backdrop}
         // Shoppers tap beside a field to close the keyboard. That must not close the popup and lose the text.
-        onPress={() => (frame.isWrittenIn() ? keyboard.dismiss() : cancel())}
+        onPress={() => (frame.hasUnsavedText() ? keyboard.dismiss() : cancel())}
       />
       <AnimatedView
         {...(isVisible ? animations.slideInUp : animations.slideOutDown)}

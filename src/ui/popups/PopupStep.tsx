@@ -13,7 +13,7 @@ import {
   View,
   type ViewStyle,
 } from '@/platform/ui';
-import { Icon, Ruler, useIsShort } from '@/ui/controls';
+import { Icon, Ruler, useIsShortScreen } from '@/ui/controls';
 import { FrameContext } from './frame';
 
 type Props = {
@@ -52,7 +52,7 @@ export function PopupStep({
   const { enter, leaveBy } = use(FrameContext);
   // A web page would reload if it moved to another place in the tree, and lose what was typed. The keyboard alone makes
   // a screen short enough for that.
-  const scrollsFooter = useIsShort() && Boolean(children);
+  const scrollsFooter = useIsShortScreen() && Boolean(children);
   const target = useRef<HostInstance>(null);
   useEffect(() => {
     if (enter(title)) moveFocus(target.current);

@@ -54,7 +54,7 @@ const loaders: PopupLoaders = {};
 /** The app calls this at its start. A popup's content is loaded when it is first shown. */
 export const registerPopups = (more: PopupLoaders): void => void Object.assign(loaders, more);
 
-export function contentOf(name: PopupName) {
+export function loadPopupContent(name: PopupName) {
   const load = loaders[name];
   if (!load) throw new Error(`No popup is registered as "${name}"`);
   return load() as ComponentType<object>;

@@ -10,20 +10,20 @@ export function createFrame(componentId: string) {
   let leave: (() => unknown) | undefined;
   const isKeptOpen = () => holders > 0 && !isOver;
   // Deep links and other screens can close popups, too, so the navigation must know.
-  const tell = () => navigation.mergeOptions(componentId, { staysOpen: isKeptOpen() });
+  const updateNavigation = () => navigation.mergeOptions(componentId, { staysOpen: isKeptOpen() });
   return {
     isKeptOpen,
     /** Keeps the popup open until the returned function is called. Several components can do this at the same time. */
     keepOpen() {
       holders += 1;
-      tell();
+      updateNavigation();
       return () => {
         holders -= 1;
-        tell();
+        updateNavigation();
       };
     },
     /** True if closing the popup would lose text that was typed. */
-    isWrittenIn: () => writers > 0,
+    hasUnsavedText: () => writers > 0,
     /** Marks typed text as unsaved until the returned function is called. */
     holdText() {
       writers += 1;
@@ -34,7 +34,7 @@ export function createFrame(componentId: string) {
     /** Called when the content has given its answer. Nothing keeps the popup open any longer. */
     release() {
       isOver = true;
-      tell();
+      updateNavigation();
     },
     /** Names the dialog after its current step. Returns true if this step replaces another one. */
     enter(title: string) {
@@ -51,7 +51,7 @@ export function createFrame(componentId: string) {
       };
     },
     /** Goes back to the previous step. Returns false if there is none. */
-    leaveStep() {
+    goToPreviousStep() {
       const way = leave;
       way?.();
       return way !== undefined;

@@ -1,5 +1,5 @@
 import { navigation } from '@/platform/navigation';
-import { type CloseResult, contentOf, type PopupAnswer, type PopupName, type PopupProps } from './contents';
+import { type CloseResult, loadPopupContent, type PopupAnswer, type PopupName, type PopupProps } from './contents';
 
 /** Message of the error with which a cancelled popup rejects. */
 export const USER_CANCELLED_POPUP = 'User cancelled popup';
@@ -36,7 +36,7 @@ export function showPopup<Name extends PopupName>(
       if (result.completed) resolve(result.value as PopupAnswer<Name>);
       else reject(result.error ?? new Error(USER_CANCELLED_POPUP));
     };
-    const passProps = { ...options, Content: contentOf(name), contentProps: props, onModalClosed };
+    const passProps = { ...options, Content: loadPopupContent(name), contentProps: props, onModalClosed };
     navigation.showModal({ component: { name: 'PopupScreen', passProps } }).catch(reject);
   });
 }

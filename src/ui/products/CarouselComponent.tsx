@@ -53,7 +53,7 @@ type Props = {
 const ids = automation.id.Recommendation;
 
 /** Returns the prices from the lowest to the highest: the current price first, then the previous ones. */
-export function recommendedPrices(product: RecommendedProduct, isFromService: boolean): number[] {
+export function getRecommendedPrices(product: RecommendedProduct, isFromService: boolean): number[] {
   const { regular_price, soft_mark_price, hard_mark_price, data } = product;
   const { regularPrice, softPrice, hardPrice } = data?.price ?? {};
   const prices = isFromService
@@ -78,11 +78,11 @@ export function CarouselComponent({
   analyticsLocationCall,
 }: Props) {
   const { fontScale } = useWindowDimensions();
-  const tellImpression = useEffectEvent(() =>
+  const reportImpression = useEffectEvent(() =>
     trackRecommendationImpressions(analyticsLocationCall, products, analyticsTitle),
   );
   useEffect(() => {
-    const sub = didAppearListener(() => tellImpression());
+    const sub = didAppearListener(() => reportImpression());
     return () => sub.remove();
   }, []);
 
@@ -112,7 +112,9 @@ export function CarouselComponent({
               const id = product.key || product.product_id || product.id;
               const name = product.description || product.title || product.product_name;
               const currency = isocode || product.data?.price?.currencyIso;
-              const prices = recommendedPrices(product, bigMargin).map((price) => formatCurrencyValue(price, currency));
+              const prices = getRecommendedPrices(product, bigMargin).map((price) =>
+                formatCurrencyValue(price, currency),
+              );
               return (
                 <Touchable
                   key={id ?? at}

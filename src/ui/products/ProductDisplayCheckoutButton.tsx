@@ -42,18 +42,18 @@ const trackNotifyMeImpression = (product: object = {}) => {
 /** Adds a product to the bag. If the product is sold out, offers to notify the shopper when it is back. */
 export function ProductDisplayCheckoutButton({ buttonType, disabled = false, selectedVariant, ...props }: Props) {
   const tr = useTr();
-  const isTold = useRef(false);
+  const isOfferReported = useRef(false);
   // biome-ignore lint/correctness/useExhaustiveDependencies: another size is a new offer
   useEffect(() => {
-    isTold.current = false;
+    isOfferReported.current = false;
   }, [selectedVariant]);
-  const tellOffer = useEffectEvent(() => {
-    if (buttonType !== UNAVAILABLE_UNNOTIFIED || isTold.current) return;
-    isTold.current = true;
+  const reportOffer = useEffectEvent(() => {
+    if (buttonType !== UNAVAILABLE_UNNOTIFIED || isOfferReported.current) return;
+    isOfferReported.current = true;
     trackNotifyMeImpression(props.product);
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: reports the offer once, not after each render
-  useEffect(() => tellOffer(), [buttonType]);
+  useEffect(() => reportOffer(), [buttonType]);
 
   const title = tr.string(titles[buttonType] ?? ADD_TO_BAG);
   const shared = {

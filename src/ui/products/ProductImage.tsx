@@ -17,7 +17,7 @@ import { automation, format } from '@/ui/automation';
 import { Touchable, usePress } from '@/ui/controls';
 import { MultiCarouselNoAnimation } from './MultiCarouselNoAnimation';
 import { ProductListItemStyles as styles } from './styles';
-import { tileWidth } from './TwoColumnsGrid';
+import { getTileWidth } from './TwoColumnsGrid';
 
 type Picture = { url: string; format: string };
 type Pictured = { code?: string; name?: string };
@@ -50,7 +50,7 @@ export function ProductImage<Product extends Pictured>({
   onPress,
   imageStyle,
 }: Props<Product>) {
-  const width = tileWidth(useWindowDimensions().width);
+  const width = getTileWidth(useWindowDimensions().width);
   const press = usePress(onPress);
   const shown = filterImages(images, { group: formatGroup }).slice(0, mostPictures);
   const draw = (url = '') => (

@@ -15,14 +15,14 @@ type FormattedPrice = Partial<
 >;
 
 /** Returns the current price first, then the previous ones. Returns nothing without a regular price. */
-export function pricesOf(price: FormattedPrice = {}) {
+export function getPrices(price: FormattedPrice = {}) {
   const { regularPriceFormattedValue: regular, softPriceFormattedValue, hardPriceFormattedValue } = price;
   return regular ? [hardPriceFormattedValue, softPriceFormattedValue, regular].flatMap((one) => one || []) : [];
 }
 
 export function ProductPrice({ price, index, ...looks }: Looks & { price?: FormattedPrice; index?: number }) {
   const id = format(automation.id.PriceContainer.ProductPrice, index === undefined ? {} : { index });
-  return <Prices {...looks} prices={pricesOf(price)} containerId={id} priceId={id} />;
+  return <Prices {...looks} prices={getPrices(price)} containerId={id} priceId={id} />;
 }
 
 type NumericPrice = Partial<Pick<Price, 'regularPrice' | 'softPrice'>>;

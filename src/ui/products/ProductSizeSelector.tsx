@@ -15,11 +15,11 @@ type Props = SizeStock & {
   /** For products that are sold in something other than sizes, such as amounts. */
   title?: string;
   /** Shows an error for each selection that is still missing. */
-  isWanted?: boolean;
+  isSelectionMissing?: boolean;
 };
 
 /** The size selector that fits the product. Draws nothing if there is only one size. */
-export function ProductSizeSelector({ product, isWanted = false, onChange, ...props }: Props) {
+export function ProductSizeSelector({ product, isSelectionMissing = false, onChange, ...props }: Props) {
   const { options } = props;
   if (options.length === 0 || (options.length === 1 && options[0]?.displaySizeDescription === 'One Size')) return null;
   const { variantWaist, variantLength } = product;
@@ -29,15 +29,15 @@ export function ProductSizeSelector({ product, isWanted = false, onChange, ...pr
         {...props}
         waists={variantWaist}
         lengths={variantLength}
-        waistError={isWanted}
-        lengthError={isWanted}
+        waistError={isSelectionMissing}
+        lengthError={isSelectionMissing}
         onSizeChange={(size, { tapped }) => onChange(size, tapped)}
       />
     );
   return (
     <SizeSelector
       {...props}
-      sizeError={isWanted}
+      sizeError={isSelectionMissing}
       onSizeChange={(size) => onChange(size, { size: size.displaySizeDescription })}
     />
   );

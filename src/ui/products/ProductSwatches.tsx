@@ -1,6 +1,6 @@
 import { palette } from '@/design/theme';
 import { isMerak } from '@/env';
-import { current, Image, ScrollView, StyleSheet, View } from '@/platform/ui';
+import { Image, ScrollView, StyleSheet, selectedProps, View } from '@/platform/ui';
 import type { Swatch } from '@/records/product';
 import { automation, format } from '@/ui/automation';
 import { Touchable } from '@/ui/controls';
@@ -36,7 +36,7 @@ export function ProductSwatches({ swatches, handleClick, inStock = false, loadin
           key={code}
           role="link"
           aria-label={colorName}
-          {...current(active)}
+          {...selectedProps(active)}
           hitSlop={4}
           disabled={loading}
           testID={format(ids.ProductSwatch, { index })}

@@ -6,7 +6,7 @@ import { type StyleProp, StyleSheet, View, type ViewStyle } from '@/platform/ui'
 const gap = 5;
 
 /** Returns the width of a tile in a window of this width. */
-export const tileWidth = (windowWidth: number) => windowWidth / 2 - gap;
+export const getTileWidth = (windowWidth: number) => windowWidth / 2 - gap;
 
 type Props<Item> = Omit<GridProps<Item>, 'columns' | 'renderItem'> & {
   /** `column` is 0 or 1. */

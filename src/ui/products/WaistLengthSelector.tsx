@@ -1,6 +1,13 @@
 import { useState } from 'react';
 import type { SizeStock } from '@/commerce/variantStock';
-import { areAvailable, chooseMeasure, findSize, isMade, type Measures, measuresOf } from '@/commerce/waistAndLength';
+import {
+  chooseMeasure,
+  findSize,
+  getMeasures,
+  hasVariantWith,
+  isAnyAvailable,
+  type Measures,
+} from '@/commerce/waistAndLength';
 import { trKeys, useTr } from '@/i18n';
 import { Text, View } from '@/platform/ui';
 import type { VariantOption } from '@/records/product';
@@ -54,8 +61,8 @@ export function WaistLengthSelector({ options, waists, lengths, currentOption, o
   const tr = useTr();
   const [half, setHalf] = useState<Measures>({});
   // The product may not exist in this waist or length in another colour.
-  const ownChoice = isMade(options, half) ? half : {};
-  const chosen = currentOption ? measuresOf(currentOption) : ownChoice;
+  const ownChoice = hasVariantWith(options, half) ? half : {};
+  const chosen = currentOption ? getMeasures(currentOption) : ownChoice;
 
   function choose(tapped: Measures) {
     const next = chooseMeasure(options, chosen, tapped);
@@ -72,7 +79,7 @@ export function WaistLengthSelector({ options, waists, lengths, currentOption, o
     const { title, missing, style, titleId, containerId, optionId } = rows[kind];
     const wanted = (value: string): Measures =>
       kind === 'waist' ? { waist: value } : { waist: chosen.waist, length: value };
-    const made = values.filter((value) => isMade(options, wanted(value)));
+    const made = values.filter((value) => hasVariantWith(options, wanted(value)));
     return (
       <>
         <Text role="heading" aria-level={2} style={styles.qtyText} testID={titleId}>
@@ -84,7 +91,7 @@ export function WaistLengthSelector({ options, waists, lengths, currentOption, o
           items={made.map((value) => ({
             label: value,
             value,
-            disabled: !areAvailable(options, wanted(value), props),
+            disabled: !isAnyAvailable(options, wanted(value), props),
           }))}
           value={chosen[kind]}
           doNotSelectDisabled={props.outOfStockUnselectable}

@@ -9,7 +9,7 @@ export { ProductSizeSelector } from './ProductSizeSelector';
 export { ProductSwatches } from './ProductSwatches';
 export { ProductTitle } from './ProductTitle';
 export { patchToMobileImages } from './patchToMobileImages';
-export { similarProducts } from './recommendations';
+export { toRecommendedProducts } from './recommendations';
 export { SizeSelector } from './SizeSelector';
 export { StoreDistance, useStoreDistance } from './StoreDistance';
 export { ProductListSkeleton } from './skeletons';

@@ -4,8 +4,8 @@ import { Provider } from 'react-redux';
 import { Text } from '@/platform/ui';
 import { openStore } from '@/store';
 import { isGoldLoopProduct, isMemberExclusive, ProductImage, patchToMobileImages, TwoColumnsGrid } from '.';
-import { recommendedPrices } from './CarouselComponent';
-import { pricesOf } from './ProductPrice';
+import { getRecommendedPrices } from './CarouselComponent';
+import { getPrices } from './ProductPrice';
 
 const draw = (element: ReactElement) => render(<Provider store={openStore()}>{element}</Provider>);
 
@@ -19,13 +19,13 @@ test.each([
   [{ ...regular, ...hard }, ['$29.99', '$59.50']],
   [{ ...regular, ...soft, ...hard }, ['$29.99', '$39.99', '$59.50']],
   [{ ...soft, regularPriceFormattedValue: '' }, []],
-])('the current price comes first: %j', (price, shown) => expect(pricesOf(price)).toEqual(shown));
+])('the current price comes first: %j', (price, shown) => expect(getPrices(price)).toEqual(shown));
 
 test('recommended products have two formats for their prices', () => {
-  expect(recommendedPrices({ regular_price: 98, soft_mark_price: 68.6, hard_mark_price: null }, true)).toEqual([
+  expect(getRecommendedPrices({ regular_price: 98, soft_mark_price: 68.6, hard_mark_price: null }, true)).toEqual([
     68.6, 98,
   ]);
-  expect(recommendedPrices({ data: { price: { regularPrice: 98, hardPrice: 0 } } }, false)).toEqual([98]);
+  expect(getRecommendedPrices({ data: { price: { regularPrice: 98, hardPrice: 0 } } }, false)).toEqual([98]);
 });
 
 test('only members see the programme’s badge, but everybody sees the label "member exclusive"', () => {

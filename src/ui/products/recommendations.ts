@@ -19,7 +19,7 @@ export const trackRecommendationClicks = (product_id: string | undefined, produc
   track('Recommendations Clickthrough', { product_id, products, recommendation });
 
 /** Converts similar products for the carousel, each with the currency of its price. */
-export const similarProducts = ({ data }: SimilarProducts): RecommendedProduct[] =>
+export const toRecommendedProducts = ({ data }: SimilarProducts): RecommendedProduct[] =>
   (data.getSimilarRecos ?? []).map(({ productDetail }) => ({
     title: productDetail.title,
     link: productDetail.link,

@@ -8,7 +8,7 @@ import type { Address } from '@/records/address';
 import type { PaymentInfo } from '@/records/payment';
 import { automation } from '@/ui/automation';
 import { CheckoutStyles } from '@/ui/styles';
-import { getCardImage, PaymentMark, paymentNameOf } from './marks';
+import { getCardImage, getPaymentName, PaymentMark } from './marks';
 
 type Dates = Pick<PaymentInfo, 'expiryMonth' | 'expiryYear'>;
 
@@ -125,7 +125,7 @@ export function PaymentDetailsUI({
       )
     );
   if (paymentMode === PaymentMode.afterPay) return <Afterpay {...props} />;
-  const name = paymentNameOf(paymentMode);
+  const name = getPaymentName(paymentMode);
   if (!name || isKlarnaForPickupPoint(paymentMode, props.deliveryAddress)) return saved;
   const isNamed = named.includes(paymentMode);
   const text = isNamed ? tr.string(name) : paymentMode === PaymentMode.venmo && props.venmoInfo?.user;

@@ -1,4 +1,4 @@
 export { AddressLines } from './AddressLines';
 export { type Amount, AmountLines } from './AmountLines';
-export { getCardImage, PaymentMark, paymentNameOf } from './marks';
+export { getCardImage, getPaymentName, PaymentMark } from './marks';
 export { PaymentDetailsUI } from './PaymentDetailsUI';

@@ -1,38 +1,38 @@
 import {
-  chooseWay,
+  advanceClock,
   control,
-  disturb,
   expectOneOrder,
-  goToBank,
+  failNextOrder,
+  foreignPage,
   hasOrdered,
-  page,
+  lostOrderQuery,
+  type PaymentCase,
+  paymentCases,
   pressUntilOrdered,
+  setBankVisits,
   startApp,
-  unread,
-  type Way,
-  wait,
-  ways,
-  withShop,
-} from './lastOrderTesting';
+  startPaymentCase,
+  startTestShop,
+} from './paymentTesting';
 
 // For every payment method and every fault of the shop: the shopper is charged once, for one order, with the total that
 // was shown.
 
-withShop();
+startTestShop();
 
 const troubles: Record<string, (route: string) => object[]> = {
   'nothing goes wrong': () => [],
   'the request is lost': (route) => [{ route, drop: true }],
   'the answer is lost': (route) => [{ route, loseAnswer: true }],
-  'the answer is lost, and the first search fails': (route) => [{ route, loseAnswer: true }, unread],
-  'a web page intercepts the request': (route) => [{ route, status: 200, body: page }],
-  'a web page replaces the answer': (route) => [{ route, loseAnswer: true, status: 200, body: page }],
-  'the gateway fails': (route) => [{ route, status: 502, body: page }],
+  'the answer is lost, and the first search fails': (route) => [{ route, loseAnswer: true }, lostOrderQuery],
+  'a web page intercepts the request': (route) => [{ route, status: 200, body: foreignPage }],
+  'a web page replaces the answer': (route) => [{ route, loseAnswer: true, status: 200, body: foreignPage }],
+  'the gateway fails': (route) => [{ route, status: 502, body: foreignPage }],
   'the shop fails while sending its answer': (route) => [{ route, loseAnswer: true, status: 500, body: {} }],
 };
 
-const requests: [string, Pick<Way, 'route' | 'isSaidOnce'>][] = [
-  ...Object.entries(ways),
+const requests: [string, Pick<PaymentCase, 'route' | 'isSaidOnce'>][] = [
+  ...Object.entries(paymentCases),
   // This request holds the money before an order exists.
   ['Apple Pay', { route: 'POST *applepay/authorize-payment' }],
 ];
@@ -42,7 +42,7 @@ const cases = requests.flatMap(([way, { route, isSaidOnce }]) =>
     .map((trouble) => [way, trouble, route] as const),
 );
 test.each(cases)('%s, and %s (%s): one charge, one order, and at most one question', async (name, trouble, route) => {
-  const { way, app, press, total } = await chooseWay(name);
+  const { way, app, press, total } = await startPaymentCase(name);
   await control({ next: troubles[trouble]?.(route) });
   await pressUntilOrdered(app, () => Promise.all([press(), press()]).then(([end]) => end));
   await expectOneOrder(app, total, way);
@@ -58,9 +58,9 @@ test.each([
 ] satisfies [string, (number?: string) => object][])(
   '%s: an answer with only the required fields still counts as an order',
   async (name, least) => {
-    const { way, app, press, total } = await chooseWay(name);
+    const { way, app, press, total } = await startPaymentCase(name);
     const { allocatedOrderNumber } = app.getState().cart.data;
-    await disturb(name, press, { loseAnswer: true, status: 200, body: least(allocatedOrderNumber) });
+    await failNextOrder(name, press, { loseAnswer: true, status: 200, body: least(allocatedOrderNumber) });
     expect(hasOrdered(await press())).toBe(true);
     await expectOneOrder(app, total, way);
   },
@@ -70,8 +70,8 @@ test.each(['a new card', 'a saved card', 'PayPal', 'a card in Europe', 'a truste
   '%s is declined: the shopper can pay again at once, whatever the shop says about an order',
   async (name) => {
     for (const order of [{ status: 403 }, { status: 500 }, { status: 200, body: { code: '1' } }]) {
-      const { app, press } = await chooseWay(name);
-      await disturb(name, press, { status: 400, body: { errorCode: 'Refused', status: 'PAYMENTFAILED' } });
+      const { app, press } = await startPaymentCase(name);
+      await failNextOrder(name, press, { status: 400, body: { errorCode: 'Refused', status: 'PAYMENTFAILED' } });
       await control({ next: { route: 'GET */orders/*', body: {}, ...order, times: 99 } });
       expect(hasOrdered(await press().catch(() => undefined))).toBe(false);
       expect(await app.mayPay()).toBe(true);
@@ -85,14 +85,14 @@ const silences = {
   'never answers': { drop: true },
   'knows no order': { status: 400, body: { errors: [{ type: 'UnknownIdentifierError' }] } },
 };
-const withBank = Object.keys(ways).filter((way) => !ways[way]?.isCash);
+const withBank = Object.keys(paymentCases).filter((way) => !paymentCases[way]?.isCash);
 const open = withBank.flatMap((way) => Object.keys(silences).map((silence) => [way, silence] as const));
 test.each(open)(
   '%s without an answer, and the shop %s when asked for the order: the shopper decides once',
   async (name, silence) => {
-    const { way, app, press } = await chooseWay(name, ['closes the page']);
+    const { way, app, press } = await startPaymentCase(name, ['closes the page']);
     const trouble = silences[silence as keyof typeof silences];
-    await disturb(name, press, { drop: true });
+    await failNextOrder(name, press, { drop: true });
     await control({ next: { route: 'GET */orders/*', ...trouble, times: 999 } });
     await press().catch(() => {});
     app.decide('closes the popup');
@@ -106,11 +106,11 @@ test.each(open)(
 );
 
 test('cash without an answer: there is no question, and the order appears as soon as the shop finds it', async () => {
-  const { way, app, press, total } = await chooseWay('cash');
+  const { way, app, press, total } = await startPaymentCase('cash');
   await control({
     next: [
       { route: way.route, loseAnswer: true },
-      { ...unread, times: 2 },
+      { ...lostOrderQuery, times: 2 },
     ],
   });
   await expect(press()).rejects.toMatchObject({ errorType: 'OutcomeUnknown' });
@@ -123,8 +123,8 @@ test('cash without an answer: there is no question, and the order appears as soo
 });
 
 test('the shopper can decide without waiting for a shop that is slow to find the order', async () => {
-  const { app, press } = await chooseWay('a saved card');
-  await disturb('a saved card', press, { drop: true });
+  const { app, press } = await startPaymentCase('a saved card');
+  await failNextOrder('a saved card', press, { drop: true });
   await press().catch(() => {});
   const timer = jest.mocked(setTimeout);
   const later = timer.getMockImplementation() ?? setTimeout;
@@ -139,24 +139,24 @@ test('the shopper can decide without waiting for a shop that is slow to find the
 test.each(['a saved card', 'Klarna', 'UPI'])(
   '%s without an answer: there is no question after one day',
   async (name) => {
-    const { way, app, press } = await chooseWay(name, ['closes the page']);
+    const { way, app, press } = await startPaymentCase(name, ['closes the page']);
     await control({
       next: [
         { route: way.route, drop: true },
-        { ...unread, times: 99 },
+        { ...lostOrderQuery, times: 99 },
       ],
     });
     await press().catch(() => {});
-    wait(25 * 3600);
+    advanceClock(25 * 3600);
     expect(await app.mayPay()).toBe(true);
     expect(app.asked).toEqual([]);
   },
 );
 
 test('an order in Europe does not become a failed payment if the shop cannot find it at first', async () => {
-  const way = ways['a card in Europe'] as Way;
+  const way = paymentCases['a card in Europe'] as PaymentCase;
   const first = await startApp(way);
-  goToBank(first, []);
+  setBankVisits(first, []);
   const press = await way.prepare(first);
   expect(hasOrdered(await press())).toBe(true);
   const app = await startApp(way, await first.end());

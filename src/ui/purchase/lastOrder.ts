@@ -1,25 +1,30 @@
-import { createAndLogVellsError, isUserCancelled, messageOf } from '@/core/errors';
+import { createAndLogVellsError, getShopperMessage, isUserCancelled } from '@/core/errors';
 import { ignore } from '@/core/ignore';
 import { navShowModal } from '@/core/navigation';
 import { rememberPerson } from '@/core/person';
 import { singleFlight } from '@/core/waiting';
 import { findOpenPayment, stopWaitingForBank } from '@/data/openPayment';
-import { type Attempt, isPaying } from '@/data/paymentRecord';
+import { isPaying, type PaymentAttempt } from '@/data/paymentRecord';
 import { tr, trKeys } from '@/i18n';
 import type { PlacedOrder } from '@/records/order';
 import { chainActionCreators, type Dispatch, getState } from '@/store';
 import { clearAbandonment } from '@/store/abandonment';
 import { reportOrder } from '@/store/checkoutEvents';
-import { type Confirmation, confirmationOf, readPurchase } from '@/store/confirmation';
+import { type Confirmation, createConfirmation, readPurchase } from '@/store/confirmation';
 import { showChoicePopup } from '../popups';
 import { ToastNotification } from '../toast';
 
-type Tell = (confirmation: Confirmation) => unknown;
+type ShowConfirmation = (confirmation: Confirmation) => unknown;
 
-const show: Tell = (passProps) => navShowModal({ name: 'OrderConfirmationDetailsScreen', passProps });
+const showConfirmationScreen: ShowConfirmation = (passProps) =>
+  navShowModal({ name: 'OrderConfirmationDetailsScreen', passProps });
 
 /** Shows the order that `find` resolves to. Rejects if the payment was refused. */
-async function showOrder(dispatch: Dispatch, tell: Tell, find: () => Promise<PlacedOrder | undefined>) {
+async function showOrder(
+  dispatch: Dispatch,
+  showConfirmation: ShowConfirmation,
+  find: () => Promise<PlacedOrder | undefined>,
+) {
   const isSamePerson = rememberPerson();
   // Read before `find`, which empties the bag and its delivery modes.
   const { deliveryModes } = readPurchase();
@@ -31,19 +36,19 @@ async function showOrder(dispatch: Dispatch, tell: Tell, find: () => Promise<Pla
   // A bag that is still in the store is not the one that was ordered.
   const isOrdered = getState().cart.data.guid !== bag.guid;
   reportOrder(order, isOrdered ? { cart: bag, paymentMode } : { cart: order, paymentMode: order.paymentMethod });
-  await tell(confirmationOf(purchase, order));
+  await showConfirmation(createConfirmation(purchase, order));
   // The screens below still show the ordered products.
   chainActionCreators().cart.fetchCart(dispatch).catch(ignore);
   return true;
 }
 
 /** Calls at the same time share one search, so that the shopper sees only one confirmation. */
-const showLastOrder = singleFlight((dispatch: Dispatch, tell: Tell = show) =>
-  showOrder(dispatch, tell, () => chainActionCreators().cart.settlePayment(dispatch)),
+const showLastOrder = singleFlight((dispatch: Dispatch, showConfirmation: ShowConfirmation = showConfirmationScreen) =>
+  showOrder(dispatch, showConfirmation, () => chainActionCreators().cart.settlePayment(dispatch)),
 );
 
-function explain(refusal: unknown) {
-  const message = messageOf(refusal);
+function showRefusal(refusal: unknown) {
+  const message = getShopperMessage(refusal);
   if (message) ToastNotification(message, 'negative');
 }
 
@@ -51,22 +56,28 @@ function explain(refusal: unknown) {
  * The outcome of the last payment is unknown, so the shopper decides. Resolves to true if the shopper wants to pay
  * again.
  */
-const askToPayAgain = singleFlight(async (dispatch: Dispatch, { bankPage }: Attempt, tell: Tell = show) => {
-  const isSamePerson = rememberPerson();
-  const { Checkout, Common } = trKeys;
-  const isCareful = await showChoicePopup({
-    message: tr.string(Checkout.PAYMENT_OPEN),
-    subMessage: tr.string(Checkout.PAYMENT_OPEN_HINT),
-    confirmText: tr.string(bankPage ? Checkout.PAYMENT_GO_BACK : Common.NOT_NOW),
-    cancelText: tr.string(Checkout.PAYMENT_AGAIN),
-  });
-  if (!isSamePerson()) return false;
-  const goBack = () => chainActionCreators().cart.returnToBank(dispatch);
-  if (isCareful && bankPage) await showOrder(dispatch, tell, goBack).catch(explain);
-  if (isCareful !== false) return false;
-  await chainActionCreators().cart.forgetPayment(dispatch);
-  return isSamePerson();
-});
+const askToPayAgain = singleFlight(
+  async (
+    dispatch: Dispatch,
+    { bankPage }: PaymentAttempt,
+    showConfirmation: ShowConfirmation = showConfirmationScreen,
+  ) => {
+    const isSamePerson = rememberPerson();
+    const { Checkout, Common } = trKeys;
+    const isCareful = await showChoicePopup({
+      message: tr.string(Checkout.PAYMENT_OPEN),
+      subMessage: tr.string(Checkout.PAYMENT_OPEN_HINT),
+      confirmText: tr.string(bankPage ? Checkout.PAYMENT_GO_BACK : Common.NOT_NOW),
+      cancelText: tr.string(Checkout.PAYMENT_AGAIN),
+    });
+    if (!isSamePerson()) return false;
+    const goBack = () => chainActionCreators().cart.returnToBank(dispatch);
+    if (isCareful && bankPage) await showOrder(dispatch, showConfirmation, goBack).catch(showRefusal);
+    if (isCareful !== false) return false;
+    await chainActionCreators().cart.forgetPayment(dispatch);
+    return isSamePerson();
+  },
+);
 
 /**
  * Shows the order of the last payment if the shopper has not seen it yet, because its answer was lost or the app was
@@ -76,7 +87,8 @@ const askToPayAgain = singleFlight(async (dispatch: Dispatch, { bankPage }: Atte
 export async function showUnseenOrder(dispatch: Dispatch, isEmptyBagInView = () => false): Promise<void> {
   // While the app starts, its first tab would replace the confirmation. The start looks for the order itself
   // afterwards.
-  if (!getState().appGlobal.isAppReady || (await showLastOrder(dispatch).catch(explain)) || !isEmptyBagInView()) return;
+  if (!getState().appGlobal.isAppReady || (await showLastOrder(dispatch).catch(showRefusal)) || !isEmptyBagInView())
+    return;
   const open = await findOpenPayment();
   if (open?.bankPage && open.guid !== getState().cart.data.guid) await askToPayAgain(dispatch, open);
 }
@@ -86,9 +98,9 @@ export async function showUnseenOrder(dispatch: Dispatch, isEmptyBagInView = () 
  * shopper now sees the order of the last payment, has gone back to that payment, or does not want to pay again.
  * `showConfirmation` replaces the confirmation screen, for popups that an order closes.
  */
-export async function mayPay(dispatch: Dispatch, tell?: Tell): Promise<boolean> {
+export async function mayPay(dispatch: Dispatch, showConfirmation?: ShowConfirmation): Promise<boolean> {
   stopWaitingForBank();
-  const hasOrdered = await showLastOrder(dispatch, tell).catch((refusal) => {
+  const hasOrdered = await showLastOrder(dispatch, showConfirmation).catch((refusal) => {
     if (isUserCancelled(refusal)) throw refusal;
     return false;
   });
@@ -96,5 +108,5 @@ export async function mayPay(dispatch: Dispatch, tell?: Tell): Promise<boolean> 
   // The shopper may have left the bag during a wallet's payment and come back. A second payment would charge twice.
   if (isPaying()) throw createAndLogVellsError({ devNote: 'Still paying', errorType: 'PaymentUnsettled' });
   const open = await findOpenPayment();
-  return !open || askToPayAgain(dispatch, open, tell);
+  return !open || askToPayAgain(dispatch, open, showConfirmation);
 }

@@ -42,7 +42,7 @@ const marks: Readonly<Record<string, { picture: Picture; name: TextKey }>> = {
 const markOf = (mode: string) => (Object.hasOwn(marks, mode) ? marks[mode] : undefined);
 
 /** Returns the name of the payment method for shoppers. Cards and India's payment methods have no name here. */
-export const paymentNameOf = (mode: string) => markOf(mode)?.name;
+export const getPaymentName = (mode: string) => markOf(mode)?.name;
 
 type MarkProps = {
   mode: string;

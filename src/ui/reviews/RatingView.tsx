@@ -1,4 +1,4 @@
-import { filledPart } from '@/commerce/ratings';
+import { getStarFillRatio } from '@/commerce/ratings';
 import { SvgRes } from '@/design/resources';
 import { typography } from '@/design/theme';
 import { useTr } from '@/i18n';
@@ -32,7 +32,7 @@ export function RatingView({ rating, reviewCount, componentId, contentLocale, pc
   const row = (
     <>
       {places.map((place) => (
-        <Star key={place} part={filledPart(rating, place)} />
+        <Star key={place} part={getStarFillRatio(rating, place)} />
       ))}
       {count >= 0 && (
         <Text style={styles.reviewCount} testID={automation.id.ProductDisplay.RatingCount}>

@@ -7,16 +7,16 @@ import { navigation } from '@/platform/navigation';
 import { Image, type ImageSourcePropType, type StyleProp, Text, type TextStyle, View } from '@/platform/ui';
 import { useAppSelector } from '@/store';
 import { automation } from '@/ui/automation';
-import { useScreenReader } from '@/ui/controls';
+import { useIsScreenReaderOn } from '@/ui/controls';
 import { CountryFlag } from './CountryFlag';
 import { closeScreen } from './closeScreen';
 import {
   type ElementHost,
+  ExitButton,
   type HeaderElement,
   HeaderElementPreset,
   HeaderElementView,
   trackScanIcon,
-  WayOut,
 } from './headerElements';
 import { HeaderStyles } from './headerStyles';
 import { SearchBar } from './SearchBar';
@@ -67,7 +67,7 @@ export function Header(props: HeaderProps) {
   const { accessibilityTitle, title, titleScreen, imageBackgroundSource } = props;
   const tr = useTr();
   const hasScanBar = useAppSelector(appScanToLearn) && props.showSearchAndScanBar;
-  const isReaderOn = useScreenReader();
+  const isReaderOn = useIsScreenReaderOn();
   useHardwareBack(props);
 
   const isShown = Boolean(title || titleScreen);
@@ -98,7 +98,7 @@ export function Header(props: HeaderProps) {
 /**
  * Texts in the header grow only a little with the phone's font size, because the icons beside them do not grow at all.
  */
-const largestText = 1.4;
+const maxFontScale = 1.4;
 
 const titleStyle = ({ theme }: HeaderProps) =>
   theme === ScreenTheme.light ? HeaderStyles.title : HeaderStyles.titleDark;
@@ -108,7 +108,7 @@ const Title = ({ text, isShown, ...props }: HeaderProps & { text: string; isShow
     role="heading"
     aria-label={text}
     numberOfLines={2}
-    maxFontSizeMultiplier={largestText}
+    maxFontSizeMultiplier={maxFontScale}
     testID={automation.id.NavigationBar.Title}
     style={[titleStyle(props), props.headerStyle, !isShown && HeaderStyles.visibilityOff]}
   >
@@ -117,11 +117,11 @@ const Title = ({ text, isShown, ...props }: HeaderProps & { text: string; isShow
 );
 
 /** Minimum width for the icons, so that a long title leaves them enough space. */
-const roomFor = (icons: number) => ({ minWidth: 13 + 44 * icons });
+const getIconSpace = (icons: number) => ({ minWidth: 13 + 44 * icons });
 
-type Laid = HeaderProps & { titleView: ReactNode };
+type TitledHeaderProps = HeaderProps & { titleView: ReactNode };
 
-function StandardHeader({ titleView, isLong, ...props }: Laid & { isLong: boolean }) {
+function StandardHeader({ titleView, isLong, ...props }: TitledHeaderProps & { isLong: boolean }) {
   const { componentId, leftElements = [], rightElements = [], showSearchBar, stepIndicator } = props;
   const isSignedIn = useAppSelector(({ user }) => Boolean(user.data.uid));
   const totalPoints = useAppSelector(({ memberDetails }) => props.showTotalPoints && memberDetails?.data.totalPoints);
@@ -134,8 +134,8 @@ function StandardHeader({ titleView, isLong, ...props }: Laid & { isLong: boolea
       ]}
     >
       <View style={HeaderStyles.row}>
-        <View style={[HeaderStyles.side, HeaderStyles.left, roomFor(leftElements.length + 1)]}>
-          {!props.hideDismissOrPop && <WayOut host={props} />}
+        <View style={[HeaderStyles.side, HeaderStyles.left, getIconSpace(leftElements.length + 1)]}>
+          {!props.hideDismissOrPop && <ExitButton host={props} />}
           {leftElements.map(draw)}
         </View>
         <View style={[HeaderStyles.center, isLong && (isSignedIn ? HeaderStyles.wide : HeaderStyles.wideForGuests)]}>
@@ -146,14 +146,14 @@ function StandardHeader({ titleView, isLong, ...props }: Laid & { isLong: boolea
           style={[
             HeaderStyles.side,
             HeaderStyles.right,
-            roomFor(rightElements.length + Number(props.showCountrySelector ?? false)),
+            getIconSpace(rightElements.length + Number(props.showCountrySelector ?? false)),
           ]}
           testID={automation.id.FavoritesScreen.FavoritesHeaderTopRightButton}
         >
           {props.showCountrySelector && <CountryFlag titleScreen={props.titleScreen} />}
           {rightElements.map(draw)}
           {props.showTotalPoints && (
-            <Text maxFontSizeMultiplier={largestText} style={titleStyle(props)}>
+            <Text maxFontSizeMultiplier={maxFontScale} style={titleStyle(props)}>
               {totalPoints}
             </Text>
           )}
@@ -169,7 +169,7 @@ function StandardHeader({ titleView, isLong, ...props }: Laid & { isLong: boolea
 }
 
 /** A search header that also offers to scan if the shopper is in a store. */
-function ScanHeader(props: Laid) {
+function ScanHeader(props: TitledHeaderProps) {
   const storeMode = useAppSelector(({ appGlobal }) => appGlobal.storeMode);
   const [isStoreModeActive, setIsStoreModeActive] = useState(false);
   useEffect(() => {
@@ -179,7 +179,7 @@ function ScanHeader(props: Laid) {
 }
 
 /** The search field fills the row. The bag icon is beside it only if the app has no tab for the bag. */
-function SearchHeader({ titleView, isStoreModeActive, ...props }: Laid & { isStoreModeActive?: boolean }) {
+function SearchHeader({ titleView, isStoreModeActive, ...props }: TitledHeaderProps & { isStoreModeActive?: boolean }) {
   const { componentId, navTransitionType, showCountrySelector, title } = props;
   const hasCart = useAppSelector(({ cart }) => (cart.miniCart ?? 0) > 0);
   const isInTabs = useAppSelector(hasBagTab);
@@ -192,7 +192,7 @@ function SearchHeader({ titleView, isStoreModeActive, ...props }: Laid & { isSto
       ]}
     >
       <View style={HeaderStyles.searchRow}>
-        {navTransitionType && <WayOut host={props} />}
+        {navTransitionType && <ExitButton host={props} />}
         <View
           style={[
             HeaderStyles.search,

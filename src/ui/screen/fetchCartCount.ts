@@ -6,7 +6,7 @@ const fetchWindow = 10_000;
 let fetchedAt = Number.NEGATIVE_INFINITY;
 
 /** Returns true if the full bag is being fetched or was just fetched, because it contains the count. */
-function isWholeBagComing() {
+function isFullCartFetched() {
   const { status, statusChangedAt } = getState().cart.requests.fetchCart;
   const isRead = status === ApiRequestStatus.Success && Date.now() - statusChangedAt < fetchWindow;
   return isRead || status === ApiRequestStatus.Pending;
@@ -15,7 +15,7 @@ function isWholeBagComing() {
 /** Fetches the number of products in the bag. If the request fails, the last number stays. */
 export async function throttledFetchCart(dispatch: Dispatch): Promise<void> {
   const now = Date.now();
-  if (now - fetchedAt < fetchWindow || isWholeBagComing()) return;
+  if (now - fetchedAt < fetchWindow || isFullCartFetched()) return;
   fetchedAt = now;
   const isNewest = startBagReading({ isSmall: true });
   const cart = await vellsDataSource.cart.fetchCart({ miniCart: true });

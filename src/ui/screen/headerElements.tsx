@@ -203,7 +203,7 @@ const controls: Partial<Record<string, HeaderElementPreset>> = {
 };
 
 /** The back or close button that fits how the screen was opened. Some screens have none. */
-export function WayOut({ host }: { host: ElementHost }) {
+export function ExitButton({ host }: { host: ElementHost }) {
   const preset = controls[host.navTransitionType ?? ''];
   return preset === undefined ? null : presets[preset](host);
 }

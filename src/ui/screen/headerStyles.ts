@@ -2,10 +2,10 @@ import { palette, typography } from '@/design/theme';
 import { device } from '@/platform/device';
 import { StyleSheet } from '@/platform/ui';
 
-const inset = () => (device.os === 'ios' ? device.topInset : 42);
+const getTopInset = () => (device.os === 'ios' ? device.topInset : 42);
 
 /** Height of the standard header, including the phone's status bar. */
-export const headerHeight = () => 52 + inset();
+export const headerHeight = () => 52 + getTopInset();
 
 const title = {
   ...typography.header4,
@@ -17,7 +17,7 @@ const container = {
   flexDirection: 'row',
   flexWrap: 'wrap',
   alignItems: 'center',
-  paddingTop: 2 + inset(),
+  paddingTop: 2 + getTopInset(),
   paddingBottom: 10,
   pointerEvents: 'box-none',
 } as const;

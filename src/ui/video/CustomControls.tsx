@@ -4,10 +4,10 @@ import { palette } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
 import { SvgMarkup } from '@/platform/drawing';
 import { StyleSheet, View } from '@/platform/ui';
-import { Touchable, useScreenReader } from '@/ui/controls';
+import { Touchable, useIsScreenReaderOn } from '@/ui/controls';
 
 /** Hides the controls after `hideAfter` milliseconds. Each change starts this time again. */
-export function useControls(hideAfter: number, startsShown: boolean) {
+export function useVideoControls(hideAfter: number, startsShown: boolean) {
   const [shown, setShown] = useState({ isShown: startsShown });
   useEffect(() => {
     if (!shown.isShown) return;
@@ -32,7 +32,7 @@ type Props = {
 export function CustomControls({ enableAudioControls = true, isMuted, isPaused, fullScreen, ...props }: Props) {
   const tr = useTr();
   // Screen reader users cannot bring the controls back with a tap on the video, so the controls stay.
-  const isHeard = useScreenReader();
+  const isHeard = useIsScreenReaderOn();
   if (!(props.isShowingControls || isHeard) || props.hideCustomControls) return null;
   const PlayIcon = isPaused ? SvgRes.Play : SvgRes.Pause;
   const { CLOSE_BUTTON, FULL_SCREEN } = trKeys.ImageAltText;

@@ -25,7 +25,7 @@ const holdsVideo = (item: unknown) => {
 };
 
 /** Returns the video to play: the current one while it is visible, otherwise the first visible one. */
-export const nextActive = (viewable: number[], active?: number) =>
+export const findActiveVideo = (viewable: number[], active?: number) =>
   active !== undefined && viewable.includes(active) ? active : viewable[0];
 
 const halfSeen = { itemVisiblePercentThreshold: 51, waitForInteraction: false };
@@ -64,7 +64,7 @@ export function ExtendedFlatList<Item>({ componentId, ref, onViewableItemsChange
         onViewableItemsChanged={(change) => {
           const viewable = change.viewableItems.filter(({ item }) => holdsVideo(item)).map(({ index }) => index ?? 0);
           setViewableVideos(viewable);
-          setActiveVideoIndex((active) => nextActive(viewable, active));
+          setActiveVideoIndex((active) => findActiveVideo(viewable, active));
           onViewableItemsChanged?.(change);
         }}
       />

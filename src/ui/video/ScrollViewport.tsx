@@ -6,7 +6,7 @@ import {
   ScrollView,
   type ScrollViewInstance,
 } from '@/platform/ui';
-import { visibleFraction } from './visibleFraction';
+import { getVisibleFraction } from './visibleFraction';
 
 type Viewport = {
   contentOffset?: { x: number; y: number };
@@ -80,5 +80,5 @@ export function useViewport(part: () => Measurable | null | undefined): { percen
 
   if (!frame || !contentOffset || !layoutMeasurement) return {};
   const view = { y: contentOffset.y, height: layoutMeasurement.height };
-  return { percentVisible: { y: visibleFraction(frame, view) } };
+  return { percentVisible: { y: getVisibleFraction(frame, view) } };
 }

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import type { StyleProp, ViewStyle } from '@/platform/ui';
 import type { VideoProps as PlayerProps, VideoHandle } from '@/platform/video';
-import { useControls } from './CustomControls';
+import { useVideoControls } from './CustomControls';
 import { useFlatList } from './ExtendedFlatList';
 import { NativeVideo, type VideoSettings } from './NativeVideo';
 
@@ -38,7 +38,7 @@ export function Video(props: VideoProps) {
   const [startsPaused] = useState(props.paused ?? true);
   const [isPauseWanted, setIsPauseWanted] = useState(startingTime > 0 || startsPaused);
   const [isMuted, setIsMuted] = useState(props.muted ?? true);
-  const { isShowingControls, showControls } = useControls(hideNativeControls ? 4500 : 2500, !hideNativeControls);
+  const { isShowingControls, showControls } = useVideoControls(hideNativeControls ? 4500 : 2500, !hideNativeControls);
 
   const isTurn = list.activeVideoIndex === videoIndex && list.viewableVideos?.includes(videoIndex);
   const isActive = list.setActiveVideoIndex

@@ -6,9 +6,9 @@ import { stage } from '@/platform/stage';
 import { View } from '@/platform/ui';
 import * as platform from '@/platform/video';
 import { ExtendedFlatList, Video } from '.';
-import { nextActive } from './ExtendedFlatList';
+import { findActiveVideo } from './ExtendedFlatList';
 import { FullScreenVideoPlayerScreen } from './FullScreenVideoPlayerScreen';
-import { visibleFraction } from './visibleFraction';
+import { getVisibleFraction } from './visibleFraction';
 
 const view = { y: 100, height: 100 };
 
@@ -20,7 +20,7 @@ test.each([
   ['higher than the view', { y: 50, height: 400 }, 1],
   ['empty', { y: 150, height: 0 }, 0],
 ])('the visible fraction of a part that is %s', (_what, part, fraction) => {
-  expect(visibleFraction(part, view)).toBeCloseTo(fraction);
+  expect(getVisibleFraction(part, view)).toBeCloseTo(fraction);
 });
 
 test.each([
@@ -29,7 +29,7 @@ test.each([
   [[4], 3, 4],
   [[], 3, undefined],
 ])('with %j visible and %s playing, the next video is %s', (viewable, active, next) => {
-  expect(nextActive(viewable, active)).toBe(next);
+  expect(findActiveVideo(viewable, active)).toBe(next);
 });
 
 const films = ['a', 'b'].map((id) => ({ id, format: 'Video' }));

@@ -4,7 +4,7 @@ type Span = { y: number; height: number };
  * Returns the fraction of a part that is visible. For a part that is higher than the view, returns the fraction of the
  * view that it fills.
  */
-export function visibleFraction(part: Span, view: Span): number {
+export function getVisibleFraction(part: Span, view: Span): number {
   const overlap = Math.min(part.y + part.height, view.y + view.height) - Math.max(part.y, view.y);
   const possible = Math.min(part.height, view.height);
   return possible > 0 ? Math.max(overlap, 0) / possible : 0;

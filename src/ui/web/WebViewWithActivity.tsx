@@ -9,10 +9,10 @@ import { links } from '@/platform/links';
 import { StyleSheet } from '@/platform/ui';
 import { WebView, type WebViewHandle } from '@/platform/webview';
 import { useAppSelector } from '@/store';
-import { isForeignPage, isForPhone, isTrustedPage, isWebPage } from './addresses';
+import { isContactLink, isForeignPage, isTrustedPage, isWebPage } from './addresses';
 import { PageFailure } from './PageFailure';
-import { hearPage, memberMessage } from './pageMessages';
-import { entrance, pageScript } from './pageScripts';
+import { createMemberMessage, handlePageMessage } from './pageMessages';
+import { createEntryPage, createPageScript } from './pageScripts';
 
 type Props = {
   url?: string;
@@ -33,7 +33,7 @@ type Props = {
 };
 
 function openOutside({ url }: { url: string }) {
-  if (isWebPage(url) || isForPhone(url)) links.open(url).catch(ignore);
+  if (isWebPage(url) || isContactLink(url)) links.open(url).catch(ignore);
 }
 
 /** The app's web view, for pages of the brand and of its service providers. */
@@ -49,7 +49,7 @@ export function WebViewWithActivityWrapper(props: Props) {
   const [page, setPage] = useState(url);
   const currentPage = useRef(url);
   const isOurs = isTrustedPage(page);
-  const script = pageScript(url, isOurs);
+  const script = createPageScript(url, isOurs);
 
   useEffect(() => (isOurs ? trackStoryboardView(view.current) : undefined), [isOurs]);
 
@@ -77,7 +77,7 @@ export function WebViewWithActivityWrapper(props: Props) {
   }
 
   function navigated(event: { url: string }) {
-    if (isForPhone(event.url)) {
+    if (isContactLink(event.url)) {
       links.open(event.url).catch(ignore);
       return;
     }
@@ -90,14 +90,14 @@ export function WebViewWithActivityWrapper(props: Props) {
     arrived(event.url);
     props.successAnalytics?.();
     if (!postOnLoad || !isTrustedPage(event.url)) return;
-    const message = await memberMessage(postOnLoad, props.userUid);
+    const message = await createMemberMessage(postOnLoad, props.userUid);
     // Finding the store takes some time, and the view may show another site by now.
     if (message && isTrustedPage(currentPage.current)) view.current?.post(message, new URL(event.url).origin);
   }
 
   function source() {
     if (!url || !isWebPage(url)) return { html };
-    return js ? { html: entrance(url, js), baseUrl: url } : { uri: url };
+    return js ? { html: createEntryPage(url, js), baseUrl: url } : { uri: url };
   }
 
   return (
@@ -106,14 +106,14 @@ export function WebViewWithActivityWrapper(props: Props) {
       source={source()}
       style={styles.page}
       injectedScript={script}
-      mayLocate={isOurs}
+      mayUseLocation={isOurs}
       activityIndicatorProps={{ size: 'large', color: palette.activityIndicatorGrey }}
       onNavigation={navigated}
       // Payment pages must continue in this view. Other pages stay open, and their new windows open in the phone's
       // browser.
       onWindow={onNavStateChange ? undefined : openOutside}
       onLoadEnd={loaded}
-      onMessage={(message) => isTrustedPage(currentPage.current) && hearPage(message)}
+      onMessage={(message) => isTrustedPage(currentPage.current) && handlePageMessage(message)}
       failure={<PageFailure view={view} />}
       onError={({ title }) => sendNamedEvent('Error Message', { error_message: title })}
     />

@@ -14,7 +14,7 @@ export function isWebPage(url: string): boolean {
 }
 
 /** Links that the phone handles itself: calls, e-mails and text messages. */
-export const isForPhone = (url: string): boolean => /^\s*(tel|mailto|sms):/i.test(url);
+export const isContactLink = (url: string): boolean => /^\s*(tel|mailto|sms):/i.test(url);
 
 /** Returns true if the page's site may send messages to the app and learn who the member is. */
 export const isTrustedPage = (url?: string): boolean =>

@@ -1,3 +1,3 @@
-export { isForPhone, isWebPage } from './addresses';
+export { isContactLink, isWebPage } from './addresses';
 export { PageFailure } from './PageFailure';
 export { WebViewWithActivity } from './WebViewWithActivity';

@@ -4,7 +4,7 @@ import { getRadarLocationId } from '@/core/location';
 import { navDismissAll } from '@/core/navigation';
 import { runtime } from '@/core/runtime';
 import { env } from '@/env';
-import { jws, md5 } from '@/platform/crypto';
+import { md5, signJws } from '@/platform/crypto';
 import { brazeCustomEvent } from '@/store/marketing';
 import { isTrustedPage } from './addresses';
 
@@ -18,7 +18,7 @@ function parse(data: string): Record<string, unknown> {
 }
 
 /** Handles a message from a page. Only the brand's own pages are accepted, because a deep link can open any page. */
-export function hearPage({ data, url }: { data: string; url: string }): void {
+export function handlePageMessage({ data, url }: { data: string; url: string }): void {
   if (!isTrustedPage(url)) return;
   const { action, eventName, eventProperties, deeplink } = parse(data);
   if (action === 'BRAZE_EVENT' && typeof eventName === 'string')
@@ -28,7 +28,7 @@ export function hearPage({ data, url }: { data: string; url: string }): void {
 }
 
 /** The data that a page can request, by the names it uses. */
-const claims: Record<string, (uid: string) => unknown> = {
+const memberData: Record<string, (uid: string) => unknown> = {
   trackingId: md5,
   locationId: () => getRadarLocationId().catch(ignore),
 };
@@ -37,10 +37,11 @@ const claims: Record<string, (uid: string) => unknown> = {
  * Resolves to a signed message that says who the member is and in which store. Resolves to `undefined` if there is no
  * key to sign with.
  */
-export async function memberMessage(postOnLoad: string, uid = ''): Promise<string | undefined> {
+export async function createMemberMessage(postOnLoad: string, uid = ''): Promise<string | undefined> {
   const { signingKey } = env.app.webPages;
   if (!signingKey) return undefined;
   const payload: Record<string, unknown> = {};
-  for (const name of postOnLoad.split(',')) if (Object.hasOwn(claims, name)) payload[name] = await claims[name]?.(uid);
-  return JSON.stringify({ type: 'jwt', token: jws(payload, signingKey) });
+  for (const name of postOnLoad.split(','))
+    if (Object.hasOwn(memberData, name)) payload[name] = await memberData[name]?.(uid);
+  return JSON.stringify({ type: 'jwt', token: signJws(payload, signingKey) });
 }

@@ -6,7 +6,7 @@ const siteHeaders = ['header', 'div.modal', 'div.header > div.header-row > div.n
 const hostOf = (address: string) => address.replace(/^https?:\/\//, '').replace(/\/.*/, '');
 
 /** Returns the selectors of the site's elements that are useless inside the app. */
-function hiddenParts(url: string): string[] {
+function getHiddenSelectors(url: string): string[] {
   const { narVarReturnDomain, webPages } = env.app;
   if (url.includes(`${hostOf(narVarReturnDomain)}/vell`)) return ['hamburger-menu > .hamburger-menu'];
   if (url.includes(hostOf(webPages.mainSite))) return siteHeaders;
@@ -53,7 +53,7 @@ var more = document.querySelector('.zf-mtb-xs-25 > .zf-mlr-sm-30');
 if (more) more.click();`;
 
 /** The page script runs repeatedly, but the recorder must load only once. */
-const recorder = () => {
+const getRecorderScript = () => {
   const script = webviewStoryboardScript();
   return script && `if (!document.getElementById('_cls_detector')) { ${script} }`;
 };
@@ -62,17 +62,17 @@ const recorder = () => {
  * Returns an empty page of the same site, which runs `js` and then opens the address. So `js` has finished before the
  * real page reads the site's storage.
  */
-export const entrance = (url: string, js: string) =>
+export const createEntryPage = (url: string, js: string) =>
   `<script>try {${js}} finally { location.replace(${JSON.stringify(new URL(url).href)}); }</script>`;
 
 /**
  * Returns the script that runs in every page of a web view that was opened with this address. Only trusted pages are
  * recorded.
  */
-export function pageScript(url = '', isRecorded = false): string {
-  const parts = hiddenParts(url);
+export function createPageScript(url = '', isRecorded = false): string {
+  const parts = getHiddenSelectors(url);
   const isMemberPage = url.startsWith(env.app.webPages.mainSite) && url.includes('/features/vellsallday');
   return `(function () {
-${[isRecorded && recorder(), parts.length > 0 && hideScript(parts), isMemberPage && clickScript].filter(Boolean).join('\n')}
+${[isRecorded && getRecorderScript(), parts.length > 0 && hideScript(parts), isMemberPage && clickScript].filter(Boolean).join('\n')}
 })();`;
 }

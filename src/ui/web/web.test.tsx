@@ -9,8 +9,8 @@ import { stage } from '@/platform/stage';
 import { View } from '@/platform/ui';
 import * as webview from '@/platform/webview';
 import { isTrustedPage, isWebPage } from './addresses';
-import { hearPage, memberMessage } from './pageMessages';
-import { pageScript } from './pageScripts';
+import { createMemberMessage, handlePageMessage } from './pageMessages';
+import { createPageScript } from './pageScripts';
 import { WebViewWithActivityWrapper } from './WebViewWithActivity';
 
 const { webPages } = env.app;
@@ -58,10 +58,10 @@ test('only the brand’s own pages can control the app', () => {
     stage.calls('marketing', 'event').length,
   ];
 
-  for (const data of messages) hearPage({ data, url: 'https://example.com/' });
-  for (const data of ['{', '[]', 'null', '{"action":"OTHER"}']) hearPage({ data, url: shop });
+  for (const data of messages) handlePageMessage({ data, url: 'https://example.com/' });
+  for (const data of ['{', '[]', 'null', '{"action":"OTHER"}']) handlePageMessage({ data, url: shop });
   expect(heard()).toEqual([[], 0, 0]);
-  for (const data of messages) hearPage({ data, url: shop });
+  for (const data of messages) handlePageMessage({ data, url: shop });
   expect(heard()).toEqual([[['vell://app/favorites']], 1, 1]);
   dismissAll.mockRestore();
 });
@@ -72,7 +72,7 @@ test('the signed message contains only the data that the page has requested', as
     .spyOn(geofencing, 'search')
     .mockResolvedValue([{ _id: '1', tag: 'us-store', externalId: '4321', description: 'Market Street' }]);
   const claimsOf = async (names: string) => {
-    const { type, token } = JSON.parse((await memberMessage(names, 'ann@example.com')) ?? '');
+    const { type, token } = JSON.parse((await createMemberMessage(names, 'ann@example.com')) ?? '');
     expect(type).toBe('jwt');
     return JSON.parse(Buffer.from(token.split('.')[1], 'base64url').toString());
   };
@@ -159,7 +159,7 @@ test.each([
   [webPages.indiaSite.toUpperCase(), ['top-banner'], ['div.navbar']],
   ['https://example.com/', [], ['querySelector']],
 ])('elements that are useless inside the app are hidden: %s', (url, present, absent) => {
-  const script = pageScript(url);
+  const script = createPageScript(url);
   expect(() => new Function(script)).not.toThrow();
   for (const part of present) expect(script).toContain(part);
   for (const part of absent) expect(script).not.toContain(part);

@@ -22,7 +22,7 @@ export type ArgOverrides<Value> = Omit<ArgType<Value>, 'control'> & { control?: 
 const quoted = (value: unknown) => (typeof value === 'string' ? `"${value}"` : value);
 
 /** Returns the description of one property, with the overrides applied. */
-function describe<Value, Key extends string>(key: Key, own: ArgType<Value>, overrides: ArgOverrides<Value> = {}) {
+function describeProp<Value, Key extends string>(key: Key, own: ArgType<Value>, overrides: ArgOverrides<Value> = {}) {
   const { control, table, type, ...rest } = overrides;
   const argType = { name: key, ...own, ...pickBy(rest, (value) => value !== undefined) };
   const kind = type ?? own.control.type;
@@ -43,13 +43,13 @@ function describe<Value, Key extends string>(key: Key, own: ArgType<Value>, over
 type Own<Value> = Choice<Value> & { defaultValue?: NoInfer<Value> };
 
 /** Returns a function that describes a property. On some components, the property may have another name. */
-export const argsFor =
+export const createArgs =
   <Value, Name extends string>(name: Name, own: Own<Value> | ((key: string) => Own<Value>)) =>
   <Key extends string = Name>(overrides?: ArgOverrides<Value>, key: Key | Name = name) =>
-    describe(key as Key, typeof own === 'function' ? own(key) : own, overrides);
+    describeProp(key as Key, typeof own === 'function' ? own(key) : own, overrides);
 
 /** Returns a function that describes a property with the same name on all components. */
-export const fixedArgsFor =
+export const createFixedArgs =
   <Value, Name extends string>(name: Name, own: Own<Value>) =>
   (overrides?: ArgOverrides<Value>) =>
-    describe(name, own, overrides);
+    describeProp(name, own, overrides);

@@ -7,17 +7,17 @@ import { themeButtonModes, themeColorModes, themeColorVariants } from '../theme/
 import { themeColorSpots } from '../theme/palette';
 import { type Theme, vellsTheme } from '../theme/vellsTheme';
 import { loremIpsum } from '../utilities/loremIpsum';
-import { type ArgOverrides, argsFor, fixedArgsFor } from './argTypes';
+import { type ArgOverrides, createArgs, createFixedArgs } from './argTypes';
 
-const namesIn = <Section extends keyof Theme>(section: Section) =>
+const getThemeNames = <Section extends keyof Theme>(section: Section) =>
   getThemePropertyKeys(section, vellsTheme) as (keyof Theme[Section])[];
 
 export const headingSizeOptions = getThemePropertyKeys('fonts.heading.sizes', vellsTheme);
 export const fontSizeOptions = getThemePropertyKeys('fonts.text.sizes', vellsTheme);
 export const iconOptions: IconName[] = ['crest', 'profile', 'shoppingBag'];
-export const iconSizeOptions = namesIn('iconSize');
-export const shadowOptions = namesIn('shadow');
-export const spacingOptions = namesIn('spacing');
+export const iconSizeOptions = getThemeNames('iconSize');
+export const shadowOptions = getThemeNames('shadow');
+export const spacingOptions = getThemeNames('spacing');
 export const paddingOptions = spacingOptions.filter((name) => !name.startsWith('-'));
 
 const select = { type: 'select' } as const;
@@ -25,10 +25,10 @@ const radio = { type: 'inline-radio' } as const;
 const text = { type: 'text' } as const;
 const enumeration = { type: { summary: 'enum' } };
 
-const flag = <Name extends string>(name: Name, description: string) =>
-  argsFor<boolean, Name>(name, { defaultValue: false, description, control: { type: 'boolean' } });
+const createBooleanArgs = <Name extends string>(name: Name, description: string) =>
+  createArgs<boolean, Name>(name, { defaultValue: false, description, control: { type: 'boolean' } });
 
-const borderWidth = fixedArgsFor<string | number, 'borderWidth'>('borderWidth', {
+const borderWidth = createFixedArgs<string | number, 'borderWidth'>('borderWidth', {
   defaultValue: '0',
   description: 'Border width.',
   table: { type: { summary: 'number of pixels' }, defaultValue: { summary: 'none' } },
@@ -37,20 +37,20 @@ const borderWidth = fixedArgsFor<string | number, 'borderWidth'>('borderWidth', 
 export const borderWidthArgs = ({ defaultValue, ...overrides }: ArgOverrides<string | number> = {}) =>
   borderWidth({ ...overrides, defaultValue: defaultValue === undefined ? undefined : Number(defaultValue) });
 
-export const roundedArgs = fixedArgsFor('rounded', {
+export const roundedArgs = createFixedArgs('rounded', {
   defaultValue: 'none',
   description: '`borderRadius`',
-  options: namesIn('borderRadius'),
+  options: getThemeNames('borderRadius'),
   table: enumeration,
   control: select,
 });
-export const buttonModeArgs = fixedArgsFor('mode', {
+export const buttonModeArgs = createFixedArgs('mode', {
   defaultValue: 'default',
   description: 'Button style mode',
   options: themeButtonModes,
   control: radio,
 });
-export const themeModeArgs = fixedArgsFor('mode', {
+export const themeModeArgs = createFixedArgs('mode', {
   defaultValue: 'light',
   description: "Theme's color scheme mode",
   options: themeColorModes,
@@ -58,31 +58,31 @@ export const themeModeArgs = fixedArgsFor('mode', {
   control: radio,
 });
 
-export const spotColorArgs = argsFor('color', {
+export const spotColorArgs = createArgs('color', {
   defaultValue: 'gray',
   description: '',
   options: themeColorSpots,
   control: select,
 });
-export const variantArgs = argsFor('variant', {
+export const variantArgs = createArgs('variant', {
   defaultValue: 'default',
   description: 'Color scheme variation',
   options: themeColorVariants,
   control: select,
 });
-export const accentArgs = flag('accent', 'Give the text an accented tint (a brand color).');
-export const mutedArgs = flag('muted', 'Give the text a muted tint.');
+export const accentArgs = createBooleanArgs('accent', 'Give the text an accented tint (a brand color).');
+export const mutedArgs = createBooleanArgs('muted', 'Give the text a muted tint.');
 
 /** For each size prop, a function that describes it. */
 export const dimensionArgTypes = mapValues(dimensionPropsMap, (description, name) =>
-  fixedArgsFor<DimensionValue, string>(name, {
+  createFixedArgs<DimensionValue, string>(name, {
     description,
     table: { type: { summary: 'string | number' } },
     control: { type: 'object' },
   }),
 );
 
-export const textAlignArgs = argsFor('textAlign', {
+export const textAlignArgs = createArgs('textAlign', {
   name: 'textAlign',
   defaultValue: 'auto',
   description: '',
@@ -92,21 +92,21 @@ export const textAlignArgs = argsFor('textAlign', {
 
 const sizing =
   'Sets the `font-size`, `line-height`/leading, and `letter-spacing` (optional) based on assigned key from theme configuration.';
-export const headingSizeArgs = argsFor('fontSize', {
+export const headingSizeArgs = createArgs('fontSize', {
   name: 'fontSize',
   defaultValue: 'h1',
   description: sizing,
   options: headingSizeOptions,
   control: select,
 });
-export const fontSizeArgs = argsFor('fontSize', {
+export const fontSizeArgs = createArgs('fontSize', {
   name: 'fontSize',
   defaultValue: 'md',
   description: `Font settings. ${sizing}`,
   options: fontSizeOptions,
   control: select,
 });
-export const fontWeightArgs = argsFor<'normal' | 'bold', 'fontWeight'>('fontWeight', {
+export const fontWeightArgs = createArgs<'normal' | 'bold', 'fontWeight'>('fontWeight', {
   name: 'fontWeight',
   defaultValue: 'normal',
   description: 'Font weights',
@@ -114,27 +114,27 @@ export const fontWeightArgs = argsFor<'normal' | 'bold', 'fontWeight'>('fontWeig
   control: select,
 });
 
-export const labelArgs = argsFor<string, 'label'>('label', {
+export const labelArgs = createArgs<string, 'label'>('label', {
   defaultValue: 'Press Me!',
   description: 'Set the inner text.',
   table: { type: { summary: 'string' } },
   control: text,
 });
-export const textArgs = argsFor<string, 'text'>('text', (key) => ({
+export const textArgs = createArgs<string, 'text'>('text', (key) => ({
   defaultValue: loremIpsum(1),
   description: `Set some display text for the ${key} prop.`,
   table: { type: { summary: 'string' } },
   control: text,
 }));
 
-export const iconArgs = argsFor('icon', {
+export const iconArgs = createArgs('icon', {
   defaultValue: 'crest',
   description: 'A list of currently available SVG icons',
   options: iconOptions,
   table: enumeration,
   control: select,
 });
-export const iconSizeArgs = argsFor('iconSize', {
+export const iconSizeArgs = createArgs('iconSize', {
   name: 'Icon size',
   defaultValue: 'default',
   description: 'Available icon size presets set in the theme.',
@@ -142,25 +142,28 @@ export const iconSizeArgs = argsFor('iconSize', {
   control: select,
 });
 
-export const mediaUrlArgs = argsFor<string | null, 'bgImg'>('bgImg', {
+export const mediaUrlArgs = createArgs<string | null, 'bgImg'>('bgImg', {
   defaultValue: null,
   description: 'URL to media file',
   table: { type: { summary: 'string | ImageSourcePropType | ImageRequireSource | ImageURISource' } },
   control: text,
 });
-export const imageResizeModeArgs = fixedArgsFor<ImageResizeMode, 'resizeMode'>('resizeMode', {
+export const imageResizeModeArgs = createFixedArgs<ImageResizeMode, 'resizeMode'>('resizeMode', {
   defaultValue: 'cover',
   description: "A background image's resize mode",
   options: ['cover', 'contain', 'stretch', 'repeat', 'center'],
   control: select,
 });
-export const videoResizeModeArgs = fixedArgsFor<'stretch' | 'contain' | 'cover' | 'none', 'resizeMode'>('resizeMode', {
-  defaultValue: 'cover',
-  description: "A video poster image's resize mode",
-  options: ['stretch', 'contain', 'cover', 'none'],
-  control: select,
-});
-export const shadowArgs = argsFor('shadow', {
+export const videoResizeModeArgs = createFixedArgs<'stretch' | 'contain' | 'cover' | 'none', 'resizeMode'>(
+  'resizeMode',
+  {
+    defaultValue: 'cover',
+    description: "A video poster image's resize mode",
+    options: ['stretch', 'contain', 'cover', 'none'],
+    control: select,
+  },
+);
+export const shadowArgs = createArgs('shadow', {
   name: 'shadow',
   defaultValue: 'none',
   description: '`boxShadow` - Available shadow settings from the theme.',
@@ -174,7 +177,7 @@ type Spaced = { options: Spacing[]; map: Readonly<Record<string, string>>; style
 const spacingArgs =
   <Name extends string>(name: Name, { options, map, style, detail }: Spaced) =>
   <Key extends string = Name>({ defaultValue = 'none', ...overrides }: ArgOverrides<Spacing> = {}, key?: Key) =>
-    argsFor<Spacing, Name>(name, (shown) => ({
+    createArgs<Spacing, Name>(name, (shown) => ({
       name: undefined,
       defaultValue,
       description: map[shown] ?? style,
@@ -196,6 +199,6 @@ export const paddingArgs = spacingArgs('p', {
   detail: 'A unitless number of pixels set in the theme config (<code>theme.spacing</code>)',
 });
 
-export const disabledArgs = flag('disabled', 'Set the component state to disabled.');
-export const loadingArgs = flag('loading', 'Display a loading spinner until content becomes actionable.');
-export const selectedArgs = flag('selected', 'Set the component state to selected.');
+export const disabledArgs = createBooleanArgs('disabled', 'Set the component state to disabled.');
+export const loadingArgs = createBooleanArgs('loading', 'Display a loading spinner until content becomes actionable.');
+export const selectedArgs = createBooleanArgs('selected', 'Set the component state to selected.');

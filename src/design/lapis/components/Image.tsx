@@ -41,14 +41,14 @@ const imageStyle = (theme: ResolvedTheme, props: Props): ViewStyle => ({
 });
 
 /** `bgImg` overrides the source: an address replaces only its `uri`, a packaged picture replaces it completely. */
-function shownSource({ bgImg, source }: Props): ImageSourcePropType | undefined {
+function getSource({ bgImg, source }: Props): ImageSourcePropType | undefined {
   if (typeof bgImg !== 'string') return bgImg ?? source;
   return { ...(isPlainObject(source) && (source as object)), uri: bgImg };
 }
 
 export function Image({ children, ...props }: Props) {
   const { theme } = useTheme();
-  const [source, style] = [shownSource(props), imageStyle(theme, props)];
+  const [source, style] = [getSource(props), imageStyle(theme, props)];
   const rest = omitStyleProps(props);
   if (!children) return <PlatformImage {...rest} source={source} style={style as ImageStyle} />;
   const { testID, onLayout, ...imageProps } = rest;

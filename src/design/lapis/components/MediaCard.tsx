@@ -28,7 +28,7 @@ export type MediaCardProps = DimensionProps &
   };
 
 /** Invisible characters that give a button without a text its normal height. */
-const filler = '\u200c\u00a0';
+const invisibleText = '\u200c\u00a0';
 
 /** A picture or a video with texts and a link. */
 export function MediaCard({
@@ -80,7 +80,7 @@ export function MediaCard({
             <Button
               accessibilityRole="link"
               accessibilityLabel={link?.text || headlineText}
-              label={link?.text || filler}
+              label={link?.text || invisibleText}
               variant="inverted"
               fontFamily="heading"
               fontSize="sm"

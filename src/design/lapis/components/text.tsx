@@ -59,11 +59,11 @@ export const Label = (props: TextProps) => (
 );
 
 /** Limits a text to `lineClamp` lines. With `truncate` alone, the limit is one line. */
-function Clamped(props: TextProps) {
+function ClampedText(props: TextProps) {
   const { truncate, lineClamp, ellipsizeMode = 'tail', numberOfLines = lineClamp ?? 1 } = props;
   return <ThemedText {...props} {...((truncate || lineClamp) && { ellipsizeMode, numberOfLines })} />;
 }
 
-export const Text = (props: TextProps) => <Clamped fontFamily="text" {...props} />;
+export const Text = (props: TextProps) => <ClampedText fontFamily="text" {...props} />;
 
-export const Heading = (props: TextProps) => <Clamped fontFamily="heading" fontSize="h1" {...props} />;
+export const Heading = (props: TextProps) => <ClampedText fontFamily="heading" fontSize="h1" {...props} />;

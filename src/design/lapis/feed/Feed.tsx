@@ -37,7 +37,7 @@ export const getStyle = (theme: ResolvedTheme, props: Omit<Props, 'data'>): { co
 });
 
 /** These items get their height from the feed, not from their content. */
-const wholeItems: string[] = [FeedItemType.CARD, FeedItemType.PAGE, FeedItemType.CAROUSEL];
+const fixedHeightItems: string[] = [FeedItemType.CARD, FeedItemType.PAGE, FeedItemType.CAROUSEL];
 
 /** Shows the entries from the content service below each other. */
 export function Feed({ data, itemGap = 0, itemHeight, itemWidth, mediaProps, tapToNext, ...props }: Props) {
@@ -51,7 +51,7 @@ export function Feed({ data, itemGap = 0, itemHeight, itemWidth, mediaProps, tap
   const [w, h] = [itemWidth ?? props.w ?? props.width, itemHeight ?? props.h ?? props.height];
   // If all items have the same height, their positions are calculated, because browsers cannot measure them in a paged
   // list. Blocks have no fixed height: it depends on their content.
-  const isEven = typeof h === 'number' && data.every(({ feedItemType }) => wholeItems.includes(feedItemType));
+  const isEven = typeof h === 'number' && data.every(({ feedItemType }) => fixedHeightItems.includes(feedItemType));
   const length = isEven ? h + itemGap : 0;
 
   function show(index: number) {

@@ -9,7 +9,7 @@ import { type DeepLink, useDeepLinkProps } from '../utilities/useDeepLinkProps';
 import type { FeedMedia, FeedTexts } from './FeedCard';
 import { FeedCarousel, type FeedCarouselRecord } from './FeedCarousel';
 import { FeedHTML } from './FeedHTML';
-import { findContentKind, givenFields, mediaSize } from './feedModel';
+import { findContentKind, getMediaSize, omitEmptyFields } from './feedModel';
 
 const contentKinds = [
   'carousel',
@@ -51,7 +51,7 @@ export function FeedBlock(props: Props) {
 function Content({ kind, ...block }: Props & { kind: (typeof contentKinds)[number] }) {
   switch (kind) {
     case 'carousel':
-      return <FeedCarousel h={block.carouselHeight ?? 620} pt="md" {...givenFields(block.carousel ?? {})} />;
+      return <FeedCarousel h={block.carouselHeight ?? 620} pt="md" {...omitEmptyFields(block.carousel ?? {})} />;
     case 'link':
       return <BlockLink {...block.link} />;
     case 'eyebrowText':
@@ -75,7 +75,7 @@ function Content({ kind, ...block }: Props & { kind: (typeof contentKinds)[numbe
     case 'spacer':
       return <Box w="100%" pb={block.spacer} />;
     case 'media':
-      return <BlockMedia media={givenFields(block.media ?? {})} mediaProps={block.mediaProps} w={block.w} />;
+      return <BlockMedia media={omitEmptyFields(block.media ?? {})} mediaProps={block.mediaProps} w={block.w} />;
   }
 }
 
@@ -91,7 +91,7 @@ function BlockLink(link: DeepLink) {
 
 function BlockMedia({ media, mediaProps, w }: Pick<Props, 'mediaProps' | 'w'> & { media: FeedMedia }) {
   // With an inset, `resolveDimensions` converts percentages of the window to pixels.
-  const { width, height } = mediaSize(media, Number(resolveDimensions({ w, inset: { all: 0 } }).width));
+  const { width, height } = getMediaSize(media, Number(resolveDimensions({ w, inset: { all: 0 } }).width));
   const { bgImg, videoUrl } = media;
   return (
     <Card

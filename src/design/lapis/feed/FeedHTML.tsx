@@ -23,13 +23,13 @@ export type FeedHTMLProps = BoxProps &
 
 // Phones move the box that contains the superscript or subscript text. Browsers align the text itself, so they need
 // `verticalAlign`.
-const high: TextStyle = { verticalAlign: 'top' };
-const low: TextStyle = { verticalAlign: 'bottom' };
+const alignTop: TextStyle = { verticalAlign: 'top' };
+const alignBottom: TextStyle = { verticalAlign: 'bottom' };
 
 /** Phones do not support superscript and subscript text, so it is moved up or down. */
-const shifts = {
-  sup: { align: 'flex-start', pb: 5, mb: 0, style: high },
-  sub: { align: 'flex-end', pb: 0, mb: -5, style: low },
+const scriptStyles = {
+  sup: { align: 'flex-start', pb: 5, mb: 0, style: alignTop },
+  sub: { align: 'flex-end', pb: 0, mb: -5, style: alignBottom },
 } as const;
 
 /** Shows HTML from editors in the fonts of the theme. */
@@ -49,7 +49,7 @@ export function FeedHTML({
     const { name, children = [] } = node;
     if (name !== 'sup' && name !== 'sub') return undefined;
     return (
-      <Box key={`${name}-${index}`} direction="column" {...shifts[name]}>
+      <Box key={`${name}-${index}`} direction="column" {...scriptStyles[name]}>
         <Text adjustsFontSizeToFit minimumFontScale={1} style={small}>
           {draw(children, node)}
         </Text>

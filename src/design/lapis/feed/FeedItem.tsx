@@ -3,7 +3,7 @@ import type { DimensionProps, SpacingProps } from '../styles/props';
 import { FeedBlock, type FeedBlockRecord } from './FeedBlock';
 import { FeedCard, type FeedCardRecord, type FeedMedia } from './FeedCard';
 import { FeedCarousel, type FeedCarouselRecord } from './FeedCarousel';
-import { FeedItemType, givenFields } from './feedModel';
+import { FeedItemType, omitEmptyFields } from './feedModel';
 
 /** An entry from the content service. */
 export type FeedItemRecord = { uid?: string } & (
@@ -13,7 +13,7 @@ export type FeedItemRecord = { uid?: string } & (
 );
 
 /** The props that a feed passes to each of its items. */
-type Place = Pick<DimensionProps, 'w' | 'h'> &
+type PropsFromFeed = Pick<DimensionProps, 'w' | 'h'> &
   Pick<SpacingProps, 'mb'> & {
     index?: number;
     isFirstItem?: boolean;
@@ -22,7 +22,7 @@ type Place = Pick<DimensionProps, 'w' | 'h'> &
     onFeedItemPress?: () => void;
   };
 
-function Content(item: FeedItemRecord & Omit<Place, 'mb'>) {
+function Content(item: FeedItemRecord & Omit<PropsFromFeed, 'mb'>) {
   switch (item.feedItemType) {
     case FeedItemType.CARD:
     case FeedItemType.PAGE:
@@ -37,7 +37,7 @@ function Content(item: FeedItemRecord & Omit<Place, 'mb'>) {
 }
 
 /** Draws nothing if the type of the item is unknown. */
-export function FeedItem({ mb, ...item }: FeedItemRecord & Place) {
-  const content = <Content {...givenFields(item)} />;
+export function FeedItem({ mb, ...item }: FeedItemRecord & PropsFromFeed) {
+  const content = <Content {...omitEmptyFields(item)} />;
   return mb ? <Box mb={mb}>{content}</Box> : content;
 }

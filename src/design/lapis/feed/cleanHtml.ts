@@ -1,12 +1,13 @@
 /** Replaces "" with ", except in empty attributes such as alt="". */
-const singleQuotes = (html: string) => html.replace(/=""(?=\s|\/?>)|""/g, (found) => (found === '""' ? '"' : found));
+const fixDoubledQuotes = (html: string) =>
+  html.replace(/=""(?=\s|\/?>)|""/g, (found) => (found === '""' ? '"' : found));
 
 /**
  * Corrects the HTML from the content service, which has spaces in lists and doubled quotes. Links to the addresses in
  * `suppressLinks` become plain text.
  */
 export const cleanHtml = (html: string, suppressLinks: readonly string[] = []): string =>
-  suppressLinks.reduce(suppressLink, singleQuotes(html.replace(/((?:ul|li)>)\s+/gi, '$1')));
+  suppressLinks.reduce(suppressLink, fixDoubledQuotes(html.replace(/((?:ul|li)>)\s+/gi, '$1')));
 
 function suppressLink(html: string, address: string): string {
   const wanted = address.toLowerCase();

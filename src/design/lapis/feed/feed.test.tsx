@@ -9,7 +9,7 @@ import { Feed } from './Feed';
 import { FeedHTML } from './FeedHTML';
 import type { FeedItemRecord } from './FeedItem';
 import { getStyle } from './feedHtmlStyle';
-import { FEED_DEEP_LINK, feedItemKeyExtractor, mediaSize } from './feedModel';
+import { FEED_DEEP_LINK, feedItemKeyExtractor, getMediaSize } from './feedModel';
 
 const links = 'See <a href="https://a.example/1">one</a> and <A class="b" href="https://B.example/2">two</a>.';
 
@@ -55,11 +55,11 @@ test.each([
   [{ aspectRatio: '1:1' }, 400, 400],
   [{ h: 100 }, 400, 100],
 ])('size of a picture with %j in a block of 400 pixels', (media, width, height) => {
-  const size = mediaSize(media, 400);
+  const size = getMediaSize(media, 400);
   expect([size.width, size.height]).toEqual([width, expect.closeTo(height, 1)]);
 });
 
-test('a picture without a size is as wide as its block', () => expect(mediaSize({}, 400)).toEqual({ width: 400 }));
+test('a picture without a size is as wide as its block', () => expect(getMediaSize({}, 400)).toEqual({ width: 400 }));
 
 test('keys of feed items', () => {
   expect([{ uid: 'xyz' }, {}].map((item) => feedItemKeyExtractor(item, 3))).toEqual(['3-xyz', '3']);

@@ -22,7 +22,7 @@ export const feedItemKeyExtractor = ({ uid }: { uid?: string }, index: number) =
   uid ? `${index}-${uid}` : `${index}`;
 
 /** Removes null and empty texts, because content services send them for missing fields. */
-export const givenFields = <Item extends object>(item: Item) =>
+export const omitEmptyFields = <Item extends object>(item: Item) =>
   omitBy(item, (value) => value === null || value === '') as Item;
 
 /** Returns the name of the block's first non-empty field that is one of `kinds`. */
@@ -35,7 +35,7 @@ type Measured = { w?: number | string; h?: number | string; aspectRatio?: string
  * Returns the size of a picture or a video in a block. It is never wider than the block. Without an aspect ratio, the
  * height is calculated for the full width of the block.
  */
-export function mediaSize({ w, h, aspectRatio = '' }: Measured, blockWidth: number) {
+export function getMediaSize({ w, h, aspectRatio = '' }: Measured, blockWidth: number) {
   const [ownWidth, ownHeight] = [w, h].map((side) => Number.parseFloat(String(side)));
   const isMeasured = ownWidth !== undefined && ownWidth > 0;
   const width = isMeasured ? Math.min(ownWidth, blockWidth) : blockWidth;

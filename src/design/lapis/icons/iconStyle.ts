@@ -59,7 +59,7 @@ const defaults = {
 } as const;
 
 /** Returns the side length of a square that has room for the icon and its padding. */
-function squareAround(iconSize: IconSize, props: IconStyleProps, theme: ResolvedTheme) {
+function getSquareSize(iconSize: IconSize, props: IconStyleProps, theme: ResolvedTheme) {
   const { paddingVertical = 10, paddingHorizontal = 10 } = generateSpacingStyles(props, theme.spacing);
   return 2 * Number(paddingVertical || paddingHorizontal) + (getIconSize(theme.iconSize, iconSize) ?? 0);
 }
@@ -67,7 +67,7 @@ function squareAround(iconSize: IconSize, props: IconStyleProps, theme: Resolved
 export function getStyle(theme: ResolvedTheme, given: IconStyleProps) {
   const { height } = getIconDimensions(given, theme);
   const isSquare = !given.w && !given.h && given.iconSize;
-  const side = isSquare ? squareAround(isSquare, given, theme) : undefined;
+  const side = isSquare ? getSquareSize(isSquare, given, theme) : undefined;
   const props = side === undefined ? given : { ...given, w: side, h: side };
   const all = { ...defaults, ...props };
   const { mode, variant } = props;

@@ -12,7 +12,7 @@ type Dimensions = { width: DimensionValue; height: DimensionValue };
 const percentage = /^-?[\d.]+%$/;
 const isSize = (value: unknown): value is DimensionValue =>
   (value !== '' && Number.isFinite(Number(value))) || percentage.test(String(value));
-const inPoints = (value: DimensionValue, total: number) =>
+const toPixels = (value: DimensionValue, total: number) =>
   percentage.test(String(value)) ? (total * Number.parseFloat(String(value))) / 100 : Number(value);
 
 /** Returns the requested size, or else the size of the window, minus the insets. */
@@ -25,7 +25,7 @@ export function resolveDimensions(props: Sized, fallback?: Partial<Dimensions>):
     const size = given[name] || window[name];
     // If a size is given, a missing inset is 0. Otherwise the result is not a number, and the fallback is used.
     const side = (edge: typeof from | typeof to) => Number.parseFloat(String(inset[edge] ?? (given[name] ? 0 : '')));
-    const value = isInset ? inPoints(size, window[name]) - (side(from) + side(to)) : size;
+    const value = isInset ? toPixels(size, window[name]) - (side(from) + side(to)) : size;
     return isSize(value) ? value : (fallback?.[name] ?? window[name]);
   };
   return { width: resolve('width', 'left', 'right'), height: resolve('height', 'top', 'bottom') };

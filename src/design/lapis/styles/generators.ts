@@ -41,7 +41,7 @@ const asNumber = (value: unknown) =>
 /**
  * Converts props to a style with the keys from `map`. Names from the theme's section are replaced with their numbers.
  */
-function generate(props: object, map: PropsMap, section?: object): ViewStyle {
+function generateStyle(props: object, map: PropsMap, section?: object): ViewStyle {
   const entries = Object.entries(props).flatMap(([name, value]) =>
     [map[name] ?? []].flat().map((key) => [key, asNumber(section ? getThemeProperty(section, value) : value)]),
   );
@@ -49,15 +49,16 @@ function generate(props: object, map: PropsMap, section?: object): ViewStyle {
 }
 
 export const generateSpacingStyles = (props: SpacingProps, spacing: object) =>
-  generate(props, spacingPropsMap, spacing);
-export const generateRoundedStyles = (props: RoundedProps, radii: object) => generate(props, roundedPropsMap, radii);
-export const generateFlexStyles = (props: FlexProps) => generate(props, flexPropsMap);
-export const generateDimensionalStyles = (props: DimensionProps) => generate(props, dimensionPropsMap);
-export const generatePositionStyle = (props: PositionProps) => generate(props, positionPropsMap);
+  generateStyle(props, spacingPropsMap, spacing);
+export const generateRoundedStyles = (props: RoundedProps, radii: object) =>
+  generateStyle(props, roundedPropsMap, radii);
+export const generateFlexStyles = (props: FlexProps) => generateStyle(props, flexPropsMap);
+export const generateDimensionalStyles = (props: DimensionProps) => generateStyle(props, dimensionPropsMap);
+export const generatePositionStyle = (props: PositionProps) => generateStyle(props, positionPropsMap);
 export const generateBorderStyles = (props: BorderProps) =>
-  generate(props, { ...borderWidthPropsMap, ...borderStylePropsMap, ...borderColorPropsMap });
+  generateStyle(props, { ...borderWidthPropsMap, ...borderStylePropsMap, ...borderColorPropsMap });
 export const generateInsetStyles = ({ inset }: InsetProps) =>
-  generate(inset ?? {}, { ...directionPropsMap, ...directionAliasPropsMap });
+  generateStyle(inset ?? {}, { ...directionPropsMap, ...directionAliasPropsMap });
 
 export function generateShadowStyle(
   { shadow, shadowColor }: ShadowProps,
@@ -75,7 +76,7 @@ export const generateBackgroundStyles = ({ bg, bgImg, bgMode }: BackgroundProps)
   ...(bgMode && { resizeMode: bgMode }),
 });
 
-const writtenWeights: Record<string, TextStyle['fontWeight']> = { light: '300', bolder: '900' };
+const namedWeights: Record<string, TextStyle['fontWeight']> = { light: '300', bolder: '900' };
 
 export function generateFontStyles(
   props: FontProps,
@@ -91,7 +92,7 @@ export function generateFontStyles(
     fontFamily: role ? resolve(role, fontWeight, fontStyle) : fontFamily,
     fontSize: size?.fontSize ?? (typeof fontSize === 'number' ? fontSize : undefined),
     fontStyle,
-    fontWeight: writtenWeights[fontWeight] ?? (fontWeight as TextStyle['fontWeight']),
+    fontWeight: namedWeights[fontWeight] ?? (fontWeight as TextStyle['fontWeight']),
     letterSpacing: size?.letterSpacing ?? letterSpacing,
     lineHeight: size?.lineHeight ?? lineHeight,
   };

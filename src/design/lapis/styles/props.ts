@@ -6,14 +6,14 @@ export type PropsMap = Record<string, string | string[]>;
 
 const sides = { t: 'Top', r: 'Right', b: 'Bottom', l: 'Left', x: 'Horizontal', y: 'Vertical' };
 
-const spaced = <Letter extends 'm' | 'p'>(letter: Letter, style: string) =>
+const createSpacingMap = <Letter extends 'm' | 'p'>(letter: Letter, style: string) =>
   ({
     [letter]: style,
     ...Object.fromEntries(Object.entries(sides).map(([side, name]) => [letter + side, style + name])),
   }) as Record<Letter | `${Letter}${keyof typeof sides}`, string>;
 
-export const marginPropsMap = spaced('m', 'margin');
-export const paddingPropsMap = spaced('p', 'padding');
+export const marginPropsMap = createSpacingMap('m', 'margin');
+export const paddingPropsMap = createSpacingMap('p', 'padding');
 export const spacingPropsMap = { ...marginPropsMap, ...paddingPropsMap };
 export const roundedPropsMap = { rounded: 'borderRadius' };
 export const flexPropsMap = {

@@ -1,6 +1,6 @@
 type Channels = [red: number, green: number, blue: number];
 
-const special = /^(transparent|currentcolor|inherit|initial|unset|revert)$/i;
+const keywords = /^(transparent|currentcolor|inherit|initial|unset|revert)$/i;
 const hex = /^#([\da-f]{3,4}|[\da-f]{6}|[\da-f]{8})$/i;
 const part = String.raw`\s*[+-]?(\d+\.?\d*|\.\d+)(%|deg|rad|turn)?\s*`;
 const functional = (name: string) => new RegExp(`^${name}a?\\(${part}([ ,]${part}){2}([,/]${part})?\\)$`, 'i');
@@ -9,11 +9,11 @@ const hsl = functional('hsl');
 
 /** Accepts hex, rgb and hsl colours, but not names such as "red". */
 export const isValidColor = (text?: string) =>
-  text !== undefined && [rgb, special, hex, hsl].some((form) => form.test(text));
+  text !== undefined && [rgb, keywords, hex, hsl].some((form) => form.test(text));
 
 const clamp = (value: number) => Math.min(Math.max(value, 0), 1);
 
-export function channelsOf(color: string): Channels {
+export function getRgbChannels(color: string): Channels {
   if (!color.startsWith('#')) {
     const [a = 0, b = 0, c = 0] = color.match(/[\d.]+/g)?.map(Number) ?? [];
     return hsl.test(color) ? fromHsl(a, b / 100, c / 100) : [a, b, c];
@@ -35,8 +35,10 @@ export const screenChannel = (a: number, b: number) => a + b - a * b;
 
 /** Returns a function that blends two opaque colours. */
 export const blend = (channel: typeof multiplyChannel) => (surface: string, overlay: string) => {
-  const over = channelsOf(overlay);
-  const mixed = channelsOf(surface).map((value, at) => Math.round(channel(value / 255, (over[at] ?? 0) / 255) * 255));
+  const over = getRgbChannels(overlay);
+  const mixed = getRgbChannels(surface).map((value, at) =>
+    Math.round(channel(value / 255, (over[at] ?? 0) / 255) * 255),
+  );
   return `rgb(${mixed.join(', ')})`;
 };
 
@@ -45,13 +47,13 @@ export const screen = blend(screenChannel);
 
 export function withOpacity(color: string, opacity: number) {
   const alpha = clamp(opacity);
-  const channels = channelsOf(color).join(', ');
+  const channels = getRgbChannels(color).join(', ');
   return alpha === 1 ? `rgb(${channels})` : `rgba(${channels}, ${alpha})`;
 }
 
 /** Reduces the lightness of a colour by a share between 0 and 1. */
 export function darken(color: string, share: number) {
-  const [red, green, blue] = channelsOf(color).map((value) => value / 255) as Channels;
+  const [red, green, blue] = getRgbChannels(color).map((value) => value / 255) as Channels;
   const [most, least] = [Math.max(red, green, blue), Math.min(red, green, blue)];
   const [spread, lightness] = [most - least, (most + least) / 2];
   const turn =

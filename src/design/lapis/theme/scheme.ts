@@ -32,9 +32,9 @@ export type ColorScheme = {
 export type ThemeColors = Record<ColorMode, Variants<ColorScheme>>;
 
 /** Light schemes darken the colour below, dark schemes lighten it. */
-const blendIn = (dark: boolean) => (dark ? screen : multiply);
+const getBlend = (dark: boolean) => (dark ? screen : multiply);
 const scaleOf = (variant: string): Scale => variants[variant as ColorVariant] ?? variants.default;
-const isPlain = (variant: string) => variant === 'default' || variant === 'inverted';
+const isNeutral = (variant: string) => variant === 'default' || variant === 'inverted';
 
 type Defaults = { name: string; dark: boolean; state: ThemeState };
 
@@ -47,7 +47,7 @@ export function resolveDefaults({ name, dark, state }: Defaults): ColorTriple {
 }
 
 export function base({ dark, name }: { dark: boolean; name: string }): ColorTriple {
-  if (isPlain(name)) return resolveDefaults({ name, dark, state: 'active' });
+  if (isNeutral(name)) return resolveDefaults({ name, dark, state: 'active' });
   const scale = scaleOf(name);
   return dark
     ? { fg: scale[100].hex, bg: scale[950].hex, border: scale[800].hex }
@@ -66,8 +66,8 @@ const solidTints: Partial<Record<ThemeState, Tints>> = {
 };
 
 export function solid({ base, dark, state, variant }: Component): ColorTriple {
-  if (isPlain(variant)) return resolveDefaults({ name: variant, dark, state });
-  const over = (color: string) => blendIn(dark)(base.bg, color);
+  if (isNeutral(variant)) return resolveDefaults({ name: variant, dark, state });
+  const over = (color: string) => getBlend(dark)(base.bg, color);
   const [light, deep] = state === 'disabled' ? ([200, 800] as const) : (solidTints[state] ?? ([500, 400] as const));
   const scale = state === 'disabled' ? palette.gray : scaleOf(variant);
   const bg = over(scale[dark ? deep : light].hex);
@@ -84,7 +84,7 @@ const mutedTints: Record<ThemeState, { bg: Tints; fg: Tints }> = {
 
 export function muted({ base, dark, state, variant }: Component): ColorTriple {
   const scale = state === 'disabled' ? palette.gray : scaleOf(variant);
-  const over = (tints: Tints) => blendIn(dark)(base.bg, scale[tints[dark ? 1 : 0]].hex);
+  const over = (tints: Tints) => getBlend(dark)(base.bg, scale[tints[dark ? 1 : 0]].hex);
   const { bg, fg } = mutedTints[state] ?? mutedTints.active;
   return { bg: over(bg), fg: over(fg), border: over(bg) };
 }
@@ -92,13 +92,13 @@ export function muted({ base, dark, state, variant }: Component): ColorTriple {
 type Spot = Surface & { key: keyof typeof palette; variant?: Tint };
 
 export const spot = ({ base, dark, key, variant = dark ? 400 : 500 }: Spot) =>
-  blendIn(dark)(base.bg, palette[key][variant].hex);
+  getBlend(dark)(base.bg, palette[key][variant].hex);
 
 type Button = { base: ColorTriple; mode: ButtonMode; muted: States; solid: States; variant: string };
 
 export function button({ base, mode, muted, solid, variant }: Button): States {
   if (mode !== 'outline') return solid;
-  const line = isPlain(variant) ? solid.active.fg : solid.active.bg;
+  const line = isNeutral(variant) ? solid.active.fg : solid.active.bg;
   return {
     ...solid,
     active: { bg: base.bg, fg: line, border: line },
@@ -109,7 +109,7 @@ export function button({ base, mode, muted, solid, variant }: Button): States {
 type Form = Surface & { mode?: FormMode; state: ThemeState };
 
 export function form({ base, dark, mode, state }: Form): FormColors {
-  const over = (scale: Scale, light: Tint, deep: Tint) => blendIn(dark)(base.bg, scale[dark ? deep : light].hex);
+  const over = (scale: Scale, light: Tint, deep: Tint) => getBlend(dark)(base.bg, scale[dark ? deep : light].hex);
   const { gray, red } = palette;
   if (mode === 'invalid') {
     const fg = over(red, 700, 300);
@@ -128,7 +128,7 @@ export function card({ base, dark, muted, name, state }: Card): CardColors {
     return { ...muted.disabled, muted: text, accent: text, link: text };
   }
   const surface = state === 'active' ? base.bg : muted[state].bg;
-  const over = (color: string) => blendIn(dark)(surface, color);
+  const over = (color: string) => getBlend(dark)(surface, color);
   const fills = {
     active: base,
     focused: { ...muted.focused, border: over(base.border) },
@@ -144,9 +144,9 @@ export function card({ base, dark, muted, name, state }: Card): CardColors {
 
 /** A selected card has a strong background colour, so its texts are blended in the opposite direction. */
 function selectedCard(base: ColorTriple, dark: boolean, name: string): CardColors {
-  const scale = isPlain(name) ? palette.blue : scaleOf(name);
+  const scale = isNeutral(name) ? palette.blue : scaleOf(name);
   const bg = scale[dark ? 400 : 500].hex;
-  const over = (color: string) => blendIn(!dark)(bg, color);
+  const over = (color: string) => getBlend(!dark)(bg, color);
   return {
     bg,
     fg: dark ? BLACK : WHITE,

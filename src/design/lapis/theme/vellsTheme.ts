@@ -1,7 +1,7 @@
 import { fonts, vellsThemeFontResolver } from './fonts';
 import { color } from './scheme';
 
-const lift = (height: number, shadowOpacity: number, shadowRadius: number, elevation: number) => ({
+const createShadow = (height: number, shadowOpacity: number, shadowRadius: number, elevation: number) => ({
   shadowOffset: { width: 0, height },
   shadowOpacity,
   shadowRadius,
@@ -18,12 +18,12 @@ export const vellsTheme = {
   shadowColor: '#000',
   shadow: {
     none: {},
-    xs: lift(1, 0.18, 1, 1),
-    sm: lift(2, 0.23, 2.62, 4),
-    md: lift(4, 0.3, 4.65, 8),
-    lg: lift(6, 0.37, 7.49, 12),
-    xl: lift(8, 0.44, 10.32, 16),
-    xxl: lift(10, 0.51, 13.16, 20),
+    xs: createShadow(1, 0.18, 1, 1),
+    sm: createShadow(2, 0.23, 2.62, 4),
+    md: createShadow(4, 0.3, 4.65, 8),
+    lg: createShadow(6, 0.37, 7.49, 12),
+    xl: createShadow(8, 0.44, 10.32, 16),
+    xxl: createShadow(10, 0.51, 13.16, 20),
   },
   spacing: {
     none: 0,

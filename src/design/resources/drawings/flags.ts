@@ -9,14 +9,14 @@ const flag = (...shapes: string[]) =>
   `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="0 0 ${width} ${height}">` +
   `${shapes.join('')}<rect x=".25" y=".25" width="23.5" height="17.5" fill="none" stroke="#000000" stroke-opacity=".18" stroke-width=".5"/></svg>`;
 
-const upright = (...colors: string[]) =>
+const verticalStripes = (...colors: string[]) =>
   colors.map((color, at) => rect((at * width) / colors.length, 0, width / colors.length, height, color)).join('');
 
-const level = (...colors: string[]) =>
+const horizontalStripes = (...colors: string[]) =>
   colors.map((color, at) => rect(0, (at * height) / colors.length, width, height / colors.length, color)).join('');
 
 /** A cross left of the centre, as on the Scandinavian flags. */
-const northern = (ground: string, cross: string, inner?: string) =>
+const scandinavianCross = (ground: string, cross: string, inner?: string) =>
   rect(0, 0, width, height, ground) +
   rect(6.5, 0, 3.5, height, cross) +
   rect(0, 7.25, width, 3.5, cross) +
@@ -45,28 +45,28 @@ const stars = Array.from({ length: 20 }, (_, at) => {
 }).join('');
 
 export const flags = {
-  FlagIconAustria: flag(level('#C8102E', '#FFFFFF', '#C8102E')),
-  FlagIconBelgium: flag(upright('#1A1A1A', '#FDDA24', '#EF3340')),
+  FlagIconAustria: flag(horizontalStripes('#C8102E', '#FFFFFF', '#C8102E')),
+  FlagIconBelgium: flag(verticalStripes('#1A1A1A', '#FDDA24', '#EF3340')),
   FlagIconCanada: flag(rect(0, 0, 24, 18, '#D52B1E'), rect(5, 0, 14, 18, '#FFFFFF'), mapleLeaf),
-  FlagIconCzechRepublic: flag(level('#FFFFFF', '#D7141A'), '<path d="M0 0 12 9 0 18Z" fill="#11457E"/>'),
-  FlagIconDenmark: flag(northern('#C8102E', '#FFFFFF')),
-  FlagIconFinland: flag(northern('#FFFFFF', '#003580')),
-  FlagIconFrance: flag(upright('#0055A4', '#FFFFFF', '#EF4135')),
-  FlagIconGermany: flag(level('#1A1A1A', '#DD0000', '#FFCE00')),
-  FlagIconIndia: flag(level('#FF9933', '#FFFFFF', '#138808'), wheel),
-  FlagIconIreland: flag(upright('#169B62', '#FFFFFF', '#FF883E')),
-  FlagIconItaly: flag(upright('#009246', '#FFFFFF', '#CE2B37')),
+  FlagIconCzechRepublic: flag(horizontalStripes('#FFFFFF', '#D7141A'), '<path d="M0 0 12 9 0 18Z" fill="#11457E"/>'),
+  FlagIconDenmark: flag(scandinavianCross('#C8102E', '#FFFFFF')),
+  FlagIconFinland: flag(scandinavianCross('#FFFFFF', '#003580')),
+  FlagIconFrance: flag(verticalStripes('#0055A4', '#FFFFFF', '#EF4135')),
+  FlagIconGermany: flag(horizontalStripes('#1A1A1A', '#DD0000', '#FFCE00')),
+  FlagIconIndia: flag(horizontalStripes('#FF9933', '#FFFFFF', '#138808'), wheel),
+  FlagIconIreland: flag(verticalStripes('#169B62', '#FFFFFF', '#FF883E')),
+  FlagIconItaly: flag(verticalStripes('#009246', '#FFFFFF', '#CE2B37')),
   FlagIconJapan: flag(rect(0, 0, 24, 18, '#FFFFFF'), '<circle cx="12" cy="9" r="5.2" fill="#BC002D"/>'),
-  FlagIconNetherlands: flag(level('#AE1C28', '#FFFFFF', '#21468B')),
-  FlagIconNorway: flag(northern('#BA0C2F', '#FFFFFF', '#00205B')),
-  FlagIconPoland: flag(level('#FFFFFF', '#DC143C')),
+  FlagIconNetherlands: flag(horizontalStripes('#AE1C28', '#FFFFFF', '#21468B')),
+  FlagIconNorway: flag(scandinavianCross('#BA0C2F', '#FFFFFF', '#00205B')),
+  FlagIconPoland: flag(horizontalStripes('#FFFFFF', '#DC143C')),
   FlagIconSpain: flag(rect(0, 0, 24, 18, '#AA151B'), rect(0, 4.5, 24, 9, '#F1BF00')),
-  FlagIconSweden: flag(northern('#006AA7', '#FECC02')),
+  FlagIconSweden: flag(scandinavianCross('#006AA7', '#FECC02')),
   FlagIconSwitzerland: flag(
     rect(0, 0, 24, 18, '#DA291C'),
     rect(10.3, 4, 3.4, 10, '#FFFFFF'),
     rect(7, 7.3, 10, 3.4, '#FFFFFF'),
   ),
   FlagIconUnitedKingdom: flag(rect(0, 0, 24, 18, '#012169'), unionCrosses),
-  FlagIconUnitedStates: flag(level(...stripes), rect(0, 0, 10, 9.7, '#3C3B6E'), stars),
+  FlagIconUnitedStates: flag(horizontalStripes(...stripes), rect(0, 0, 10, 9.7, '#3C3B6E'), stars),
 };

@@ -1,14 +1,14 @@
 import orderBy from 'lodash/orderBy';
 import type { PaymentInfo } from '@/records/payment';
 
-const longYear = (year: string) => Number(year.length === 2 ? `20${year}` : year);
+const toFullYear = (year: string) => Number(year.length === 2 ? `20${year}` : year);
 
 /** Returns the default card and the other cards. Those that expire last come first. */
 export function sortCards(cards: PaymentInfo[] = []) {
   const chosen = cards.find(({ defaultPayment }) => defaultPayment);
   const others = orderBy(
     cards.filter((card) => card !== chosen),
-    [({ expiryYear }) => (expiryYear ? longYear(expiryYear) : 0), ({ expiryMonth }) => Number(expiryMonth ?? 1)],
+    [({ expiryYear }) => (expiryYear ? toFullYear(expiryYear) : 0), ({ expiryMonth }) => Number(expiryMonth ?? 1)],
     ['desc', 'desc'],
   );
   return { chosen, others };

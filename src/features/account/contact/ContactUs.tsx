@@ -7,7 +7,7 @@ import { links } from '@/platform/links';
 import { ScrollView, StyleSheet, Text, View } from '@/platform/ui';
 import { automation } from '@/ui/automation';
 import { CTAButton, CTAButtonPreset } from '@/ui/controls';
-import { getInAppChatUrl, getWhatsappDeepLink, takeOverChat } from './chat';
+import { createChatScript, getInAppChatUrl, getWhatsappDeepLink } from './chat';
 import { openPage } from './openPage';
 
 const ids = automation.id.ContactUsScreen;
@@ -31,7 +31,7 @@ export function ContactUs() {
     trackChannel(CONTACT_US.IN_APP);
     const url = getInAppChatUrl();
     if (!url) return;
-    openPage({ url, headerTitle: tr.string(CONTACT_US.CHAT), js: await takeOverChat() }, 'Contact Us Chat Open');
+    openPage({ url, headerTitle: tr.string(CONTACT_US.CHAT), js: await createChatScript() }, 'Contact Us Chat Open');
   }
 
   return (

@@ -14,9 +14,15 @@ const { CONTACT_US, Settings } = trKeys;
 
 const open = (address: string) => void links.open(address).catch(() => {});
 
-type WayProps = { icon: ReactNode; title: string; automationId: string; onPress: () => void; children?: ReactNode };
+type ContactOptionProps = {
+  icon: ReactNode;
+  title: string;
+  automationId: string;
+  onPress: () => void;
+  children?: ReactNode;
+};
 
-const Way = ({ icon, title, automationId, onPress, children }: WayProps) => (
+const ContactOption = ({ icon, title, automationId, onPress, children }: ContactOptionProps) => (
   <View style={styles.way}>
     {icon}
     <CTAButton
@@ -42,20 +48,20 @@ export function ContactUsMerak() {
   const [help, write] = [tr.string(CONTACT_US.HELP_CENTER), tr.string(CONTACT_US.EMAIL_US)];
   return (
     <ScrollView contentContainerStyle={styles.page}>
-      <Way
+      <ContactOption
         icon={<Image source={imgRes.contactUsHelp} accessible={false} style={styles.icon} />}
         title={help}
         automationId={ids.HelpCenterCTA}
         onPress={page(tr.string(Settings.HELP_URL), help, 'Help Center Open')}
       />
-      <Way
+      <ContactOption
         icon={<SvgRes.ContactUsEmail aria-hidden width={64} height={64} />}
         title={write}
         automationId={ids.EmailUsCTA}
         onPress={page(preferences?.c_zendeskContactUsURL ?? '', write, 'Email Us Open')}
       />
       {Boolean(phone) && (
-        <Way
+        <ContactOption
           icon={<SvgRes.ContactUsCall aria-hidden width={64} height={64} />}
           title={tr.string(CONTACT_US.CALL_US)}
           automationId={ids.CallUsCTA}
@@ -65,7 +71,7 @@ export function ContactUsMerak() {
             {`${tr.string(CONTACT_US.CONTACT_DAYS)}:${tr.string(CONTACT_US.CONTACT_TIMING)}`}
           </Text>
           <Text style={typography.meta}>{phone}</Text>
-        </Way>
+        </ContactOption>
       )}
       <View style={styles.office}>
         <Text style={typography.meta} testID={ids.GrievanceText}>

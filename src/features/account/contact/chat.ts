@@ -1,5 +1,5 @@
 import { VellsClient } from '@/core/client';
-import { chatConversation } from '@/core/storage';
+import { chatConversationId } from '@/core/storage';
 import { env } from '@/env';
 import { tr, trKeys } from '@/i18n';
 import { uuid4 } from '@/platform/crypto';
@@ -26,9 +26,9 @@ if (localStorage.getItem('vells-conversation') !== '${conversation}') {
  * itself remembers whose conversation it holds, so if the shopper leaves before the script has run, the next visit
  * deletes the old conversation.
  */
-export async function takeOverChat(): Promise<string> {
-  const known = await chatConversation.get();
+export async function createChatScript(): Promise<string> {
+  const known = await chatConversationId.get();
   const conversation = known ?? uuid4();
-  if (!known) await chatConversation.set(conversation);
+  if (!known) await chatConversationId.set(conversation);
   return script(conversation);
 }

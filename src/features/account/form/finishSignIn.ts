@@ -1,11 +1,11 @@
 import { runtime } from '@/core/runtime';
 import { getState } from '@/store';
 import { identifyLoginSuccess, trackLoginSuccess } from '../analytics';
-import { goOnAnyway } from './goOnAnyway';
-import type { Visit } from './useVisit';
+import { runAndLogFailure } from './runAndLogFailure';
+import type { ScreenVisit } from './useScreenVisit';
 
 type SignIn = {
-  visit: Visit;
+  visit: ScreenVisit;
   /** Describes the login for analytics. Missing after a password reset, which has its own event. */
   member?: { email: string; birthday?: string; customerLoyaltyUser: 'logged in' | 'signed up' };
   /** Closes the screen and continues what the shopper was doing. */
@@ -19,6 +19,6 @@ export async function finishSignIn({ visit, member, goOn }: SignIn): Promise<voi
     trackLoginSuccess({ signInType: 'internal', customerLoyaltyUser: member.customerLoyaltyUser });
   }
   // During the launch, the launch itself loads the member data.
-  if (getState().appGlobal.isAppReady) await goOnAnyway('member data', runtime.fetchDataAfterGuestSignIn);
-  if (!visit.isOver()) await goOnAnyway('continuation', goOn);
+  if (getState().appGlobal.isAppReady) await runAndLogFailure('member data', runtime.fetchDataAfterGuestSignIn);
+  if (!visit.isScreenClosed()) await runAndLogFailure('continuation', goOn);
 }

@@ -6,13 +6,13 @@ import { device } from '@/platform/device';
 import { Defs, LinearGradient, Rect, Stop, Svg } from '@/platform/drawing';
 import { Image, Pressable, ScrollView, StyleSheet, Text, useWindowDimensions, View } from '@/platform/ui';
 import { Video } from '@/platform/video';
-import { useScreenReader } from '@/ui/controls';
+import { useIsScreenReaderOn } from '@/ui/controls';
 import type { IntroPage } from './pages';
 
 const { PreLogin } = trKeys;
 
 /** The largest text scale. The intro does not scroll, so larger text would not fit on the screen. */
-export const largestText = 1.4;
+export const maxTextScale = 1.4;
 
 type Props = {
   pages: IntroPage[];
@@ -27,7 +27,7 @@ export function IntroCarousel({ pages, hasGlobalProgramme, covered, onLinkPress 
   const tr = useTr();
   const { width } = useWindowDimensions();
   const [shown, setShown] = useState(0);
-  const hasButtons = useScreenReader();
+  const hasButtons = useIsScreenReaderOn();
   const scroller = useRef<React.ComponentRef<typeof ScrollView>>(null);
   const turnsRound = device.os === 'ios';
   const sheets = turnsRound ? [...pages, ...pages.slice(0, 1)] : pages;
@@ -63,7 +63,7 @@ export function IntroCarousel({ pages, hasGlobalProgramme, covered, onLinkPress 
                   <SvgRes.GoldLoopHorizontal color={palette.white} />
                 </View>
               )}
-              <Text maxFontSizeMultiplier={largestText} style={styles.text}>
+              <Text maxFontSizeMultiplier={maxTextScale} style={styles.text}>
                 {tr.string(page.text)}
               </Text>
               {onLinkPress && (

@@ -13,8 +13,8 @@ import { CTAButton, CTAButtonPreset } from '@/ui/controls';
 import { goToLink } from '@/ui/links';
 import { ScreenWrapper, withScreenStyle } from '@/ui/screen';
 import { trackSeeTheLatestClick, trackSignInImpression, trackSignInInteraction } from '../analytics';
-import { IntroCarousel, largestText } from './IntroCarousel';
-import { introOf } from './pages';
+import { IntroCarousel, maxTextScale } from './IntroCarousel';
+import { getIntro } from './pages';
 
 const { Intro, PreLogin } = trKeys;
 
@@ -37,7 +37,7 @@ function Introduction({ componentId, navTransitionType, onLoggedIn }: Props) {
   const dispatch = useAppDispatch();
   const { bottom } = useSafeAreaInsets();
   const hasGlobalProgramme = isGoldLoopGlobal();
-  const [{ pages, showLinkOnContent }] = useState(() => introOf(hasGlobalProgramme));
+  const [{ pages, showLinkOnContent }] = useState(() => getIntro(hasGlobalProgramme));
   const [covered, setCovered] = useState<number>(actionsHeight);
 
   useEffect(() => {
@@ -84,7 +84,7 @@ function Introduction({ componentId, navTransitionType, onLoggedIn }: Props) {
             onDebouncedPress={logIn}
           />
         </View>
-        <Text maxFontSizeMultiplier={largestText} style={styles.instructions}>
+        <Text maxFontSizeMultiplier={maxTextScale} style={styles.instructions}>
           {tr.string(PreLogin.INTRO_INSTRUCTIONS_LOGIN_PREFIX)}
           <Text style={styles.strong}>{tr.string(PreLogin.INTRO_INSTRUCTIONS_LOGIN)}</Text>
           {tr.string(

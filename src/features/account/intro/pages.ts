@@ -25,12 +25,12 @@ const europeanLoyalty: IntroPage[] = [
   { picture: imgRes.intro_loyalty_4, text: Intro.SCREEN_FOUR_GOLDLOOP },
 ];
 
-const everywhereElse = { pages: american, showLinkOnContent: true };
+const defaultIntro = { pages: american, showLinkOnContent: true };
 
 /** Returns the pages of the intro, and whether each of them links to the web shop. */
-export const introOf = (hasGlobalProgramme: boolean) =>
+export const getIntro = (hasGlobalProgramme: boolean) =>
   getRegionSpecificData(
-    everywhereElse,
+    defaultIntro,
     { pages: hasGlobalProgramme ? europeanLoyalty : european, showLinkOnContent: false },
-    everywhereElse,
+    defaultIntro,
   );

@@ -1,4 +1,4 @@
-import { indianPhone } from '@/commerce/phones';
+import { normaliseIndianPhone } from '@/commerce/phones';
 import { isGoldLoopGlobal } from '@/core/featureFlags';
 import { palette, typography } from '@/design/theme';
 import { isVke } from '@/env';
@@ -6,7 +6,7 @@ import { trKeys, useTr } from '@/i18n';
 import { StyleSheet, Text } from '@/platform/ui';
 import { useAppSelector } from '@/store';
 import { automation } from '@/ui/automation';
-import { birthdayLabel, type FormHandle, TextInputField, textContentPresets } from '@/ui/forms';
+import { type FormHandle, getBirthdayLabel, TextInputField, textContentPresets } from '@/ui/forms';
 
 const ids = automation.id.CreateAccountScreen;
 const { Form } = trKeys;
@@ -48,7 +48,7 @@ export function CommonFields({ formik, callout, withPhone, ...birthday }: Props)
           formik={formik}
           fieldName="phone"
           {...textContentPresets.phone}
-          updateValue={indianPhone}
+          updateValue={normaliseIndianPhone}
           prefixText={tr.string(Form.PHONE_NUMBER_PREFIX)}
           label={required(tr.string(Form.PHONE_NUMBER))}
           automationId={ids.PhoneInput}
@@ -92,7 +92,7 @@ function BirthdayField({ formik, isBirthdayRequired = false, hasFullBirthday = i
       fieldName="birthday"
       {...textContentPresets.birthday}
       format={format}
-      label={birthdayLabel(tr, format) + star}
+      label={getBirthdayLabel(tr, format) + star}
       accessibilityLabel={name + star}
       returnKeyType="join"
       onSubmitEditing={formik.submitForm}

@@ -10,14 +10,14 @@ import { automation } from '@/ui/automation';
 import { SubmitButton, useForm } from '@/ui/forms';
 import { AccountForm } from '../form/AccountForm';
 import { finishSignIn } from '../form/finishSignIn';
-import { typedAfter } from '../form/typedAfter';
-import { useVisit } from '../form/useVisit';
+import { getValuesAfterFailure } from '../form/getValuesAfterFailure';
+import { useScreenVisit } from '../form/useScreenVisit';
 import { FormNotice } from '../notice/FormNotice';
 import { CommonFields } from './CommonFields';
 import { FormHeader } from './FormHeader';
 import { accountToSend, merakJoinRules } from './merakAccount';
 import type { CreateAccountProps } from './types';
-import { useGivingUp } from './useGivingUp';
+import { useCancelOnClose } from './useCancelOnClose';
 
 const ids = automation.id.CreateAccountScreen;
 const { Form, PreLogin } = trKeys;
@@ -34,10 +34,10 @@ const initialValues: Required<NewIndianAccount> = {
 
 export function CreateAccountMerak(screen: CreateAccountProps) {
   const tr = useTr();
-  const leadOn = useGivingUp(screen.onCancel);
+  const skipCancel = useCancelOnClose(screen.onCancel);
   const [isRefused, setIsRefused] = useState(false);
 
-  const getVisit = useVisit();
+  const getVisit = useScreenVisit();
   const formik = useForm({
     initialValues,
     validationSchema: () => merakJoinRules(tr),
@@ -45,10 +45,10 @@ export function CreateAccountMerak(screen: CreateAccountProps) {
       form.setStatus(undefined);
       const visit = getVisit();
       const reply = await merakDataSource.auth
-        .register(accountToSend(values), visit.token)
+        .register(accountToSend(values), visit.cancelToken)
         .catch((failure: unknown) => {
           const status = createAndLogVellsError(failure);
-          form.resetForm({ values: typedAfter(status, values, { ...values, newPassword: '' }), status });
+          form.resetForm({ values: getValuesAfterFailure(status, values, { ...values, newPassword: '' }), status });
           setIsRefused(true);
         });
       if (!reply) return;
@@ -57,7 +57,7 @@ export function CreateAccountMerak(screen: CreateAccountProps) {
         // The event needs only month and year.
         member: { email: values.username, birthday: values.birthday.slice(3), customerLoyaltyUser: 'signed up' },
         async goOn() {
-          leadOn();
+          skipCancel();
           if (screen.dismissOnCreated) await navDismissOrPop(screen).catch(() => {});
           await screen.onAccountCreated?.(values);
         },

@@ -14,18 +14,18 @@ import { CheckboxField, SubmitButton, useForm } from '@/ui/forms';
 import { LoginScreenStyles } from '@/ui/styles';
 import { AccountForm } from '../form/AccountForm';
 import { finishSignIn } from '../form/finishSignIn';
-import { goOnAnyway } from '../form/goOnAnyway';
-import { typedAfter } from '../form/typedAfter';
-import { useVisit } from '../form/useVisit';
+import { getValuesAfterFailure } from '../form/getValuesAfterFailure';
+import { runAndLogFailure } from '../form/runAndLogFailure';
+import { useScreenVisit } from '../form/useScreenVisit';
 import { FormNotice } from '../notice/FormNotice';
-import { goOnAsMember, subscribe } from './afterJoining';
+import { goOnAsMember, saveEmailOptIn } from './afterJoining';
 import { CommonFields } from './CommonFields';
 import { CountryFields } from './CountryFields';
 import { emptyAccount } from './emptyAccount';
 import { FormHeader } from './FormHeader';
 import { joinRules } from './joinRules';
 import type { CreateAccountProps } from './types';
-import { useGivingUp } from './useGivingUp';
+import { useCancelOnClose } from './useCancelOnClose';
 
 const ids = automation.id.CreateAccountScreen;
 const { Form, PreLogin } = trKeys;
@@ -40,11 +40,11 @@ export function CreateAccountVKA(screen: CreateAccountProps) {
   const tr = useTr();
   const dispatch = useAppDispatch();
   const hasProgramme = useAppSelector(goldLoopEnabled);
-  const leadOn = useGivingUp(screen.onCancel);
+  const skipCancel = useCancelOnClose(screen.onCancel);
   const [initialValues] = useState(startValues);
   const [isRefused, setIsRefused] = useState(false);
 
-  const getVisit = useVisit();
+  const getVisit = useScreenVisit();
   const formik = useForm({
     initialValues,
     validationSchema: () => joinRules(tr),
@@ -53,19 +53,19 @@ export function CreateAccountVKA(screen: CreateAccountProps) {
       // The validation rules require country and language, so both are set.
       const account = values as NewAccount;
       const visit = getVisit();
-      const reply = await vellsDataSource.auth.register(account, visit.token).catch((failure: unknown) => {
+      const reply = await vellsDataSource.auth.register(account, visit.cancelToken).catch((failure: unknown) => {
         const status = createAndLogVellsError(failure);
-        form.resetForm({ values: typedAfter(status, values, { ...values, newPassword: '' }), status });
+        form.resetForm({ values: getValuesAfterFailure(status, values, { ...values, newPassword: '' }), status });
         setIsRefused(true);
       });
       if (!reply) return;
-      await goOnAnyway('mailing list', () => subscribe(dispatch, reply.customerId, account));
+      await runAndLogFailure('mailing list', () => saveEmailOptIn(dispatch, reply.customerId, account));
       const { username: email, birthday } = account;
       await finishSignIn({
         visit,
         member: { email, birthday, customerLoyaltyUser: 'signed up' },
         goOn() {
-          leadOn();
+          skipCancel();
           return goOnAsMember(dispatch, account, screen);
         },
       });

@@ -15,19 +15,19 @@ import { CheckboxField, PickerField, SubmitButton, useForm } from '@/ui/forms';
 import { LoginScreenStyles } from '@/ui/styles';
 import { AccountForm } from '../form/AccountForm';
 import { finishSignIn } from '../form/finishSignIn';
-import { goOnAnyway } from '../form/goOnAnyway';
-import { typedAfter } from '../form/typedAfter';
-import { useVisit } from '../form/useVisit';
+import { getValuesAfterFailure } from '../form/getValuesAfterFailure';
+import { runAndLogFailure } from '../form/runAndLogFailure';
+import { useScreenVisit } from '../form/useScreenVisit';
 import { FormNotice } from '../notice/FormNotice';
-import { subscribe } from './afterJoining';
+import { saveEmailOptIn } from './afterJoining';
 import { CommonFields } from './CommonFields';
 import { CountryFields } from './CountryFields';
 import { emptyAccount } from './emptyAccount';
-import { europeanJoinRules, mayGetLetters } from './europeanRules';
+import { canSubscribeToEmails, europeanJoinRules } from './europeanRules';
 import { FormHeader } from './FormHeader';
 import type { CreateAccountProps } from './types';
+import { useCancelOnClose } from './useCancelOnClose';
 import { useEuropeanCountry } from './useEuropeanCountry';
-import { useGivingUp } from './useGivingUp';
 
 const ids = automation.id.CreateAccountScreen;
 const { Form, FormPrivacy, PreLogin } = trKeys;
@@ -40,7 +40,7 @@ const startValues = () => ({
 });
 
 const genders = [Form.FEMALE, Form.MALE, Form.PREFER_NOT_TO_SAY];
-const itself = (gender: TextKey) => gender;
+const identity = (gender: TextKey) => gender;
 
 export function CreateAccountVKE(screen: CreateAccountProps) {
   const tr = useTr();
@@ -49,11 +49,11 @@ export function CreateAccountVKE(screen: CreateAccountProps) {
   const hasProgramme = useAppSelector(isLoyaltyEnabled);
   const [initialValues] = useState(startValues);
   const [isRefused, setIsRefused] = useState(false);
-  const leadOn = useGivingUp(screen.onCancel);
-  const getVisit = useVisit();
+  const skipCancel = useCancelOnClose(screen.onCancel);
+  const getVisit = useScreenVisit();
 
   async function goOn() {
-    leadOn();
+    skipCancel();
     const isOwnPage = screen.navTransitionType === 'push' && !screen.shouldNotPop;
     if (screen.dismissOnCreated || isOwnPage) await navDismissOrPop(screen).catch(() => {});
     await screen.onAccountCreated?.();
@@ -67,14 +67,17 @@ export function CreateAccountVKE(screen: CreateAccountProps) {
       // The validation rules require country and language, so both are set.
       const account = values as NewEuropeanAccount;
       const visit = getVisit();
-      const reply = await vkeDataSource.auth.register(account, visit.token).catch((failure: unknown) => {
+      const reply = await vkeDataSource.auth.register(account, visit.cancelToken).catch((failure: unknown) => {
         const status = createAndLogVellsError(failure);
-        form.resetForm({ values: typedAfter(status, values, { ...values, username: '', newPassword: '' }), status });
+        form.resetForm({
+          values: getValuesAfterFailure(status, values, { ...values, username: '', newPassword: '' }),
+          status,
+        });
         setIsRefused(true);
       });
       if (!reply) return;
       const { username: email, birthday = '' } = account;
-      await goOnAnyway('mailing list', () => subscribe(dispatch, reply.customerId, account));
+      await runAndLogFailure('mailing list', () => saveEmailOptIn(dispatch, reply.customerId, account));
       // Opens the programme's welcome screen after the member data is loaded.
       actionCreators.appGlobal.firstTimeUser(dispatch, true);
       // The event needs only month and year.
@@ -111,9 +114,9 @@ export function CreateAccountVKE(screen: CreateAccountProps) {
           showPickerAsKeyboard
           withKeyboardOptions
           items={genders}
-          keyExtractor={itself}
+          keyExtractor={identity}
           labelExtractor={(key) => tr.string(key)}
-          valueExtractor={itself}
+          valueExtractor={identity}
           automationId={ids.GenderInput}
         />
       )}
@@ -127,7 +130,7 @@ export function CreateAccountVKE(screen: CreateAccountProps) {
         formik={formik}
         fieldName="optIn"
         inline
-        disabled={!mayGetLetters(tr, formik.values.birthday, isGlobal)}
+        disabled={!canSubscribeToEmails(tr, formik.values.birthday, isGlobal)}
         label={tr.string(FormPrivacy.INFORMATION)}
         automationId={ids.OffersCheckBox}
       />

@@ -1,12 +1,12 @@
 import { StyleSheet } from '@/platform/ui';
 import { automation } from '@/ui/automation';
 import { ErrorLabel, ErrorLabelStyles, TextWithVellsUnderline, TextWithVellsUnderlineSize } from '@/ui/controls';
-import { errorOf } from '../form/errorOf';
+import { getFormError } from '../form/getFormError';
 
 /** Shows the server's error above the title, where the page begins. */
 export const FormHeader = ({ title, status }: { title: string; status: unknown }) => (
   <>
-    <ErrorLabel error={errorOf(status)} style={styles.error} />
+    <ErrorLabel error={getFormError(status)} style={styles.error} />
     <TextWithVellsUnderline
       label={title}
       size={TextWithVellsUnderlineSize.h2}

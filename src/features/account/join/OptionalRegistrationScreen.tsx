@@ -5,7 +5,7 @@ import { navDismissOrPop } from '@/core/navigation';
 import { vkeDataSource } from '@/data';
 import { SvgRes } from '@/design/resources';
 import { palette, typography } from '@/design/theme';
-import { type Changes, type Quiz, turn, withChanges } from '@/features/onboarding';
+import { type Changes, type Quiz, toggleAnswer, withChanges } from '@/features/onboarding';
 import { trKeys, useTr } from '@/i18n';
 import { StyleSheet, Text, View } from '@/platform/ui';
 import { useAppDispatch, vkeFlows } from '@/store';
@@ -22,8 +22,8 @@ import {
   Touchable,
 } from '@/ui/controls';
 import {
-  birthdayLabel,
   defineSchema,
+  getBirthdayLabel,
   regexSchemaPresets,
   TextInputField,
   textContentPresets,
@@ -32,7 +32,7 @@ import {
 import { HeaderElementPreset, ScreenTheme, ScreenWrapper, type StyledScreenProps, withScreenStyle } from '@/ui/screen';
 import { trackSignInInteraction } from '../analytics';
 import { AccountForm } from '../form/AccountForm';
-import { errorOf } from '../form/errorOf';
+import { getFormError } from '../form/getFormError';
 
 const ids = automation.id.OptionalRegistrationScreen;
 const { Form, ONBOARDING_LAUNCH, OptionalRegistration, Screens } = trKeys;
@@ -142,7 +142,7 @@ function OptionalRegistrationPage({ componentId, updateScreenStyle, onFinishQuiz
           fieldName="birthday"
           {...textContentPresets.birthday}
           format="dd/mm/yyyy"
-          label={birthdayLabel(tr, 'dd/mm/yyyy')}
+          label={getBirthdayLabel(tr, 'dd/mm/yyyy')}
           accessibilityLabel={birthday}
           returnKeyType="join"
           onSubmitEditing={formik.submitForm}
@@ -160,12 +160,12 @@ function OptionalRegistrationPage({ componentId, updateScreenStyle, onFinishQuiz
                 isSelected={answer.selected}
                 label={answer.text}
                 automationId={format(ids.Answer, { index: answer.text })}
-                onDebouncedSelect={() => setChanges((made) => turn(made, question, answer))}
+                onDebouncedSelect={() => setChanges((made) => toggleAnswer(made, question, answer))}
               />
             ))}
           </View>
         ))}
-        <ErrorLabel error={errorOf(formik.status)} />
+        <ErrorLabel error={getFormError(formik.status)} />
         <CTAButton
           preset={CTAButtonPreset.primary}
           title={submit}

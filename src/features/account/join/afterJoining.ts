@@ -10,7 +10,7 @@ import type { CreateAccountProps } from './types';
  * Saves whether the new member wants marketing e-mails. An address that is already on the mailing list stays there,
  * even if the box is not ticked.
  */
-export async function subscribe(
+export async function saveEmailOptIn(
   dispatch: Dispatch,
   customerId: string,
   { username: uid, optIn = false, country }: Pick<NewAccount, 'username' | 'optIn' | 'country'>,
@@ -28,7 +28,7 @@ async function openBag(screen: CreateAccountProps) {
   await navShowModal({ name: 'CartScreen', passProps: { fromGiftCard: true } }).catch(ignore);
 }
 
-const isAskedForTaste = ({ optIn }: NewAccount) =>
+const shouldShowQuiz = ({ optIn }: NewAccount) =>
   appGateIsCheckout() &&
   optIn &&
   onboardingQuizEnabled() &&
@@ -46,7 +46,7 @@ const showQuiz = (screen: CreateAccountProps) => {
 
 /** Continues what the shopper created the account for. */
 export async function goOnAsMember(dispatch: Dispatch, account: NewAccount, screen: CreateAccountProps) {
-  if (isAskedForTaste(account) && (await showQuiz(screen))) return;
+  if (shouldShowQuiz(account) && (await showQuiz(screen))) return;
 
   if (appGateIsCheckout()) chainActionCreators().user.saveUser(dispatch, { onBoarded: true }).catch(ignore);
   if (screen.dismissOnCreated) await close(screen);

@@ -22,5 +22,5 @@ export function europeanJoinRules(tr: Texts, isGlobal: boolean) {
 }
 
 /** Outside the global programme, only members who are old enough can subscribe to e-mails. */
-export const mayGetLetters = (tr: Texts, birthday: string, isGlobal: boolean) =>
+export const canSubscribeToEmails = (tr: Texts, birthday: string, isGlobal: boolean) =>
   isGlobal || regexSchemaPresets(tr).vkeBirthday.required().check('birthday', { birthday }) === undefined;

@@ -9,7 +9,7 @@ import type { Locale } from './choice';
 /**
  * Stores the guest's bag and favourites for the old country, so that they are still there when the guest returns to it.
  */
-async function keepGuestsThings(from: string, to: string) {
+async function keepGuestData(from: string, to: string) {
   await appStorage.gatedCheckout.setShouldPersistGatedCheckout(true);
   if (from === to) return;
   await switchGuestCartGuid(from, to);
@@ -22,7 +22,7 @@ export async function saveLocale(before: Locale, { country, language }: Locale, 
   const hasNewLanguage = before.language !== language;
   if (!hasNewCountry && !hasNewLanguage) return false;
 
-  if (isGuest) await keepGuestsThings(before.country, country);
+  if (isGuest) await keepGuestData(before.country, country);
   await saveLanguageToLocalStorage(language, country, hasNewCountry);
   await saveCountryToLocalStorage(country);
   if (!isGuest && hasNewLanguage) trackLanguageChange(before.language || 'EN', language);

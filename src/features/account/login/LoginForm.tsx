@@ -32,7 +32,7 @@ type Props = LoginProps & {
 };
 
 /** If no answer arrived, the input may be correct, so the message is about the connection. */
-function failureOf(status: unknown, tr: Texts) {
+function getErrorMessage(status: unknown, tr: Texts) {
   const { uiMessage } = (status ?? {}) as { uiMessage?: string };
   return uiMessage && !isAnswerLost(status) ? tr.string(PreLogin.LOGIN_ERROR) : uiMessage;
 }
@@ -49,7 +49,7 @@ async function joinNow({ componentId, isModal, onLoggedIn, passCancelToCreateAcc
 export function LoginForm({ formik, onForgotPassword, logo, instructions, wrapper, ...login }: Props) {
   const tr = useTr();
   const join = tr.string(PreLogin.JOIN_NOW);
-  const failure = failureOf(formik.status, tr);
+  const failure = getErrorMessage(formik.status, tr);
   return (
     <AccountForm {...wrapper} formik={formik} inputAccessoryViewID="login" contentContainerStyle={styles.content}>
       <View testID={ids.GoldLoopTitle} style={[LoginScreenStyles.loyaltyLogo, Boolean(logo) && styles.logo]}>

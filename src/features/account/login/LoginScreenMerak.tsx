@@ -1,7 +1,7 @@
 import { credentialStore } from '@/core/credentialStore';
-import { askForNewPassword } from './askForNewPassword';
 import { goOnAfterLogin } from './goOnAfterLogin';
 import { LoginForm } from './LoginForm';
+import { openPasswordReset } from './openPasswordReset';
 import type { LoginProps } from './types';
 import { useLogin } from './useLogin';
 
@@ -13,6 +13,6 @@ export function LoginScreenMerak(login: LoginProps) {
     keepsEmail: false,
   });
   return (
-    <LoginForm {...login} formik={formik} onForgotPassword={() => askForNewPassword(login, formik.values.username)} />
+    <LoginForm {...login} formik={formik} onForgotPassword={() => openPasswordReset(login, formik.values.username)} />
   );
 }

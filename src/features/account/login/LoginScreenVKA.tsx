@@ -1,9 +1,9 @@
 import { goldLoopEnabled } from '@/core/featureFlags';
 import { SvgRes } from '@/design/resources';
 import { useAppSelector } from '@/store';
-import { askForNewPassword } from './askForNewPassword';
 import { goOnAfterLogin } from './goOnAfterLogin';
 import { LoginForm } from './LoginForm';
+import { openPasswordReset } from './openPasswordReset';
 import type { LoginProps } from './types';
 import { useLogin } from './useLogin';
 
@@ -14,7 +14,7 @@ export function LoginScreenVKA(login: LoginProps) {
     <LoginForm
       {...login}
       formik={formik}
-      onForgotPassword={() => askForNewPassword(login, formik.values.username)}
+      onForgotPassword={() => openPasswordReset(login, formik.values.username)}
       logo={hasProgramme && <SvgRes.GoldLoopVertical aria-hidden />}
     />
   );

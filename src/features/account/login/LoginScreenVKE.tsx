@@ -15,7 +15,7 @@ import { regexSchemaPresets } from '@/ui/forms';
 import { trackForgotPassword, trackLogin } from '../analytics';
 import { goOnAfterLogin } from './goOnAfterLogin';
 import { LoginForm } from './LoginForm';
-import { isLocked, LetterSent } from './lockedAccount';
+import { isLocked, ResetEmailSent } from './lockedAccount';
 import type { LoginProps } from './types';
 import { useLogin } from './useLogin';
 
@@ -28,7 +28,7 @@ const instructionsFor = (isGlobal: boolean, hasProgramme: boolean) => {
 
 /** This screen sends the reset e-mail as soon as it opens. */
 const showReset = (email: string) =>
-  void navShowModal({ name: 'HybrisResetScreen', passProps: { email, info: <LetterSent email={email} /> } }).catch(
+  void navShowModal({ name: 'HybrisResetScreen', passProps: { email, info: <ResetEmailSent email={email} /> } }).catch(
     ignore,
   );
 

@@ -13,7 +13,7 @@ export function isLocked({ responseBody: body }: Pick<VellsException, 'responseB
 }
 
 /** Says to which address the reset e-mail was sent. */
-export function LetterSent({ email }: { email: string }) {
+export function ResetEmailSent({ email }: { email: string }) {
   const text = useTr().string(trKeys.ChangePassword.EMAIL_VERIFY, { email });
   const [before, ...after] = text.split(email);
   return (

@@ -3,8 +3,8 @@ import { vellsDataSource } from '@/data';
 import { trKeys, useTr } from '@/i18n';
 import { useForm } from '@/ui/forms';
 import { finishSignIn } from '../form/finishSignIn';
-import { typedAfter } from '../form/typedAfter';
-import { useVisit } from '../form/useVisit';
+import { getValuesAfterFailure } from '../form/getValuesAfterFailure';
+import { useScreenVisit } from '../form/useScreenVisit';
 import type { LoginValues } from './LoginForm';
 import { loginRules } from './loginRules';
 
@@ -22,7 +22,7 @@ type Options = {
 /** The state of the login form in all editions. */
 export function useLogin({ goOn, email: given = '', onSubmit, onRefused, keepsEmail = true }: Options) {
   const tr = useTr();
-  const getVisit = useVisit();
+  const getVisit = useScreenVisit();
   return useForm<LoginValues>({
     initialValues: { username: given, password: '' },
     validationSchema: () => loginRules(tr),
@@ -31,10 +31,10 @@ export function useLogin({ goOn, email: given = '', onSubmit, onRefused, keepsEm
       form.setStatus(undefined);
       await onSubmit?.(email);
       const visit = getVisit();
-      const reply = await vellsDataSource.auth.login(values, visit.token).catch((failure: unknown) => {
+      const reply = await vellsDataSource.auth.login(values, visit.cancelToken).catch((failure: unknown) => {
         const error = createAndLogVellsError(failure);
         const emptied = { username: keepsEmail ? email : '', password: '' };
-        form.resetForm({ values: typedAfter(error, values, emptied), status: error });
+        form.resetForm({ values: getValuesAfterFailure(error, values, emptied), status: error });
         onRefused?.(email, error);
       });
       if (reply?.CrmId) {

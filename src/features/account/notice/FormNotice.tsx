@@ -6,7 +6,7 @@ import { type TextKey, tr, trKeys, useTr } from '@/i18n';
 import { type StyleProp, StyleSheet, Text, type TextStyle, View } from '@/platform/ui';
 import { useAppSelector } from '@/store';
 import { automation } from '@/ui/automation';
-import { Touchable, useScreenReader } from '@/ui/controls';
+import { Touchable, useIsScreenReaderOn } from '@/ui/controls';
 import { goToLink, type SiteLink, trackAccountSettingsNavigation } from '@/ui/links';
 import { LoginScreenStyles } from '@/ui/styles';
 
@@ -101,7 +101,7 @@ const indian = ({ fromLogIn }: Props): Piece[] =>
 export function FormNotice(props: Props) {
   const texts = useTr();
   const hasProgramme = useAppSelector(goldLoopEnabled);
-  const isHeard = useScreenReader();
+  const isHeard = useIsScreenReaderOn();
 
   const pieces = getRegionSpecificData(american, european, indian)(props, hasProgramme);
   const write = (key?: TextKey) => (key ? texts.string(key) : '');

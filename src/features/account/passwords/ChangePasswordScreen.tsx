@@ -15,14 +15,14 @@ import { ScreenTheme, ScreenWrapper, useStillHere, withScreenStyle } from '@/ui/
 import { LoginScreenStyles } from '@/ui/styles';
 import { ToastNotification } from '@/ui/toast';
 import { AccountForm } from '../form/AccountForm';
-import { errorOf } from '../form/errorOf';
-import { typedAfter } from '../form/typedAfter';
+import { getFormError } from '../form/getFormError';
+import { getValuesAfterFailure } from '../form/getValuesAfterFailure';
 import { NewPasswordFields } from './NewPasswordFields';
 import { changeRules } from './passwordRules';
 import { passwordStyles } from './styles';
 
 const texts = trKeys.ChangePassword;
-const emptied = { oldPassword: '', newPassword: '', confirmedNewPassword: '' };
+const emptyValues = { oldPassword: '', newPassword: '', confirmedNewPassword: '' };
 
 function ChangePassword({ componentId }: { componentId: string }) {
   const tr = useTr();
@@ -30,7 +30,7 @@ function ChangePassword({ componentId }: { componentId: string }) {
   const isStillHere = useStillHere();
 
   const formik = useForm({
-    initialValues: emptied,
+    initialValues: emptyValues,
     validationSchema: () => defineSchema(changeRules(tr)),
     async onSubmit(values, form) {
       form.setStatus(undefined);
@@ -41,7 +41,7 @@ function ChangePassword({ componentId }: { componentId: string }) {
       // logged in since then, that session stays.
       if (failure?.errorType === VellsErrorType.UserCancelledLogin)
         return isSamePerson() ? vellsDataSource.auth.logout(true) : undefined;
-      form.resetForm({ values: failure && typedAfter(failure, values, emptied) });
+      form.resetForm({ values: failure && getValuesAfterFailure(failure, values, emptyValues) });
       // The usual message advises to try again. But the old password may no longer be valid, and wrong passwords lock
       // the account.
       if (failure?.errorType === VellsErrorType.OutcomeUnknown)
@@ -65,7 +65,7 @@ function ChangePassword({ componentId }: { componentId: string }) {
         inputAccessoryViewID="ChangePassword"
         contentContainerStyle={[passwordStyles.content, styles.content]}
       >
-        <ErrorLabel error={errorOf(formik.status)} />
+        <ErrorLabel error={getFormError(formik.status)} />
         <TextInputField
           formik={formik}
           fieldName="oldPassword"

@@ -19,9 +19,9 @@ import { ScreenTheme, ScreenWrapper, withScreenStyle } from '@/ui/screen';
 import { ToastNotification } from '@/ui/toast';
 import { trackLogin } from '../analytics';
 import { AccountForm } from '../form/AccountForm';
-import { errorOf } from '../form/errorOf';
 import { finishSignIn } from '../form/finishSignIn';
-import { useVisit } from '../form/useVisit';
+import { getFormError } from '../form/getFormError';
+import { useScreenVisit } from '../form/useScreenVisit';
 import { NewPasswordFields } from './NewPasswordFields';
 import { resetRules } from './passwordRules';
 import { passwordStyles } from './styles';
@@ -61,7 +61,7 @@ function ForgotPWChangePassword({ token, ...screen }: Props) {
   const tr = useTr();
   useEffect(() => trackLogin('Create New Password', flow), []);
 
-  const getVisit = useVisit();
+  const getVisit = useScreenVisit();
   const formik = useForm({
     initialValues: { newPassword: '', confirmedNewPassword: '' },
     validationSchema: () => defineSchema(resetRules(tr)),
@@ -75,7 +75,7 @@ function ForgotPWChangePassword({ token, ...screen }: Props) {
         trackError(failure.englishMessage).catch(ignore);
         return form.setStatus(failure);
       }
-      const isMember = await signIn(password, visit.token);
+      const isMember = await signIn(password, visit.cancelToken);
       if (isMember) {
         trackLogin('Reset Password Success', flow);
         await finishSignIn({ visit, goOn });
@@ -83,7 +83,7 @@ function ForgotPWChangePassword({ token, ...screen }: Props) {
       }
       const { PASSWORD_SUCCESSFULLY_UPDATED, LOGIN_WITH_NEW_PASSWORD } = ChangePassword;
       ToastNotification(`${tr.string(PASSWORD_SUCCESSFULLY_UPDATED)} ${tr.string(LOGIN_WITH_NEW_PASSWORD)}`);
-      if (visit.isOver()) return;
+      if (visit.isScreenClosed()) return;
       await navDismissOrPop(screen).catch(ignore);
       showLoginModal().catch(ignore);
     },
@@ -105,7 +105,7 @@ function ForgotPWChangePassword({ token, ...screen }: Props) {
           automationIds={{ first: ids.NewPasswordInput, again: ids.ConfirmPasswordInput }}
         />
         <View testID={ids.VellsError}>
-          <ErrorLabel error={errorOf(formik.status)} />
+          <ErrorLabel error={getFormError(formik.status)} />
         </View>
         <SubmitButton
           formik={formik}

@@ -15,8 +15,8 @@ import { ScreenTheme, ScreenWrapper, withScreenStyle } from '@/ui/screen';
 import { ToastNotification } from '@/ui/toast';
 import { trackLogin } from '../analytics';
 import { AccountForm } from '../form/AccountForm';
-import { useVisit } from '../form/useVisit';
-import { leaveForLetter } from './leaveForLetter';
+import { useScreenVisit } from '../form/useScreenVisit';
+import { logOutForPasswordReset } from './logOutForPasswordReset';
 import { passwordStyles } from './styles';
 
 const ids = automation.id.ResetPasswordScreen;
@@ -35,7 +35,7 @@ type Props = { componentId: string; navTransitionType?: NavTransitionType; email
 function ForgotPWEmail({ email = '', ...screen }: Props) {
   const tr = useTr();
   const [sentTo, setSentTo] = useState<string>();
-  const getVisit = useVisit();
+  const getVisit = useScreenVisit();
   const formik = useForm({
     // If the caller passes a valid address, the button is active at once.
     validateOnMount: true,
@@ -47,7 +47,7 @@ function ForgotPWEmail({ email = '', ...screen }: Props) {
         login_flow: 'hybris',
         reset_flow: 'forgot',
       });
-      const { isOver } = getVisit();
+      const { isScreenClosed } = getVisit();
       await credentialStore.setLoginEmail(address);
       try {
         await vellsDataSource.resetPassword.resetUserPassword({ email: address });
@@ -56,13 +56,13 @@ function ForgotPWEmail({ email = '', ...screen }: Props) {
         if (isAnswerLost(error)) return void showErrorPopup(error);
         const refusal = tr.string(FormikPresets.INVALID_EMAIL_ERROR);
         // A shopper who has left the screen still expects the e-mail, so a toast reports the refusal.
-        return isOver() ? ToastNotification(refusal, 'negative') : form.setFieldError('email', refusal);
+        return isScreenClosed() ? ToastNotification(refusal, 'negative') : form.setFieldError('email', refusal);
       }
       ToastNotification(tr.string(ChangePassword.RESET_PASSWORD_EMAIL));
       // A shopper who has left the screen may have logged in since then, and must stay logged in.
-      if (isOver()) return;
+      if (isScreenClosed()) return;
       setSentTo(address);
-      if (!VellsClient.getInstance().isGuestUser()) void leaveForLetter(address);
+      if (!VellsClient.getInstance().isGuestUser()) void logOutForPasswordReset(address);
       navDismissOrPop(screen).catch(ignore);
     },
   });

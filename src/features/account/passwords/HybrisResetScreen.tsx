@@ -10,8 +10,8 @@ import { ScreenTheme, ScreenWrapper, withScreenStyle } from '@/ui/screen';
 import { LoginScreenStyles } from '@/ui/styles';
 import { ToastNotification } from '@/ui/toast';
 import { trackLogin } from '../analytics';
-import { useVisit } from '../form/useVisit';
-import { leaveForLetter } from './leaveForLetter';
+import { useScreenVisit } from '../form/useScreenVisit';
+import { logOutForPasswordReset } from './logOutForPasswordReset';
 import { passwordStyles } from './styles';
 
 const { ChangePassword, ForgotPassword } = trKeys;
@@ -21,12 +21,12 @@ type Props = { componentId: string; info?: ReactNode; email: string };
 function HybrisReset({ info, email }: Props) {
   const tr = useTr();
   const resend = tr.string(ChangePassword.RESEND_EMAIL);
-  const getVisit = useVisit();
+  const getVisit = useScreenVisit();
   const [hasFailed, setHasFailed] = useState(false);
 
   async function sendEmail() {
     trackLogin('Login Interaction', { action_details: 'resend email', login_flow: 'hybris', reset_flow: 'locked' });
-    const { isOver } = getVisit();
+    const { isScreenClosed } = getVisit();
     await credentialStore.setLoginEmail(email);
     try {
       await vellsDataSource.resetPassword.resetUserPassword({ email });
@@ -37,11 +37,11 @@ function HybrisReset({ info, email }: Props) {
     setHasFailed(false);
     // There is a refresh token if the member was asked to log in again. A shopper who has left the screen may have
     // logged in since then, and must stay logged in.
-    const isLeaving = !isOver() && Boolean(await credentialStore.getRefreshToken());
+    const isLeaving = !isScreenClosed() && Boolean(await credentialStore.getRefreshToken());
     // The log-out closes this screen, so the toast repeats its text.
     const { EMAIL_VERIFY, RESET_PASSWORD_EMAIL } = ChangePassword;
     ToastNotification(tr.string(isLeaving ? EMAIL_VERIFY : RESET_PASSWORD_EMAIL, { email }));
-    if (isLeaving) await leaveForLetter(email);
+    if (isLeaving) await logOutForPasswordReset(email);
   }
   // biome-ignore lint/correctness/useExhaustiveDependencies: runs once, when the screen opens
   useEffect(() => void sendEmail(), []);

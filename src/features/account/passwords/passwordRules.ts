@@ -5,7 +5,7 @@ import { regexSchemaPresets } from '@/ui/forms';
 const { ChangePassword, ForgotPassword } = trKeys;
 
 /** Rules for a new password and its repetition. Each screen has its own names for these fields. */
-const chosenTwice = (tr: Texts, newName: TextKey, confirmedName: TextKey, mismatch: TextKey) => ({
+const createNewPasswordRules = (tr: Texts, newName: TextKey, confirmedName: TextKey, mismatch: TextKey) => ({
   newPassword: regexSchemaPresets(tr).password.label(tr.string(newName)),
   confirmedNewPassword: text()
     .label(tr.string(confirmedName))
@@ -15,13 +15,13 @@ const chosenTwice = (tr: Texts, newName: TextKey, confirmedName: TextKey, mismat
 
 export const resetRules = (tr: Texts) => {
   const { ENTER_NEW_PASSWORD, CONFIRM_NEW_PASSWORD, PASSWORDS_DONT_MATCH } = ForgotPassword;
-  return chosenTwice(tr, ENTER_NEW_PASSWORD, CONFIRM_NEW_PASSWORD, PASSWORDS_DONT_MATCH);
+  return createNewPasswordRules(tr, ENTER_NEW_PASSWORD, CONFIRM_NEW_PASSWORD, PASSWORDS_DONT_MATCH);
 };
 
 export const changeRules = (tr: Texts) => {
   const { CURRENT_PASSWORD, NEW_PASSWORD, RE_ENTER_NEW_PASSWORD, PASSWORDS_DONT_MATCH } = ChangePassword;
   return {
     oldPassword: text().label(tr.string(CURRENT_PASSWORD)).required(),
-    ...chosenTwice(tr, NEW_PASSWORD, RE_ENTER_NEW_PASSWORD, PASSWORDS_DONT_MATCH),
+    ...createNewPasswordRules(tr, NEW_PASSWORD, RE_ENTER_NEW_PASSWORD, PASSWORDS_DONT_MATCH),
   };
 };

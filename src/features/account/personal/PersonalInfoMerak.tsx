@@ -1,10 +1,10 @@
-import { indianPhone } from '@/commerce/phones';
+import { normaliseIndianPhone } from '@/commerce/phones';
 import { trKeys, useTr } from '@/i18n';
 import { useAppSelector } from '@/store';
 import { automation } from '@/ui/automation';
 import { TextInputField, textContentPresets } from '@/ui/forms';
-import { indianInfo } from './infos';
 import { BirthdayField, EmailField, PersonalInfoForm } from './parts';
+import { indianInfo } from './personalInfoByEdition';
 import { type ScreenProps, usePersonalInfo } from './usePersonalInfo';
 
 const { Form } = trKeys;
@@ -21,7 +21,7 @@ export function PersonalInfoMERAKContainer(screen: ScreenProps) {
         formik={formik}
         fieldName="phone"
         {...textContentPresets.phone}
-        updateValue={indianPhone}
+        updateValue={normaliseIndianPhone}
         prefixText={tr.string(Form.PHONE_NUMBER_PREFIX)}
         editable={!hasPhone}
         label={tr.string(Form.PHONE_NUMBER)}

@@ -1,7 +1,7 @@
 import { trKeys, useTr } from '@/i18n';
 import { useAppSelector } from '@/store';
-import { americanInfo } from './infos';
 import { BirthdayField, EmailField, Explanation, PersonalInfoForm } from './parts';
+import { americanInfo } from './personalInfoByEdition';
 import { type ScreenProps, usePersonalInfo } from './usePersonalInfo';
 
 export function PersonalInfoVKAContainer(screen: ScreenProps) {

@@ -1,4 +1,4 @@
-import { plainPhone } from '@/commerce/phones';
+import { normalisePhone } from '@/commerce/phones';
 import { isLoyaltyEnabled } from '@/core/appType';
 import { trKeys, useTr } from '@/i18n';
 import { StyleSheet, View } from '@/platform/ui';
@@ -6,8 +6,8 @@ import { useAppSelector } from '@/store';
 import { automation } from '@/ui/automation';
 import { CheckboxPreset } from '@/ui/controls';
 import { CheckboxField, TextInputField, textContentPresets } from '@/ui/forms';
-import { europeanInfo } from './infos';
 import { EmailField, Explanation, PersonalInfoForm } from './parts';
+import { europeanInfo } from './personalInfoByEdition';
 import { type ScreenProps, usePersonalInfo } from './usePersonalInfo';
 
 const ids = automation.id.PersonalInformationScreen;
@@ -27,7 +27,7 @@ export function PersonalInfoVKEContainer(screen: ScreenProps) {
             formik={formik}
             fieldName="phoneNumber"
             {...textContentPresets.phone}
-            updateValue={plainPhone}
+            updateValue={normalisePhone}
             label={tr.string(Form.PHONE_NUMBER)}
             automationId={ids.PhoneNumberInput}
           />

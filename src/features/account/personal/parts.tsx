@@ -5,14 +5,14 @@ import { StyleSheet, Text, View } from '@/platform/ui';
 import { automation } from '@/ui/automation';
 import { ErrorLabel } from '@/ui/controls';
 import {
-  birthdayLabel,
   type FormHandle,
   FormWrapper,
+  getBirthdayLabel,
   SubmitButton,
   TextInputField,
   textContentPresets,
 } from '@/ui/forms';
-import { errorOf } from '../form/errorOf';
+import { getFormError } from '../form/getFormError';
 
 const ids = automation.id.PersonalInformationScreen;
 const { ChangePassword, Form } = trKeys;
@@ -32,7 +32,7 @@ export function PersonalInfoForm({ formik, marksRequired = false, saveDisabled, 
   const tr = useTr();
   return (
     <FormWrapper formik={formik} inputAccessoryViewID="PersonalInfo" contentContainerStyle={styles.content}>
-      <ErrorLabel error={errorOf(formik.status)} />
+      <ErrorLabel error={getFormError(formik.status)} />
       <TextInputField
         formik={formik}
         fieldName="firstName"
@@ -83,7 +83,7 @@ export function BirthdayField({ format, ...field }: FieldProps & { format: strin
       {...field}
       {...textContentPresets.birthday}
       format={format}
-      label={birthdayLabel(tr, format)}
+      label={getBirthdayLabel(tr, format)}
       accessibilityLabel={name}
       returnKeyType="join"
       onSubmitEditing={field.formik.submitForm}

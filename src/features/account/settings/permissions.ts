@@ -16,7 +16,7 @@ const { Common, Settings } = trKeys;
  * Shows the current state. The app cannot change it after the shopper's first answer, so the alert leads to the phone's
  * settings.
  */
-function tellPermission(title: TextKey, message: TextKey, isGranted: boolean): void {
+function showPermissionStatus(title: TextKey, message: TextKey, isGranted: boolean): void {
   const status = tr.string(isGranted ? Common.ON : Common.OFF);
   appSettingsAlert(tr.string(title, { status }), tr.string(message)).catch(ignore);
 }
@@ -25,7 +25,7 @@ export async function showNotificationSettings(): Promise<void> {
   trackSetting(Settings.NOTIFICATIONS);
   try {
     const isGranted = await requestNotificationPermission();
-    tellPermission(Settings.PUSH_NOTIFICATIONS_TITLE, Settings.PUSH_NOTIFICATIONS_MSG, isGranted);
+    showPermissionStatus(Settings.PUSH_NOTIFICATIONS_TITLE, Settings.PUSH_NOTIFICATIONS_MSG, isGranted);
   } catch (error) {
     createAndLogVellsError({ error, devNote: 'Error displaying push notifications' });
   }
@@ -35,11 +35,11 @@ export async function showNotificationSettings(): Promise<void> {
 export async function showLocationSettings(): Promise<void> {
   trackSetting(Settings.LOCATION_SERVICES);
   const isGranted = await requestLocationPermission();
-  tellPermission(Settings.LOCATION_SERVICES_TITLE, Settings.LOCATION_SERVICES_MSG, isGranted);
+  showPermissionStatus(Settings.LOCATION_SERVICES_TITLE, Settings.LOCATION_SERVICES_MSG, isGranted);
 }
 
 export async function showTrackingSettings(): Promise<void> {
   const isGranted = await requestAppTrackingTransparency();
-  tellPermission(Settings.APP_TRACKING_TRANSPARENCY_TITLE, Settings.APP_TRACKING_TRANSPARENCY_MSG, isGranted);
+  showPermissionStatus(Settings.APP_TRACKING_TRANSPARENCY_TITLE, Settings.APP_TRACKING_TRANSPARENCY_MSG, isGranted);
   await appStorage.appTrackingTransparency.setAppTrackingTransparency(isGranted);
 }

@@ -16,7 +16,7 @@ import { CTAButton, CTAButtonPreset, Loadable } from '@/ui/controls';
 import { PickerItem } from '@/ui/picker';
 import { showErrorPopup } from '@/ui/popups';
 import { ScreenTheme, ScreenWrapper, withScreenStyle } from '@/ui/screen';
-import { type Chosen, chosenOf, isNewSize, partAt, usableOptions } from './mySize';
+import { type Chosen, chosenOf, getSizePart, isNewSize, usableOptions } from './mySize';
 
 const ids = automation.id.EditMySizeScreen;
 const texts = trKeys.MySize;
@@ -91,7 +91,7 @@ function SizeChoice({ productType, sizeGuideId, saveSize, options, ...screen }: 
     <>
       <ScrollView style={styles.scroll} contentContainerStyle={styles.page}>
         {options.map((group, position) => {
-          const part = partAt(options, position);
+          const part = getSizePart(options, position);
           const heading = options.length === 1 ? tr.string(texts.SIZE_LABEL) : group.name;
           return (
             <View key={group.code} role="radiogroup" aria-label={heading}>

@@ -12,7 +12,7 @@ export const usableOptions = (options: SizeOptions[] = []) =>
 const partsOf = (options: SizeOptions[]): (keyof Chosen)[] => (options.length === 1 ? ['size'] : ['waist', 'length']);
 
 /** The part of the size that the list at this position selects. */
-export const partAt = (options: SizeOptions[], position: number) => partsOf(options)[position] as keyof Chosen;
+export const getSizePart = (options: SizeOptions[], position: number) => partsOf(options)[position] as keyof Chosen;
 
 /** True if the size is complete and differs from the saved one. */
 export function isNewSize(options: SizeOptions[], chosen: Chosen, saved?: SavedSize) {

@@ -4,7 +4,7 @@ import { actionCreators, merakFlows } from '@/store';
 import { withStore } from '@/store/testing';
 import { showErrorPopup } from '@/ui/popups';
 import { isBagChanging } from '../model/isBagChanging';
-import { findChoice } from '../model/saved';
+import { findSelectedAddress } from '../model/saved';
 import { merak } from './merak';
 
 jest.mock('@/ui/popups', () => ({
@@ -38,9 +38,9 @@ test('a new address in the checkout is selected, even if the shop writes its sta
   await merakFlows.user.fetchUser(dispatch);
   const saved = getState().user.data.addresses ?? [];
   expect(saved.length).toBeGreaterThan(1);
-  expect(findChoice(saved, address)).toMatchObject({ line1: '7 Janpath' });
+  expect(findSelectedAddress(saved, address)).toMatchObject({ line1: '7 Janpath' });
   // The id is missing if the answer was lost.
-  expect(findChoice(saved, { ...address, id: undefined })).toMatchObject({ line1: '7 Janpath' });
+  expect(findSelectedAddress(saved, { ...address, id: undefined })).toMatchObject({ line1: '7 Janpath' });
 });
 
 /** Fills a bag that goes to the member's home address. */

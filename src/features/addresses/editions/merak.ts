@@ -3,32 +3,32 @@ import {
   getPhoneNumberRegex,
   getPinCodeRegex,
   INDIAN_NAME_REGEX,
-  indianLine,
   MAX_ADDRESS_LINE_LENGTH,
   MAX_CITY_LENGTH,
   SPECIAL_CHARACTER_REGEX,
+  toIndianAddressLine,
 } from '@/commerce/addressRules';
-import { indianPhone } from '@/commerce/phones';
+import { normaliseIndianPhone } from '@/commerce/phones';
 import { type Texts, trKeys } from '@/i18n';
 import { text } from '@/platform/forms';
 import type { Address } from '@/records/address';
 import { getState, merakFlows, requestResult } from '@/store';
 import { automation } from '@/ui/automation';
-import { isReached } from '../model/pinCode';
+import { isDeliverable } from '../model/pinCode';
 import type { AddressEdition } from './types';
-import { followInBag, forgetInBag, vka } from './vka';
+import { correctAddressInBag, removeAddressFromBag, vka } from './vka';
 
 const { Error: errors, Form, FormikPresets } = trKeys;
 const ids = automation.id.ShippingAddressScreen;
 const { addSavedAddress, removeSavedAddress, updateSavedAddress } = merakFlows.addresses;
 
-const only = (taken: RegExp, tr: Texts, earlier = text()) =>
+const allowOnly = (taken: RegExp, tr: Texts, earlier = text()) =>
   earlier.matches(taken, tr.string(FormikPresets.INVALID_SPECIAL_CHARACTERS));
 const line = (tr: Texts, taken = SPECIAL_CHARACTER_REGEX) =>
-  only(taken, tr).max(MAX_ADDRESS_LINE_LENGTH, tr.string(Form.MAX_ADDRESS_LENGTH));
+  allowOnly(taken, tr).max(MAX_ADDRESS_LINE_LENGTH, tr.string(Form.MAX_ADDRESS_LENGTH));
 
 /** The shop expects the full name of the state, the code of the country, and the name of the address in two fields. */
-const toShop = <Saved extends Omit<Address, 'id'>>({ region, country, addressName, ...address }: Saved) => ({
+const toShopAddress = <Saved extends Omit<Address, 'id'>>({ region, country, addressName, ...address }: Saved) => ({
   ...address,
   addressName,
   c_addressName: addressName,
@@ -43,14 +43,14 @@ export const merak: AddressEdition = {
       label: Form.FIRST_NAME,
       preset: 'firstName',
       rule: ({ noNumbers }, tr) =>
-        only(INDIAN_NAME_REGEX, tr, noNumbers.required()).min(2, tr.string(errors.FORM_MORE_LETTER)),
+        allowOnly(INDIAN_NAME_REGEX, tr, noNumbers.required()).min(2, tr.string(errors.FORM_MORE_LETTER)),
       automationId: ids.FirstName,
     },
     {
       name: 'lastName',
       label: Form.LAST_NAME,
       preset: 'lastName',
-      rule: ({ noNumbers }, tr) => only(INDIAN_NAME_REGEX, tr, noNumbers.required()),
+      rule: ({ noNumbers }, tr) => allowOnly(INDIAN_NAME_REGEX, tr, noNumbers.required()),
       automationId: ids.LastName,
     },
     {
@@ -66,11 +66,11 @@ export const merak: AddressEdition = {
           .test(
             'reached',
             tr.string(FormikPresets.INELIGIBLE_FOR_DELIVERY),
-            (pinCode) => isReached(getState().pinCode?.data, pinCode) !== false,
+            (pinCode) => isDeliverable(getState().pinCode?.data, pinCode) !== false,
           )
           .test('checked', tr.string(errors.NETWORK_ERROR), (pinCode) => {
             const { data, hasPendingRequest = false } = getState().pinCode ?? {};
-            return hasPendingRequest || isReached(data, pinCode) !== undefined;
+            return hasPendingRequest || isDeliverable(data, pinCode) !== undefined;
           }),
       automationId: ids.Zip,
     },
@@ -78,7 +78,7 @@ export const merak: AddressEdition = {
       name: 'line1',
       label: Form.ADDRESS,
       preset: 'address',
-      keep: indianLine,
+      keep: toIndianAddressLine,
       rule: (_presets, tr) => line(tr).required(),
       automationId: ids.Address,
     },
@@ -87,7 +87,7 @@ export const merak: AddressEdition = {
       label: Form.ADDRESS_2,
       isMarkedOptional: true,
       preset: 'address2',
-      keep: indianLine,
+      keep: toIndianAddressLine,
       rule: (_presets, tr) => line(tr),
       automationId: ids.AddressLine2,
     },
@@ -95,9 +95,9 @@ export const merak: AddressEdition = {
       name: 'town',
       label: Form.CITY,
       preset: 'city',
-      keep: indianLine,
+      keep: toIndianAddressLine,
       rule: (_presets, tr) =>
-        only(SPECIAL_CHARACTER_REGEX, tr).max(MAX_CITY_LENGTH, tr.string(Form.MAX_CITY_LENGTH)).required(),
+        allowOnly(SPECIAL_CHARACTER_REGEX, tr).max(MAX_CITY_LENGTH, tr.string(Form.MAX_CITY_LENGTH)).required(),
       automationId: ids.City,
     },
     { name: 'region', label: Form.STATE, preset: 'state', input: 'state', rule: () => text().required() },
@@ -106,7 +106,7 @@ export const merak: AddressEdition = {
       label: Form.PHONE,
       preset: 'phone',
       prefix: Form.PHONE_NUMBER_PREFIX,
-      keep: indianPhone,
+      keep: normaliseIndianPhone,
       rule: (_presets, tr) => {
         const invalid = tr.string(FormikPresets.INVALID_PHONE_NUMBER);
         return text()
@@ -129,21 +129,21 @@ export const merak: AddressEdition = {
   requestOf: (state) => requestResult(state, 'user', 'fetchUser'),
   fetch: merakFlows.user.fetchUser,
   async add(dispatch, address) {
-    const added = await addSavedAddress(dispatch, toShop(address));
-    return { isInBag: false, address: { ...toShop(address), ...added } };
+    const added = await addSavedAddress(dispatch, toShopAddress(address));
+    return { isInBag: false, address: { ...toShopAddress(address), ...added } };
   },
   async change(dispatch, address, isCheckoutMode) {
-    const changed = toShop(address);
+    const changed = toShopAddress(address);
     const edited = merak.addressesOf(getState())?.find(({ id }) => id === address.id);
     await updateSavedAddress(dispatch, changed);
     // The checkout updates the bag itself, because it must also renew the reservation.
     if (!isCheckoutMode)
-      await followInBag(dispatch, edited, () => merakFlows.cart.setBillingAddress(dispatch, changed));
+      await correctAddressInBag(dispatch, edited, () => merakFlows.cart.setBillingAddress(dispatch, changed));
     return { isInBag: false, address: changed };
   },
   async remove(dispatch, address) {
     await removeSavedAddress(dispatch, address);
-    await forgetInBag(dispatch, address, merak.addressesOf(getState()));
+    await removeAddressFromBag(dispatch, address, merak.addressesOf(getState()));
   },
 
   choice: vka.choice,

@@ -4,7 +4,7 @@ import type { Address } from '@/records/address';
 import type { BaseStore } from '@/records/baseStore';
 import type { Dispatch, RequestStatus, RootState } from '@/store';
 import type { Field } from '../model/fields';
-import type { Saved } from '../types';
+import type { SavedAddress } from '../types';
 
 export type AddressFieldName =
   'firstName' | 'lastName' | 'line1' | 'line2' | 'town' | 'postalCode' | 'region' | 'email' | 'phone' | 'addressName';
@@ -28,15 +28,15 @@ export type AddressEdition = {
    * Whether the address service checks an address before it is saved. Left out in India, because its service would
    * already save the address during the check.
    */
-  isChecked?: (shop: Partial<BaseStore>) => boolean;
+  needsVerification?: (shop: Partial<BaseStore>) => boolean;
 
   addressesOf: (state: RootState) => readonly Address[] | undefined;
   /** The status of the request for the saved addresses. */
   requestOf: (state: RootState) => RequestStatus | undefined;
   fetch: (dispatch: Dispatch) => Promise<unknown>;
   // These three also read the list again. A shopper who has already gone back to it sees the change there.
-  add: (dispatch: Dispatch, address: NewAddress, isCheckoutMode: boolean) => Promise<Saved>;
-  change: (dispatch: Dispatch, address: Address, isCheckoutMode: boolean) => Promise<Saved>;
+  add: (dispatch: Dispatch, address: NewAddress, isCheckoutMode: boolean) => Promise<SavedAddress>;
+  change: (dispatch: Dispatch, address: Address, isCheckoutMode: boolean) => Promise<SavedAddress>;
   remove: (dispatch: Dispatch, address: Address) => Promise<unknown>;
 
   /** The step of the checkout where the shopper selects an address. */
@@ -46,7 +46,7 @@ export type AddressEdition = {
     /** The button for pickup points. Without it, they are offered in the form for a new address. */
     pickUp?: TextKey;
     /** Opens this step even if the bag has no delivery address yet. Otherwise the form for a new address opens then. */
-    comesFirst?: boolean;
+    opensWithoutAddress?: boolean;
     /** Whether the shopper can continue with this address. `saved` is undefined until the address book is loaded. */
     canUse: (selected: Address | undefined, saved?: readonly Address[]) => boolean;
     /** If the bag gets another delivery address in the meantime, that address is selected. */

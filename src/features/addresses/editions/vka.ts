@@ -5,10 +5,10 @@ import { type Texts, trKeys } from '@/i18n';
 import { text } from '@/platform/forms';
 import type { Address } from '@/records/address';
 import { type Dispatch, getState, requestResult, vkaFlows } from '@/store';
-import { forgetShippingAddress } from '@/store/flows/delivery';
+import { removeShippingAddress } from '@/store/flows/delivery';
 import { automation } from '@/ui/automation';
 import { showErrorPopup } from '@/ui/popups';
-import { goesTo } from '../model/saved';
+import { isCopyOf } from '../model/saved';
 import { americanTown } from '../model/town';
 import type { AddressEdition } from './types';
 
@@ -23,24 +23,28 @@ const longestPhone = 15;
 /** Reads the bag first, because another phone may have changed its address or ordered it. */
 export async function isBagSentTo(dispatch: Dispatch, address: Address) {
   await vkaFlows.cart.fetchCart(dispatch).catch(ignore);
-  return goesTo(getState().cart.data.deliveryAddress, address);
+  return isCopyOf(getState().cart.data.deliveryAddress, address);
 }
 
 /**
  * Removes a deleted address from the bag, which may contain a copy of it. If the member has saved the same address
  * twice, it is still valid, and the bag keeps it.
  */
-export async function forgetInBag(dispatch: Dispatch, address: Address, saved: readonly Address[] = []) {
+export async function removeAddressFromBag(dispatch: Dispatch, address: Address, saved: readonly Address[] = []) {
   const isSavedTwice = saved.some((other) => other.id !== address.id && isSameAddress(other, address));
   if (!(await isBagSentTo(dispatch, address)) || isSavedTwice) return;
-  await forgetShippingAddress(dispatch).catch(showErrorPopup);
+  await removeShippingAddress(dispatch).catch(showErrorPopup);
 }
 
 /**
  * Calls `send` to correct the address of the bag, but only if the bag goes to `edited`, the address before the
  * correction.
  */
-export async function followInBag(dispatch: Dispatch, edited: Address | undefined, send: () => Promise<unknown>) {
+export async function correctAddressInBag(
+  dispatch: Dispatch,
+  edited: Address | undefined,
+  send: () => Promise<unknown>,
+) {
   if (edited && (await isBagSentTo(dispatch, edited))) await send().catch(showErrorPopup);
 }
 
@@ -95,7 +99,7 @@ export const vka: AddressEdition = {
     edit: { title: Common.UPDATE, automationId: ids.UpdateChangesButton },
   },
   hasPickupPoints: true,
-  isChecked: () => true,
+  needsVerification: () => true,
 
   addressesOf: ({ addresses }) => addresses.data.addresses,
   requestOf: (state) => requestResult(state, 'addresses', 'fetchSavedAddresses'),
@@ -109,12 +113,12 @@ export const vka: AddressEdition = {
     await updateSavedAddress(dispatch, address);
     // The checkout updates the bag itself, because it must also renew the reservation.
     if (!isCheckoutMode)
-      await followInBag(dispatch, edited, () => vkaFlows.cart.setShippingAddress(dispatch, { address }));
+      await correctAddressInBag(dispatch, edited, () => vkaFlows.cart.setShippingAddress(dispatch, { address }));
     return { isInBag: false, address };
   },
   async remove(dispatch, address) {
     await removeSavedAddress(dispatch, address);
-    await forgetInBag(dispatch, address, vka.addressesOf(getState()));
+    await removeAddressFromBag(dispatch, address, vka.addressesOf(getState()));
   },
 
   choice: {

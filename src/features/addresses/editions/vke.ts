@@ -1,5 +1,5 @@
 import { numericPostalCode } from '@/commerce/addressRules';
-import { plainPhone } from '@/commerce/phones';
+import { normalisePhone } from '@/commerce/phones';
 import { clickAndCollect } from '@/core/featureFlags';
 import { ignore } from '@/core/ignore';
 import { type Texts, trKeys } from '@/i18n';
@@ -18,7 +18,7 @@ const longestPostalCode = 10;
 const isNumeric = (country: string) => numericPostalCode.includes(country);
 
 const limit = (number: number, tr: Texts) => [number, tr.string(errors.CHARACTERS_MAXIMUM, { number })] as const;
-const named = (tr: Texts) => text().required().matches(hasLetter, tr.string(FormikPresets.INVALID_VALUE_ERROR));
+const requiredName = (tr: Texts) => text().required().matches(hasLetter, tr.string(FormikPresets.INVALID_VALUE_ERROR));
 
 /**
  * Whether the bag goes to the member's default address. Only then may a new default address replace it: otherwise the
@@ -47,7 +47,7 @@ export const vke: AddressEdition = {
       name: 'lastName',
       label: Form.LAST_NAME,
       preset: 'lastName',
-      rule: (_presets, tr) => named(tr).max(...limit(longestName, tr)),
+      rule: (_presets, tr) => requiredName(tr).max(...limit(longestName, tr)),
       automationId: ids.LastName,
     },
     {
@@ -70,7 +70,7 @@ export const vke: AddressEdition = {
       label: [Form.TOWN, Form.CITY],
       preset: 'city',
       isHalf: true,
-      rule: (_presets, tr) => named(tr),
+      rule: (_presets, tr) => requiredName(tr),
       automationId: ids.City,
     },
     {
@@ -98,7 +98,7 @@ export const vke: AddressEdition = {
       name: 'phone',
       label: Form.PHONE,
       preset: 'phone',
-      keep: plainPhone,
+      keep: normalisePhone,
       rule: ({ vkePhone }) => vkePhone.required(),
       automationId: ids.Phone,
     },
@@ -112,7 +112,7 @@ export const vke: AddressEdition = {
   isKeptOnDemand: true,
   hasPickupPoints: true,
   showsPhone: true,
-  isChecked: ({ isSfsEligible = false, avsFlag = false }) => isSfsEligible && avsFlag,
+  needsVerification: ({ isSfsEligible = false, avsFlag = false }) => isSfsEligible && avsFlag,
 
   addressesOf: vka.addressesOf,
   requestOf: vka.requestOf,
@@ -133,7 +133,7 @@ export const vke: AddressEdition = {
     confirm: { title: Checkout.USE_THIS_ADDRESS, automationId: automation.id.ShippingDetails.UseThisAddressButton },
     add: Checkout.USE_NEW_ADDRESS,
     pickUp: Checkout.USE_PICKUP_LOCATION,
-    comesFirst: true,
+    opensWithoutAddress: true,
     canUse: (selected, saved) => selected !== undefined && (clickAndCollect() || saved?.length !== 0),
   },
 };

@@ -1,5 +1,5 @@
 import { tr, trKeys } from '@/i18n';
-import { type Field, labelOf, linesOf, schemaOf } from './fields';
+import { type Field, groupIntoLines, labelOf, schemaOf } from './fields';
 
 const { Form } = trKeys;
 const fields: Field[] = [
@@ -27,6 +27,6 @@ test('a double label is shortened if both words have the same translation', () =
 });
 
 test('two half-width fields share a line', () => {
-  const lines = linesOf(fields).map((line) => line.map(({ name }) => name));
+  const lines = groupIntoLines(fields).map((line) => line.map(({ name }) => name));
   expect(lines).toEqual([['firstName'], ['line2'], ['town', 'postalCode'], ['email']]);
 });

@@ -1,5 +1,5 @@
 import { type TextKey, type Texts, trKeys } from '@/i18n';
-import { type Chain, isRequired } from '@/platform/forms';
+import { type FieldRules, isRequired } from '@/platform/forms';
 import { defineSchema, regexSchemaPresets, type textContentPresets } from '@/ui/forms';
 
 /**
@@ -17,7 +17,7 @@ export type Field<Name extends string = string> = {
   /** Shares its line with the half-width field beside it. */
   isHalf?: boolean;
   /** Checks the text without the white space around it. */
-  rule?: (presets: ReturnType<typeof regexSchemaPresets>, tr: Texts) => Chain;
+  rule?: (presets: ReturnType<typeof regexSchemaPresets>, tr: Texts) => FieldRules;
   /** Adds the word "optional" to the label. */
   isMarkedOptional?: boolean;
   /** Shown before the text, but not a part of it. */
@@ -44,7 +44,7 @@ export function labelOf(field: Field, tr: Texts) {
 export const schemaOf = (fields: readonly Field[], tr: Texts) =>
   defineSchema(
     Object.fromEntries(
-      fields.flatMap((field): [string, Chain][] => {
+      fields.flatMap((field): [string, FieldRules][] => {
         const rule = ruleOf(field, tr);
         return rule ? [[field.name, rule]] : [];
       }),
@@ -52,7 +52,7 @@ export const schemaOf = (fields: readonly Field[], tr: Texts) =>
   );
 
 /** Groups the fields into lines. */
-export function linesOf<T extends Pick<Field, 'isHalf'>>(fields: readonly T[]) {
+export function groupIntoLines<T extends Pick<Field, 'isHalf'>>(fields: readonly T[]) {
   const lines: T[][] = [];
   for (const field of fields) {
     const last = lines.at(-1);

@@ -5,7 +5,7 @@ import type { CheckedPinCode } from '@/data/merak/misc';
  * Whether parcels can be delivered to this pin code. Undefined if `check` belongs to another code, for example from a
  * product page.
  */
-export function isReached(check: Partial<CheckedPinCode> | undefined, pinCode: unknown): boolean | undefined {
+export function isDeliverable(check: Partial<CheckedPinCode> | undefined, pinCode: unknown): boolean | undefined {
   if (!pinCode || check?.checkedPinCode !== pinCode) return undefined;
   return Boolean(check.delivery_codes?.length);
 }

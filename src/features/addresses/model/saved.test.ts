@@ -1,5 +1,5 @@
 import type { Address } from '@/records/address';
-import { defaultOf, findChoice, isWhole, ownOfBag } from './saved';
+import { findDefaultAddress, findSelectedAddress, getUnsavedBagAddress, isComplete } from './saved';
 
 const home: Address = {
   id: 'Home',
@@ -23,14 +23,14 @@ test.each<[string, Partial<Address>, string | undefined]>([
   ['by its contents if it has no id yet', { ...office, id: undefined }, 'Office'],
   ['not if only the street is the same', { ...office, id: '77', postalCode: '560002' }, undefined],
 ])('finding the address of a bag among the saved addresses: %s', (_how, inBag, found) => {
-  expect(findChoice([home, office], inBag)?.id).toBe(found);
+  expect(findSelectedAddress([home, office], inBag)?.id).toBe(found);
 });
 
 test('the delivery address of the bag stays selected, even if the address book does not contain it', () => {
   const saved = [home, office];
   const gone = { ...home, id: '9', line1: 'gone' };
   const chosen = [gone, { ...gone, cnC: true }, { ...gone, visibleInAddressBook: false }, { ...home, id: '9' }].map(
-    (inBag) => findChoice(saved, inBag, [ownOfBag(saved, inBag)])?.id,
+    (inBag) => findSelectedAddress(saved, inBag, [getUnsavedBagAddress(saved, inBag)])?.id,
   );
   expect(chosen).toEqual([undefined, '9', '9', 'Home']);
 });
@@ -41,9 +41,9 @@ test.each([
 ])('in the shop of %s, the saved address that is selected at first is %s', (isocode, chosen) => {
   const shop = { country: { isocode, isocode3: '', name: '' } };
   const saved = { ...office, country: { isocode: 'US' }, defaultAddress: true };
-  expect(defaultOf([home, saved], shop)?.id).toBe(chosen);
+  expect(findDefaultAddress([home, saved], shop)?.id).toBe(chosen);
 });
 
 test('an address without phone number or state is not complete', () => {
-  expect([home, { ...home, phone: '' }, { ...home, region: undefined }].map(isWhole)).toEqual([true, false, false]);
+  expect([home, { ...home, phone: '' }, { ...home, region: undefined }].map(isComplete)).toEqual([true, false, false]);
 });

@@ -6,7 +6,7 @@ import type { BaseStore } from '@/records/baseStore';
 const needed = ['firstName', 'lastName', 'line1', 'postalCode', 'phone', 'country', 'town'] as const;
 
 /** Parcels can only be sent to a complete address. */
-export const isWhole = (address: Address) =>
+export const isComplete = (address: Address) =>
   needed.every((name) => address[name]) && (!edition().isRegionRequired || address.region !== undefined);
 
 /** Finds the saved address that equals `meant`. The bag may contain a copy of an address, with another id. */
@@ -16,13 +16,13 @@ const findSaved = (saved: readonly Address[], meant: Partial<Address> | undefine
     saved.findLast((address) => address.id === meant.c_addressName || isSameAddress(address, meant)));
 
 /** Whether the bag goes to this saved address. */
-export const goesTo = (inBag: Address | undefined, address: Address) => findSaved([address], inBag) !== undefined;
+export const isCopyOf = (inBag: Address | undefined, address: Address) => findSaved([address], inBag) !== undefined;
 
 /**
  * Returns the delivery address of the bag if it is not in the address book: a pickup point, or an address for this
  * order only.
  */
-export const ownOfBag = (saved: readonly Address[], inBag: Address | undefined) =>
+export const getUnsavedBagAddress = (saved: readonly Address[], inBag: Address | undefined) =>
   inBag && (inBag.cnC || inBag.visibleInAddressBook === false) && !findSaved(saved, inBag) ? inBag : undefined;
 
 type Others = readonly (Address | undefined)[];
@@ -31,12 +31,15 @@ type Others = readonly (Address | undefined)[];
  * Finds the selected address. `others` are addresses that can be selected although the address book does not contain
  * them, or not yet.
  */
-export const findChoice = (saved: readonly Address[], meant: Partial<Address> | undefined, others: Others = []) =>
-  findSaved(saved, meant) ?? others.find((other) => other && other.id === meant?.id);
+export const findSelectedAddress = (
+  saved: readonly Address[],
+  meant: Partial<Address> | undefined,
+  others: Others = [],
+) => findSaved(saved, meant) ?? others.find((other) => other && other.id === meant?.id);
 
 /**
  * The address that is selected at first. It must be in a country that the shop delivers to. The shopper can still
  * select any other address.
  */
-export const defaultOf = (saved: readonly Address[], shop: Partial<BaseStore>) =>
+export const findDefaultAddress = (saved: readonly Address[], shop: Partial<BaseStore>) =>
   saved.find((address) => address.defaultAddress && canShipTo(address, shop));

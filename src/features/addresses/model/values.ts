@@ -24,7 +24,7 @@ type Start = {
 };
 
 /** What the shop already knows about the member, so that the shopper need not type it again. */
-function known({ edited, member = {}, saved: [first] = [] }: Start): Values {
+function getKnownValues({ edited, member = {}, saved: [first] = [] }: Start): Values {
   const { firstName, lastName, defaultAddress, uid } = member;
   return {
     ...(!edited && { firstName, lastName }),
@@ -36,10 +36,10 @@ function known({ edited, member = {}, saved: [first] = [] }: Start): Values {
 /**
  * The values of the form when it opens. What is known about the member only fills fields that the address leaves empty.
  */
-export function startOf(start: Start): Values {
+export function createInitialValues(start: Start): Values {
   const { fields, country, edited, entered, saved, isKeptOnDemand } = start;
   const given: Values = { ...edited, ...entered };
-  const rest = known(start);
+  const rest = getKnownValues(start);
   // A member who has moved can correct an old address. It then gets the country of this shop, and needs a new state.
   const isFromElsewhere = given.country !== undefined && given.country.isocode !== country.isocode;
   const values: Values = {
@@ -63,7 +63,7 @@ export function startOf(start: Start): Values {
 }
 
 /** Returns the values as they are saved, without superfluous white space. */
-export function tidy(fields: readonly AddressField[], values: Values): Values {
+export function toSavedValues(fields: readonly AddressField[], values: Values): Values {
   // The shop builds the full name from the first and last name, which may have changed.
   const tidied: Values = { ...values, full_name: undefined };
   for (const { name } of fields) if (name !== 'region') tidied[name] = removeMultiSpaces(values[name]);
@@ -73,7 +73,7 @@ export function tidy(fields: readonly AddressField[], values: Values): Values {
 }
 
 /** True if nothing was changed, so there is nothing to save. */
-export const isSame = (fields: readonly AddressField[], values: Values, edited: Address) =>
+export const isUnchanged = (fields: readonly AddressField[], values: Values, edited: Address) =>
   Boolean(values.defaultAddress) === Boolean(edited.defaultAddress) &&
   fields.every(({ name }) => {
     if (name !== 'region') return (values[name] ?? '') === (edited[name] ?? '');

@@ -8,7 +8,7 @@ import { CheckboxField, FormWrapper, SubmitButton } from '@/ui/forms';
 import { CheckoutStyles } from '@/ui/styles';
 import { addressEdition } from '../editions';
 import type { useAddressForm } from '../useAddressForm';
-import { useErrorInView } from '../useErrorInView';
+import { useScrollToError } from '../useScrollToError';
 import { FormFields } from './FormFields';
 
 const { Checkout, Form, PaymentMethods } = trKeys;
@@ -25,7 +25,7 @@ export function AddressForm({ form, isCheckoutMode, scroller }: Props) {
   const edition = addressEdition();
   const isCheckingPlace = useAppSelector(({ pinCode }) => pinCode?.hasPendingRequest);
   const { formik, error, fields, savedCount, remove } = form;
-  useErrorInView(error, scroller);
+  useScrollToError(error, scroller);
   const { title, automationId } = edition.save[remove ? 'edit' : 'add'];
   const asksToKeep = edition.isKeptOnDemand && isCheckoutMode && !remove;
   const notice = (

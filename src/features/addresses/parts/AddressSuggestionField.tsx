@@ -12,7 +12,7 @@ import {
   DefaultFieldTemplate,
   DropdownItem,
   FormNavContext,
-  stateOf,
+  getFieldState,
   TextInputWithDropdown,
   textContentPresets,
   useReturnKey,
@@ -24,13 +24,13 @@ import { useCountry } from '../useCountry';
 import type { SpecialFieldProps } from './FormFields';
 
 // A feature flag, imported under another name because it is no React hook, although its own name looks like one.
-const suggest = (text: string, here: object, isocode: string) =>
+const fetchSuggestions = (text: string, here: object, isocode: string) =>
   getAddressSuggestions(text, here, isocode, isSearchedNearby());
 
 function SuggestionField({ fieldName, formik, onFocus, ...input }: SpecialFieldProps & { onFocus?: () => void }) {
   const { next, focusedFieldName } = use(FormNavContext);
   const returnKey = useReturnKey(fieldName);
-  const { value, error, touched } = stateOf(formik, fieldName);
+  const { value, error, touched } = getFieldState(formik, fieldName);
   const { isocode } = useCountry(formik.values);
   const [here, setHere] = useState({});
   const { answer: suggestions = [], ask } = useLatestAnswer<Suggestion[]>();
@@ -41,7 +41,7 @@ function SuggestionField({ fieldName, formik, onFocus, ...input }: SpecialFieldP
   const type = (typed: string) => {
     const text = normaliseTypography(typed);
     formik.setFieldValue(fieldName, text);
-    if (text !== value) void ask(suggest(text, here, isocode));
+    if (text !== value) void ask(fetchSuggestions(text, here, isocode));
   };
 
   const choose = ({ addressLabel, postalCode, city, stateCode }: Suggestion) => {

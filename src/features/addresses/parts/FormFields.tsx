@@ -4,7 +4,7 @@ import { useTr } from '@/i18n';
 import { View } from '@/platform/ui';
 import { type FormHandle, TextInputField, textContentPresets } from '@/ui/forms';
 import { CheckoutStyles as styles } from '@/ui/styles';
-import { type Field, labelOf, linesOf } from '../model/fields';
+import { type Field, groupIntoLines, labelOf } from '../model/fields';
 import { AddressSuggestionField } from './AddressSuggestionField';
 import { PostalCodeField } from './PostalCodeField';
 import { StateField } from './StateField';
@@ -43,7 +43,7 @@ function Input({ field, formik }: { field: Field; formik: FormHandle }) {
 
 /** Draws a list of fields inside a `FormWrapper`. Give the same list to `schemaOf` for the rules of the form. */
 export const FormFields = ({ fields, formik }: { fields: readonly Field[]; formik: FormHandle }) =>
-  linesOf(fields).map(([left, right]) => {
+  groupIntoLines(fields).map(([left, right]) => {
     if (!left) return null;
     if (!right) return <Input key={left.name} field={left} formik={formik} />;
     return (

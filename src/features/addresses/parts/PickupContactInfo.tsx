@@ -1,5 +1,5 @@
 import { useRef, useState } from 'react';
-import { plainPhone } from '@/commerce/phones';
+import { normalisePhone } from '@/commerce/phones';
 import { createAndLogVellsError } from '@/core/errors';
 import { trKeys, useTr } from '@/i18n';
 import { type ScrollViewInstance, StyleSheet, Text } from '@/platform/ui';
@@ -12,7 +12,7 @@ import { useStillHere } from '@/ui/screen';
 import { CheckoutStyles } from '@/ui/styles';
 import { type Field, schemaOf } from '../model/fields';
 import type { PickupContactProps } from '../types';
-import { useErrorInView } from '../useErrorInView';
+import { useScrollToError } from '../useScrollToError';
 import { FormFields } from './FormFields';
 
 const { Checkout, Common, Error: errors, Form } = trKeys;
@@ -29,7 +29,7 @@ const fields: Field<'firstName' | 'lastName' | 'phone' | 'email'>[] = [
     name: 'phone',
     label: Form.PHONE_NUMBER,
     preset: 'phone',
-    keep: plainPhone,
+    keep: normalisePhone,
     rule: ({ vkePhone }) => vkePhone.required(),
   },
   { name: 'email', label: Form.EMAIL, preset: 'email', rule: ({ email }) => email.required() },
@@ -60,7 +60,7 @@ export function PickupContactInfoScreen({ location, onSaved, onLeave }: PickupCo
   const [initialValues] = useState(() => ({
     firstName: inBag?.firstName ?? '',
     lastName: inBag?.lastName ?? '',
-    phone: plainPhone(inBag?.phone ?? ''),
+    phone: normalisePhone(inBag?.phone ?? ''),
     email: inBag?.email ?? '',
   }));
 
@@ -81,7 +81,7 @@ export function PickupContactInfoScreen({ location, onSaved, onLeave }: PickupCo
       if (isSaved) onSaved();
     },
   });
-  useErrorInView(formik.status, scroller);
+  useScrollToError(formik.status, scroller);
   return (
     <PopupStep
       title={tr.string(Checkout.ADD_PICKUP_LOCATION_TITLE)}

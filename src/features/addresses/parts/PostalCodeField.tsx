@@ -6,8 +6,8 @@ import { trKeys, useTr } from '@/i18n';
 import { StyleSheet, Text } from '@/platform/ui';
 import { chainActionCreators, useAppDispatch, useAppSelector } from '@/store';
 import { Touchable } from '@/ui/controls';
-import { stateOf, TextInputField, textContentPresets } from '@/ui/forms';
-import { isReached, stateOfPinCode } from '../model/pinCode';
+import { getFieldState, TextInputField, textContentPresets } from '@/ui/forms';
+import { isDeliverable, stateOfPinCode } from '../model/pinCode';
 import { useCountry } from '../useCountry';
 import type { SpecialFieldProps } from './FormFields';
 
@@ -22,9 +22,9 @@ export function PostalCodeField({ formik, fieldName, ...input }: SpecialFieldPro
   const dispatch = useAppDispatch();
   const { isocode } = useCountry(formik.values);
   const { data, hasPendingRequest = false } = useAppSelector(({ pinCode }) => pinCode) ?? {};
-  const pinCode = String(stateOf(formik, fieldName).value ?? '');
+  const pinCode = String(getFieldState(formik, fieldName).value ?? '');
   const isWhole = pinCode.length === getPinCodeLength(isocode);
-  const reached = isWhole ? isReached(data, pinCode) : undefined;
+  const reached = isWhole ? isDeliverable(data, pinCode) : undefined;
 
   const ask = useEffectEvent(() => {
     if (!isWhole || reached !== undefined) return;

@@ -32,7 +32,7 @@ export function SavedAddressesSelectContainer({ book: { saved, listed, request, 
     [texts.OTHER_ADDRESSES, ids.OtherAddress, listed.filter(({ defaultAddress }) => !defaultAddress)],
   ];
   return (
-    <Loadable request={request} isReady={saved !== undefined} onRetry={load}>
+    <Loadable request={request} hasContent={saved !== undefined} onRetry={load}>
       <ErrorLabel error={request?.error as ShownError | undefined} />
       {groups
         .filter(([_title, _id, addresses]) => addresses.length > 0)

@@ -13,7 +13,7 @@ import { useStillHere } from '@/ui/screen';
 import { CheckoutStyles } from '@/ui/styles';
 import { addressEdition } from '../editions';
 import { isBagChanging } from '../model/isBagChanging';
-import { defaultOf, findChoice, ownOfBag } from '../model/saved';
+import { findDefaultAddress, findSelectedAddress, getUnsavedBagAddress } from '../model/saved';
 import { useSavedAddresses } from '../useSavedAddresses';
 import { AddressRow, SavedAddressesSelectContainer } from './SavedAddressesSelect';
 
@@ -62,9 +62,9 @@ export function ShippingDetailsContainer({ added, pickedBefore, saveShippingAddr
   const [canShip, canPickUp] = [useAppSelector(shipToAddress), useAppSelector(clickAndCollect)];
   const once = useSingleFlight();
 
-  const own = ownOfBag(book.listed, inBag);
-  const find = (meant?: Partial<Address>) => findChoice(book.listed, meant, [own, added]);
-  const selected = find(picked) ?? find(inBag) ?? defaultOf(book.listed, shop);
+  const own = getUnsavedBagAddress(book.listed, inBag);
+  const find = (meant?: Partial<Address>) => findSelectedAddress(book.listed, meant, [own, added]);
+  const selected = find(picked) ?? find(inBag) ?? findDefaultAddress(book.listed, shop);
 
   /**
    * This address is not in the address book, so the form opens as for a new address. The result replaces this one in

@@ -27,7 +27,7 @@ type Props = {
 export function ShippingOverviewContainer({ address, onGoToShipping, onGoToAddShippingAddress, disabled }: Props) {
   const tr = useTr();
   const { addressesOf, choice } = addressEdition();
-  const hasBook = useAppSelector((state) => Boolean(choice.comesFirst && addressesOf(state)?.length));
+  const hasBook = useAppSelector((state) => Boolean(choice.opensWithoutAddress && addressesOf(state)?.length));
   const isOnlyPickedUp = useAppSelector(() => clickAndCollect() && !shipToAddress());
   const hint = isOnlyPickedUp ? Checkout.ADD_PICKUP_LOCATION : Checkout.ADD_SHIPPING_ADDRESS;
   return (

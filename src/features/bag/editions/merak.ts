@@ -6,8 +6,8 @@ import { getState, merakFlows } from '@/store';
 import { CheckoutAbandonedEvents, checkoutAbandoned } from '@/store/checkoutEvents';
 import { goToLink, Links } from '@/ui/links';
 import { showOpenWebPopup } from '@/ui/popups';
-import { allLargestFirst } from '../model/groups';
-import { indianProblem } from '../model/problems';
+import { allHighestQuantityFirst } from '../model/groups';
+import { findIndianProblem } from '../model/problems';
 import { checkAndTriggerCartAbandoned } from '../page/abandonment';
 import type { BagEdition } from './types';
 
@@ -20,24 +20,24 @@ const isForWebShop = () =>
   getState().cart.data.appliedOrderPromotions?.some(({ promotion }) => promotion?.code === webShopPromotion);
 
 export const merak: BagEdition = {
-  groups: allLargestFirst,
+  groups: allHighestQuantityFirst,
   row: { price: 'numbers', extras: ['notify', 'fewLeft'], limit: pc9Limit },
   totals: ['subtotal', 'discount', 'shipping', 'total'],
   hasPlainDiscount: true,
   taxAside: trKeys.Bag.INCLUSIVE_OF_GST,
   returns: { label: trKeys.Bag.EASY_RETURNS, open: () => goToLink(Links.RETURNS_MERAK)() },
-  problemOf: indianProblem,
+  findProblem: findIndianProblem,
   reports: [],
   remove: (dispatch, { cartIndex }) => cart.changeCartItemQty(dispatch, { cartIndex, newQty: 0 }),
   async moveToFavourites(dispatch, code, { cartIndex }) {
     await favorites.addFavorite(dispatch, code);
     await cart.changeCartItemQty(dispatch, { cartIndex, newQty: 0 });
   },
-  left: checkAndTriggerCartAbandoned,
+  onLeave: checkAndTriggerCartAbandoned,
 
-  isForMembers: false,
+  needsSignIn: false,
   wallets: () => [],
-  async prepare() {
+  async preparePayment() {
     if (isForWebShop()) {
       const title = tr.string(trKeys.Bag.UNABLE_TO_PROCESS_TRANSACTION);
       const description = tr.string(trKeys.Bag.UNABLE_TO_PROCESS_TRANSACTION_DESCRIPTION);
@@ -48,6 +48,6 @@ export const merak: BagEdition = {
     checkoutAbandoned(CheckoutAbandonedEvents.StartTimer, data.entries, data);
     return true;
   },
-  finish: () => checkoutAbandoned(CheckoutAbandonedEvents.ClearTimer),
+  onOrdered: () => checkoutAbandoned(CheckoutAbandonedEvents.ClearTimer),
   closesInTab: true,
 };

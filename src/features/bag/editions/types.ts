@@ -11,7 +11,7 @@ export type Problem = { text: TextKey; blocks?: boolean };
 
 /** Buttons that pay without the checkout popup, or open it with this payment method selected. */
 export type Wallet = 'apple' | 'googlePay' | 'paypal';
-export type Way = Wallet | 'checkout';
+export type PaymentButton = Wallet | 'checkout';
 
 /**
  * What differs between the bags of the editions. Views read these fields and never ask which edition is running. All
@@ -47,7 +47,7 @@ export type BagEdition = {
   /** The link to the information about returns. */
   returns: { label: TextKey; open: () => unknown };
 
-  problemOf: (entry: CartEntry, bag: Bag) => Problem | undefined;
+  findProblem: (entry: CartEntry, bag: Bag) => Problem | undefined;
   /**
    * Loads what the bag needs besides its entries. `reading` is the request for the bag, which runs at the same time.
    */
@@ -70,25 +70,25 @@ export type BagEdition = {
    */
   reports: readonly ('view' | 'ways')[];
   /** Called when the shopper leaves the bag, with the entries in it. */
-  left?: (entries: CartEntry[]) => Promise<unknown>;
+  onLeave?: (entries: CartEntry[]) => Promise<unknown>;
 
   /** Guests must sign in before they pay. */
-  isForMembers: boolean;
+  needsSignIn: boolean;
   wallets: (bag: Bag) => Wallet[];
   /** The text before the Apple Pay logo. */
   walletTitle?: TextKey;
   /** Apple Pay and Google Pay cannot pay for this bag directly, and open the checkout popup instead. */
   needsPopup?: (bag: Bag) => boolean;
   /** Called before each payment. Resolves to false if the payment cannot start; the shopper then already knows why. */
-  prepare: (dispatch: Dispatch, way: Way) => Promise<boolean>;
+  preparePayment: (dispatch: Dispatch, way: PaymentButton) => Promise<boolean>;
   /** Called when the checkout popup has closed without an order. Removes what the checkout has left in the bag. */
-  tidyUp?: (dispatch: Dispatch) => Promise<unknown>;
+  cleanUp?: (dispatch: Dispatch) => Promise<unknown>;
   /** Called after an order. */
-  finish?: () => unknown;
+  onOrdered?: () => unknown;
   /** A bag that was opened over another screen closes before the confirmation appears. */
   closesAfterOrder?: boolean;
   /** Whether a bag in a tab closes when it becomes empty. A bag over another screen always does. */
   closesInTab: boolean;
   /** A bag in a tab shows no toast when its last entry moves to the favourites. */
-  isLastMoveSilent?: boolean;
+  hidesLastMoveToast?: boolean;
 };

@@ -12,7 +12,7 @@ test('a gift card from an earlier attempt is removed before a wallet pays, so th
   await vellsDataSource.auth.login(member);
   await vkaFlows.cart.addCartItem(dispatch, { variantCode: '10037000602830', quantity: 1 });
   await vkaFlows.giftCard.applyGiftCard(dispatch, { giftCardNumber: '600649000000000000025', pin: '1234' });
-  expect(await vka.prepare(dispatch, 'apple')).toBe(true);
+  expect(await vka.preparePayment(dispatch, 'apple')).toBe(true);
   expect((await vellsDataSource.cart.fetchCart())?.additionalPaymentInfos).toBeUndefined();
   expect(getState().cart.data.totalPriceWithTaxMinusGiftCard).toBeUndefined();
 });
@@ -21,12 +21,12 @@ test('gift wrap that could not be removed when the checkout closed is removed be
   await vkaFlows.cart.updateRemoveGiftCardAndMessage(dispatch, { hasGiftWrap: true });
   await vkaFlows.cart.fetchCart(dispatch);
   await next({ route: 'PUT *update-giftwrap', status: 503 });
-  await vka.tidyUp?.(dispatch);
+  await vka.cleanUp?.(dispatch);
   expect(getState().cart.data.hasGiftWrapEntry).toBe(true);
   // The gift wrap does not count as out of stock, either.
   await vka.checkStock?.(dispatch);
   expect(findProblems(readBag(getState())).size).toBe(0);
-  expect(await vka.prepare(dispatch, 'apple')).toBe(true);
+  expect(await vka.preparePayment(dispatch, 'apple')).toBe(true);
   expect(getState().cart.data.hasGiftWrapEntry).toBe(false);
 });
 
@@ -64,6 +64,6 @@ test.each([
   ['a newly entered card stays selected after a return to the bag', 'checkout', 'newCC', 'newCC'],
 ] as const)('%s', async (_what, way, before, after) => {
   actionCreators.cart.selectPaymentMode(dispatch, before);
-  await vka.prepare(dispatch, way);
+  await vka.preparePayment(dispatch, way);
   expect(getState().cart.paymentMode).toBe(after);
 });

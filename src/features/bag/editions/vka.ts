@@ -22,16 +22,16 @@ import { createPersonGuard } from '@/core/person';
 import { vkaDataSource } from '@/data';
 import { trKeys } from '@/i18n';
 import { actionCreators, type Dispatch, getState, vkaFlows } from '@/store';
-import { gatherPickups } from '@/store/flows/bagComparison';
+import { movePickupsToOneStore } from '@/store/flows/bagComparison';
 import { queueBagChange } from '@/store/flows/cart';
-import { similarProducts } from '@/ui/products';
+import { toRecommendedProducts } from '@/ui/products';
 import { dropGiftCard } from '../dropGiftCard';
-import { byDelivery } from '../model/groups';
-import { americanProblem } from '../model/problems';
+import { groupByDelivery } from '../model/groups';
+import { findAmericanProblem } from '../model/problems';
 import type { BagEdition } from './types';
 
 const { addresses, cart, favorites, shopTheStore } = vkaFlows;
-const entriesNow = () => getState().cart.data.entries ?? [];
+const getEntries = () => getState().cart.data.entries ?? [];
 
 function lacksAddress() {
   const { data } = getState().cart;
@@ -43,7 +43,7 @@ function lacksAddress() {
  * Sets the member's default address as the delivery address. If the stored bag has no address, the saved addresses are
  * requested at once and not after `reading`.
  */
-async function takeDefaultAddress(dispatch: Dispatch, reading?: Promise<unknown>) {
+async function setDefaultAddress(dispatch: Dispatch, reading?: Promise<unknown>) {
   const checkPerson = createPersonGuard();
   const asked = lacksAddress() ? addresses.fetchSavedAddresses(dispatch) : undefined;
   asked?.catch(ignore);
@@ -58,11 +58,11 @@ async function takeDefaultAddress(dispatch: Dispatch, reading?: Promise<unknown>
 }
 
 /** Removes gift wrap and the gift message. They belong to one checkout, and the next one asks for them again. */
-async function unwrap(dispatch: Dispatch, reading?: Promise<unknown>) {
+async function removeGiftOptions(dispatch: Dispatch, reading?: Promise<unknown>) {
   await reading;
   // The checkout may have closed while gift wrap was still being saved. The queue waits for that.
   await queueBagChange(async () => {
-    const hasOptions = !isCartContainsEGiftCard(entriesNow()) && hasGiftCardEntry(entriesNow());
+    const hasOptions = !isCartContainsEGiftCard(getEntries()) && hasGiftCardEntry(getEntries());
     // An e-gift card can only be ordered alone, and the bag has no button to remove gift wrap. So the wrap is also
     // removed from a bag with an e-gift card.
     if (!hasOptions && !getState().cart.data.hasGiftWrapEntry) return;
@@ -71,22 +71,22 @@ async function unwrap(dispatch: Dispatch, reading?: Promise<unknown>) {
   });
 }
 
-async function findStore(dispatch: Dispatch) {
+async function loadPreferredStore(dispatch: Dispatch) {
   const { shopTheStore: known, user } = getState();
   if (user.data.uid && !known?.data.preferredStore?.storeId)
     await shopTheStore.fetchPreferredStore(dispatch).catch(ignore);
 }
 
 /** The search for the preferred store. The stock check waits for it, because it also checks that store. */
-let search: Promise<unknown> | undefined;
+let preferredStoreRequest: Promise<unknown> | undefined;
 
 /** Ignores failures, because the shopper can order without these steps. */
 const prepareBag = (dispatch: Dispatch, reading?: Promise<unknown>) =>
-  Promise.all([takeDefaultAddress, unwrap].map((step) => step(dispatch, reading).catch(ignore)));
+  Promise.all([setDefaultAddress, removeGiftOptions].map((step) => step(dispatch, reading).catch(ignore)));
 
 async function checkStock(dispatch: Dispatch) {
-  await search;
-  const entries = entriesNow();
+  await preferredStoreRequest;
+  const entries = getEntries();
   const goods = entries.filter(
     (entry) => !isGiftCardItem(entry.product) && !isEGiftCardItem(entry.product) && !isGiftWrap(entry),
   );
@@ -106,18 +106,18 @@ async function checkStock(dispatch: Dispatch) {
  * Corrects how the order is delivered: no pickup if the shop has switched it off, no same-day delivery, and all pickups
  * in one store.
  */
-async function settleDelivery(dispatch: Dispatch) {
-  if (!bopisEnabled() && entriesNow().length > 0 && isBopisOnlyCart(entriesNow())) {
+async function correctDelivery(dispatch: Dispatch) {
+  if (!bopisEnabled() && getEntries().length > 0 && isBopisOnlyCart(getEntries())) {
     await cart.updateToDelivery(dispatch);
     await cart.fetchCart(dispatch);
   }
-  if (entriesNow().some(({ deliveryMode }) => deliveryMode?.code === 'same-day-delivery'))
+  if (getEntries().some(({ deliveryMode }) => deliveryMode?.code === 'same-day-delivery'))
     await cart.setDeliveryMode(dispatch, { modeId: standardDeliveryMode });
-  await gatherPickups(dispatch);
+  await movePickupsToOneStore(dispatch);
 }
 
 export const vka: BagEdition = {
-  groups: byDelivery,
+  groups: groupByDelivery,
   row: { price: 'levels', extras: ['giftNotes', 'shipOrPickup', 'notify', 'fewLeft'] },
   totals: ['subtotal', 'discount', 'shipping', 'tax', 'total'],
   hasPlainDiscount: true,
@@ -128,10 +128,10 @@ export const vka: BagEdition = {
     label: trKeys.Bag.EASY_RETURNS_AND_EXCHANGES,
     open: () => navShowModal({ name: 'ExchangeReturnsScreen' }),
   },
-  problemOf: americanProblem,
+  findProblem: findAmericanProblem,
   reports: ['view', 'ways'],
   load(dispatch, reading) {
-    search = findStore(dispatch);
+    preferredStoreRequest = loadPreferredStore(dispatch);
     return prepareBag(dispatch, reading);
   },
   checkStock,
@@ -140,23 +140,23 @@ export const vka: BagEdition = {
 
   async recommend(entries) {
     const pc9s = entries.map(({ product }) => extractPC9FromPC13(product.code));
-    return similarProducts(await vkaDataSource.recommendation.fetchPDPRecommendation({ pc9s }));
+    return toRecommendedProducts(await vkaDataSource.recommendation.fetchPDPRecommendation({ pc9s }));
   },
 
-  isForMembers: true,
+  needsSignIn: true,
   wallets: ({ shop, availabilities, reservationDetails, entries }) => [
     ...(applePaySupported(shop.applepayEnabled) && !isCartContainsEGiftCard(entries) ? (['apple'] as const) : []),
     ...(googlePaySupported() ? (['googlePay'] as const) : []),
     ...(showPaypalCTA(availabilities, reservationDetails, entries) ? (['paypal'] as const) : []),
   ],
   needsPopup: ({ cart, cartType }) => cartType !== CART_TYPE.SHIP_ONLY || !isReceiverKnown(cart),
-  async prepare(dispatch, way) {
-    if (cartWithEGCWithOtherItem(entriesNow())) return false;
+  async preparePayment(dispatch, way) {
+    if (cartWithEGCWithOtherItem(getEntries())) return false;
     // The removal may have failed when the last checkout closed.
-    await unwrap(dispatch).catch(ignore);
+    await removeGiftOptions(dispatch).catch(ignore);
     // Wallets and lenders must pay the full amount, and the checkout offers gift cards again.
     await dropGiftCard(dispatch);
-    await settleDelivery(dispatch);
+    await correctDelivery(dispatch);
     // The checkout loads the delivery modes itself.
     if (way !== 'checkout') await cart.setDeliveryModes(dispatch);
     // A shopper who closes PayPal's pages has not agreed to pay with PayPal, even if it was selected before. But a
@@ -166,8 +166,8 @@ export const vka: BagEdition = {
       actionCreators.cart.selectPaymentMode(dispatch, PaymentMode.expressAndDefault);
     return true;
   },
-  tidyUp: prepareBag,
+  cleanUp: prepareBag,
   closesAfterOrder: true,
   closesInTab: false,
-  isLastMoveSilent: true,
+  hidesLastMoveToast: true,
 };

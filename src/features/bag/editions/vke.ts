@@ -8,7 +8,7 @@ import { trKeys } from '@/i18n';
 import type { CartEntry } from '@/records/cart';
 import { getState, vkeFlows } from '@/store';
 import { allNewestFirst } from '../model/groups';
-import { europeanProblem, isShort } from '../model/problems';
+import { findEuropeanProblem, isStockTooLow } from '../model/problems';
 import type { BagEdition } from './types';
 
 const { cart, favorites } = vkeFlows;
@@ -23,7 +23,7 @@ export const vke: BagEdition = {
     label: trKeys.Bag.EASY_RETURNS_AND_EXCHANGES,
     open: () => navShowModal({ name: 'ReturnsExchangeScreen' }),
   },
-  problemOf: europeanProblem,
+  findProblem: findEuropeanProblem,
   reports: ['view'],
   async checkStock(dispatch) {
     const { entries = [], allocatedOrderNumber } = getState().cart.data;
@@ -32,7 +32,7 @@ export const vke: BagEdition = {
     // read why until the next change.
     const now = getState().cart.data.entries ?? [];
     const isLowered = ({ product }: CartEntry) =>
-      found.some((record) => record.sku === product.code && isShort(record));
+      found.some((record) => record.sku === product.code && isStockTooLow(record));
     return entries.map((entry) => (isLowered(entry) && now.find((one) => entryKey(one) === entryKey(entry))) || entry);
   },
   isStockKnown() {
@@ -50,7 +50,7 @@ export const vke: BagEdition = {
     return cartProducts.map((product) => ({ ...product, data: { price: { currencyIso } } }));
   },
 
-  isForMembers: true,
+  needsSignIn: true,
   // Wallets do not know the address of a pickup point, so they cannot pay for a delivery to one.
   wallets: ({ cart: { deliveryAddress }, shop }) =>
     deliveryAddress?.cnC
@@ -60,7 +60,7 @@ export const vke: BagEdition = {
           ...(googlePaySupported() ? (['googlePay'] as const) : []),
         ],
   walletTitle: trKeys.Bag.CHECK_OUT_WITH,
-  async prepare(dispatch, way) {
+  async preparePayment(dispatch, way) {
     // The checkout loads the delivery modes itself.
     if (way !== 'checkout') await cart.setDeliveryModes(dispatch);
     return true;

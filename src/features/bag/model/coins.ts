@@ -12,7 +12,7 @@ type Known = {
 };
 
 /** How many coins the member has, and which vouchers they can buy now. */
-export function coinsOf({ coupons: { totalPoints, loyaltyCoupons }, threshold, cart }: Known) {
+export function getCoinOffers({ coupons: { totalPoints, loyaltyCoupons }, threshold, cart }: Known) {
   const { appliedVouchers, subTotal, totalPriceWithTax } = cart;
   const [voucher] = getLoyaltyVouchers(appliedVouchers);
   const selected = loyaltyCoupons.find(({ couponId }) => couponId === voucher?.code);

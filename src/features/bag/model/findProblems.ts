@@ -10,7 +10,7 @@ import type { Bag } from './bag';
 export const findProblems = (bag: Bag): ReadonlyMap<string, Problem> =>
   new Map(
     bag.entries.flatMap((entry) => {
-      const problem = entry.freeGift || isGiftWrap(entry) ? undefined : bagEdition().problemOf(entry, bag);
+      const problem = entry.freeGift || isGiftWrap(entry) ? undefined : bagEdition().findProblem(entry, bag);
       return problem ? [[entryKey(entry), problem]] : [];
     }),
   );

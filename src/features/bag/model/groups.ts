@@ -11,7 +11,7 @@ const newestFirst = (entries: CartEntry[]) =>
 const giftsLast = (entries: CartEntry[]) => partition(entries, ({ freeGift }) => !freeGift).flat();
 
 /** Entries to ship, then entries to pick up in a store. */
-export function byDelivery(entries: CartEntry[]): Group[] {
+export function groupByDelivery(entries: CartEntry[]): Group[] {
   const [shipped, pickedUp] = filterCartAsBopis(newestFirst(entries)).map(giftsLast);
   const groups: Group[] = [
     { name: 'ship', entries: shipped ?? [] },
@@ -20,9 +20,9 @@ export function byDelivery(entries: CartEntry[]): Group[] {
   return groups.filter((group) => group.entries.length > 0);
 }
 
-const asOne = (entries: CartEntry[]): Group[] => (entries.length > 0 ? [{ name: 'ship', entries }] : []);
+const toSingleGroup = (entries: CartEntry[]): Group[] => (entries.length > 0 ? [{ name: 'ship', entries }] : []);
 
-export const allNewestFirst = (entries: CartEntry[]) => asOne(newestFirst(entries));
+export const allNewestFirst = (entries: CartEntry[]) => toSingleGroup(newestFirst(entries));
 
-export const allLargestFirst = (entries: CartEntry[]) =>
-  asOne(entries.filter(isShown).toSorted((a, b) => (b.quantity ?? 0) - (a.quantity ?? 0)));
+export const allHighestQuantityFirst = (entries: CartEntry[]) =>
+  toSingleGroup(entries.filter(isShown).toSorted((a, b) => (b.quantity ?? 0) - (a.quantity ?? 0)));

@@ -4,7 +4,7 @@ import type { Cart } from '@/records/cart';
 type Offered = Partial<Pick<Cart, 'potentialOrderPromotions' | 'deliveryCost'>>;
 
 /** The promotions that the bag nearly qualifies for. If there are none, free shipping if the bag has it. */
-export function noticesOf({ potentialOrderPromotions = [], deliveryCost }: Offered, texts: Texts): string[] {
+export function getPromotionNotices({ potentialOrderPromotions = [], deliveryCost }: Offered, texts: Texts): string[] {
   if (potentialOrderPromotions.length > 0)
     return potentialOrderPromotions.flatMap(({ description }) => description || []);
   return deliveryCost?.value === 0 ? [texts.string(trKeys.Bag.FREE_SHIPPING_NOTIFICATION)] : [];

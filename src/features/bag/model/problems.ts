@@ -22,25 +22,25 @@ const isUnshippable = ({ cart }: Bag, record?: Availability) =>
  * The check has rejected the address. An address that was never checked is no problem, because the checkout
  * checks it. A wallet brings its own address.
  */
-const awaitsAddress = ({ cart, paymentMode, applePayScreen }: Bag) =>
+const hasRejectedAddress = ({ cart, paymentMode, applePayScreen }: Bag) =>
   cart.deliveryAddress?.avsVerified === false && paymentMode !== PaymentMode.apple && !applePayScreen;
 
 /**
  * The shop has product promotions in this bag, but none for this entry. Shops with promotion cards show the saving of
  * each entry instead.
  */
-function isLeftOut({ entryNumber }: CartEntry, { cart: { appliedProductPromotions = [] }, shop }: Bag) {
+function hasNoPromotion({ entryNumber }: CartEntry, { cart: { appliedProductPromotions = [] }, shop }: Bag) {
   const isUsed = appliedProductPromotions
     .flatMap(({ consumedEntries }) => consumedEntries ?? [])
     .some(({ orderEntryNumber }) => orderEntryNumber === entryNumber);
   return appliedProductPromotions.length > 0 && !isUsed && !isPromoV2Enabled(shop.features);
 }
 
-const leftOut = (entry: CartEntry, bag: Bag): Problem | undefined =>
-  isLeftOut(entry, bag) ? { text: texts.PROMOTION_DOES_NOT } : undefined;
+const findPromotionProblem = (entry: CartEntry, bag: Bag): Problem | undefined =>
+  hasNoPromotion(entry, bag) ? { text: texts.PROMOTION_DOES_NOT } : undefined;
 
 /** For pre-orders and back orders, the stock on its way to the warehouse counts. */
-function stockOf(entry: CartEntry, { atcQuantity, futureInventory }: Availability) {
+function getStock(entry: CartEntry, { atcQuantity, futureInventory }: Availability) {
   if (!isPreOrderItem(entry) && !isBackOrderItem(entry)) return atcQuantity;
   const isOffered = isPreOrderItem(entry) ? preOrderEnabled() : backOrderEnabled();
   return isOffered ? (futureInventory?.totalInTransitQuantity ?? 0) : 0;
@@ -50,12 +50,12 @@ function stockOf(entry: CartEntry, { atcQuantity, futureInventory }: Availabilit
  * The entry could not be reserved, because other shoppers were faster. If the reservation was skipped or released, it
  * says nothing about the stock.
  */
-function isTaken(entry: CartEntry, { reservationDetails }: Bag) {
+function isReservationMissing(entry: CartEntry, { reservationDetails }: Bag) {
   const reserved = findOrderFromReservation(entry, reservationDetails?.reservationItems);
   return reserved?.isAllocated === false && !skippedReservationCheck(reservationDetails);
 }
 
-export function americanProblem(entry: CartEntry, bag: Bag): Problem | undefined {
+export function findAmericanProblem(entry: CartEntry, bag: Bag): Problem | undefined {
   const { availabilities } = bag;
   const { product, quantity } = entry;
   const isPickup = isBopisCartItem(entry);
@@ -67,40 +67,42 @@ export function americanProblem(entry: CartEntry, bag: Bag): Problem | undefined
   const isSkipped = skippedAvailabilityCheck(availabilities);
   if (!record || isSkipped) {
     const isUnknown = isSkipped || !availabilities.length || isGiftCardItem(product) || isEGiftCardItem(product);
-    return leftOut(entry, bag) ?? (isUnknown ? undefined : soldOut);
+    return findPromotionProblem(entry, bag) ?? (isUnknown ? undefined : soldOut);
   }
 
   const cannotBeSent = isUnshippable(bag, record);
-  if (!cannotBeSent && isTaken(entry, bag)) return soldOut;
-  const stock = stockOf(entry, record);
+  if (!cannotBeSent && isReservationMissing(entry, bag)) return soldOut;
+  const stock = getStock(entry, record);
   if (stock === 0) return soldOut;
   if (stock !== undefined && stock > 0 && quantity > stock)
     return { text: isPickup ? texts.QUANTITY_NOT_AVAILABLE_STORE : texts.QUANTITY_NOT_AVAILABLE_SHIP, blocks: true };
-  return cannotBeSent && !isPickup && awaitsAddress(bag) ? { text: texts.UNVERIFIED_ADDRESS_ITEM } : undefined;
+  return cannotBeSent && !isPickup && hasRejectedAddress(bag) ? { text: texts.UNVERIFIED_ADDRESS_ITEM } : undefined;
 }
 
 /** In Europe, units that are reserved for this bag also count, because nobody else can buy them. */
-const unitsFor = ({ inStockPlusAllocatedQuantity, atcQuantity }: Availability) =>
+const getAvailableUnits = ({ inStockPlusAllocatedQuantity, atcQuantity }: Availability) =>
   inStockPlusAllocatedQuantity ?? atcQuantity ?? Number.NaN;
 
 /** Some units are in stock, but fewer than requested. */
-export const isShort = (record: Availability) =>
-  unitsFor(record) > 0 && (record.requestedQuantity ?? 0) > unitsFor(record);
+export const isStockTooLow = (record: Availability) =>
+  getAvailableUnits(record) > 0 && (record.requestedQuantity ?? 0) > getAvailableUnits(record);
 
-export function europeanProblem(entry: CartEntry, bag: Bag): Problem | undefined {
+export function findEuropeanProblem(entry: CartEntry, bag: Bag): Problem | undefined {
   const { availabilities, shop } = bag;
   const record = availabilities.find(({ sku }) => sku === entry.product.code);
-  if (!record) return leftOut(entry, bag);
+  if (!record) return findPromotionProblem(entry, bag);
   const cannotBeSent = isUnshippable(bag, record);
-  if (unitsFor(record) === 0 || (!cannotBeSent && isTaken(entry, bag)))
+  if (getAvailableUnits(record) === 0 || (!cannotBeSent && isReservationMissing(entry, bag)))
     return { text: texts.OUT_OF_STOCK_MESSAGE, blocks: true };
-  if (isShort(record)) return { text: texts.LOW_QUANTITY };
+  if (isStockTooLow(record)) return { text: texts.LOW_QUANTITY };
   const checksAddresses = shop.isSfsEligible && shop.avsFlag;
-  return checksAddresses && cannotBeSent && awaitsAddress(bag) ? { text: texts.UNVERIFIED_ADDRESS_ITEM } : undefined;
+  return checksAddresses && cannotBeSent && hasRejectedAddress(bag)
+    ? { text: texts.UNVERIFIED_ADDRESS_ITEM }
+    : undefined;
 }
 
 /** In India, the stock is only known after the bag has been reserved for an order. */
-export function indianProblem(entry: CartEntry, bag: Bag): Problem | undefined {
+export function findIndianProblem(entry: CartEntry, bag: Bag): Problem | undefined {
   const { availabilities, cart, reservationDetails } = bag;
   const code = entry.product.swatchAvailabilities?.[0]?.code ?? '';
   const cannotBeSent = isUnshippable(

@@ -2,8 +2,8 @@ import { createAndLogVellsError } from '@/core/errors';
 import { enterEnvironment } from '@/env/testing';
 import type { AppliedPromotion, AppliedVoucher } from '@/records/cart';
 import { isNotApplicable } from '../offers/CodeForm';
-import { promotionsOf } from '../parts/AppliedPromotions';
-import { cardsOf, enteredNow } from './promotions';
+import { getDiscountPromotions } from '../parts/AppliedPromotions';
+import { createPromotionCards, findNewlyEntered } from './promotions';
 
 afterEach(() => enterEnvironment('vka_local'));
 
@@ -23,7 +23,7 @@ const applied = (code: string, voucher?: string, more: object = {}): AppliedProm
   consumedEntries: [],
 });
 const loyalty = { voucherType: 'LOYALTY', voucherCode: 'COINS5', code: 'COINS5' } as AppliedVoucher;
-const shown = (cards: ReturnType<typeof cardsOf>) =>
+const shown = (cards: ReturnType<typeof createPromotionCards>) =>
   cards.map(({ code, isSelected }) => code + (isSelected ? '!' : ''));
 
 test('selected promotion cards come first; if two have the same coupon, only the one with the higher priority is shown', () => {
@@ -35,24 +35,24 @@ test('selected promotion cards come first; if two have the same coupon, only the
     promotion('hidden', { showInCartPromoCarousel: false }),
     promotion('free', { promoCouponCode: '' }),
   ];
-  expect(shown(cardsOf({ offered, entered: [], applied: [applied('d', 'D')] }))).toEqual(['d!', 'a', 'c']);
+  expect(shown(createPromotionCards({ offered, entered: [], applied: [applied('d', 'D')] }))).toEqual(['d!', 'a', 'c']);
 });
 
 test('the promotion of an entered code gets a card, which stays when the code is removed, except in India', () => {
   const offered = [promotion('a')];
   const known = { offered, applied: [applied('typed', 'TYPED'), applied('coins', 'COINS5')], vouchers: [loyalty] };
-  const entered = enteredNow({ ...known, entered: [] });
+  const entered = findNewlyEntered({ ...known, entered: [] });
   expect(entered.map((one) => one.promotion.code)).toEqual(['typed']);
-  expect(enteredNow({ ...known, entered })).toEqual([]);
-  expect(shown(cardsOf({ ...known, entered }))).toEqual(['typed!', 'a']);
-  expect(shown(cardsOf({ ...known, entered, applied: [] }))).toEqual(['typed', 'a']);
+  expect(findNewlyEntered({ ...known, entered })).toEqual([]);
+  expect(shown(createPromotionCards({ ...known, entered }))).toEqual(['typed!', 'a']);
+  expect(shown(createPromotionCards({ ...known, entered, applied: [] }))).toEqual(['typed', 'a']);
   enterEnvironment('merak_local');
-  expect(shown(cardsOf({ ...known, entered }))).toEqual(['typed!', 'a']);
-  expect(shown(cardsOf({ ...known, entered, applied: [] }))).toEqual(['a']);
+  expect(shown(createPromotionCards({ ...known, entered }))).toEqual(['typed!', 'a']);
+  expect(shown(createPromotionCards({ ...known, entered, applied: [] }))).toEqual(['a']);
 });
 
 test('the promotions behind the discount include neither coin vouchers nor shipping promotions', () => {
-  const names = promotionsOf({
+  const names = getDiscountPromotions({
     appliedOrderPromotions: [
       applied('order'),
       applied('coins', 'COINS5'),

@@ -6,7 +6,7 @@ import { edition } from '@/env';
 import type { AppliedPromotion, AppliedVoucher, Promotion } from '@/records/cart';
 
 /** A promotion that the shopper can apply or remove with a tap. */
-export type Card = Pick<Promotion, 'code' | 'title'> &
+export type PromotionCard = Pick<Promotion, 'code' | 'title'> &
   Pick<CarouselPromotion, 'promoCouponCode' | 'voucherCode' | 'shortDescription' | 'priority'> & {
     isSelected: boolean;
   };
@@ -20,24 +20,24 @@ type Known = {
   vouchers?: AppliedVoucher[];
 };
 
-export const couponOf = ({ voucherCode, promoCouponCode }: Pick<Card, 'voucherCode' | 'promoCouponCode'>) =>
+export const getCoupon = ({ voucherCode, promoCouponCode }: Pick<PromotionCard, 'voucherCode' | 'promoCouponCode'>) =>
   voucherCode || promoCouponCode || '';
 
-const loyaltyCodes = (vouchers?: AppliedVoucher[]) =>
+const getLoyaltyCodes = (vouchers?: AppliedVoucher[]) =>
   getLoyaltyVouchers(vouchers).map(({ voucherCode }) => voucherCode);
 
 /**
  * Promotions from entered codes that have no card yet. They get one, so that the shopper can apply them again after
  * removing them.
  */
-export function enteredNow({ offered, entered, applied, vouchers }: Known): AppliedPromotion[] {
+export function findNewlyEntered({ offered, entered, applied, vouchers }: Known): AppliedPromotion[] {
   const onCards = offered.filter(({ showInCartPromoCarousel }) => showInCartPromoCarousel);
   const known = [...onCards, ...entered.map(({ promotion }) => promotion)].map(({ code }) => code);
   return applied.filter(
     ({ promotion, voucherCodes }) =>
       promotion?.code &&
       voucherCodes?.[0] &&
-      !loyaltyCodes(vouchers).includes(voucherCodes[0]) &&
+      !getLoyaltyCodes(vouchers).includes(voucherCodes[0]) &&
       !known.includes(promotion.code),
   );
 }
@@ -51,7 +51,7 @@ const isApplied = ({ code, promoCouponCode }: CarouselPromotion, applied: Applie
 /**
  * If several promotions have the same coupon, keeps the one with the highest priority, in the position of the first.
  */
-function withOneForEachCoupon(promotions: CarouselPromotion[]) {
+function keepOnePerCoupon(promotions: CarouselPromotion[]) {
   const byCoupon = new Map<string, CarouselPromotion>();
   for (const promotion of promotions) {
     const key = promotion.promoCouponCode || promotion.voucherCode || '';
@@ -61,19 +61,19 @@ function withOneForEachCoupon(promotions: CarouselPromotion[]) {
   return [...byCoupon.values()];
 }
 
-export function cardsOf({ offered, entered, applied, vouchers }: Known): Card[] {
-  const byHand = entered
-    .filter(({ voucherCodes }) => voucherCodes[0] && !loyaltyCodes(vouchers).includes(voucherCodes[0]))
+export function createPromotionCards({ offered, entered, applied, vouchers }: Known): PromotionCard[] {
+  const fromCodes = entered
+    .filter(({ voucherCodes }) => voucherCodes[0] && !getLoyaltyCodes(vouchers).includes(voucherCodes[0]))
     .map(({ promotion, voucherCodes }) => ({ ...promotion, voucherCode: voucherCodes[0] }));
   const onCards = offered.filter((one) => one.showInCartPromoCarousel && one.promoCouponCode);
   // In India, an entered code has a card only while it is applied. Without the card, the shopper could not remove the
   // code.
-  const isStuck = ({ code, voucherCode = '' }: CarouselPromotion) =>
+  const needsCardToRemove = ({ code, voucherCode = '' }: CarouselPromotion) =>
     applied.some(({ promotion }) => promotion?.code === code) &&
     !onCards.some(({ promoCouponCode = '' }) => voucherCode.includes(promoCouponCode));
   const all = edition().displayPromoUtilities
-    ? [...byHand.filter(isStuck), ...onCards]
-    : withOneForEachCoupon([...byHand, ...onCards]);
+    ? [...fromCodes.filter(needsCardToRemove), ...onCards]
+    : keepOnePerCoupon([...fromCodes, ...onCards]);
   const cards = uniqBy(
     all.filter(({ code }) => code),
     'code',

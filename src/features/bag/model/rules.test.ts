@@ -5,9 +5,9 @@ import type { CartEntry } from '@/records/cart';
 import { openStore } from '@/store';
 import { bagEdition } from '../editions';
 import { type Bag, readBag } from './bag';
-import { coinsOf } from './coins';
-import { hasRunOut, mostOf, stockFor } from './stock';
-import { amountsOf } from './totals';
+import { getCoinOffers } from './coins';
+import { getEntryStock, getMaxQuantity, isGiftOutOfStock } from './stock';
+import { getBagAmounts } from './totals';
 
 type Edition = 'vka' | 'vke' | 'merak';
 const enter = (edition: Edition) => enterEnvironment(`${edition}_local`);
@@ -192,7 +192,7 @@ test.each<[Edition, string, Change, Known, string | undefined]>([
   ],
 ])('%s: %s', (edition, _case, change, known, expected) => {
   enter(edition);
-  const problem = bagEdition().problemOf(entry(change), bagWith(known));
+  const problem = bagEdition().findProblem(entry(change), bagWith(known));
   const name = problem && String(problem.text).split('.').pop();
   expect(name && name + (problem?.blocks ? '!' : '')).toBe(expected);
 });
@@ -200,10 +200,10 @@ test.each<[Edition, string, Change, Known, string | undefined]>([
 test('an entry without a promotion says so, unless the shop shows the savings of each entry', () => {
   const cart = { appliedProductPromotions: [{ consumedEntries: [{ orderEntryNumber: 7 }] }] };
   const features = [{ feature: 'CartPromoCarousel', enabled: true, versionSupported: '5.0.0' }];
-  const { problemOf } = bagEdition();
-  expect(problemOf(entry(), bagWith({ cart }))?.text).toBe('Bag.PROMOTION_DOES_NOT');
-  expect(problemOf(entry({ entryNumber: 7 }), bagWith({ cart }))).toBeUndefined();
-  expect(problemOf(entry(), bagWith({ cart, shop: { features } }))).toBeUndefined();
+  const { findProblem } = bagEdition();
+  expect(findProblem(entry(), bagWith({ cart }))?.text).toBe('Bag.PROMOTION_DOES_NOT');
+  expect(findProblem(entry({ entryNumber: 7 }), bagWith({ cart }))).toBeUndefined();
+  expect(findProblem(entry(), bagWith({ cart, shop: { features } }))).toBeUndefined();
 });
 
 const coupon = { couponId: 'COINS10', value: 10, pointsRequired: 450 };
@@ -259,7 +259,7 @@ test.each<[Edition, string, Known, string[]]>([
   ],
 ])('%s totals: %s', (edition, _case, known, expected) => {
   enter(edition);
-  const lines = amountsOf(bagWith(known), tr, coupons);
+  const lines = getBagAmounts(bagWith(known), tr, coupons);
   const read = lines.map(({ label, value, aside, note }) => [label, value, aside, note].filter(Boolean).join(' '));
   expect(read).toEqual(expected);
 });
@@ -279,13 +279,13 @@ test.each<[string, Change, Partial<Bag>, number | undefined, number]>([
   ['0 if the product is out of stock', {}, american({ dcGroupQuantity: 0, atcQuantity: 0 }), undefined, 0],
 ])('the highest quantity on offer is %s', (_case, change, known, limit, expected) => {
   const one = entry(change);
-  expect(mostOf(one, stockFor(one, bagWith(known)), [one], limit)).toBe(expected);
+  expect(getMaxQuantity(one, getEntryStock(one, bagWith(known)), [one], limit)).toBe(expected);
 });
 
 test('the maximum for gift cards counts all gift cards in the bag, whatever their amounts', () => {
   const card = (quantity: number) =>
     entry({ quantity, product: { pdpGroupId: 'PhysicalGiftCard', maxOrderQuantity: 5 } });
-  expect(mostOf(card(2), stockFor(card(2), bagWith()), [card(2), card(1)])).toBe(4);
+  expect(getMaxQuantity(card(2), getEntryStock(card(2), bagWith()), [card(2), card(1)])).toBe(4);
 });
 
 test.each<[string, object, object, object]>([
@@ -324,7 +324,7 @@ test.each<[string, object, object, object]>([
     { selected: coupon, balance: 450 },
   ],
 ])('coins: %s', (_case, cart, change, expected) => {
-  const { isOffered, ...found } = coinsOf({ coupons: { ...coupons, ...change }, threshold: 50, cart });
+  const { isOffered, ...found } = getCoinOffers({ coupons: { ...coupons, ...change }, threshold: 50, cart });
   expect({ ...found, offered: coupons.loyaltyCoupons.map(isOffered) }).toMatchObject(expected);
 });
 
@@ -332,6 +332,6 @@ test('a free gift is out of stock if the warehouse has none, even if a store has
   const gift = entry({ freeGift: true });
   const places = (...levels: Availability['atcStatus'][]) =>
     bagWith({ availabilities: levels.map((atcStatus) => ({ itemName: code, atcStatus })) });
-  expect(hasRunOut(gift, places('In Stock', 'Out of Stock'))).toBe(false);
-  expect(hasRunOut(gift, places('Out of Stock', 'In Stock'))).toBe(true);
+  expect(isGiftOutOfStock(gift, places('In Stock', 'Out of Stock'))).toBe(false);
+  expect(isGiftOutOfStock(gift, places('Out of Stock', 'In Stock'))).toBe(true);
 });

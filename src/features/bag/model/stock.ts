@@ -5,34 +5,39 @@ import type { CartEntry } from '@/records/cart';
 import type { Bag } from './bag';
 
 /** How many units can be shipped, and how many are in the store. Undefined until the stock has been checked. */
-export function stockFor({ product }: CartEntry, { availabilities }: Bag) {
+export function getEntryStock({ product }: CartEntry, { availabilities }: Bag) {
   const { dcInventory, storeInventory } = filterInventoryAsProductCode(product.code, availabilities);
   return { toShip: dcInventory, inStore: storeInventory };
 }
 
-export type EntryStock = ReturnType<typeof stockFor>;
+export type EntryStock = ReturnType<typeof getEntryStock>;
 
-export const isIncoming = (entry: CartEntry) =>
+export const isPreOrderOrBackOrder = (entry: CartEntry) =>
   isPreOrderItem(entry) || (isBackOrderItem(entry) && !isBopisCartItem(entry));
 
 /** The stock according to the product record. */
-const ownStock = (entry: CartEntry) => {
+const getProductStock = (entry: CartEntry) => {
   const { stockLevelStatus, stockLevel, asnQty } = entry.product.stock ?? {};
-  if (isIncoming(entry)) return asnQty ?? 0;
+  if (isPreOrderOrBackOrder(entry)) return asnQty ?? 0;
   return stockLevelStatus === 'inStock' || stockLevelStatus === 'lowStock' ? (stockLevel ?? 0) : 0;
 };
 
 /** The maximum applies to all gift cards of an order together, whatever their amounts. */
-function roomForGiftCards({ quantity, product }: CartEntry, entries: CartEntry[]) {
+function getMaxGiftCards({ quantity, product }: CartEntry, entries: CartEntry[]) {
   const inBag = sumBy(entries, (entry) => (isGiftCardItem(entry.product) ? entry.quantity : 0));
   return quantity + Math.max(0, (product.maxOrderQuantity ?? 0) - inBag);
 }
 
 /** The highest quantity that the shopper can choose. Depends on whether the entry is shipped or picked up. */
-export function mostOf(entry: CartEntry, { toShip, inStore }: EntryStock, entries: CartEntry[], limit?: number) {
+export function getMaxQuantity(
+  entry: CartEntry,
+  { toShip, inStore }: EntryStock,
+  entries: CartEntry[],
+  limit?: number,
+) {
   const { product, quantity } = entry;
-  const known = isBopisCartItem(entry) ? inStore : isIncoming(entry) ? undefined : toShip;
-  const stock = isGiftCardItem(product) ? roomForGiftCards(entry, entries) : (known ?? ownStock(entry));
+  const known = isBopisCartItem(entry) ? inStore : isPreOrderOrBackOrder(entry) ? undefined : toShip;
+  const stock = isGiftCardItem(product) ? getMaxGiftCards(entry, entries) : (known ?? getProductStock(entry));
   const room = limit === undefined ? undefined : limit - quantity;
   return Math.max(
     0,
@@ -40,12 +45,12 @@ export function mostOf(entry: CartEntry, { toShip, inStore }: EntryStock, entrie
   );
 }
 
-export function isNearlyGone(entry: CartEntry, { toShip, inStore }: EntryStock) {
-  if (isIncoming(entry)) return false;
-  const left = isBopisCartItem(entry) ? (inStore ?? 0) : (toShip ?? ownStock(entry));
+export function isStockLow(entry: CartEntry, { toShip, inStore }: EntryStock) {
+  if (isPreOrderOrBackOrder(entry)) return false;
+  const left = isBopisCartItem(entry) ? (inStore ?? 0) : (toShip ?? getProductStock(entry));
   return left > 0 && left < 5;
 }
 
 /** Free gifts come from the warehouse, whose record is the first one. The stock of stores does not matter. */
-export const hasRunOut = ({ product }: CartEntry, { availabilities }: Bag) =>
+export const isGiftOutOfStock = ({ product }: CartEntry, { availabilities }: Bag) =>
   availabilities.find(({ itemName }) => itemName === product.code)?.atcStatus === 'Out of Stock';

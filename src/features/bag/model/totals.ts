@@ -23,22 +23,23 @@ import type { Bag } from './bag';
 const { Bag: texts, Checkout, OrderConfirmation } = trKeys;
 
 /** India's back end does not format amounts, so the app does. */
-const writesAmounts = () => edition().formatPriceIcon;
+const formatsAmountsItself = () => edition().formatPriceIcon;
 
-const amountText = (amount?: Partial<Money>) =>
-  amount && writesAmounts() ? formatPriceWithCurrencyIcon(amount.value ?? 0) : (amount?.formattedValue ?? '');
+const formatAmount = (amount?: Partial<Money>) =>
+  amount && formatsAmountsItself() ? formatPriceWithCurrencyIcon(amount.value ?? 0) : (amount?.formattedValue ?? '');
 
 /** The total. India's back end may send it only in the delivery group. */
-function totalText({ totalPriceWithTax, deliveryOrderGroups: [group] = [], totalDiscounts }: Bag['cart']) {
-  if (!writesAmounts() || !totalPriceWithTax) return amountText(totalPriceWithTax);
+function formatTotal({ totalPriceWithTax, deliveryOrderGroups: [group] = [], totalDiscounts }: Bag['cart']) {
+  if (!formatsAmountsItself() || !totalPriceWithTax) return formatAmount(totalPriceWithTax);
   return formatPriceWithCurrencyIcon(getCartTotalPrice(totalPriceWithTax, group?.totalPriceWithTax, totalDiscounts));
 }
 
 /** The amount that remains after a gift card. */
-export const textToPay = (cart: Bag['cart']) => cart.totalPriceWithTaxMinusGiftCard?.formattedValue || totalText(cart);
+export const formatAmountToPay = (cart: Bag['cart']) =>
+  cart.totalPriceWithTaxMinusGiftCard?.formattedValue || formatTotal(cart);
 
 /** A bag, or the order made from it. */
-type Priced = Pick<Bag, 'cart' | 'entries' | 'user'>;
+type BagOrOrder = Pick<Bag, 'cart' | 'entries' | 'user'>;
 
 /**
  * Standard delivery is free for members, except for gift cards. If the bag already has a cost for it, that cost counts.
@@ -50,39 +51,40 @@ export const isFreeForMembers = ({ code }: Pick<DeliveryMode, 'code'>, { cart, u
   !(cart.deliveryMode?.code === code && cart.deliveryCost?.value);
 
 /** The delivery cost for the bag, where free delivery is shown as a text. */
-function promisedShipping(bag: Priced, tr: Texts) {
+function formatBagShipping(bag: BagOrOrder, tr: Texts) {
   const { cart, entries } = bag;
   const { deliveryMode } = cart;
   if (isCartContainsEGiftCard(entries)) return tr.string(Checkout.GIFT_CARD_SHIPPING);
   if (!deliveryMode) return '';
   const cost = cart.deliveryCost ?? deliveryMode.deliveryCost;
-  if (isFreeForMembers(deliveryMode, bag) && !writesAmounts()) return tr.string(Checkout.FREE_FOR_GOLD_LOOP_MEMBERS);
-  return cost && !cost.value ? tr.string(Checkout.FREE) : amountText(cost);
+  if (isFreeForMembers(deliveryMode, bag) && !formatsAmountsItself())
+    return tr.string(Checkout.FREE_FOR_GOLD_LOOP_MEMBERS);
+  return cost && !cost.value ? tr.string(Checkout.FREE) : formatAmount(cost);
 }
 
 /**
  * The delivery cost for the order summary, where free delivery is shown as an amount. Undefined if nothing is shipped.
  */
-function shippingToPay({ cart, entries }: Priced, tr: Texts) {
+function formatOrderShipping({ cart, entries }: BagOrOrder, tr: Texts) {
   if (isCartContainsEGiftCard(entries)) return tr.string(Checkout.GIFT_CARD_SHIPPING);
-  return getCartType(entries) === CART_TYPE.BOPIS_ONLY ? undefined : amountText(cart.deliveryCost) || undefined;
+  return getCartType(entries) === CART_TYPE.BOPIS_ONLY ? undefined : formatAmount(cart.deliveryCost) || undefined;
 }
 
-const minus = (tr: Texts, amount?: string) => (amount ? tr.string(texts.MINUS) + amount : undefined);
+const addMinusSign = (tr: Texts, amount?: string) => (amount ? tr.string(texts.MINUS) + amount : undefined);
 
-function discountText({ totalDiscounts, appliedVouchers }: Bag['cart'], coupons?: AvailableCoupons) {
-  if (writesAmounts()) return totalDiscounts?.value ? amountText(totalDiscounts) : undefined;
+function formatDiscount({ totalDiscounts, appliedVouchers }: Bag['cart'], coupons?: AvailableCoupons) {
+  if (formatsAmountsItself()) return totalDiscounts?.value ? formatAmount(totalDiscounts) : undefined;
   return getTotalDiscountMinusVouchers(totalDiscounts, appliedVouchers, coupons);
 }
 
 type Line = BagEdition['totals'][number] | 'giftCard' | 'giftWrap';
-type Differing = { discount?: string; shipping?: string; total: string };
+type VaryingTexts = { discount?: string; shipping?: string; total: string };
 
 /** Creates the lines of a summary. Lines without a value are left out, for example the discount if there is none. */
-function write<Name extends Line>(
+function createLines<Name extends Line>(
   lines: readonly Name[],
-  { discount, shipping, total }: Differing,
-  { cart, entries }: Priced,
+  { discount, shipping, total }: VaryingTexts,
+  { cart, entries }: BagOrOrder,
   tr: Texts,
   coupons?: AvailableCoupons,
 ) {
@@ -90,20 +92,20 @@ function write<Name extends Line>(
   const text = (key?: TextKey) => key && tr.string(key);
   const { additionalPaymentInfos: [card] = [], appliedVouchers, totalDiscounts } = cart;
   const contents: Record<Line, () => [label: string, value?: string, more?: Pick<Amount, 'aside' | 'note'>]> = {
-    subtotal: () => [tr.string(texts.SUBTOTAL), amountText(cart.subTotal)],
+    subtotal: () => [tr.string(texts.SUBTOTAL), formatAmount(cart.subTotal)],
     discount: () => [tr.string(texts.DISCOUNT), discount],
     loyaltyVoucher: () => [
       tr.string(texts.LOYALTY_VOUCHER).toUpperCase(),
-      minus(tr, getCouponDiscount(totalDiscounts, appliedVouchers, coupons)),
+      addMinusSign(tr, getCouponDiscount(totalDiscounts, appliedVouchers, coupons)),
     ],
     giftCard: () => [
       tr.string(OrderConfirmation.GIFT_CARD),
-      minus(tr, card?.appliedAmount?.formattedValue),
+      addMinusSign(tr, card?.appliedAmount?.formattedValue),
       { note: card?.maskedNumber },
     ],
     shipping: () => [tr.string(texts.SHIPPING), shipping],
     giftWrap: () => [tr.string(Checkout.GIFT_WRAP), entries.find(isGiftWrap)?.product.price?.formattedValue],
-    tax: () => [tr.string(texts.ESTIMATED_TAX), amountText(cart.totalTax)],
+    tax: () => [tr.string(texts.ESTIMATED_TAX), formatAmount(cart.totalTax)],
     total: () => [tr.string(texts.TOTAL), total, { aside: text(taxAside), note: text(taxNote) }],
   };
   return lines.flatMap((line) => {
@@ -113,18 +115,18 @@ function write<Name extends Line>(
 }
 
 /** The summary of the bag. */
-export function amountsOf(bag: Priced, tr: Texts, coupons?: AvailableCoupons) {
-  const discount = minus(tr, discountText(bag.cart, coupons));
-  const differing = { discount, shipping: promisedShipping(bag, tr), total: totalText(bag.cart) };
-  return write(bagEdition().totals, differing, bag, tr, coupons);
+export function getBagAmounts(bag: BagOrOrder, tr: Texts, coupons?: AvailableCoupons) {
+  const discount = addMinusSign(tr, formatDiscount(bag.cart, coupons));
+  const differing = { discount, shipping: formatBagShipping(bag, tr), total: formatTotal(bag.cart) };
+  return createLines(bagEdition().totals, differing, bag, tr, coupons);
 }
 
 /** The summary of the order. Its total is the amount that remains after a gift card. */
-export function amountsToPay(bag: Priced & Pick<Bag, 'shop'>, tr: Texts, coupons?: AvailableCoupons) {
+export function getOrderAmounts(bag: BagOrOrder & Pick<Bag, 'shop'>, tr: Texts, coupons?: AvailableCoupons) {
   const { hasPlainDiscount, totals } = bagEdition();
   const lines = totals.flatMap((line): Line[] => (line === 'shipping' ? ['giftCard', line, 'giftWrap'] : [line]));
-  const saved = discountText(bag.cart, coupons);
-  const discount = hasPlainDiscount && !isPromoV2Enabled(bag.shop.features) ? saved : minus(tr, saved);
-  const differing = { discount, shipping: shippingToPay(bag, tr), total: textToPay(bag.cart) };
-  return write(lines, differing, bag, tr, coupons);
+  const saved = formatDiscount(bag.cart, coupons);
+  const discount = hasPlainDiscount && !isPromoV2Enabled(bag.shop.features) ? saved : addMinusSign(tr, saved);
+  const differing = { discount, shipping: formatOrderShipping(bag, tr), total: formatAmountToPay(bag.cart) };
+  return createLines(lines, differing, bag, tr, coupons);
 }

@@ -13,9 +13,9 @@ import { automation, format } from '@/ui/automation';
 import { EdgeToEdgeRow, Touchable } from '@/ui/controls';
 import { showErrorPopup } from '@/ui/popups';
 import type { Bag } from '../model/bag';
-import { coinsOf } from '../model/coins';
+import { getCoinOffers } from '../model/coins';
 import { offerStyles } from './styles';
-import { useReadAgain } from './useReadAgain';
+import { useRetryWithBag } from './useRetryWithBag';
 
 type Coupon = AvailableCoupons['loyaltyCoupons'][number];
 
@@ -44,7 +44,7 @@ export function CartAvailableCoinsContainer({ cart }: { cart: Bag['cart'] }) {
     setIsReady(true);
     const known = getState();
     if (!found || !threshold) return;
-    const { selected } = coinsOf({ coupons: found, threshold, cart: known.cart.data });
+    const { selected } = getCoinOffers({ coupons: found, threshold, cart: known.cart.data });
     // The member has spent the coins on something else in the meantime.
     if (selected && (selected.pointsRequired ?? 0) > found.totalPoints) await change(selected, 'remove').catch(ignore);
   }
@@ -54,10 +54,10 @@ export function CartAvailableCoinsContainer({ cart }: { cart: Bag['cart'] }) {
   useEffect(() => {
     if (loyaltyId && isLoyaltyEnabled()) void begin();
   }, [loyaltyId, subTotal]);
-  useReadAgain(({ loyalty }) => loyalty?.requests.fetchAvailableCoupons.error, load);
+  useRetryWithBag(({ loyalty }) => loyalty?.requests.fetchAvailableCoupons.error, load);
 
   if (!coupons?.totalPoints || !subTotal?.value || !threshold || !loyaltyId || !isLoyaltyEnabled()) return null;
-  const { selected, amountToSpend, coinsNeeded, balance, isOffered } = coinsOf({ coupons, threshold, cart });
+  const { selected, amountToSpend, coinsNeeded, balance, isOffered } = getCoinOffers({ coupons, threshold, cart });
   const shown = wanted === undefined ? selected : wanted;
   const money = (amount: number, digits?: number) => formatCurrencyValue(amount, subTotal.currencyIso, digits);
 
@@ -146,7 +146,7 @@ function Coin({ index, value, price, isSelected, isBusy, disabled, onPress }: Co
       aria-label={`${value}, ${price}`}
       disabled={disabled}
       // Another tap while the voucher is being applied would remove it again.
-      hasToBeRead
+      ignoresStrayTaps
       testID={format(ids.CoinButton, { index })}
       onPress={onPress}
     >

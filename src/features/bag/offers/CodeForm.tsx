@@ -30,20 +30,20 @@ const ids = automation.id.Cart;
 const { Bag: texts, Error: errors, Form } = trKeys;
 
 /** The shop reported no error, but the bag does not contain the code. */
-class NotApplicable extends Error {}
+class NotApplicableError extends Error {}
 
 /** Throws if the bag does not contain the code, whatever the shop has answered. */
 export function requireApplied(code: string, cart: Partial<Cart>) {
-  if (!containPromoCode(code, cart)) throw new NotApplicable();
+  if (!containPromoCode(code, cart)) throw new NotApplicableError();
   return cart;
 }
 
 /** India's shop does not say why it refuses a code. A lost answer is no refusal, so the shopper can try again. */
 export const isNotApplicable = (error: unknown) =>
-  error instanceof NotApplicable || (edition().displayPromoUtilities && !isAnswerLost(error));
+  error instanceof NotApplicableError || (edition().displayPromoUtilities && !isAnswerLost(error));
 
 /** Why the shop refuses a code. If there are promotion cards, the American text does not repeat the code. */
-function refusalText(error: unknown, code: string, hasCards: boolean, tr: Texts): string {
+function getRefusalText(error: unknown, code: string, hasCards: boolean, tr: Texts): string {
   const { errorType, uiMessage } = error as Partial<VellsException>;
   if (isCartContainsOnlyGiftCard(getState().cart.data.entries))
     return tr.string(errors.PROMO_NOT_VALID_FOR_GIFT_CARD) + code;
@@ -53,7 +53,7 @@ function refusalText(error: unknown, code: string, hasCards: boolean, tr: Texts)
   return uiMessage || tr.string(errors.UNEXPECTED);
 }
 
-const rulesOf = (tr: Texts) =>
+const createRules = (tr: Texts) =>
   defineSchema({
     voucherId: text()
       .trim()
@@ -72,12 +72,12 @@ export function CodeForm({ parentRef, isBusy, hasCards = false, apply }: Props) 
   const formik = useForm({
     validateOnChange: false,
     initialValues: { voucherId: '' },
-    validationSchema: () => rulesOf(tr),
+    validationSchema: () => createRules(tr),
     async onSubmit({ voucherId }) {
       const code = voucherId.trim();
       setRefusal(undefined);
       await apply(code).catch((error) => {
-        const text = refusalText(error, code, hasCards, tr);
+        const text = getRefusalText(error, code, hasCards, tr);
         // A shopper who has left the bag expects the discount, so a toast tells them.
         if (isStillHere()) setRefusal({ code, text });
         else ToastNotification(text, 'negative');

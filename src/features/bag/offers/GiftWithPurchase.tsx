@@ -12,9 +12,9 @@ import { useAppDispatch } from '@/store';
 import { automation } from '@/ui/automation';
 import { Checkbox, CheckboxPreset, CloseButton, Touchable } from '@/ui/controls';
 import { showErrorPopup } from '@/ui/popups';
-import { takeGift } from '../page/changes';
+import { saveGiftChoice } from '../page/entryChanges';
 import { trackGWPClicked, trackGWPViewed } from './analytics';
-import { detailsOf, getPromoDetailsHtml } from './promoPage';
+import { getPromoDetailsHtml, joinPromotionDetails } from './promoPage';
 import { offerStyles } from './styles';
 
 type Potential = Cart['potentialOrderPromotions'][number];
@@ -35,7 +35,7 @@ function GiftOffer({ description, promotion }: Potential) {
   const { code } = promotion;
   useEffect(() => trackGWPViewed(code || 'no-code'), [code]);
   const showDetails = () => {
-    const passProps = { html: getPromoDetailsHtml(detailsOf([promotion])) };
+    const passProps = { html: getPromoDetailsHtml(joinPromotionDetails([promotion])) };
     return navShowModal({ name: 'PromoDetailsScreen', passProps }).catch(ignore);
   };
   return (
@@ -57,7 +57,8 @@ function GiftOffer({ description, promotion }: Potential) {
   );
 }
 
-const pictureOf = ({ product }: CartEntry) => filterImages(product.images, { group: ImageFormatGroup.Cart })[0]?.url;
+const getPictureUrl = ({ product }: CartEntry) =>
+  filterImages(product.images, { group: ImageFormatGroup.Cart })[0]?.url;
 
 type Flag = { itemCode?: string; value?: boolean };
 
@@ -83,7 +84,7 @@ export function GiftWithPurchaseItem({ entry }: { entry: CartEntry }) {
 
   const take = (optin: boolean) => {
     setWanted(optin);
-    return takeGift(dispatch, entry, optin).finally(() => setWanted(undefined));
+    return saveGiftChoice(dispatch, entry, optin).finally(() => setWanted(undefined));
   };
 
   // If the bag loses the gift and gets it again, the shop has forgotten the shopper's choice, so this sends it again.
@@ -106,7 +107,7 @@ export function GiftWithPurchaseItem({ entry }: { entry: CartEntry }) {
 
   return (
     <View style={[styles.row, styles.gift]}>
-      <Image source={{ uri: pictureOf(entry) ?? '' }} accessible={false} style={styles.picture} />
+      <Image source={{ uri: getPictureUrl(entry) ?? '' }} accessible={false} style={styles.picture} />
       <View style={styles.texts}>
         <Text style={typography.metaBold}>{tr.string(texts.GIFT_WITH_PURCHASE)}</Text>
         <Text style={typography.header4}>{name}</Text>
@@ -135,7 +136,7 @@ export function GiftWithPurchaseOOS({ entry }: { entry: CartEntry }) {
   const mustGo = entry.fulfilled;
   const [wasTaken] = useState(mustGo);
   const [isShown, setIsShown] = useState(false);
-  const refuse = useEffectEvent(() => takeGift(dispatch, entry, false));
+  const refuse = useEffectEvent(() => saveGiftChoice(dispatch, entry, false));
   useEffect(() => {
     if (mustGo) refuse().catch(ignore);
   }, [mustGo]);
@@ -150,7 +151,11 @@ export function GiftWithPurchaseOOS({ entry }: { entry: CartEntry }) {
   };
   return (
     <View style={[styles.row, styles.gift]}>
-      <Image source={{ uri: pictureOf(entry) ?? '' }} accessible={false} style={[styles.offerPicture, styles.faint]} />
+      <Image
+        source={{ uri: getPictureUrl(entry) ?? '' }}
+        accessible={false}
+        style={[styles.offerPicture, styles.faint]}
+      />
       <Text role="alert" style={styles.gone}>
         {tr.string(texts.GIFT_OOS_MESSAGE)}
       </Text>

@@ -6,11 +6,11 @@ import { trKeys, useTr } from '@/i18n';
 import { AnimatedView, type ScrollViewInstance, StyleSheet, Text, View } from '@/platform/ui';
 import { automation, format } from '@/ui/automation';
 import { EdgeToEdgeRow, Touchable } from '@/ui/controls';
-import type { Card } from '../model/promotions';
+import type { PromotionCard } from '../model/promotions';
 import { trackDetailsClick, trackInputClick } from './analytics';
 import type { PromotionProps } from './CartPromo';
 import { CodeForm } from './CodeForm';
-import { detailsOf, getPromoDetailsHtml } from './promoPage';
+import { getPromoDetailsHtml, joinPromotionDetails } from './promoPage';
 import { offerStyles } from './styles';
 import { type Message, usePromotions } from './usePromotions';
 
@@ -28,7 +28,7 @@ export function CartPromoV2({ cart, parentRef, navWithoutReload }: PromotionProp
   const isAwaited = isLoading && cards.length === 0;
 
   /** Scrolls to the start, where the selected cards are, so that another tap can remove the promotion. */
-  const toggle = (card: Card) => {
+  const toggle = (card: PromotionCard) => {
     // Choosing a promotion clears the typed code and its error.
     setTaps(taps + 1);
     return press(card).then(() => row.current?.scrollTo({ x: 0, animated: true }));
@@ -37,7 +37,7 @@ export function CartPromoV2({ cart, parentRef, navWithoutReload }: PromotionProp
   const showDetails = () =>
     navWithoutReload(() => {
       trackDetailsClick();
-      const passProps = { html: getPromoDetailsHtml(detailsOf(offered)) };
+      const passProps = { html: getPromoDetailsHtml(joinPromotionDetails(offered)) };
       return navShowModal({ name: 'PromoDetailsScreen', passProps }).catch(() => {});
     });
 
@@ -62,7 +62,7 @@ export function CartPromoV2({ cart, parentRef, navWithoutReload }: PromotionProp
             {tr.string(texts.PROMO_CAROUSEL_INSTRUCTIONS)}
           </Text>
           {isAwaited ? (
-            <AwaitedCards />
+            <CardPlaceholders />
           ) : (
             <EdgeToEdgeRow ref={row} style={isChanging && styles.busy} contentContainerStyle={styles.cards}>
               {cards.map((card, index) => (
@@ -105,7 +105,7 @@ export function CartPromoV2({ cart, parentRef, navWithoutReload }: PromotionProp
 }
 
 /** Placeholders, so that the total below does not move when the cards appear. */
-const AwaitedCards = () => (
+const CardPlaceholders = () => (
   <AnimatedView {...pulse} aria-hidden style={[styles.cards, styles.awaited]}>
     {[0, 1, 2].map((at) => (
       <View key={at} style={styles.awaitedCard} />
@@ -113,7 +113,7 @@ const AwaitedCards = () => (
   </AnimatedView>
 );
 
-type CardProps = { card: Card; index: number; disabled: boolean; onPress: () => unknown };
+type CardProps = { card: PromotionCard; index: number; disabled: boolean; onPress: () => unknown };
 
 function PromoCarouselItem({ card, index, disabled, onPress }: CardProps) {
   const [code, text] = [card.promoCouponCode || card.voucherCode, card.shortDescription || card.title];

@@ -3,19 +3,19 @@ import { getGlobalProperties } from '@/core/analytics';
 import { sendEvent, sendNamedEvent, sendScreenView } from '@/core/analytics/send';
 import type { Cart, CartEntry } from '@/records/cart';
 
-const tellMore = (event: string, properties: object = {}) =>
+const sendPromotionEvent = (event: string, properties: object = {}) =>
   sendNamedEvent(event, { ...getGlobalProperties(), ...properties });
 
 /** Whether the shop applied the promotion, or the shopper tapped its card or entered its code. */
 type Origin = 'auto' | 'selected' | 'input';
 
 export const trackPromotionClicked = (promotion_id: string, name: string, action_detail: Origin) =>
-  tellMore('Promotion Clicked', { promotion_id, name, action_detail });
+  sendPromotionEvent('Promotion Clicked', { promotion_id, name, action_detail });
 export const trackPromotionRemoved = (promotion_id: string, name: string) =>
-  tellMore('Promotion Removed', { promotion_id, name, action_detail: 'deselected' });
-export const trackPromotionError = (error_message: string) => tellMore('Error Message', { error_message });
-export const trackInputClick = () => tellMore('Promotion Input Click');
-export const trackDetailsClick = () => tellMore('Promotion Details Click');
+  sendPromotionEvent('Promotion Removed', { promotion_id, name, action_detail: 'deselected' });
+export const trackPromotionError = (error_message: string) => sendPromotionEvent('Error Message', { error_message });
+export const trackInputClick = () => sendPromotionEvent('Promotion Input Click');
+export const trackDetailsClick = () => sendPromotionEvent('Promotion Details Click');
 
 const trackPromoCodeAction = (event: string, entries: CartEntry[], code: string, title = '', description = '') =>
   sendScreenView(event, {

@@ -27,7 +27,7 @@ hr { border: 0; height: 1px; background-color: ${palette.rulerGrey}; margin: 1.5
 /** India's back end puts the HTML into an object. */
 type Details = string | { markup?: string };
 
-export const detailsOf = (promotions: { promoDetails?: Details }[]): string =>
+export const joinPromotionDetails = (promotions: { promoDetails?: Details }[]): string =>
   promotions
     .flatMap(({ promoDetails }) => promoDetails || [])
     .map((details) => (typeof details === 'string' ? details : (details.markup ?? '')))

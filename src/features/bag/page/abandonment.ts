@@ -2,7 +2,7 @@ import { appStorage } from '@/core/storage';
 import { cartAbandoned } from '../analytics';
 
 const { getCartAbandonmentTimestamp, setCartAbandonmentTimestamp, clearCartAbandonmentTimestamp } = appStorage.cart;
-const patience = 3 * 60 * 60_000;
+const reportInterval = 3 * 60 * 60_000;
 
 /**
  * Reports that the shopper has left a bag with entries, at most once in three hours. An empty bag starts a new period.
@@ -10,7 +10,7 @@ const patience = 3 * 60 * 60_000;
 export async function checkAndTriggerCartAbandoned(entries: readonly unknown[] = []): Promise<void> {
   const last = await getCartAbandonmentTimestamp();
   if (entries.length === 0) return clearCartAbandonmentTimestamp();
-  if (last && !(Date.now() - Date.parse(last) >= patience)) return;
+  if (last && !(Date.now() - Date.parse(last) >= reportInterval)) return;
   cartAbandoned();
   await setCartAbandonmentTimestamp();
 }

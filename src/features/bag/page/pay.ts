@@ -13,14 +13,14 @@ import {
   trackOrderConfirmation,
   trackPaymentMethodSelection,
 } from '@/store/checkoutEvents';
-import { type Confirmation, confirmationOf, readPurchase } from '@/store/confirmation';
+import { type Confirmation, createConfirmation, readPurchase } from '@/store/confirmation';
 import { showCheckoutPopup, showErrorPopup, showPaypalExpressPopup } from '@/ui/popups';
 import { mayPay } from '@/ui/purchase/lastOrder';
 import { bagEdition } from '../editions';
-import type { Way } from '../editions/types';
+import type { PaymentButton } from '../editions/types';
 import { readBag } from '../model/bag';
 
-export type Till = {
+export type PaymentContext = {
   dispatch: Dispatch;
   componentId: string;
   navTransitionType?: NavTransitionType;
@@ -30,8 +30,8 @@ export type Till = {
   onGiftGone: () => void;
 };
 
-const openPopup = ({ dispatch, componentId, navTransitionType, onGiftGone }: Till): Promise<Confirmation> =>
-  showCheckoutPopup({ componentId, navTransitionType }, onGiftGone, () => bagEdition().tidyUp?.(dispatch));
+const openPopup = ({ dispatch, componentId, navTransitionType, onGiftGone }: PaymentContext): Promise<Confirmation> =>
+  showCheckoutPopup({ componentId, navTransitionType }, onGiftGone, () => bagEdition().cleanUp?.(dispatch));
 
 export const wallets = {
   apple: { mode: PaymentMode.apple, request: 'placeApplePayOrder', method: PaymentMethodTypes.ApplePay },
@@ -47,17 +47,17 @@ export function clearErrors(dispatch: Dispatch) {
  * Resolves to `undefined` if the shopper closes the wallet's sheet. The bag is read before the payment, because the
  * order empties it.
  */
-async function payWith(wallet: keyof typeof wallets, till: Till): Promise<Confirmation | undefined> {
-  const { dispatch } = till;
+async function payWith(wallet: keyof typeof wallets, context: PaymentContext): Promise<Confirmation | undefined> {
+  const { dispatch } = context;
   const { mode, request, method } = wallets[wallet];
   const bag = readBag(getState());
   if (bagEdition().needsPopup?.(bag)) {
     actionCreators.cart.selectPaymentMode(dispatch, mode);
-    return openPopup(till);
+    return openPopup(context);
   }
   const purchase = readPurchase();
   if (wallet === 'apple') trackApplePayAppearance(bag.entries);
-  const placed = await chainActionCreators().cart[request](dispatch, till.isInView);
+  const placed = await chainActionCreators().cart[request](dispatch, context.isInView);
   if (!placed) return undefined;
   const { reservationDetails, ...order } = placed;
   if (wallet === 'googlePay') trackPaymentMethodSelection(bag.entries, method);
@@ -70,22 +70,22 @@ async function payWith(wallet: keyof typeof wallets, till: Till): Promise<Confir
   };
   const hasPickup = bagEdition().reports.includes('ways');
   trackOrderConfirmation({ ...order, paymentMethod: mode }, purchase.emailID, hasPickup ? pickup : {});
-  return confirmationOf(purchase, { ...order, paymentMethod: mode }, reservationDetails);
+  return createConfirmation(purchase, { ...order, paymentMethod: mode }, reservationDetails);
 }
 
 /**
  * Opens PayPal's pages, then the checkout. A shopper who has closed PayPal's pages can choose another payment method
  * there.
  */
-async function payWithPaypal(till: Till) {
-  const { dispatch } = till;
+async function payWithPaypal(context: PaymentContext) {
+  const { dispatch } = context;
   const { entries = [] } = getState().cart.data;
   trackPaymentMethodSelection(entries, PaymentMethodTypes.PayPal);
   try {
     await chainActionCreators()
       .cart.startPaypalFlow(dispatch, { isExpress: !isBopisOnlyCart(entries) })
       .catch(ignore);
-    if (!till.isInView()) return undefined;
+    if (!context.isInView()) return undefined;
     let failure: unknown;
     await showPaypalExpressPopup((error) => {
       failure = error;
@@ -93,21 +93,21 @@ async function payWithPaypal(till: Till) {
     // Shown before the checkout opens, because the checkout would cover it.
     if (failure) await showErrorPopup(failure);
     // A link may have opened another screen.
-    return till.isInView() ? await openPopup(till) : undefined;
+    return context.isInView() ? await openPopup(context) : undefined;
   } finally {
     actionCreators.cart.setPaypalExpress(dispatch, false);
   }
 }
 
-function checkOut(till: Till) {
+function checkOut(context: PaymentContext) {
   trackCheckout(CheckoutEvents.Start, getState().cart.data.entries ?? []);
-  return openPopup(till);
+  return openPopup(context);
 }
 
-const ways: Record<Way, (till: Till) => Promise<Confirmation | undefined>> = {
+const startPayment: Record<PaymentButton, (context: PaymentContext) => Promise<Confirmation | undefined>> = {
   checkout: checkOut,
-  apple: (till) => payWith('apple', till),
-  googlePay: (till) => payWith('googlePay', till),
+  apple: (context) => payWith('apple', context),
+  googlePay: (context) => payWith('googlePay', context),
   paypal: payWithPaypal,
 };
 
@@ -115,8 +115,9 @@ const ways: Record<Way, (till: Till) => Promise<Confirmation | undefined>> = {
  * Runs a payment from the press of a button to the order. Resolves to `undefined` if the shopper has cancelled, or
  * already knows why the payment cannot start.
  */
-export async function pay(way: Way, till: Till): Promise<Confirmation | undefined> {
-  if (!(await mayPay(till.dispatch))) return undefined;
-  if (!getState().cart.data.entries?.length || !(await bagEdition().prepare(till.dispatch, way))) return undefined;
-  return till.isInView() ? ways[way](till) : undefined;
+export async function pay(way: PaymentButton, context: PaymentContext): Promise<Confirmation | undefined> {
+  if (!(await mayPay(context.dispatch))) return undefined;
+  if (!getState().cart.data.entries?.length || !(await bagEdition().preparePayment(context.dispatch, way)))
+    return undefined;
+  return context.isInView() ? startPayment[way](context) : undefined;
 }

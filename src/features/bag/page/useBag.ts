@@ -14,7 +14,7 @@ import type { CartPageProps } from '../CartPage';
 import { bagEdition } from '../editions';
 import { isSameBag, readBag } from '../model/bag';
 import { clearErrors } from './pay';
-import { useBagNews } from './useBagNews';
+import { usePromotionToasts } from './usePromotionToasts';
 import { useStockCheck } from './useStockCheck';
 import { useVisit } from './useVisit';
 
@@ -41,7 +41,7 @@ export function useBag({ componentId, fromGiftCard, navTransitionType }: CartPag
   const [isRead, setIsRead] = useState(false);
   const [failure, setFailure] = useState<unknown>();
   const once = useSingleFlight<boolean>();
-  const news = useBagNews(componentId, navTransitionType !== undefined);
+  const news = usePromotionToasts(componentId, navTransitionType !== undefined);
 
   const { visit, isInView, isPaying, navWithoutReload, payWithoutReload } = useVisit(componentId);
   const { isStockKnown, forgetStock } = useStockCheck(bag.entries, visit !== undefined && isRead);
@@ -66,7 +66,7 @@ export function useBag({ componentId, fromGiftCard, navTransitionType }: CartPag
   }
 
   /** A shopper who signs in during the request has another bag, so the bag is read again. */
-  async function readForWhoeverIsHere() {
+  async function readForCurrentPerson() {
     let reader: string;
     let isDone: boolean;
     do {
@@ -83,7 +83,7 @@ export function useBag({ componentId, fromGiftCard, navTransitionType }: CartPag
     once(async () => {
       setIsLoading(true);
       clearErrors(dispatch);
-      const isDone = await readForWhoeverIsHere();
+      const isDone = await readForCurrentPerson();
       setIsLoading(false);
       if (isInView()) news.tell();
       report();
@@ -96,7 +96,7 @@ export function useBag({ componentId, fromGiftCard, navTransitionType }: CartPag
   });
   const end = useEffectEvent(() => {
     clearAbandonment(dispatch);
-    bagEdition().left?.(bag.entries).catch(ignore);
+    bagEdition().onLeave?.(bag.entries).catch(ignore);
   });
   useEffect(() => {
     if (visit === undefined) return;
@@ -105,11 +105,11 @@ export function useBag({ componentId, fromGiftCard, navTransitionType }: CartPag
   }, [visit]);
 
   // Moving the app to the background counts as leaving the bag.
-  const putAway = useEffectEvent((status: string) => {
-    if (status === 'background' && isInView() && !isPaying()) bagEdition().left?.(bag.entries).catch(ignore);
+  const reportAbandonment = useEffectEvent((status: string) => {
+    if (status === 'background' && isInView() && !isPaying()) bagEdition().onLeave?.(bag.entries).catch(ignore);
   });
   useEffect(() => {
-    const sub = appState.onChange((status) => putAway(status));
+    const sub = appState.onChange((status) => reportAbandonment(status));
     return () => sub.remove();
   }, []);
 

@@ -8,16 +8,16 @@ import { onePaymentAtATime } from '@/data/openPayment';
 import { getState, requestResult, useAppDispatch, useAppSelector } from '@/store';
 import { clearAbandonment } from '@/store/abandonment';
 import type { Confirmation } from '@/store/confirmation';
-import { hasSameGoods } from '@/store/flows/bagComparison';
+import { hasSameProducts } from '@/store/flows/bagComparison';
 import { showErrorPopup, USER_CANCELLED_POPUP } from '@/ui/popups';
 import { showUnseenOrder } from '@/ui/purchase/lastOrder';
 import type { CartPageProps } from '../CartPage';
 import { bagEdition } from '../editions';
-import type { Way } from '../editions/types';
+import type { PaymentButton } from '../editions/types';
 import type { Bag } from '../model/bag';
-import { clearErrors, pay, type Till, wallets } from './pay';
+import { clearErrors, type PaymentContext, pay, wallets } from './pay';
 
-type Page = Pick<Till, 'isInView' | 'onGiftGone'> & {
+type Page = Pick<PaymentContext, 'isInView' | 'onGiftGone'> & {
   bag: Bag;
   isLoading: boolean;
   /** Resolves to whether the bag could be read. */
@@ -27,9 +27,9 @@ type Page = Pick<Till, 'isInView' | 'onGiftGone'> & {
   scrollToTop: () => void;
 };
 
-const isTurnedBack = (error: unknown) => (error as Partial<Error>).message === USER_CANCELLED_POPUP;
+const isPopupCancelled = (error: unknown) => (error as Partial<Error>).message === USER_CANCELLED_POPUP;
 /** The error of the last wallet payment, which the page shows above the buttons. */
-const failureOfWallet = () =>
+const findWalletError = () =>
   Object.values(wallets)
     .map(({ request }) => requestResult(getState(), 'cart', request)?.error)
     .find(Boolean);
@@ -39,7 +39,7 @@ const failureOfWallet = () =>
  */
 export function usePayment({ componentId, navTransitionType, fromGiftCard }: CartPageProps, page: Page) {
   const dispatch = useAppDispatch();
-  const [running, setRunning] = useState<Way>();
+  const [running, setRunning] = useState<PaymentButton>();
   const [isSigningIn, setIsSigningIn] = useState(false);
   const [once] = useState(() => onePaymentAtATime((run: () => Promise<void>) => run()));
   const isGuest = useAppSelector(() => VellsClient.getInstance().isGuestUser());
@@ -50,10 +50,10 @@ export function usePayment({ componentId, navTransitionType, fromGiftCard }: Car
   const isBusy = page.isLoading || running !== undefined;
   // After a lost answer, the bag may have become an order. The shopper must see that order, and not wonder about the
   // empty bag.
-  const look = useEffectEvent(() => showUnseenOrder(dispatch, () => isEmpty && page.isInView()));
+  const showLastOrder = useEffectEvent(() => showUnseenOrder(dispatch, () => isEmpty && page.isInView()));
   // biome-ignore lint/correctness/useExhaustiveDependencies: entries that have left the bag may have been ordered
   useEffect(() => {
-    if (guid && !isBusy) void look();
+    if (guid && !isBusy) void showLastOrder();
   }, [guid, isEmpty, isBusy]);
 
   async function confirm(confirmation: Confirmation) {
@@ -62,20 +62,20 @@ export function usePayment({ componentId, navTransitionType, fromGiftCard }: Car
     if (bagEdition().closesAfterOrder) await page.close();
     await navShowModal({ name: 'OrderConfirmationDetailsScreen', passProps: confirmation }).catch(ignore);
     clearErrors(dispatch);
-    bagEdition().finish?.();
+    bagEdition().onOrdered?.();
   }
 
-  function explain(error: unknown) {
+  function showFailure(error: unknown) {
     // Another phone may have ordered the bag. Without a new read, the next press would fail in the same way.
     if ((error as Partial<VellsException>).errorType === 'CartNotFound') void page.load();
-    const told = failureOfWallet();
-    if (isTurnedBack(error)) page.scrollToTop();
+    const told = findWalletError();
+    if (isPopupCancelled(error)) page.scrollToTop();
     // The page shows a wallet's error above the buttons. A shopper who has left the bag would not see it there and
     // would believe that the order was placed.
     else if (!told || !page.isInView()) showErrorPopup(told ?? error);
   }
 
-  const start = (way: Way) =>
+  const start = (way: PaymentButton) =>
     once(async () => {
       setRunning(way);
       clearErrors(dispatch);
@@ -83,7 +83,7 @@ export function usePayment({ componentId, navTransitionType, fromGiftCard }: Car
       await page.payWithoutReload(() =>
         pay(way, { dispatch, componentId, navTransitionType, isInView, onGiftGone })
           .then((confirmation) => confirmation && confirm(confirmation))
-          .catch(explain),
+          .catch(showFailure),
       );
       setRunning(undefined);
     });
@@ -92,19 +92,19 @@ export function usePayment({ componentId, navTransitionType, fromGiftCard }: Car
    * Continues after the sign-in, unless the member belongs to another country. That country has another shop and
    * another bag.
    */
-  const resume = (country: string | undefined, way?: Way) => async () => {
+  const resume = (country: string | undefined, way?: PaymentButton) => async () => {
     setIsSigningIn(false);
     if (getState().baseStore.data.country?.isocode !== country) return;
     // The member's bag may differ from the guest's, so it is read first.
     if (!(await page.load()) || !way) return;
     // A wallet's sheet does not list the products. If the member's own bag had more in it, the shopper must see that
     // before paying.
-    if (way === 'checkout' || hasSameGoods(getState().cart.data, cart)) return start(way);
+    if (way === 'checkout' || hasSameProducts(getState().cart.data, cart)) return start(way);
     page.scrollToTop();
     await showErrorPopup(createAndLogVellsError({ devNote: 'The bags were joined', errorType: 'BagChanged' }));
   };
 
-  function signIn(way?: Way) {
+  function signIn(way?: PaymentButton) {
     setIsSigningIn(true);
     const next = resume(getState().baseStore.data.country?.isocode, way);
     return showLoginPopoverModal(true, ScreenName.CART, way !== undefined, next, fromGiftCard)
@@ -117,7 +117,7 @@ export function usePayment({ componentId, navTransitionType, fromGiftCard }: Car
     return showJoinNowPopoverModal(ScreenName.CART, next, undefined, fromGiftCard).catch(ignore);
   }
 
-  const mustSignIn = isGuest && bagEdition().isForMembers;
+  const mustSignIn = isGuest && bagEdition().needsSignIn;
   return {
     running,
     // After a registration, a link may close the questions that follow. The sign-in then never reports its end, so it
@@ -126,7 +126,7 @@ export function usePayment({ componentId, navTransitionType, fromGiftCard }: Car
     mustSignIn,
     signIn: () => signIn(),
     join,
-    press: (way: Way) => (mustSignIn ? signIn(way) : start(way)),
+    press: (way: PaymentButton) => (mustSignIn ? signIn(way) : start(way)),
   };
 }
 

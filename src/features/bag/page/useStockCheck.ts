@@ -6,7 +6,7 @@ import { useAppDispatch } from '@/store';
 import { bagEdition } from '../editions';
 
 /** When this changes, the stock must be checked again. */
-const fingerprint = (entries: CartEntry[]) => entries.map((entry) => entryKey(entry) + entry.quantity).join();
+const getFingerprint = (entries: CartEntry[]) => entries.map((entry) => entryKey(entry) + entry.quantity).join();
 
 /** Checks the stock of the entries, one request at a time, and again whenever they have changed. */
 export function useStockCheck(entries: CartEntry[], isWanted: boolean) {
@@ -14,13 +14,13 @@ export function useStockCheck(entries: CartEntry[], isWanted: boolean) {
   /** The fingerprint of the entries that were checked last. */
   const [checked, setChecked] = useState<string>();
   const [isAsking, setIsAsking] = useState(false);
-  const wanted = fingerprint(entries);
+  const wanted = getFingerprint(entries);
   // An empty bag needs no check, for example after an order.
   const isKnown = wanted === '' || wanted === checked;
   const ask = useEffectEvent(async () => {
     setIsAsking(true);
     const judged = await bagEdition().checkStock?.(dispatch).catch(ignore);
-    setChecked(judged ? fingerprint(judged) : wanted);
+    setChecked(judged ? getFingerprint(judged) : wanted);
     setIsAsking(false);
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: new entries need a check, even if the old ones had none

@@ -6,30 +6,30 @@ export function useVisit(componentId: string) {
   /** A new number for each visit. Undefined while the shopper is elsewhere. */
   const [visit, setVisit] = useState<number>();
   const isShown = useRef(false);
-  const isExcursion = useRef(false);
+  const isVisitKept = useRef(false);
   const isPaying = useRef(false);
-  const hasMoved = useRef(false);
+  const isVisitOutdated = useRef(false);
 
-  function follow() {
-    hasMoved.current = isPaying.current;
+  function updateVisit() {
+    isVisitOutdated.current = isPaying.current;
     if (!isPaying.current) setVisit(isShown.current ? Date.now() : undefined);
   }
 
   useScreenEvents(componentId, {
     didAppear() {
       isShown.current = true;
-      if (!isExcursion.current) follow();
-      isExcursion.current = false;
+      if (!isVisitKept.current) updateVisit();
+      isVisitKept.current = false;
     },
     didDisappear() {
       isShown.current = false;
-      if (!isExcursion.current) follow();
+      if (!isVisitKept.current) updateVisit();
     },
   });
 
   /** Opens something else; the bag is not loaded again when the shopper comes back. */
   const navWithoutReload = (open: () => unknown) => {
-    isExcursion.current = true;
+    isVisitKept.current = true;
     return open();
   };
 
@@ -41,7 +41,7 @@ export function useVisit(componentId: string) {
     isPaying.current = true;
     return pay().finally(() => {
       isPaying.current = false;
-      if (hasMoved.current) follow();
+      if (isVisitOutdated.current) updateVisit();
     });
   };
 

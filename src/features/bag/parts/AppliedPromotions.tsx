@@ -12,7 +12,11 @@ type Applied = Partial<Pick<Cart, 'appliedOrderPromotions' | 'appliedProductProm
 const ids = automation.id.Cart;
 
 /** The promotions behind the discount. Loyalty vouchers and shipping promotions have their own lines. */
-export function promotionsOf({ appliedProductPromotions = [], appliedOrderPromotions = [], appliedVouchers }: Applied) {
+export function getDiscountPromotions({
+  appliedProductPromotions = [],
+  appliedOrderPromotions = [],
+  appliedVouchers,
+}: Applied) {
   const loyaltyCodes = getLoyaltyVouchers(appliedVouchers).map(({ voucherCode }) => voucherCode);
   return [...appliedProductPromotions, ...appliedOrderPromotions]
     .filter(({ voucherCodes }) => !voucherCodes?.[0] || !loyaltyCodes.includes(voucherCodes[0]))
@@ -23,7 +27,7 @@ export function promotionsOf({ appliedProductPromotions = [], appliedOrderPromot
 export function AppliedPromotions(applied: Applied) {
   const isOn = useAppSelector(({ baseStore }) => isPromoV2Enabled(baseStore.data.features));
   if (!isOn && !edition().displayPromoUtilities) return null;
-  return promotionsOf(applied).map(({ code, title }, index) => (
+  return getDiscountPromotions(applied).map(({ code, title }, index) => (
     <Text key={code} style={styles.promotion} testID={format(ids.OrderPriceDiscountItem, { index })}>
       {title}
     </Text>

@@ -11,16 +11,16 @@ import { automation, format } from '@/ui/automation';
 import { Icon, SwipeableRow, Touchable } from '@/ui/controls';
 import { bagEdition } from '../editions';
 import type { EntryStock } from '../model/stock';
-import { isNearlyGone } from '../model/stock';
-import { useEntry } from '../page/useEntry';
-import { useNotice } from '../page/useNotice';
+import { isStockLow } from '../model/stock';
+import { useBackInStockRequest } from '../page/useBackInStockRequest';
+import { useEntryActions } from '../page/useEntryActions';
 import { CartItemRegionsContainer } from './CartItem';
 
 type Props = {
   componentId: string;
   entry: CartEntry;
   /** The largest quantity that can be chosen. */
-  most: number;
+  maxQuantity: number;
   toShip: EntryStock['toShip'];
   inStore: EntryStock['inStore'];
   /** The store where the entry would be picked up. */
@@ -39,11 +39,21 @@ const texts = trKeys.Bag;
 const soldOut: readonly (TextKey | undefined)[] = [texts.ITEM_OUT_OF_STOCK, texts.ITEM_OUT_OF_STOCK_STORE];
 
 /** An entry of the bag, with everything that the shopper can do with it. */
-export function BagRow({ componentId, entry, most, toShip, inStore, storeId, problem, giftNote, ...props }: Props) {
+export function BagRow({
+  componentId,
+  entry,
+  maxQuantity,
+  toShip,
+  inStore,
+  storeId,
+  problem,
+  giftNote,
+  ...props
+}: Props) {
   const tr = useTr();
   const [isSwiped, setIsSwiped] = useState(false);
-  const actions = useEntry(entry, { most, moveToFavourites: props.moveToFavourites });
-  const remind = useNotice(entry);
+  const actions = useEntryActions(entry, { maxQuantity, moveToFavourites: props.moveToFavourites });
+  const remind = useBackInStockRequest(entry);
   const hasFavourites = useAppSelector(favoritesEnabled) || bagEdition().row.limit !== undefined;
   const { entryNumber: index, product } = entry;
   const { extras, limit } = bagEdition().row;
@@ -84,7 +94,7 @@ export function BagRow({ componentId, entry, most, toShip, inStore, storeId, pro
           />
         }
       >
-        {extras.includes('fewLeft') && isNearlyGone(entry, { toShip, inStore }) && (
+        {extras.includes('fewLeft') && isStockLow(entry, { toShip, inStore }) && (
           <Text role="alert" style={styles.note}>
             {tr.string(texts.FEWER_FIVE)}
           </Text>
@@ -115,7 +125,12 @@ export function BagRow({ componentId, entry, most, toShip, inStore, storeId, pro
           />
         )}
         {extras.includes('shipOrPickup') && (
-          <OtherWay entry={entry} stock={{ toShip, inStore }} storeId={storeId} onChange={actions.changeDelivery} />
+          <DeliverySwitch
+            entry={entry}
+            stock={{ toShip, inStore }}
+            storeId={storeId}
+            onChange={actions.changeDelivery}
+          />
         )}
         {!isSoldOut && problemText}
       </CartItemRegionsContainer>
@@ -151,7 +166,7 @@ function Quantity({ index, quantity, isChanging, onPress }: QuantityProps) {
   );
 }
 
-type OtherWayProps = {
+type DeliverySwitchProps = {
   entry: CartEntry;
   stock: EntryStock;
   storeId?: string;
@@ -159,7 +174,7 @@ type OtherWayProps = {
 };
 
 /** A link that changes the entry from shipping to pickup, or back. */
-function OtherWay({ entry, stock: { toShip, inStore }, storeId, onChange }: OtherWayProps) {
+function DeliverySwitch({ entry, stock: { toShip, inStore }, storeId, onChange }: DeliverySwitchProps) {
   const tr = useTr();
   const hasPickup = useAppSelector(bopisEnabled);
   const isAwaited = useAppSelector(({ cart }) => storeId && !cart.multiAvailability?.length);

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { shipDate } from '@/commerce/deliveryDates';
+import { formatShipDate } from '@/commerce/deliveryDates';
 import { isBackOrderItem, isBopisCartItem, isEGiftCardItem, isGiftCardItem, isPreOrderItem } from '@/commerce/entries';
 import { filterImages, ImageFormatGroup } from '@/commerce/images';
 import { ignore } from '@/core/ignore';
@@ -14,7 +14,7 @@ import { automation, format } from '@/ui/automation';
 import { Touchable } from '@/ui/controls';
 import { isGoldLoopProduct, ProductPrice, ProductPriceMERAK } from '@/ui/products';
 import { bagEdition } from '../editions';
-import { detailsIdOf } from '../model/bag';
+import { getDetailsId } from '../model/bag';
 import { CartItemPromo } from './CartItemPromo';
 
 type Props = {
@@ -39,29 +39,29 @@ const texts = trKeys.Bag;
 function openProduct(componentId: string, { product }: CartEntry) {
   if (isGiftCardItem(product)) return navShowModal({ name: 'PhysicalGiftCardsScreen' }).catch(ignore);
   if (isEGiftCardItem(product)) return navShowModal({ name: 'EGiftCardScreen' }).catch(ignore);
-  const passProps = { productId: detailsIdOf(product), headerTitle: product.name };
+  const passProps = { productId: getDetailsId(product), headerTitle: product.name };
   return navPush(componentId, { name: 'ProductDisplayScreen', passProps }).catch(ignore);
 }
 
 const prices = {
   levels: ({ entryNumber, product }: CartEntry) => (
-    <ProductPrice price={product.price} index={entryNumber} {...priceLooks} />
+    <ProductPrice price={product.price} index={entryNumber} {...priceStyleProps} />
   ),
   numbers: ({ entryNumber, product }: CartEntry) => (
     <ProductPriceMERAK
       price={product.price}
       automationID={format(ids.ProductPrice, { index: entryNumber })}
-      {...priceLooks}
+      {...priceStyleProps}
     />
   ),
 };
 
 /** The shipping date of a pre-order or back order. */
-function AheadNote({ entry }: { entry: CartEntry }) {
+function ShippingDateNote({ entry }: { entry: CartEntry }) {
   const tr = useTr();
   if (!isPreOrderItem(entry) && (!isBackOrderItem(entry) || isBopisCartItem(entry))) return null;
   const { preOrderShipDate, stock } = entry.product;
-  const date = shipDate(tr, isPreOrderItem(entry) ? preOrderShipDate : stock.asnDate);
+  const date = formatShipDate(tr, isPreOrderItem(entry) ? preOrderShipDate : stock.asnDate);
   return (
     <Text style={styles.ahead} testID={ids.PreOrderBackOrder}>
       <Text style={styles.strong}>{tr.string(isPreOrderItem(entry) ? texts.PRE_ORDER : texts.BACK_ORDER)}</Text>
@@ -111,7 +111,7 @@ export function CartItemRegionsContainer({ componentId, entry, OOSProduct, ...pr
         )}
       </Touchable>
       <View style={styles.summary}>
-        <AheadNote entry={entry} />
+        <ShippingDateNote entry={entry} />
         {freeGift && <Text style={styles.strong}>{tr.string(texts.GIFT_WITH_PURCHASE)}</Text>}
         <View style={styles.title}>
           <Touchable role="link" disabled={props.disabled} style={styles.name} onPress={open}>
@@ -178,7 +178,7 @@ const styles = StyleSheet.create({
   oldPrice: { ...typography.meta, color: palette.grey, textDecorationLine: 'line-through' },
 });
 
-const priceLooks = {
+const priceStyleProps = {
   priceContainerStyle: styles.prices,
   priceStyle: styles.price,
   originalPriceStyle: styles.oldPrice,

@@ -11,11 +11,11 @@ import { bagEdition } from '../editions';
 const ids = automation.id.Cart;
 const texts = trKeys.Bag;
 
-const gain = (amount?: number) => (typeof amount === 'number' && amount > 0 ? amount : 0);
+const positiveOrZero = (amount?: number) => (typeof amount === 'number' && amount > 0 ? amount : 0);
 
 /** What promotions save on this entry. Empty if the currency is unknown. */
-function savingText({ orderDiscountShare, productDiscount }: Partial<CartEntry>, currency?: string) {
-  const saving = gain(orderDiscountShare) + gain(productDiscount?.value);
+function formatSaving({ orderDiscountShare, productDiscount }: Partial<CartEntry>, currency?: string) {
+  const saving = positiveOrZero(orderDiscountShare) + positiveOrZero(productDiscount?.value);
   return saving && currency ? formatCurrencyValue(saving, currency) : '';
 }
 
@@ -26,7 +26,7 @@ export function CartItemPromo({ entry }: { entry: CartEntry }) {
   const currency = useAppSelector(({ baseStore }) => baseStore.data.defaultCurrency?.isocode);
   const hasVouchers = useAppSelector(({ cart }) => Boolean(cart.data.appliedVouchers?.length));
   const { entryNumber: index, product } = entry;
-  const discount = showsSavings && savingText(entry, currency);
+  const discount = showsSavings && formatSaving(entry, currency);
   const message = bagEdition().row.price ? styles.small : typography.meta;
   return (
     <View testID={format(ids.PromoMessage, { index })}>

@@ -19,7 +19,7 @@ const departments: { categories: string[]; title: TextKey }[] = [
   { categories: ['vell_clothing_kids'], title: Search.SHOP_KIDS },
 ];
 
-export const waysOn = (links: NavigationLink[]) =>
+export const findDepartmentLinks = (links: NavigationLink[]) =>
   departments.flatMap(({ categories, title }) => {
     const found = categories.flatMap((id) => links.find((link) => link.related_category_id === id) ?? []);
     return found[0] ? [{ link: found[0], title }] : [];
@@ -47,7 +47,7 @@ export function EmptyCart() {
       <Text role="heading" style={styles.title} testID={ids.YourBagIsEmpty}>
         {tr.string(texts.YOUR_BAG_IS_EMPTY)}
       </Text>
-      {waysOn(links ?? []).map(({ link, title }) => (
+      {findDepartmentLinks(links ?? []).map(({ link, title }) => (
         <CTAButton
           key={link.related_category_id}
           preset={CTAButtonPreset.primary}

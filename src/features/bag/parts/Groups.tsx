@@ -10,7 +10,7 @@ import { automation } from '@/ui/automation';
 import { bagEdition } from '../editions';
 import type { Group, Problem } from '../editions/types';
 import { type Bag, hasNoGiftOptions } from '../model/bag';
-import { hasRunOut, mostOf, stockFor } from '../model/stock';
+import { getEntryStock, getMaxQuantity, isGiftOutOfStock } from '../model/stock';
 import { GiftWithPurchaseItem, GiftWithPurchaseOOS } from '../offers/GiftWithPurchase';
 import { BagRow } from './BagRow';
 import { PickupStore } from './PickupStore';
@@ -27,7 +27,7 @@ type Props = {
 const ids = automation.id.CartNew;
 const texts = trKeys.Bag;
 
-function giftNoteOf(bag: Bag): TextKey | undefined {
+function getGiftNote(bag: Bag): TextKey | undefined {
   const { availabilities, entries, shop } = bag;
   if (!bagEdition().row.extras.includes('giftNotes') || shop.country?.isocode === 'CA') return undefined;
   if (hasNoGiftOptions(bag)) return texts.GIFT_OPTION_NOT_AVAILABLE;
@@ -39,7 +39,7 @@ function giftNoteOf(bag: Bag): TextKey | undefined {
  * Rows need keys that stay when entry numbers change. Identical e-gift cards have the same `entryKey`, so all but the
  * first use their position.
  */
-function keyOf(entry: CartEntry, at: number, all: CartEntry[]) {
+function getRowKey(entry: CartEntry, at: number, all: CartEntry[]) {
   const name = entryKey(entry);
   return all.findIndex((one) => entryKey(one) === name) === at ? name : at;
 }
@@ -50,10 +50,10 @@ export function Groups({ bag, componentId, problems, isGiftGone, moveToFavourite
   const { groups, hasGifts, row } = bagEdition();
   const preferredStoreId = useAppSelector(({ shopTheStore }) => shopTheStore?.data.preferredStore?.storeId);
   const storeId = getCartPreferredStoreId(entries) ?? preferredStoreId;
-  const giftNote = useAppSelector(() => giftNoteOf(bag));
+  const giftNote = useAppSelector(() => getGiftNote(bag));
   const canBeFavourite = !isCartContainsEGiftCard(entries);
   const isGift = (entry: CartEntry) => hasGifts && entry.freeGift;
-  const isGone = (entry: CartEntry) => isGift(entry) && (isGiftGone || hasRunOut(entry, bag));
+  const isGone = (entry: CartEntry) => isGift(entry) && (isGiftGone || isGiftOutOfStock(entry, bag));
   return groups(entries).map((group) => (
     <View key={group.name} style={styles.group}>
       <GroupHeader group={group} isCounted={bag.cartType === CART_TYPE.MIXED_CART || row.limit !== undefined} />
@@ -65,14 +65,14 @@ export function Groups({ bag, componentId, problems, isGiftGone, moveToFavourite
       {group.entries.map((entry, at) => {
         if (isGone(entry)) return null;
         if (isGift(entry)) return <GiftWithPurchaseItem key={entry.product.code} entry={entry} />;
-        const stock = stockFor(entry, bag);
+        const stock = getEntryStock(entry, bag);
         return (
-          <View key={keyOf(entry, at, group.entries)} style={at > 0 && styles.rule}>
+          <View key={getRowKey(entry, at, group.entries)} style={at > 0 && styles.rule}>
             <BagRow
               {...stock}
               componentId={componentId}
               entry={entry}
-              most={mostOf(entry, stock, entries, row.limit)}
+              maxQuantity={getMaxQuantity(entry, stock, entries, row.limit)}
               storeId={storeId}
               problem={problems.get(entryKey(entry))?.text}
               giftNote={giftNote}

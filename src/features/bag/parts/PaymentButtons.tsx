@@ -1,6 +1,6 @@
 import { useSyncExternalStore } from 'react';
 import { cartWithEGCWithOtherItem } from '@/commerce/entries';
-import { isAtBank, onBank } from '@/data/openPayment';
+import { isAtBank, subscribeToBankVisits } from '@/data/openPayment';
 import { SvgRes } from '@/design/resources';
 import { palette, typography } from '@/design/theme';
 import { type TextKey, type Texts, trKeys, useTr } from '@/i18n';
@@ -24,7 +24,7 @@ type Props = {
 const ids = automation.id.Cart;
 const texts = trKeys.Bag;
 
-const looks = (tr: Texts, title = '') =>
+const createButtonProps = (tr: Texts, title = '') =>
   ({
     apple: {
       preset: CTAButtonPreset.applePayLight,
@@ -55,7 +55,7 @@ export function PaymentButtons({ bag, payment, isLoading, isBlocked }: Props) {
   const tr = useTr();
   const { entries } = bag;
   // Banks' pages and apps do not report that the shopper has left them, so the buttons work while one is open.
-  const isAway = useSyncExternalStore(onBank, isAtBank);
+  const isAway = useSyncExternalStore(subscribeToBankVisits, isAtBank);
   const running = isAway ? undefined : payment.running;
   const isBusy = useAppSelector(({ cart }) => isLoading || (cart.hasPendingRequest && !isAway));
   const hasTooMuch = cartWithEGCWithOtherItem(entries);
@@ -73,7 +73,7 @@ export function PaymentButtons({ bag, payment, isLoading, isBlocked }: Props) {
           {wallets.map((wallet) => (
             <CTAButton
               key={wallet}
-              {...looks(tr, walletTitle && tr.string(walletTitle))[wallet]}
+              {...createButtonProps(tr, walletTitle && tr.string(walletTitle))[wallet]}
               disabled={disabled}
               loading={isWaiting || running === wallet}
               style={styles.wallet}

@@ -2,7 +2,7 @@ import { palette, typography } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
 import { StyleSheet, Text, View } from '@/platform/ui';
 import { automation } from '@/ui/automation';
-import { CTAButton, CTAButtonPreset, useSideBySide } from '@/ui/controls';
+import { CTAButton, CTAButtonPreset, useRowButtonStyle } from '@/ui/controls';
 
 type Props = { onLoginPress: () => unknown; onJoinNowPress: () => unknown };
 
@@ -12,7 +12,7 @@ const texts = trKeys.PreLogin;
 /** Tells guests that an order needs an account, before they press a payment button. */
 export function FloatingLoginSignInContainer({ onLoginPress, onJoinNowPress }: Props) {
   const tr = useTr();
-  const sideBySide = useSideBySide();
+  const sideBySide = useRowButtonStyle();
   return (
     <View style={styles.banner}>
       <Text style={styles.message} testID={ids.GatedLoginMessage}>

@@ -13,7 +13,7 @@ import { type Amount, AmountLines } from '@/ui/purchase';
 import { bagEdition } from '../editions';
 import type { BagEdition } from '../editions/types';
 import { type Bag, hasNoGiftOptions } from '../model/bag';
-import { amountsOf } from '../model/totals';
+import { getBagAmounts } from '../model/totals';
 import { AppliedPromotions } from './AppliedPromotions';
 
 type Props = { bag: Bag; navWithoutReload: (open: () => unknown) => unknown };
@@ -45,7 +45,7 @@ export function Summary({ bag, navWithoutReload }: Props) {
   const { returns, row, hasInstalments } = bagEdition();
   return (
     <View style={styles.summary}>
-      {amountsOf(bag, tr, coupons).map(({ line, ...amount }) => (
+      {getBagAmounts(bag, tr, coupons).map(({ line, ...amount }) => (
         <View key={line} style={amount.isTotal ? styles.total : styles.amount}>
           <AmountLines amounts={[{ ...amount, ...lineIds[line] }]} />
           {line === 'discount' && <AppliedPromotions {...bag.cart} />}

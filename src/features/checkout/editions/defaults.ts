@@ -2,13 +2,13 @@ import { canShipTo } from '@/commerce/addressRules';
 import { PaymentMode } from '@/commerce/payment';
 import type { Address } from '@/records/address';
 import { chainActionCreators, getState } from '@/store';
-import { isListed } from '../model/savedCards';
+import { isBagCardSaved } from '../model/savedCards';
 import type { Payments } from '../payments/types';
 import type { Tools } from './types';
 
 // Sends the order to the member's default address, if the shop ships there.
 
-export async function takeDefaultAddress({ dispatch }: Tools, sendTo: (address: Address) => Promise<unknown>) {
+export async function shipToDefaultAddress({ dispatch }: Tools, sendTo: (address: Address) => Promise<unknown>) {
   const { addresses: book, baseStore } = getState();
   const { addresses: known } = book.data;
   const addresses = known ?? (await chainActionCreators().addresses.fetchSavedAddresses(dispatch)).addresses ?? [];
@@ -20,10 +20,10 @@ export async function takeDefaultAddress({ dispatch }: Tools, sendTo: (address: 
  * Selects the member's default card, unless the bag already has a card that can pay. After PayPal or a failed wallet
  * payment, the bag has none.
  */
-export async function takeDefaultCard({ dispatch, read }: Tools, { other }: Payments['ways']) {
+export async function selectDefaultCard({ dispatch, read }: Tools, { other }: Payments['ways']) {
   const checkout = read();
   const { paymentMode, savedCards } = checkout;
-  if (paymentMode !== PaymentMode.expressAndDefault || (other.isReady(checkout) && isListed(checkout))) return;
+  if (paymentMode !== PaymentMode.expressAndDefault || (other.isReady(checkout) && isBagCardSaved(checkout))) return;
   const card = savedCards.find(({ defaultPayment }) => defaultPayment);
   if (card) await chainActionCreators().cart.setSavedPaymentInfo(dispatch, { paymentInfoId: card.id });
 }

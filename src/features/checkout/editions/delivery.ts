@@ -1,4 +1,4 @@
-import { committedDay, getEstimatedDeliveryDate, getFormattedDeliveryDate } from '@/commerce/deliveryDates';
+import { getEstimatedDeliveryDate, getFormattedDeliveryDate, parseCommittedDate } from '@/commerce/deliveryDates';
 import { isDeliveryModeValid, isDeliveryModeValidVKE } from '@/commerce/deliveryModes';
 import { isPreOrderBackOrderCart } from '@/commerce/entries';
 import { type TextKey, type Texts, trKeys } from '@/i18n';
@@ -54,7 +54,7 @@ export const europeanDelivery: DeliveryRules = {
     const format = 'DD/MM/YYYY';
     const [first] = reservationDetails?.reservationItems ?? [];
     const isPlanned = Boolean(first?.shipVia) && first?.shipVia === mode.omsShipCode;
-    const day = isPlanned ? committedDay(first?.allocationDetails[0]?.committedDeliveryDate) : null;
+    const day = isPlanned ? parseCommittedDate(first?.allocationDetails[0]?.committedDeliveryDate) : null;
     return day
       ? dates.format(day, format, tr.currentLocale())
       : getFormattedDeliveryDate(tr, format, mode, cart.deliveryAddress?.cnC);

@@ -5,7 +5,7 @@ import type { Address } from '@/records/address';
 import { actionCreators, merakFlows } from '@/store';
 import { withStore } from '@/store/testing';
 import { isComplete } from '../model/indianRules';
-import { openDesk } from '../page/testing';
+import { openTestCheckout } from '../page/testing';
 import type { CheckoutPage } from '../page/types';
 import { merakPayments } from '../payments/merak';
 import { paymentWayFor } from '../payments/types';
@@ -31,11 +31,11 @@ beforeEach(async () => {
   await paymentInfos.fetchPaymentInfos(dispatch);
 });
 
-type Desk = Awaited<ReturnType<typeof openDesk>>;
+type Desk = Awaited<ReturnType<typeof openTestCheckout>>;
 
 /** Opens the checkout and waits for the reservation, which otherwise runs in the background. */
 async function openReserved() {
-  const desk = await openDesk(dispatch);
+  const desk = await openTestCheckout(dispatch);
   await desk.reserve();
   return desk;
 }
@@ -44,7 +44,7 @@ async function openReserved() {
 async function choose({ tools }: Desk, mode: string) {
   const line = merakPayments.lines(tools.read()).find((found) => found.mode === mode);
   expect(line).toMatchObject({ name: expect.any(String), disabled: false });
-  await paymentWayFor(merakPayments, mode).take?.(tools, line ?? { mode });
+  await paymentWayFor(merakPayments, mode).onContinue?.(tools, line ?? { mode });
   actionCreators.cart.selectPaymentMode(dispatch, mode);
 }
 
@@ -127,14 +127,14 @@ test('characters that the shop rejects are also removed from an address that the
 test('the default address is not used if it is in another country', async () => {
   const { defaultAddress } = getState().user.data;
   await merakDataSource.user.updateSavedAddress({ ...defaultAddress, country: { isocode: 'US' } } as Address);
-  await openDesk(dispatch);
+  await openTestCheckout(dispatch);
   expect(getState().user.data.defaultAddress?.country?.isocode).toBe('US');
   expect(bag().data.deliveryAddress?.line1).toBeUndefined();
 });
 
 test('after a failed reservation, the shopper can try again and then order', async () => {
   await next({ route: 'POST *cancelReserve', status: 500 });
-  const desk = await openDesk(dispatch);
+  const desk = await openTestCheckout(dispatch);
   await waitFor(() => expect(desk.tools.read().reservationFailure).toBeDefined());
   await choose(desk, 'COD');
   await desk.order();

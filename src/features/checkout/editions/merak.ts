@@ -5,7 +5,7 @@ import { ignore } from '@/core/ignore';
 import { merakDataSource } from '@/data';
 import type { Address } from '@/records/address';
 import { actionCreators, type Dispatch, getState, merakFlows } from '@/store';
-import { isComplete, isTooMuchCash, rowsOf, toBag } from '../model/indianRules';
+import { getRows, isComplete, isTooMuchCash, toBagAddress } from '../model/indianRules';
 import { isFullyReserved } from '../model/reservation';
 import { merakPayments } from '../payments/merak';
 import { indianDelivery } from './delivery';
@@ -13,9 +13,9 @@ import type { CheckoutEdition, Tools } from './types';
 
 const { baseStore, cart, paymentInfos, user } = merakFlows;
 
-async function sendTo({ dispatch, read, reserve }: Tools, address: Address) {
+async function setDeliveryAddress({ dispatch, read, reserve }: Tools, address: Address) {
   const before = read();
-  const bag = await cart.setBillingAddress(dispatch, toBag(address, before));
+  const bag = await cart.setBillingAddress(dispatch, toBagAddress(address, before));
   // A bag without an address had no delivery modes.
   cart.setDeliveryModes(dispatch).catch(ignore);
   // The overview shows whether the reservation has worked.
@@ -24,7 +24,7 @@ async function sendTo({ dispatch, read, reserve }: Tools, address: Address) {
   return bag;
 }
 
-async function agreeAnew(dispatch: Dispatch) {
+async function confirmPaymentMethod(dispatch: Dispatch) {
   const { baseStore: shop, cart: bag } = getState();
   if (bag.paymentMode === PaymentMode.cod && isTooMuchCash({ cart: bag.data, shop: shop.data }))
     return actionCreators.cart.selectPaymentMode(dispatch, PaymentMode.empty);
@@ -50,18 +50,18 @@ export const merak: CheckoutEdition = {
     ]);
     return {};
   },
-  async settle(tools) {
+  async addMissingChoices(tools) {
     const { dispatch, read, reserve } = tools;
     const { cart: bag, shop, user } = read();
     const { deliveryAddress: given } = bag;
     const { defaultAddress: home } = user;
-    await agreeAnew(dispatch);
+    await confirmPaymentMethod(dispatch);
     // An address in the bag may have characters that the shop rejects. `setDeliveryAddress` removes them.
-    if (given?.line1) await (isValidAddress(given) ? reserve() : sendTo(tools, given));
-    else if (home && canShipTo(home, shop)) await sendTo(tools, home);
+    if (given?.line1) await (isValidAddress(given) ? reserve() : setDeliveryAddress(tools, given));
+    else if (home && canShipTo(home, shop)) await setDeliveryAddress(tools, home);
   },
-  agreeAnew,
-  rows: rowsOf,
+  confirmPaymentMethod,
+  rows: getRows,
   itemCount: ({ cart: { totalItems } }) => totalItems,
   hasEnglishItemCount: true,
 
@@ -71,7 +71,7 @@ export const merak: CheckoutEdition = {
     return cart.reserveItems(dispatch, { allocatedOrderNumber, entries });
   },
   delivery: indianDelivery,
-  saveAddress: sendTo,
+  saveAddress: setDeliveryAddress,
 
   isReserved: isFullyReserved,
   isComplete,

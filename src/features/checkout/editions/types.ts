@@ -3,7 +3,7 @@ import type { TextKey } from '@/i18n';
 import type { Address } from '@/records/address';
 import type { Dispatch } from '@/store';
 import type { ReservationDetails } from '@/store/slices/cart';
-import type { Checkout, Offered } from '../model/checkout';
+import type { Checkout, OfferedPayments } from '../model/checkout';
 import type { Payments } from '../payments/types';
 import type { DeliveryRules } from './delivery';
 
@@ -36,14 +36,14 @@ export type CheckoutEdition = {
   /**
    * Called first. Loads the bag, and returns data that is not in the app state. If it rejects, the rows stay disabled.
    */
-  load: (dispatch: Dispatch) => Promise<Offered>;
+  load: (dispatch: Dispatch) => Promise<OfferedPayments>;
   /**
    * Called after `load`. Adds what is missing: address, reservation and card. Deselects a payment method that is no
    * longer possible. It may reject.
    */
-  settle: (tools: Tools) => Promise<unknown>;
+  addMissingChoices: (tools: Tools) => Promise<unknown>;
   /** For shops that accept a payment method only for a certain total: confirms the method again after a change. */
-  agreeAnew?: (dispatch: Dispatch) => Promise<unknown>;
+  confirmPaymentMethod?: (dispatch: Dispatch) => Promise<unknown>;
   rows: (checkout: Checkout) => Row[];
   /** The number of items in the title. */
   itemCount: (checkout: Checkout) => number | undefined;

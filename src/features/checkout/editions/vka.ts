@@ -6,13 +6,13 @@ import { vkaDataSource } from '@/data';
 import { trKeys } from '@/i18n';
 import type { Address } from '@/records/address';
 import { actionCreators, vkaFlows } from '@/store';
-import { isComplete, isModeKept, isReserved, itemCount, rowsOf } from '../model/americanRules';
+import { getRows, isComplete, isPaymentModeKept, isReserved, itemCount } from '../model/americanRules';
 import type { Checkout } from '../model/checkout';
 import { hasMissingGift } from '../model/missingGift';
-import { removeGiftCardAndAfterpay } from '../page/agreements';
+import { removeGiftCardAndAfterpay } from '../page/removeGiftCardAndAfterpay';
 import { paymentWayFor } from '../payments/types';
 import { vkaPayments } from '../payments/vka';
-import { takeDefaultAddress, takeDefaultCard } from './defaults';
+import { selectDefaultCard, shipToDefaultAddress } from './defaults';
 import { americanDelivery } from './delivery';
 import type { CheckoutEdition, Tools } from './types';
 
@@ -24,7 +24,7 @@ const isPickedUp = ({ cartType }: Checkout) => cartType === CART_TYPE.BOPIS_ONLY
  * Taxes depend on the address, so the total may change. A gift card or an Afterpay loan for the old total is then
  * removed.
  */
-async function sendTo({ dispatch, read }: Tools, address: Address) {
+async function setDeliveryAddress({ dispatch, read }: Tools, address: Address) {
   const before = read().cart.totalPriceWithTax?.value;
   const bag = await cart.setShippingAddress(dispatch, { address });
   // The delivery modes depend on the address, and a bag without an address had none.
@@ -50,14 +50,17 @@ export const vka: CheckoutEdition = {
     await cards;
     return {};
   },
-  async settle(tools) {
+  async addMissingChoices(tools) {
     const checkout = tools.read();
-    if (!isModeKept(checkout)) actionCreators.cart.selectPaymentMode(tools.dispatch, PaymentMode.expressAndDefault);
+    if (!isPaymentModeKept(checkout))
+      actionCreators.cart.selectPaymentMode(tools.dispatch, PaymentMode.expressAndDefault);
     if (!isPickedUp(checkout) && !hasDeliveryAddress(checkout.cart))
-      await takeDefaultAddress(tools, (address) => sendTo(tools, address)).catch(ignore);
-    await Promise.all([reserveFor(tools), takeDefaultCard(tools, vkaPayments.ways)].map((step) => step.catch(ignore)));
+      await shipToDefaultAddress(tools, (address) => setDeliveryAddress(tools, address)).catch(ignore);
+    await Promise.all(
+      [reserveFor(tools), selectDefaultCard(tools, vkaPayments.ways)].map((step) => step.catch(ignore)),
+    );
   },
-  rows: (checkout) => rowsOf(checkout, paymentWayFor(vkaPayments, checkout.paymentMode).isReady(checkout)),
+  rows: (checkout) => getRows(checkout, paymentWayFor(vkaPayments, checkout.paymentMode).isReady(checkout)),
   itemCount,
   warningOf: (checkout) => (hasMissingGift(checkout) ? trKeys.Error.OUT_OF_STOCK_GWP : undefined),
   applePayTitle: trKeys.Bag.ORDER_WITH,
@@ -70,7 +73,7 @@ export const vka: CheckoutEdition = {
   },
   delivery: americanDelivery,
   async saveAddress(tools, address) {
-    const bag = await sendTo(tools, address);
+    const bag = await setDeliveryAddress(tools, address);
     // The overview shows whether the reservation has worked.
     reserveFor(tools).catch(ignore);
     return bag;

@@ -1,12 +1,12 @@
 import { vkeDataSource } from '@/data';
-import { onBank } from '@/data/openPayment';
+import { subscribeToBankVisits } from '@/data/openPayment';
 import { trKeys } from '@/i18n';
 import type { PaymentAction } from '@/platform/payments';
 import { stage } from '@/platform/stage';
 import type { Address } from '@/records/address';
 import { actionCreators, vkeFlows } from '@/store';
 import { withStore } from '@/store/testing';
-import { openDesk } from '../page/testing';
+import { openTestCheckout } from '../page/testing';
 import { paymentWayFor } from '../payments/types';
 import { vkePayments } from '../payments/vke';
 import { vke } from './vke';
@@ -41,15 +41,15 @@ beforeEach(async () => {
   await vkeFlows.cart.addCartItem(dispatch, { variantCode: '10037000602830', quantity: 1 });
 });
 
-type Desk = Awaited<ReturnType<typeof openDesk>>;
+type Desk = Awaited<ReturnType<typeof openTestCheckout>>;
 
 /** Selects a payment method, as the payment step does. */
 async function choose({ tools }: Desk, mode: string) {
-  const { choose: open, take, needsBilling } = paymentWayFor(vkePayments, mode);
+  const { onTap: open, onContinue, needsBilling } = paymentWayFor(vkePayments, mode);
   expect(await open?.(tools, { mode }, false)).not.toBe(false);
   const { deliveryAddress = {} } = bag().data;
   if (needsBilling && !bag().adyenCardInfo?.billToStreet1) vkePayments.billing?.save(dispatch, deliveryAddress, true);
-  await take?.(tools, { mode });
+  await onContinue?.(tools, { mode });
   actionCreators.cart.selectPaymentMode(dispatch, mode);
 }
 
@@ -57,7 +57,7 @@ const pause = () => new Promise((resolve) => setTimeout(resolve, 20));
 const confirmed = ({ dismiss }: Desk) => dismiss.mock.calls.map(([{ completed }]) => completed);
 
 test('a member with a saved address and card only enters the security code, which is never stored', async () => {
-  const desk = await openDesk(dispatch);
+  const desk = await openTestCheckout(dispatch);
   expect(bag().data).toMatchObject({ deliveryAddress: { town: 'London' }, paymentInfo: { cardNumber: /1111$/ } });
   await desk.order();
   expect(desk.view().place).toEqual({ step: 'securityCode' });
@@ -78,10 +78,10 @@ test('a member with a saved address and card only enters the security code, whic
 });
 
 test('the checkout does not keep asking for the security code of a card that the member has removed', async () => {
-  const { tools } = await openDesk(dispatch);
+  const { tools } = await openTestCheckout(dispatch);
   for (const { id } of tools.read().savedCards)
     await vkeFlows.paymentInfos.removePaymentInfo(dispatch, { paymentDetailsId: id });
-  const desk = await openDesk(dispatch);
+  const desk = await openTestCheckout(dispatch);
   expect(bag().data.paymentInfo).toMatchObject({ cardNumber: /1111$/ });
   await desk.order();
   expect(desk.view().place).toEqual({ step: 'overview' });
@@ -89,7 +89,7 @@ test('the checkout does not keep asking for the security code of a card that the
 });
 
 test('if another device changes the bag, the shopper sees that before a payment page opens', async () => {
-  const desk = await openDesk(dispatch);
+  const desk = await openTestCheckout(dispatch);
   await choose(desk, 'paypal');
   await vkeDataSource.cart.addCartItem({ variantCode: '10037000602830', quantity: 1 });
   atTheBank = ['Authorised'];
@@ -102,7 +102,7 @@ test('if another device changes the bag, the shopper sees that before a payment 
 });
 
 test('after a refused card, the payment step opens; the billing address is kept, but not the card number', async () => {
-  const desk = await openDesk(dispatch);
+  const desk = await openTestCheckout(dispatch);
   await choose(desk, 'newCC');
   atTheBank = ['Authorised', 'Refused'];
   await desk.order();
@@ -127,7 +127,7 @@ test('after a refused card, the payment step opens; the billing address is kept,
 });
 
 test('if another phone changes the bag during the bank’s security check, the shopper reads that and no error about the card', async () => {
-  const desk = await openDesk(dispatch);
+  const desk = await openTestCheckout(dispatch);
   await choose(desk, 'newCC');
   stage.once('cards', 'handleAction', async (environment: string, action: PaymentAction) => {
     await vkeDataSource.cart.addCartItem({ variantCode: '10037000602830', quantity: 1 });
@@ -151,7 +151,7 @@ test.each([
     { billToStreet1: '18 Larch Road', useDeliveryAddress: false },
   ],
 ])('a billing address that is the same as the delivery address %s', async (_where, send, bill) => {
-  const desk = await openDesk(dispatch);
+  const desk = await openTestCheckout(dispatch);
   await choose(desk, 'paypal');
   await send(bag().data.deliveryAddress ?? { id: '' });
   await desk.reserve();
@@ -164,7 +164,7 @@ test.each([
 
 /** A payment whose bank never answers, because the shopper has left its page. */
 async function leaveBank() {
-  const desk = await openDesk(dispatch);
+  const desk = await openTestCheckout(dispatch);
   await choose(desk, 'paypal');
   const isAtBank = new Promise<void>((resolve) => {
     stage.once('cards', 'handleAction', () => {
@@ -195,7 +195,7 @@ test.each([
   ['checks the phone', 'newCC'],
   ['opens its page', 'paypal'],
 ])('a double press while the bank %s does not end the payment', async (_what, mode) => {
-  const desk = await openDesk(dispatch);
+  const desk = await openTestCheckout(dispatch);
   await choose(desk, mode);
   atTheBank = ['Authorised', 'Authorised'];
   stage.once('cards', 'handleAction', async (environment: string, action: PaymentAction) => {
@@ -209,13 +209,13 @@ test.each([
 });
 
 test('if the bank’s check of the phone never ends, the shopper can choose another payment method', async () => {
-  const desk = await openDesk(dispatch);
+  const desk = await openTestCheckout(dispatch);
   await choose(desk, 'newCC');
   const later = setTimeout;
   const timer = jest.spyOn(globalThis, 'setTimeout');
   timer.mockImplementation((run, time, ...values) => later(run, time === 10_000 ? 20 : time, ...values));
   stage.once('cards', 'handleAction', () => new Promise(() => {}));
-  const isFree = new Promise<void>((resolve) => void onBank(resolve));
+  const isFree = new Promise<void>((resolve) => void subscribeToBankVisits(resolve));
   const order = desk.order();
   await isFree;
   timer.mockRestore();

@@ -3,10 +3,10 @@ import { ignore } from '@/core/ignore';
 import { vkeDataSource } from '@/data';
 import { trKeys } from '@/i18n';
 import { actionCreators, getState, vkeFlows } from '@/store';
-import { isComplete, isModeKept, isReserved, rowsOf } from '../model/europeanRules';
+import { getRows, isComplete, isPaymentModeKept, isReserved } from '../model/europeanRules';
 import { paymentWayFor } from '../payments/types';
 import { vkePayments } from '../payments/vke';
-import { takeDefaultAddress, takeDefaultCard } from './defaults';
+import { selectDefaultCard, shipToDefaultAddress } from './defaults';
 import { europeanDelivery } from './delivery';
 import type { CheckoutEdition } from './types';
 
@@ -25,16 +25,16 @@ export const vke: CheckoutEdition = {
     ]);
     return { paymentMethods, paymentTypes };
   },
-  async settle(tools) {
+  async addMissingChoices(tools) {
     const { dispatch, read, reserve } = tools;
-    if (!isModeKept(read())) actionCreators.cart.selectPaymentMode(dispatch, PaymentMode.expressAndDefault);
+    if (!isPaymentModeKept(read())) actionCreators.cart.selectPaymentMode(dispatch, PaymentMode.expressAndDefault);
     if (!read().cart.deliveryAddress)
-      await takeDefaultAddress(tools, (address) => cart.setShippingAddress(dispatch, { address })).catch(ignore);
+      await shipToDefaultAddress(tools, (address) => cart.setShippingAddress(dispatch, { address })).catch(ignore);
     const isSent = read().cart.deliveryAddress !== undefined;
-    const steps = [isSent && reserve(), takeDefaultCard(tools, vkePayments.ways)];
+    const steps = [isSent && reserve(), selectDefaultCard(tools, vkePayments.ways)];
     await Promise.all(steps.map((step) => Promise.resolve(step).catch(ignore)));
   },
-  rows: (checkout) => rowsOf(checkout, paymentWayFor(vkePayments, checkout.paymentMode).isReady(checkout)),
+  rows: (checkout) => getRows(checkout, paymentWayFor(vkePayments, checkout.paymentMode).isReady(checkout)),
   itemCount: ({ cart: { totalUnitCount } }) => totalUnitCount,
   hasEnglishItemCount: true,
   hasShortSummary: true,

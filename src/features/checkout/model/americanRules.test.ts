@@ -1,6 +1,6 @@
 import merge from 'lodash/merge';
 import { openStore } from '@/store';
-import { isComplete, isModeKept, itemCount, rowsOf } from './americanRules';
+import { getRows, isComplete, isPaymentModeKept, itemCount } from './americanRules';
 import { readCheckout } from './checkout';
 
 const checkoutWith = (cart: object) => readCheckout(merge({}, openStore().getState(), { cart }));
@@ -150,7 +150,7 @@ test.each<[string, object, string[], boolean]>([
   ],
 ])('the rows for %s', (_what, cart, rows, canGoOn) => {
   const checkout = checkoutWith(cart);
-  expect(rowsOf(checkout, true).map(({ name }) => name)).toEqual(rows);
+  expect(getRows(checkout, true).map(({ name }) => name)).toEqual(rows);
   expect(isComplete(checkout)).toBe(canGoOn);
 });
 
@@ -169,5 +169,5 @@ test.each([
   ['venmo', {}, false],
   ['apple', {}, false],
 ])('the payment method %s with %j stays selected: %s', (paymentMode, cart, isKept) => {
-  expect(isModeKept(checkoutWith({ ...cart, paymentMode }))).toBe(isKept);
+  expect(isPaymentModeKept(checkoutWith({ ...cart, paymentMode }))).toBe(isKept);
 });

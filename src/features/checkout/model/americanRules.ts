@@ -33,7 +33,7 @@ export function isReserved(checkout: Checkout) {
   );
 }
 
-const bringsAddress = (mode: string) => mode === PaymentMode.apple || mode === PaymentMode.googlePay;
+const providesAddress = (mode: string) => mode === PaymentMode.apple || mode === PaymentMode.googlePay;
 
 /**
  * Pre-orders, and products that a store ships, cannot use every delivery mode. If the selected one is too fast, the
@@ -57,12 +57,12 @@ function isDeliveryKnown(checkout: Checkout) {
 export const isComplete = (checkout: Checkout) =>
   (checkout.cartType === CART_TYPE.SHIP_ONLY || isPickupComplete(checkout)) &&
   isReceiverKnown(checkout.cart) &&
-  (bringsAddress(checkout.paymentMode) || isDeliveryKnown(checkout));
+  (providesAddress(checkout.paymentMode) || isDeliveryKnown(checkout));
 
 const { ADD_INFORMATION, CONFIRM_PICK_UP, PROVIDE_PAYMENT, PROVIDE_SHIPPING, SELECT_DELIVERY } = trKeys.Checkout;
 
 /** `isPaymentReady`: the selected payment method has all the details that it needs. */
-export function rowsOf(checkout: Checkout, isPaymentReady: boolean): Row[] {
+export function getRows(checkout: Checkout, isPaymentReady: boolean): Row[] {
   const { cart, cartType, entries, paymentMode, paypalExpress } = checkout;
   const isSent = displayShippingAndDelivery(paymentMode, cartType);
   const isElectronic = isCartContainsEGiftCard(entries);
@@ -110,7 +110,7 @@ export function itemCount({ cart: { totalItems = 0 }, entries, reservationDetail
  * Whether the payment method stays selected when the checkout opens. Methods that are not listed here must be selected
  * in the checkout.
  */
-export function isModeKept({ newCCInfo, paymentMode, shop }: Checkout) {
+export function isPaymentModeKept({ newCCInfo, paymentMode, shop }: Checkout) {
   const kept: Partial<Record<string, boolean>> = {
     [PaymentMode.apple]: applePaySupported(shop.applepayEnabled),
     [PaymentMode.googlePay]: googlePaySupported(),

@@ -7,7 +7,7 @@ import type { RootState } from '@/store';
 export type CheckoutSlices = BagSlices & Pick<RootState, 'paymentInfos'>;
 
 /** Data that is only needed while the popup is open, so it is not in the app state. */
-export type Offered = {
+export type OfferedPayments = {
   /** The payment methods that Europe's back end offers for the bag, as `PaymentMode`. */
   paymentTypes?: string[];
   /** The full records of payment methods, which the provider's form needs. */
@@ -17,13 +17,13 @@ export type Offered = {
 };
 
 const none: never[] = [];
-const nothing: Offered = {};
+const nothing: OfferedPayments = {};
 
 /**
  * The bag together with its payment. All rules of the checkout take this object and are pure functions. An order
  * empties the cart in the app state, so code that runs during an order must keep the object from its start.
  */
-export function readCheckout(slices: CheckoutSlices, offered: Offered = nothing) {
+export function readCheckout(slices: CheckoutSlices, offered: OfferedPayments = nothing) {
   const { cart, paymentInfos, user } = slices;
   const bag = readBag(slices);
   const isPaid = cart.data.totalPriceWithTaxMinusGiftCard?.value === 0;

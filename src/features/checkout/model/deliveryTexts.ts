@@ -9,7 +9,7 @@ const texts = trKeys.Checkout;
  * Combines two records: the list of delivery modes has dates that the bag may lack, but the list is older, so the price
  * comes from the bag.
  */
-export function chosenMode({ cart, deliveryModes }: Checkout): DeliveryMode | undefined {
+export function getSelectedDeliveryMode({ cart, deliveryModes }: Checkout): DeliveryMode | undefined {
   const { deliveryMode } = cart;
   if (!deliveryMode) return undefined;
   const listed = deliveryModes.find(({ code }) => code === deliveryMode.code);
@@ -17,12 +17,12 @@ export function chosenMode({ cart, deliveryModes }: Checkout): DeliveryMode | un
   return { ...deliveryMode, ...listed, deliveryCost };
 }
 
-export function priceOf(tr: Texts, { deliveryCost }: DeliveryMode) {
+export function formatDeliveryPrice(tr: Texts, { deliveryCost }: DeliveryMode) {
   return deliveryCost?.value === 0 ? tr.string(texts.FREE) : (deliveryCost?.formattedValue ?? '');
 }
 
 /** The estimated delivery date. Pre-orders and back orders only have a number of days. */
-export function arrivalOf(tr: Texts, { dateOf, isOrderedAhead }: DeliveryRules, mode: DeliveryMode, bag: Checkout) {
+export function formatArrival(tr: Texts, { dateOf, isOrderedAhead }: DeliveryRules, mode: DeliveryMode, bag: Checkout) {
   if (isOrderedAhead?.(bag))
     return mode.description && tr.string(texts.EST_DATE_PRE_BACK_ORDER, { days: mode.description.toLowerCase() });
   if (!dateOf) return undefined;

@@ -25,7 +25,7 @@ export function isComplete(checkout: Checkout) {
 const { PROVIDE_SHIPPING, PROVIDE_PAYMENT, SELECT_DELIVERY } = trKeys.Checkout;
 
 /** `isPaymentReady`: the selected payment method has all the details that it needs. */
-export function rowsOf(checkout: Checkout, isPaymentReady: boolean): Row[] {
+export function getRows(checkout: Checkout, isPaymentReady: boolean): Row[] {
   const parcel: Row[] = [
     { name: 'shipping', missing: checkout.cart.deliveryAddress ? undefined : PROVIDE_SHIPPING },
     {
@@ -42,7 +42,7 @@ export function rowsOf(checkout: Checkout, isPaymentReady: boolean): Row[] {
 }
 
 /** Whether the payment method stays selected when the checkout opens. If not, the checkout selects a saved card. */
-export function isModeKept({ adyenCardInfo, cart, paymentMode, shop }: Checkout) {
+export function isPaymentModeKept({ adyenCardInfo, cart, paymentMode, shop }: Checkout) {
   if (paymentMode === PaymentMode.apple)
     return applePaySupported(shop.applepayEnabled) && cart.deliveryAddress?.cnC !== true;
   if (paymentMode === PaymentMode.newCC) return adyenCardInfo?.type === PaymentMode.scheme;

@@ -1,4 +1,4 @@
-import { indianLine, isValidAddress } from '@/commerce/addressRules';
+import { isValidAddress, toIndianAddressLine } from '@/commerce/addressRules';
 import { PaymentMode } from '@/commerce/payment';
 import { findRegion } from '@/commerce/regions';
 import { normaliseTypography } from '@/commerce/text';
@@ -21,7 +21,7 @@ export const isTooMuchCash = ({ cart, shop }: Pick<Checkout, 'cart' | 'shop'>) =
 
 const { PROVIDE_SHIPPING, PROVIDE_PAYMENT, SELECT_DELIVERY } = trKeys.Checkout;
 
-export const rowsOf = (checkout: Checkout): Row[] => [
+export const getRows = (checkout: Checkout): Row[] => [
   { name: 'shipping', missing: isDeliverable(checkout.cart) ? undefined : PROVIDE_SHIPPING },
   { name: 'delivery', missing: checkout.cart.deliveryMode?.code ? undefined : SELECT_DELIVERY },
   { name: 'payment', missing: checkout.paymentMode === PaymentMode.empty ? PROVIDE_PAYMENT : undefined },
@@ -30,9 +30,9 @@ export const rowsOf = (checkout: Checkout): Row[] => [
 ];
 
 /** Adds the fields that the shop requires. The bag uses this address for delivery and for billing. */
-export function toBag(address: Address, { user }: Pick<Checkout, 'user'>): Address {
+export function toBagAddress(address: Address, { user }: Pick<Checkout, 'user'>): Address {
   const { addressName, c_addressName, firstName, id, lastName, line1, line2, region, town } = address;
-  const taken = (text = '') => indianLine(normaliseTypography(text)).trim();
+  const taken = (text = '') => toIndianAddressLine(normaliseTypography(text)).trim();
   return {
     ...address,
     // Saved addresses have the name of the state, but the reservation needs its code.

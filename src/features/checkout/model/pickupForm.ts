@@ -12,7 +12,7 @@ const { Error: errors, Form, FormikPresets, PickupInfo } = trKeys;
 /**
  * Fills in what the app knows about the shopper: from the last pickup, the delivery address and the saved addresses.
  */
-export function firstValues({ cart, cartType, user }: Checkout, saved: readonly Address[] = []) {
+export function getInitialPickupValues({ cart, cartType, user }: Checkout, saved: readonly Address[] = []) {
   const { pickupPerson, alternativePickupPerson: other, curbside = false } = cart.pickupInfo ?? {};
   // The saved addresses are newer than the copy in the member record.
   const home = saved.find(({ defaultAddress }) => defaultAddress) ?? user.defaultAddress;
@@ -34,10 +34,10 @@ export function firstValues({ cart, cartType, user }: Checkout, saved: readonly 
   };
 }
 
-export type PickupValues = ReturnType<typeof firstValues>;
-export const noAlternate = { alternateFirstName: '', alternateLastName: '', alternateEmail: '' };
+export type PickupValues = ReturnType<typeof getInitialPickupValues>;
+export const emptyAlternate = { alternateFirstName: '', alternateLastName: '', alternateEmail: '' };
 
-export function pickupRules(tr: Texts) {
+export function createPickupRules(tr: Texts) {
   const { email } = regexSchemaPresets(tr);
   const short = tr.string(errors.FORM_MORE_LETTER);
   return defineSchema({
@@ -62,7 +62,7 @@ export function pickupRules(tr: Texts) {
 }
 
 /** `hasCurbside`: the store offers curbside pickup. */
-export function pickupDetails(values: PickupValues, hasCurbside: boolean): PickupDetails {
+export function toPickupDetails(values: PickupValues, hasCurbside: boolean): PickupDetails {
   const { firstName, lastName, email, phoneNumber, smsConsent } = values;
   return {
     pickupPerson: { firstName, lastName, email, phoneNumber, smsConsent },

@@ -1,13 +1,13 @@
 import merge from 'lodash/merge';
-import { isSent } from '@/commerce/reservations';
+import { isIncludedInOrder } from '@/commerce/reservations';
 import { enterEnvironment } from '@/env/testing';
-import { amountsToPay, isFreeForMembers } from '@/features/bag';
+import { getOrderAmounts, isFreeForMembers } from '@/features/bag';
 import { tr } from '@/i18n';
 import { openStore } from '@/store';
 import { americanDelivery, europeanDelivery } from '../editions/delivery';
 import { readCheckout } from './checkout';
-import { arrivalOf } from './deliveryTexts';
-import { firstValues, noAlternate, pickupDetails } from './pickupForm';
+import { formatArrival } from './deliveryTexts';
+import { emptyAlternate, getInitialPickupValues, toPickupDetails } from './pickupForm';
 import { promoCodes } from './summary';
 
 const checkoutWith = (state: object) => readCheckout(merge({}, openStore().getState(), state));
@@ -28,7 +28,7 @@ test('gift wrap and a gift card have their own lines, and the total is the remai
       },
     },
   });
-  expect(amountsToPay(checkout, tr).map(({ line, value }) => [line, value])).toEqual([
+  expect(getOrderAmounts(checkout, tr).map(({ line, value }) => [line, value])).toEqual([
     ['subtotal', '$60.00'],
     ['giftCard', '-$25.00'],
     ['shipping', '$15.00'],
@@ -47,7 +47,7 @@ test.each([
   enterEnvironment(environment);
   const features = [{ feature: 'CartPromoCarousel', enabled, versionSupported: '1.0.0' }];
   const checkout = checkoutWith({ baseStore: { data: { features } }, cart: { data: { totalDiscounts: money(20) } } });
-  expect(amountsToPay(checkout, tr)).toContainEqual(expect.objectContaining({ line: 'discount', value: expected }));
+  expect(getOrderAmounts(checkout, tr)).toContainEqual(expect.objectContaining({ line: 'discount', value: expected }));
   enterEnvironment('vka_local');
 });
 
@@ -61,11 +61,9 @@ test('each promotion code is listed once, and gifts that are declined or out of 
   const reservationDetails = { reservationItems: [{ id: '2', isAllocated: false }] };
   const checkout = checkoutWith({ cart: { data: { appliedVouchers, entries }, reservationDetails } });
   expect(promoCodes(checkout)).toEqual(['SAVE10']);
-  expect(checkout.entries.map((entry) => isSent(entry, reservationDetails.reservationItems as never))).toEqual([
-    true,
-    false,
-    false,
-  ]);
+  expect(
+    checkout.entries.map((entry) => isIncludedInOrder(entry, reservationDetails.reservationItems as never)),
+  ).toEqual([true, false, false]);
 });
 
 const mode = {
@@ -102,7 +100,7 @@ test.each([
   ],
   ['Europe, with another delivery mode', europeanDelivery, reserved('AIR'), 'Est. Delivery Date: 07/01/2027'],
 ])('the delivery date in %s', (_where, rules, state, text) => {
-  expect(arrivalOf(tr, rules, mode, checkoutWith(state))).toBe(text);
+  expect(formatArrival(tr, rules, mode, checkoutWith(state))).toBe(text);
 });
 
 test.each([
@@ -133,7 +131,9 @@ describe('the pickup person', () => {
       ['Kim', 'Park', '4155550199'],
     ],
   ])('%s', (_who, entries, more, expected) => {
-    const values = firstValues(checkoutWith({ user, cart: { data: { entries, deliveryAddress: parcel, ...more } } }));
+    const values = getInitialPickupValues(
+      checkoutWith({ user, cart: { data: { entries, deliveryAddress: parcel, ...more } } }),
+    );
     expect([values.firstName, values.lastName, values.phoneNumber]).toEqual(expected);
     expect(values.email).toBe('sam@example.com');
   });
@@ -141,17 +141,17 @@ describe('the pickup person', () => {
   test('has the phone number of the saved address, which is newer than the member record', () => {
     const book = [{ id: '1', phone: '4155550122', defaultAddress: true }];
     const checkout = checkoutWith({ user, cart: { data: { entries: [pickedUp] } } });
-    expect(firstValues(checkout, book).phoneNumber).toBe('4155550122');
+    expect(getInitialPickupValues(checkout, book).phoneNumber).toBe('4155550122');
   });
 
   test('a second person can be removed, and curbside pickup is off if the store does not offer it', () => {
     const pickupInfo = { pickupPerson: saved, alternativePickupPerson: saved, curbside: true };
-    const values = firstValues(checkoutWith({ user, cart: { data: { pickupInfo } } }));
-    expect(pickupDetails(values, true)).toMatchObject({
+    const values = getInitialPickupValues(checkoutWith({ user, cart: { data: { pickupInfo } } }));
+    expect(toPickupDetails(values, true)).toMatchObject({
       curbside: true,
       alternativePickupPerson: { firstName: 'Kim' },
     });
-    expect(pickupDetails({ ...values, ...noAlternate }, false)).toMatchObject({
+    expect(toPickupDetails({ ...values, ...emptyAlternate }, false)).toMatchObject({
       curbside: false,
       alternativePickupPerson: { firstName: '', lastName: '', email: '' },
     });

@@ -2,7 +2,7 @@ import { type Texts, trKeys, useTr } from '@/i18n';
 import { StyleSheet, Text, useKeyboardHeight, View } from '@/platform/ui';
 import type { Confirmation } from '@/store/confirmation';
 import { automation } from '@/ui/automation';
-import { Ruler, useIsShort } from '@/ui/controls';
+import { Ruler, useIsShortScreen } from '@/ui/controls';
 import type { PopupContent, PopupProps } from '@/ui/popups';
 import { CheckoutStyles } from '@/ui/styles';
 import { checkoutEdition } from '../editions';
@@ -40,7 +40,7 @@ function Title({ checkout }: { checkout: Checkout }) {
 export const CheckoutPopupContainer: PopupContent<PopupProps<'CheckoutPopupContainer'>, Confirmation> = (props) => {
   const { place, page } = useCheckout(props);
   const isTyping = useKeyboardHeight() > 0;
-  const isShort = useIsShort();
+  const isShort = useIsShortScreen();
   return (
     <View style={styles.popup}>
       {/*

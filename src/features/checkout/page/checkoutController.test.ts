@@ -10,11 +10,11 @@ import type { Cart } from '@/records/cart';
 import { ApiRequestStatus, actionCreators, chainActionCreators, vkaFlows } from '@/store';
 import { withStore } from '@/store/testing';
 import type { Tools } from '../editions/types';
-import { chosenMode } from '../model/deliveryTexts';
+import { getSelectedDeliveryMode } from '../model/deliveryTexts';
 import { enterCard, savedCard } from '../payments/vka/cards';
-import { takePaypalAnswer } from '../payments/vka/paypal';
+import { handlePaypalAnswer } from '../payments/vka/paypal';
 import { venmo } from '../payments/vka/venmo';
-import { openDesk } from './testing';
+import { openTestCheckout } from './testing';
 
 const { client, dispatch, getState, log, next, reset } = withStore();
 const { cart } = chainActionCreators();
@@ -29,7 +29,7 @@ beforeEach(async () => {
 });
 
 test('a member with a saved address and card only needs to enter the security code', async () => {
-  const desk = await openDesk(dispatch);
+  const desk = await openTestCheckout(dispatch);
   expect(bag()).toMatchObject({ deliveryAddress: { defaultAddress: true }, paymentInfo: { defaultPayment: true } });
   expect(getState().cart.reservationDetails).toMatchObject({ allocatedOrderNumber: bag().allocatedOrderNumber });
   const { allocatedOrderNumber } = bag();
@@ -58,7 +58,7 @@ test('after a failed wallet payment, the checkout selects the saved card', async
   stage.once('payments', 'show', 'authorise');
   await next({ route: 'POST *applepay/place-order/*', status: 400, body: {} });
   await expect(cart.placeApplePayOrder(dispatch)).rejects.toBeTruthy();
-  await openDesk(dispatch);
+  await openTestCheckout(dispatch);
   expect(bag().paymentInfo).toMatchObject({ defaultPayment: true });
 });
 
@@ -68,7 +68,7 @@ test('the bag is read when the checkout opens, after the card is set, and right 
   const { addresses } = await chainActionCreators().addresses.fetchSavedAddresses(dispatch);
   await cart.setShippingAddress(dispatch, { address: addresses?.[0] });
   const before = await readings();
-  const desk = await openDesk(dispatch);
+  const desk = await openTestCheckout(dispatch);
   await desk.order();
   expect(desk.view().place.step).toBe('securityCode');
   expect(await readings()).toBe(before + 2);
@@ -83,14 +83,14 @@ test('a shopper without an address sees no error about it, and the address servi
   await vellsDataSource.auth.login({ ...member, username: 'nina@example.com' });
   await cart.addCartItem(dispatch, { variantCode: '10037000602830', quantity: 1 });
   actionCreators.cart.setMultiAvailability(dispatch, inStore);
-  await openDesk(dispatch);
+  await openTestCheckout(dispatch);
   expect(bag().deliveryAddress).toBeUndefined();
   expect(getState().cart.requests.reserveItems.error).toBeUndefined();
   expect(await log('street-address')).toEqual([]);
 });
 
 test('a store does not ship to an unverified address; after the shopper has chosen another one, the order works', async () => {
-  const desk = await openDesk(dispatch);
+  const desk = await openTestCheckout(dispatch);
   actionCreators.cart.setMultiAvailability(dispatch, inStore);
   const { addresses } = await chainActionCreators().addresses.fetchSavedAddresses(dispatch);
   const [known, other] = addresses ?? [];
@@ -111,7 +111,7 @@ test('a store does not ship to an unverified address; after the shopper has chos
 });
 
 test('if the address check fails for lack of a connection, the error says so, and the next press orders', async () => {
-  const desk = await openDesk(dispatch);
+  const desk = await openTestCheckout(dispatch);
   actionCreators.cart.setMultiAvailability(dispatch, inStore);
   actionCreators.cart.setReservationDetails(dispatch, undefined);
   await next({ route: 'POST *street-address*', drop: true });
@@ -122,7 +122,7 @@ test('if the address check fails for lack of a connection, the error says so, an
 });
 
 test('a refused payment keeps the bag, and the next press can order it', async () => {
-  const desk = await openDesk(dispatch);
+  const desk = await openTestCheckout(dispatch);
   const { code } = bag();
   await desk.order({ cvNumber: '1' });
   expect(desk.view()).toMatchObject({
@@ -137,7 +137,7 @@ test('a refused payment keeps the bag, and the next press can order it', async (
 });
 
 test('if another device changes the bag or its address, the shopper sees that before paying', async () => {
-  const desk = await openDesk(dispatch);
+  const desk = await openTestCheckout(dispatch);
   const shown = bag().totalPriceWithTax?.value;
   await vellsDataSource.cart.addCartItem({ variantCode: '10037000602830', quantity: 1 });
   await desk.order({ cvNumber: '123' });
@@ -160,8 +160,8 @@ test('if another phone makes the bag too small for free delivery, the checkout s
   for (const variantCode of ['10037000602830', '110020002012'])
     await cart.addCartItem(dispatch, { variantCode, quantity: 1 });
   await cart.addAndSetShippingAddress(dispatch, home);
-  const { tools } = await openDesk(dispatch);
-  const told = () => chosenMode(tools.read())?.deliveryCost?.value;
+  const { tools } = await openTestCheckout(dispatch);
+  const told = () => getSelectedDeliveryMode(tools.read())?.deliveryCost?.value;
   expect(told()).toBe(0);
   await vellsDataSource.cart.removeCartItem({ cartIndex: 0 });
   await cart.fetchCart(dispatch);
@@ -170,7 +170,7 @@ test('if another phone makes the bag too small for free delivery, the checkout s
 });
 
 test('if another device removes the gift message, the shopper sees that before paying', async () => {
-  const desk = await openDesk(dispatch);
+  const desk = await openTestCheckout(dispatch);
   const greeting = { fromName: 'Sam', toName: 'Bo', message: 'Enjoy' };
   await vkaFlows.cart.addGiftCardAndMessage(dispatch, { ...greeting, hasGiftWrap: false });
   await cart.fetchCart(dispatch);
@@ -181,7 +181,7 @@ test('if another device removes the gift message, the shopper sees that before p
 });
 
 test('if other phones add pickups in several stores, the shopper can only pay after they have moved to one store', async () => {
-  const desk = await openDesk(dispatch);
+  const desk = await openTestCheckout(dispatch);
   const { firstName, lastName, email, phone: phoneNumber } = home;
   for (const storeId of ['1101', '1102'])
     await vellsDataSource.cart.addCartItem({ variantCode: '110020002012', quantity: 1, storeId });
@@ -206,7 +206,7 @@ test('if other phones add pickups in several stores, the shopper can only pay af
 });
 
 test('if the bag changes while the shopper looks for the security code, the shopper sees that before paying', async () => {
-  const desk = await openDesk(dispatch);
+  const desk = await openTestCheckout(dispatch);
   await desk.order();
   await vellsDataSource.cart.addCartItem({ variantCode: '10037000602830', quantity: 1 });
   await cart.fetchCart(dispatch);
@@ -218,7 +218,7 @@ test('if the bag changes while the shopper looks for the security code, the shop
 test('the contact details for an e-gift card do not count as a delivery address', async () => {
   const contact = { email: 'sam@example.com', phone: '4155550100', country: { isocode: 'US' } };
   await vellsDataSource.cart.addPersonalInformation(contact);
-  await openDesk(dispatch);
+  await openTestCheckout(dispatch);
   expect(bag().deliveryAddress).toMatchObject({ defaultAddress: true, line1: expect.any(String) });
 });
 
@@ -228,7 +228,7 @@ test('nothing is reserved for shipping if the bag only has the contact details f
     await addresses.removeSavedAddress(dispatch, address);
   const contact = { email: 'sam@example.com', phone: '4155550100', country: { isocode: 'US' } };
   await vellsDataSource.cart.addPersonalInformation(contact);
-  await openDesk(dispatch);
+  await openTestCheckout(dispatch);
   expect(bag().deliveryAddress).toMatchObject({ phone: contact.phone });
   expect(getState().cart.reservationDetails).toBeUndefined();
 });
@@ -241,7 +241,7 @@ test('if another device changes the recipient of an e-gift card, the shopper see
   await cart.addCartItem(dispatch, { variantCode, quantity: 1, eGiftCardExtraInfo: egiftCardExtraInfo });
   const contact = { email: 'sam@example.com', phone: '4155550100', country: { isocode: 'US' } };
   await vellsDataSource.cart.addPersonalInformation(contact);
-  const desk = await openDesk(dispatch);
+  const desk = await openTestCheckout(dispatch);
   const mistyped = { ...egiftCardExtraInfo, recipientEmail: 'anm@example.com' };
   await vellsDataSource.cart.updateGCDetailsInCart({ entries: [{ entryNumber: 0, egiftCardExtraInfo: mistyped }] });
   await desk.order({ cvNumber: '123' });
@@ -252,7 +252,7 @@ test('if another device changes the recipient of an e-gift card, the shopper see
 });
 
 test('if another device selects another saved card, the shopper sees that before paying', async () => {
-  const desk = await openDesk(dispatch);
+  const desk = await openTestCheckout(dispatch);
   const [card, other] = desk.tools.read().savedCards;
   expect(bag().paymentInfo?.id).toBe(card?.id);
   await vellsDataSource.cart.setSavedPaymentInfo({ paymentInfoId: other?.id ?? '' });
@@ -263,7 +263,7 @@ test('if another device selects another saved card, the shopper sees that before
 });
 
 test('if another phone has started a different payment, the second attempt pays with the card that is shown', async () => {
-  const desk = await openDesk(dispatch);
+  const desk = await openTestCheckout(dispatch);
   const { paymentInfo } = bag();
   await vellsDataSource.cart.setNewPaymentInfo({ paymentInfo: {} });
   await desk.order({ cvNumber: '123' });
@@ -273,7 +273,7 @@ test('if another phone has started a different payment, the second attempt pays 
 });
 
 test('a gift card that covers the whole amount needs no other card and no security code', async () => {
-  const desk = await openDesk(dispatch);
+  const desk = await openTestCheckout(dispatch);
   await chainActionCreators().giftCard.applyGiftCard(dispatch, {
     giftCardNumber: '600649000000000000500',
     pin: '1234',
@@ -284,7 +284,7 @@ test('a gift card that covers the whole amount needs no other card and no securi
 });
 
 test('if another phone selects a faster delivery, a gift card does not pay for it before the shopper has seen that', async () => {
-  const desk = await openDesk(dispatch);
+  const desk = await openTestCheckout(dispatch);
   const card = { giftCardNumber: '600649000000000000500', pin: '1234' };
   await chainActionCreators().giftCard.applyGiftCard(dispatch, card);
   await vellsDataSource.cart.setDeliveryMode({ modeId: 'overnight-ups-gross' });
@@ -294,7 +294,7 @@ test('if another phone selects a faster delivery, a gift card does not pay for i
 });
 
 test('a loan for one total is deselected when the total changes', async () => {
-  const desk = await openDesk(dispatch);
+  const desk = await openTestCheckout(dispatch);
   const total = bag().totalPriceWithTax?.value;
   actionCreators.cart.selectPaymentMode(dispatch, 'afterPay');
   const { addresses } = await chainActionCreators().addresses.fetchSavedAddresses(dispatch);
@@ -305,7 +305,7 @@ test('a loan for one total is deselected when the total changes', async () => {
 });
 
 test('a gift card stays while the total does not change; afterwards the saved card is selected', async () => {
-  const desk = await openDesk(dispatch);
+  const desk = await openTestCheckout(dispatch);
   const { addresses = [] } = await chainActionCreators().addresses.fetchSavedAddresses(dispatch);
   const [home, elsewhere] = addresses;
   const card = { giftCardNumber: '600649000000000000500', pin: '1234' };
@@ -328,14 +328,14 @@ async function readPayer(token: string) {
 test('if the shopper leaves the checkout after approving PayPal, the next checkout selects the saved card', async () => {
   const token = await vellsDataSource.paypal.startPaypalFlow({});
   await vellsDataSource.cart.handlePayPalResponse(await readPayer(token));
-  await openDesk(dispatch);
+  await openTestCheckout(dispatch);
   expect(bag().paymentInfo).toMatchObject({ defaultPayment: true });
 });
 
 test('after PayPal has declined a payment, its page opens again instead of the same payment being sent', async () => {
-  const desk = await openDesk(dispatch);
+  const desk = await openTestCheckout(dispatch);
   const token = await vkaFlows.cart.startPaypalFlow(dispatch, {});
-  actionCreators.cart.selectPaymentMode(dispatch, await takePaypalAnswer(dispatch, await readPayer(token)));
+  actionCreators.cart.selectPaymentMode(dispatch, await handlePaypalAnswer(dispatch, await readPayer(token)));
   const body = { errors: [{ type: 'PaymentAuthorizationError' }] };
   await next({ route: 'POST *paypal/place-order', status: 400, body });
   await desk.order();
@@ -344,12 +344,12 @@ test('after PayPal has declined a payment, its page opens again instead of the s
 });
 
 test('PayPal express uses standard delivery, so the shopper does not pay for a faster one', async () => {
-  await openDesk(dispatch);
+  await openTestCheckout(dispatch);
   await cart.setDeliveryMode(dispatch, { modeId: 'overnight-ups-gross' });
   const token = await vkaFlows.cart.startPaypalFlow(dispatch, { isExpress: true });
   // The shop may answer without the name of the PayPal account.
   await next({ route: 'GET *handle-response', loseAnswer: true, status: 200, body: '' });
-  await takePaypalAnswer(dispatch, await readPayer(token), true);
+  await handlePaypalAnswer(dispatch, await readPayer(token), true);
   expect(bag().deliveryMode?.code).toBe('ground-net');
 });
 
@@ -362,7 +362,7 @@ test('if the member has removed the card of the bag, the checkout selects anothe
     paymentDetails: { defaultPayment: true },
   });
   await vkaFlows.paymentInfos.removePaymentInfo(dispatch, { paymentDetailsId: card?.id ?? '' });
-  await openDesk(dispatch);
+  await openTestCheckout(dispatch);
   expect(bag().paymentInfo?.id).toBe(other?.id);
 });
 
@@ -380,7 +380,7 @@ test.each([
   ['a correction of it also changes the billing address', 'corrected', '2150 Larkspur Street'],
   ['another delivery address leaves the billing address as it was', 'other', '2140 Larkspur Street'],
 ])('a new card with the delivery address as its billing address: %s', async (_what, change, line1) => {
-  const desk = await openDesk(dispatch);
+  const desk = await openTestCheckout(dispatch);
   const [first = { id: '' }, other = first] = getState().addresses.data.addresses ?? [];
   await enterCard(desk.tools, { ...newCard, billingAddress: bag().deliveryAddress ?? {} });
   const corrected = { ...first, line1: '2150 Larkspur Street' };
@@ -402,10 +402,10 @@ test('if the member logs out while a new card is being checked, the card is not 
 });
 
 test('a card that the shopper selects pays, even if another device has selected a different one', async () => {
-  const desk = await openDesk(dispatch);
+  const desk = await openTestCheckout(dispatch);
   const [card, other] = desk.tools.read().savedCards;
   await vellsDataSource.cart.setSavedPaymentInfo({ paymentInfoId: other?.id ?? '' });
-  await savedCard.take?.(desk.tools, { mode: 'express', card });
+  await savedCard.onContinue?.(desk.tools, { mode: 'express', card });
   await desk.order({ cvNumber: '123' });
   const { order } = desk.dismiss.mock.calls[0]?.[0].value ?? {};
   expect(order.paymentInfo.id).toBe(card?.id);
@@ -413,7 +413,7 @@ test('a card that the shopper selects pays, even if another device has selected 
 
 test('when the checkout opens, a payment method that needs a new approval is replaced by the saved card', async () => {
   actionCreators.cart.selectPaymentMode(dispatch, 'venmo');
-  await openDesk(dispatch);
+  await openTestCheckout(dispatch);
   expect(getState().cart).toMatchObject({ paymentMode: 'express', data: { paymentInfo: { defaultPayment: true } } });
 });
 
@@ -422,7 +422,7 @@ test.each([
   ['if the shop needs no reservation, the order has no time limit', 'NEVER', 0],
 ])('%s', async (_what, makeReservation, more) => {
   actionCreators.baseStore.forceUpdate(dispatch, { makeReservation } as object);
-  const desk = await openDesk(dispatch);
+  const desk = await openTestCheckout(dispatch);
   const reservations = async () => (await log('oms/reservation')).length;
   const before = await reservations();
   const later = Date.now() + 26 * 60_000;
@@ -434,7 +434,7 @@ test.each([
 });
 
 test('if the popup closes during an order, the bag is only cleaned up after the order has failed', async () => {
-  const desk = await openDesk(dispatch);
+  const desk = await openTestCheckout(dispatch);
   await next({ route: 'POST *token/authorization', delay: 300, status: 400, body: {} });
   const order = desk.order({ cvNumber: '123' });
   desk.close();
@@ -444,7 +444,7 @@ test('if the popup closes during an order, the bag is only cleaned up after the 
 });
 
 test('if a wallet payment and then the connection fail, the checkout does not show an address that the bag may have lost', async () => {
-  const desk = await openDesk(dispatch);
+  const desk = await openTestCheckout(dispatch);
   expect(bag().deliveryAddress).toBeDefined();
   stage.emit('device', 'change', { os: 'ios' });
   actionCreators.cart.selectPaymentMode(dispatch, 'apple');
@@ -461,7 +461,7 @@ test('if a wallet payment and then the connection fail, the checkout does not sh
 });
 
 test('after an order with an unknown outcome, the next press finds and confirms it instead of ordering again', async () => {
-  const desk = await openDesk(dispatch);
+  const desk = await openTestCheckout(dispatch);
   await next([
     { route: 'POST *token/authorization', loseAnswer: true },
     { route: 'GET */orders/*', status: 502 },
@@ -480,7 +480,7 @@ test.each([
   ['is kept while the outcome of the payment is unknown', { drop: true }, { user: '@sam', nonce: 'n' }],
   ['must be given again after a refused payment', { status: 400, body: {} }, undefined],
 ])('an approval of Venmo %s', async (_what, answer, left) => {
-  const desk = await openDesk(dispatch);
+  const desk = await openTestCheckout(dispatch);
   actionCreators.cart.setVenmoInfo(dispatch, { user: '@sam', nonce: 'n' });
   await next({ route: 'POST *braintree/place-order', ...answer });
   await expect(venmo.place(dispatch, desk.tools.read())).rejects.toBeTruthy();
@@ -488,7 +488,7 @@ test.each([
 });
 
 test('the popup closes if the cart no longer exists', async () => {
-  const desk = await openDesk(dispatch);
+  const desk = await openTestCheckout(dispatch);
   await next({
     route: 'POST *token/authorization',
     status: 400,
@@ -509,7 +509,7 @@ test.each([
 ])('if another phone empties the bag %s, the popup closes', async (when) => {
   const empty = () => vellsDataSource.cart.removeCartItem({ cartIndex: 0 });
   if (when === 'before the checkout opens') await empty();
-  const desk = await openDesk(dispatch);
+  const desk = await openTestCheckout(dispatch);
   if (when === 'while a wallet’s sheet is open') {
     stage.emit('device', 'change', { os: 'ios' });
     stage.once('payments', 'show', () => empty().then(() => 'authorise'));
@@ -525,7 +525,7 @@ test.each([
 
 test('a wallet’s sheet does not open over a page that a link has opened in the meantime', async () => {
   stage.emit('device', 'change', { os: 'ios' });
-  const desk = await openDesk(dispatch);
+  const desk = await openTestCheckout(dispatch);
   actionCreators.cart.selectPaymentMode(dispatch, PaymentMode.apple);
   await next({ route: 'POST *requestdata', delay: 300 });
   const sheets = stage.calls('payments', 'show');
@@ -540,7 +540,7 @@ test('a wallet’s sheet does not open over a page that a link has opened in the
 
 test('if the bag could not be read, a press on the button reads it again', async () => {
   await next({ route: 'GET */carts/*', status: 500, times: 2 });
-  const again = await openDesk(dispatch);
+  const again = await openTestCheckout(dispatch);
   expect(again.view()).toMatchObject({ hasFailed: true, isOpening: false, refusal: expect.any(String) });
   await again.explain();
   expect(again.view()).toMatchObject({ hasFailed: false, isOpening: false, refusal: undefined });

@@ -1,4 +1,4 @@
-import { createAndLogVellsError, messageOf } from '@/core/errors';
+import { createAndLogVellsError, getShopperMessage } from '@/core/errors';
 import { cartAbandonmentEnabled, checkoutAbandonmentEnabled } from '@/core/featureFlags';
 import { ignore } from '@/core/ignore';
 import { isAtBank, onePaymentAtATime, stopWaitingForBank } from '@/data/openPayment';
@@ -9,13 +9,13 @@ import type { Confirmation } from '@/store/confirmation';
 import type { Dismiss, PopupProps } from '@/ui/popups';
 import { checkoutEdition } from '../editions';
 import type { Tools } from '../editions/types';
-import { type Offered, readCheckout } from '../model/checkout';
+import { type OfferedPayments, readCheckout } from '../model/checkout';
 import { hasMissingGift } from '../model/missingGift';
 import type { Place } from '../model/place';
 import type { Secret } from '../payments/types';
-import { removeGiftCardAndAfterpay } from './agreements';
 import { emptyBagError } from './emptyBagError';
 import { clearErrors, placeOrder } from './placeOrder';
+import { removeGiftCardAndAfterpay } from './removeGiftCardAndAfterpay';
 import { createReserve } from './reserve';
 
 export type CheckoutProps = PopupProps<'CheckoutPopupContainer'> & { dismiss: Dismiss<Confirmation> };
@@ -23,7 +23,7 @@ export type CheckoutProps = PopupProps<'CheckoutPopupContainer'> & { dismiss: Di
 /** What the popup shows besides the app state. */
 export type View = {
   place: Place;
-  offered: Offered;
+  offered: OfferedPayments;
   isOpening: boolean;
   /** The bag could not be read, so there is nothing to choose or to order. */
   hasFailed: boolean;
@@ -59,7 +59,7 @@ export function createCheckoutController(
     view = { ...view, ...change };
     draw(change);
   }
-  const learn = (news: Offered) => show({ offered: { ...view.offered, ...news } });
+  const addOffered = (news: OfferedPayments) => show({ offered: { ...view.offered, ...news } });
   const read = () => readCheckout(getState(), view.offered);
   const tools: Tools = {
     dispatch,
@@ -70,26 +70,26 @@ export function createCheckoutController(
   async function open() {
     show({ isOpening: true, hasFailed: false, refusal: undefined });
     clearErrors(dispatch);
-    const { load, settle, payments } = checkoutEdition();
+    const { load, addMissingChoices, payments } = checkoutEdition();
     try {
-      learn(await load(dispatch));
+      addOffered(await load(dispatch));
     } catch (error) {
-      return show({ isOpening: false, hasFailed: true, refusal: messageOf(error) });
+      return show({ isOpening: false, hasFailed: true, refusal: getShopperMessage(error) });
     }
     if (isClosed) return;
     const reason = emptyBagError();
     if (reason) return void fail(reason);
-    await settle(tools).catch(ignore);
+    await addMissingChoices(tools).catch(ignore);
     if (checkoutAbandonmentEnabled())
       actionCreators.abandonment.setAbandonmentCheckout(dispatch, read().cart.guid ?? '');
     if (cartAbandonmentEnabled()) actionCreators.abandonment.removeCartItem(dispatch);
     if (isClosed) return;
     show({ isOpening: false });
-    stopWatching = Object.values(payments.ways).flatMap((way) => way?.watch?.(dispatch, learn) ?? []);
+    stopWatching = Object.values(payments.ways).flatMap((way) => way?.watch?.(dispatch, addOffered) ?? []);
   }
 
   /** Returns to the bag after a checkout without an order. */
-  function giveBack() {
+  function returnToBag() {
     if (hasOrdered) return;
     clearErrors(dispatch);
     props.onCheckoutPopupClose?.();
@@ -102,10 +102,10 @@ export function createCheckoutController(
     stopWaitingForBank();
     for (const stop of stopWatching) stop();
     // An order that is still running needs the bag unchanged.
-    if (!view.isOrdering) giveBack();
+    if (!view.isOrdering) returnToBag();
   }
 
-  function leave(confirmation: Confirmation) {
+  function closeWithOrder(confirmation: Confirmation) {
     hasOrdered = true;
     props.dismiss({ completed: true, value: confirmation });
   }
@@ -114,8 +114,8 @@ export function createCheckoutController(
   function finish(outcome: Awaited<ReturnType<typeof placeOrder>>): Partial<View> {
     if (!outcome) return {};
     if ('ask' in outcome) return { place: outcome.ask };
-    if ('refusal' in outcome) return { refusal: outcome.refusal, place: outcome.mend ?? overview };
-    leave(outcome.confirmation);
+    if ('refusal' in outcome) return { refusal: outcome.refusal, place: outcome.retryStep ?? overview };
+    closeWithOrder(outcome.confirmation);
     outcome.track();
     return {};
   }
@@ -127,23 +127,23 @@ export function createCheckoutController(
       props.dismiss({ completed: false, error });
       return {};
     }
-    return { place: overview, refusal: messageOf(error) };
+    return { place: overview, refusal: getShopperMessage(error) };
   }
 
   /**
    * The bag that the shopper has agreed to pay for. The forms for a card and its security code show no total, so an
    * order that continues there keeps the earlier bag.
    */
-  let agreed = read().cart;
+  let acceptedBag = read().cart;
   /** Only one order runs at a time, whichever button or step starts it. */
   const order = onePaymentAtATime(async (secret?: Secret) => {
-    if (!secret || view.place.step === 'overview') agreed = read().cart;
+    if (!secret || view.place.step === 'overview') acceptedBag = read().cart;
     show({ isOrdering: true, refusal: undefined, ...(secret && { place: overview }) });
-    const next = await placeOrder(tools, agreed, secret, leave).then(finish, fail);
+    const next = await placeOrder(tools, acceptedBag, secret, closeWithOrder).then(finish, fail);
     // After an order, `isOrdering` stays true until the popup has closed. So the products stay visible and cannot be
     // ordered again.
     if (!hasOrdered) show({ ...next, isOrdering: false });
-    if (isClosed) giveBack();
+    if (isClosed) returnToBag();
   });
 
   return {

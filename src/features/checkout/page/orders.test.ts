@@ -6,7 +6,7 @@ import { withStore } from '@/store/testing';
 import type { Tools } from '../editions/types';
 import { readCheckout } from '../model/checkout';
 import { enterCard } from '../payments/vka/cards';
-import { openDesk } from './testing';
+import { openTestCheckout } from './testing';
 
 // The shopper always answers PAY AGAIN, because no earlier payment can still go through.
 jest.mock('@/ui/popups', () => ({ ...jest.requireActual('@/ui/popups'), showChoicePopup: async () => false }));
@@ -94,7 +94,7 @@ test(`${rounds} orders with all kinds of faults: each one is placed once and con
     const fault = pick(Object.keys(faults) as (keyof typeof faults)[]);
     const story = `round ${round}: ${way}, ${fault}`;
 
-    const desk = await openDesk(dispatch);
+    const desk = await openTestCheckout(dispatch);
     await ways[way].choose();
     if (way !== 'newCC') actionCreators.cart.selectPaymentMode(dispatch, way);
     const { allocatedOrderNumber: code = '', guid, entries: wanted } = getState().cart.data;

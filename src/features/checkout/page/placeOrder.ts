@@ -1,31 +1,37 @@
 import { isCartContainsEGiftCard } from '@/commerce/entries';
-import { hasRunOut } from '@/commerce/reservations';
+import { hasReservationExpired } from '@/commerce/reservations';
 import { createAndLogVellsError } from '@/core/errors';
 import { cartAbandonmentEnabled, checkoutAbandonmentEnabled } from '@/core/featureFlags';
 import { ignore } from '@/core/ignore';
 import { tr, trKeys } from '@/i18n';
 import { actionCreators, chainActionCreators, type Dispatch, getState } from '@/store';
 import { reportOrder } from '@/store/checkoutEvents';
-import { type Confirmation, confirmationOf, readPurchase } from '@/store/confirmation';
-import { gatherPickups, hasChanged, isAsShown } from '@/store/flows/bagComparison';
+import { type Confirmation, createConfirmation, readPurchase } from '@/store/confirmation';
+import { hasBagChanged, isBagAsShown, movePickupsToOneStore } from '@/store/flows/bagComparison';
 import { mayPay } from '@/ui/purchase/lastOrder';
 import { checkoutEdition } from '../editions';
 import type { Tools } from '../editions/types';
 import type { Checkout } from '../model/checkout';
 import { type Outcome, paymentWayFor, type Secret } from '../payments/types';
-import { removeGiftCardAndAfterpay } from './agreements';
 import { emptyBagError } from './emptyBagError';
+import { removeGiftCardAndAfterpay } from './removeGiftCardAndAfterpay';
 
 /** The overview shows the errors of these requests. A new attempt clears them. */
-const shown = ['fetchCart', 'setShippingAddress', 'setBillingAddress', 'setSavedPaymentInfo', 'reserveItems'] as const;
+const requestsOnOverview = [
+  'fetchCart',
+  'setShippingAddress',
+  'setBillingAddress',
+  'setSavedPaymentInfo',
+  'reserveItems',
+] as const;
 /** The bag also shows the errors of these requests. */
-const ofWallets = ['placeApplePayOrder', 'placeGooglePayOrder'] as const;
+const walletRequests = ['placeApplePayOrder', 'placeGooglePayOrder'] as const;
 
 export function clearErrors(dispatch: Dispatch) {
   const { requests } = getState().cart;
   // Only failed requests are cleared: if an address is still being saved, the next checkout must wait for it, too.
-  const failed = shown.filter((request) => requests[request].error);
-  for (const request of [...failed, ...ofWallets]) actionCreators.cart[request].init(dispatch);
+  const failed = requestsOnOverview.filter((request) => requests[request].error);
+  for (const request of [...failed, ...walletRequests]) actionCreators.cart[request].init(dispatch);
 }
 
 export const canOrder = (checkout: Checkout) => {
@@ -38,8 +44,8 @@ export const canOrder = (checkout: Checkout) => {
  * meantime. Returns the error if that fails. The shopper stays in the checkout, because a return to the bag would
  * delete the gift message, the gift card and approved payments.
  */
-async function whyNotReserved({ dispatch, read, reserve }: Tools) {
-  const isHeld = () => checkoutEdition().isReserved(read()) && !hasRunOut(read().reservationDetails);
+async function renewReservation({ dispatch, read, reserve }: Tools) {
+  const isHeld = () => checkoutEdition().isReserved(read()) && !hasReservationExpired(read().reservationDetails);
   if (!isHeld()) await reserve().catch(ignore);
   if (isHeld()) return undefined;
   const { reservationFailure } = read();
@@ -54,7 +60,7 @@ async function whyNotReserved({ dispatch, read, reserve }: Tools) {
  * Shows the changed bag, so that the shopper can decide again. Approved payments and the reservation were for the old
  * bag, so they are removed or renewed.
  */
-export async function showChange({ dispatch, reserve }: Tools) {
+export async function showChangedBag({ dispatch, reserve }: Tools) {
   await removeGiftCardAndAfterpay(dispatch);
   const { fetchCart, setDeliveryModes } = chainActionCreators().cart;
   await fetchCart(dispatch);
@@ -62,13 +68,13 @@ export async function showChange({ dispatch, reserve }: Tools) {
   await setDeliveryModes(dispatch).catch(ignore);
   const reason = emptyBagError();
   if (reason) throw reason;
-  await gatherPickups(dispatch);
-  await checkoutEdition().agreeAnew?.(dispatch);
+  await movePickupsToOneStore(dispatch);
+  await checkoutEdition().confirmPaymentMethod?.(dispatch);
   await reserve().catch(ignore);
   return { refusal: tr.string(trKeys.Error.BAG_CHANGED) };
 }
 
-type Done = { confirmation: Confirmation; track: () => unknown };
+type OrderResult = { confirmation: Confirmation; track: () => unknown };
 
 /**
  * Handles one press of the order button. Resolves to `undefined` if the order cannot start or the shopper has
@@ -77,22 +83,22 @@ type Done = { confirmation: Confirmation; track: () => unknown };
  */
 export async function placeOrder(
   tools: Tools,
-  agreed: Checkout['cart'],
+  acceptedBag: Checkout['cart'],
   secret: Secret | undefined,
-  tellOfLast: (confirmation: Confirmation) => void,
-): Promise<Done | Exclude<Outcome, { order: unknown }>> {
+  showConfirmation: (confirmation: Confirmation) => void,
+): Promise<OrderResult | Exclude<Outcome, { order: unknown }>> {
   const { dispatch, read } = tools;
   const { payments } = checkoutEdition();
   // An order empties the bag in the app state, so this copy is used until the end.
   let checkout = read();
-  if (!(await mayPay(dispatch, tellOfLast))) return undefined;
+  if (!(await mayPay(dispatch, showConfirmation))) return undefined;
   // The bag may have been read again since the checkout opened, and may be empty now.
   const gone = emptyBagError();
   if (gone) throw gone;
   const way = paymentWayFor(payments, checkout.paymentMode);
   if (!canOrder(checkout)) return undefined;
   if (!way.reservesItself && !isCartContainsEGiftCard(checkout.entries)) {
-    const reason = await whyNotReserved(tools);
+    const reason = await renewReservation(tools);
     if (reason) return { refusal: reason.uiMessage };
     checkout = read();
     // If only a store has the product now, the selected delivery mode may be too fast for it.
@@ -100,7 +106,7 @@ export async function placeOrder(
   }
   const isOrdering = !way.needsSecret || secret !== undefined;
   // Wallets need no comparison, because their sheet shows the total.
-  if (isOrdering && !way.reservesItself && !(await isAsShown(agreed))) return showChange(tools);
+  if (isOrdering && !way.reservesItself && !(await isBagAsShown(acceptedBag))) return showChangedBag(tools);
 
   if (cartAbandonmentEnabled()) actionCreators.abandonment.removeCartItem(dispatch);
   if (checkoutAbandonmentEnabled()) actionCreators.abandonment.removeCheckout(dispatch);
@@ -110,9 +116,9 @@ export async function placeOrder(
   // If the bag has changed while the shopper was at the bank, the shop only says that the payment failed. The shopper
   // must see the change instead.
   const isRefused = outcome && 'refusal' in outcome;
-  if (isRefused && !way.reservesItself && (await hasChanged(agreed))) return showChange(tools);
+  if (isRefused && !way.reservesItself && (await hasBagChanged(acceptedBag))) return showChangedBag(tools);
   if (!outcome || !('order' in outcome)) return outcome;
   const { order, reservationDetails = checkout.reservationDetails } = outcome;
-  const confirmation = confirmationOf(purchase, order, reservationDetails);
+  const confirmation = createConfirmation(purchase, order, reservationDetails);
   return { confirmation, track: () => reportOrder(confirmation.order, checkout) };
 }

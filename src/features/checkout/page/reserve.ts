@@ -1,23 +1,23 @@
 import { createAndLogVellsError, isAnswerLost } from '@/core/errors';
 import { actionCreators, type Dispatch } from '@/store';
 import { trackCheckoutError } from '@/store/checkoutEvents';
-import { isVerified } from '@/store/flows/wallet';
+import { isAddressVerified } from '@/store/flows/wallet';
 import { checkoutEdition } from '../editions';
 import type { Checkout } from '../model/checkout';
-import { whyNoStoreSends } from '../model/storeDelivery';
+import { findStoreShippingProblem } from '../model/storeDelivery';
 
 const reasons = {
   UnverifiedAddress: ['Invalid Address for CS Item', 'Place Order - Unverified Address Error'],
   RejectedPostalCode: ['Rejected Postal Code for CS Item', 'Place Order - Rejected Postal Code Error'],
 } as const;
 
-function refuse(dispatch: Dispatch, { entries }: Checkout, errorType: keyof typeof reasons): never {
+function rejectAddress(dispatch: Dispatch, { entries }: Checkout, errorType: keyof typeof reasons): never {
   const [devNote, event] = reasons[errorType];
   if (entries.length > 0) trackCheckoutError(entries, event);
-  giveUp(dispatch, createAndLogVellsError({ devNote, errorType }));
+  failReservation(dispatch, createAndLogVellsError({ devNote, errorType }));
 }
 
-function giveUp(dispatch: Dispatch, error: unknown): never {
+function failReservation(dispatch: Dispatch, error: unknown): never {
   actionCreators.cart.setReservationDetails(dispatch, undefined);
   actionCreators.cart.reserveItems.fail(dispatch, error);
   throw error;
@@ -32,18 +32,18 @@ async function reserveOnce(dispatch: Dispatch, checkout: Checkout) {
   const isSure =
     answer === 'ask'
       ? Boolean(deliveryAddress?.line1) &&
-        (await isVerified(dispatch, deliveryAddress ?? {}).catch((error) => {
+        (await isAddressVerified(dispatch, deliveryAddress ?? {}).catch((error) => {
           failure = error;
           return false;
         }))
       : answer;
   try {
     // A shop that checks no addresses ships to all of them.
-    const reason = whyNoStoreSends(checkout, isSure || answer !== 'ask', refusesPostalCodes);
+    const reason = findStoreShippingProblem(checkout, isSure || answer !== 'ask', refusesPostalCodes);
     // Without an answer from the address service, the address may be correct. The shopper must see the connection
     // error, and not look for a mistake in the address.
-    if (reason === 'UnverifiedAddress' && isAnswerLost(failure)) giveUp(dispatch, failure);
-    if (reason) refuse(dispatch, checkout, reason);
+    if (reason === 'UnverifiedAddress' && isAnswerLost(failure)) failReservation(dispatch, failure);
+    if (reason) rejectAddress(dispatch, checkout, reason);
     return await reserve(dispatch, checkout, isSure);
   } finally {
     await afterReserving?.(dispatch);

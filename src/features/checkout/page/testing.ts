@@ -5,7 +5,7 @@ import { createCheckoutController, firstView, type View } from './checkoutContro
  * Opens the checkout without its popup. `view` returns what the popup would show. `dismiss` and the other mocks receive
  * what the bag would get.
  */
-export async function openDesk(dispatch: Dispatch) {
+export async function openTestCheckout(dispatch: Dispatch) {
   let view: View = firstView;
   const props = { componentId: 'Bag', dismiss: jest.fn(), onCheckoutPopupClose: jest.fn(), setGWP: jest.fn() };
   const desk = createCheckoutController(dispatch, props, (change) => {

@@ -1,6 +1,6 @@
 import { useEffect, useReducer, useState, useSyncExternalStore } from 'react';
 import { PaymentMode } from '@/commerce/payment';
-import { isAtBank, onBank } from '@/data/openPayment';
+import { isAtBank, subscribeToBankVisits } from '@/data/openPayment';
 import { isBagChanging } from '@/features/addresses';
 import { isSameBag } from '@/features/bag';
 import { actionCreators, useAppDispatch, useAppSelector } from '@/store';
@@ -17,10 +17,10 @@ const changeView = (view: View, change: Partial<View>): View => ({ ...view, ...c
 export function useCheckout(props: CheckoutProps): { place: Place; page: CheckoutPage } {
   const dispatch = useAppDispatch();
   const [view, draw] = useReducer(changeView, firstView);
-  const [desk] = useState(() => createCheckoutController(dispatch, props, draw));
+  const [controller] = useState(() => createCheckoutController(dispatch, props, draw));
   const { place, offered, isOpening, hasFailed, isReserving, isOrdering, isTried, refusal } = view;
   // Banks' pages and apps do not report that the shopper has left them, so nothing is locked while one is open.
-  const isAway = useSyncExternalStore(onBank, isAtBank);
+  const isAway = useSyncExternalStore(subscribeToBankVisits, isAtBank);
   // An order empties the bag in the app state, but the products must stay visible until the popup has closed. And while
   // the popup opens, every answer changes something, so all changes are shown together at the end.
   const checkout = useAppSelector(
@@ -32,9 +32,9 @@ export function useCheckout(props: CheckoutProps): { place: Place; page: Checkou
 
   useKeepPopupOpen(isOrdering && !isAway);
   useEffect(() => {
-    void desk.open();
-    return desk.close;
-  }, [desk]);
+    void controller.open();
+    return controller.close;
+  }, [controller]);
 
   // PayPal express provides the address. With any other payment method, the shopper must choose one.
   const isOutdated = checkout.paypalExpress && checkout.paymentMode !== PaymentMode.paypal;
@@ -42,14 +42,14 @@ export function useCheckout(props: CheckoutProps): { place: Place; page: Checkou
     if (isOutdated) actionCreators.cart.setPaypalExpress(dispatch, false);
   }, [dispatch, isOutdated]);
 
-  const { order, reserve, saveAddress, saveDeliveryMode, explain, tools } = desk;
+  const { order, reserve, saveAddress, saveDeliveryMode, explain, tools } = controller;
   return {
     place,
     page: {
       componentId: props.componentId,
       checkout,
       tools,
-      goTo: (next) => desk.goFrom(place, next),
+      goTo: (next) => controller.goFrom(place, next),
       saveAddress,
       saveDeliveryMode,
       reserve,

@@ -62,7 +62,7 @@ test.each([
 test('the last choice counts, even if an earlier one is answered later', async () => {
   let answer = (_isChosen: boolean) => {};
   const form: PaymentWay = {
-    choose: () =>
+    onTap: () =>
       new Promise((resolve) => {
         answer = resolve;
       }),
@@ -96,44 +96,49 @@ test('if the payment methods cannot be loaded, a shopper who has already left th
 });
 
 test('a shopper who has already approved PayPal does not see its pages again', async () => {
-  const take = jest.fn();
-  const paypal: PaymentWay = { isTakenAtOnce: true, take, isReady: () => true, place: async () => undefined };
+  const onContinue = jest.fn();
+  const paypal: PaymentWay = {
+    continuesOnTap: true,
+    onContinue,
+    isReady: () => true,
+    place: async () => undefined,
+  };
   const lines = () => [{ mode: PaymentMode.paypal }];
   const { goTo, goOn } = await draw({ lines, ways: { other: paypal } }, { paymentMode: PaymentMode.paypal });
   await goOn();
   await waitFor(() => expect(goTo).toHaveBeenCalledWith({ step: 'overview' }));
-  expect(take).not.toHaveBeenCalled();
+  expect(onContinue).not.toHaveBeenCalled();
 });
 
 test('while Afterpay’s page is loading, more taps do not request it again, and the shopper can choose another method', async () => {
-  const take = jest.fn(({ dispatch }) => {
+  const onContinue = jest.fn(({ dispatch }) => {
     actionCreators.user.afterPayCreateOrder.start(dispatch);
     return new Promise<never>(() => {});
   });
   const other: PaymentWay = { isReady: () => true, place: async () => undefined };
   const lines = [PaymentMode.afterPay, 'card'].map((mode) => ({ mode, name: mode }));
-  const ways = { other, [PaymentMode.afterPay]: { ...other, isTakenAtOnce: true, take } };
+  const ways = { other, [PaymentMode.afterPay]: { ...other, continuesOnTap: true, onContinue } };
   const { store, goTo, press, goOn } = await draw({ lines: () => lines, ways });
   await press(PaymentMode.afterPay);
   // Quick presses count as one, so the test waits between them.
   await new Promise((resolve) => setTimeout(resolve, 600));
   await press(PaymentMode.afterPay);
-  expect(take).toHaveBeenCalledTimes(1);
+  expect(onContinue).toHaveBeenCalledTimes(1);
   await press('card');
   await goOn();
   await waitFor(() => expect(goTo).toHaveBeenCalledWith({ step: 'overview' }));
   expect(store.getState().cart.paymentMode).toBe('card');
   // After another choice, Afterpay can be chosen again without waiting for the first page.
   await press(PaymentMode.afterPay);
-  expect(take).toHaveBeenCalledTimes(2);
+  expect(onContinue).toHaveBeenCalledTimes(2);
 });
 
 test('if the shopper submits a gift card while Afterpay’s page is loading, that page no longer opens', async () => {
   jest.spyOn(vellsDataSource.cart, 'applyGiftCard').mockReturnValue(new Promise(() => {}));
   let open = (_page: Place) => {};
   const afterpay: PaymentWay = {
-    isTakenAtOnce: true,
-    take: () =>
+    continuesOnTap: true,
+    onContinue: () =>
       new Promise((resolve) => {
         open = resolve;
       }),
@@ -157,8 +162,8 @@ test('if the shopper submits a gift card while Afterpay’s page is loading, tha
 test('if a payment method fails after another one was chosen, no gift card is removed from a bag that has changed', async () => {
   let fail = () => {};
   const slow: PaymentWay = {
-    isTakenAtOnce: true,
-    take: () =>
+    continuesOnTap: true,
+    onContinue: () =>
       new Promise((_resolve, reject) => {
         fail = () => reject(new Error('Down'));
       }),
@@ -167,7 +172,7 @@ test('if a payment method fails after another one was chosen, no gift card is re
   };
   const lines = () => ['slow', 'quick'].map((mode) => ({ mode, name: mode }));
   const data = { guid: 'bag', additionalPaymentInfos: [{ number: '0025' }] };
-  const { press } = await draw({ lines, ways: { other: { ...slow, isTakenAtOnce: false }, slow } }, { data });
+  const { press } = await draw({ lines, ways: { other: { ...slow, continuesOnTap: false }, slow } }, { data });
   jest.spyOn(vellsDataSource.cart, 'fetchCart').mockResolvedValue({ guid: 'next', entries: [] } as never);
   const takeOff = jest.spyOn(vellsDataSource.cart, 'removeGiftCard').mockResolvedValue({} as never);
   await press('slow');

@@ -14,7 +14,7 @@ import { CheckoutStyles } from '@/ui/styles';
 import { ToastNotification } from '@/ui/toast';
 import { checkoutEdition } from '../editions';
 import type { StepProps } from '../page/types';
-import { type Billing, BillingForm } from './billing/BillingForm';
+import { BillingForm, type BillingFormHandle } from './billing/BillingForm';
 import { PaymentLine } from './PaymentLine';
 import { paymentWayFor } from './types';
 import { usePaymentChoice } from './usePaymentChoice';
@@ -25,7 +25,7 @@ const ids = automation.id.PaymentDetails;
 type GiftCardForm = FormHandle & { isValid: boolean };
 
 /** The shopper has entered a gift card number and PIN, but has not submitted them. */
-const isForgotten = ({ isValid, isSubmitting, submitCount, values }: GiftCardForm) =>
+const isNotSubmitted = ({ isValid, isSubmitting, submitCount, values }: GiftCardForm) =>
   isValid && !isSubmitting && submitCount === 0 && Object.values(values).some(Boolean);
 
 /** The amount that remains after a gift card. */
@@ -58,7 +58,7 @@ export function PaymentDetailsContainer({ page }: StepProps<'payment'>) {
   const { payments, paymentTexts } = checkoutEdition();
   const { billing, Notes, refresh, takesGiftCards } = payments;
   const needsBilling = chosen && paymentWayFor(payments, chosen.mode).needsBilling;
-  const billingForm = useRef<Billing>(null);
+  const billingForm = useRef<BillingFormHandle>(null);
   const isBusy = isFetching || page.isBusy;
   const left = checkout.cart.totalPriceWithTaxMinusGiftCard?.value;
   const isPaid = left === 0;
@@ -73,7 +73,7 @@ export function PaymentDetailsContainer({ page }: StepProps<'payment'>) {
 
   async function goOn() {
     const form = giftCard.current;
-    if (form && isForgotten(form) && warnedOf.current !== form.values) {
+    if (form && isNotSubmitted(form) && warnedOf.current !== form.values) {
       // Warns only once. A shopper who continues anyway wants to use another payment method.
       warnedOf.current = form.values;
       ToastNotification(tr.string(GIFT_CARD.GIFT_CARD_ALTERNATIVE_PAYMENT_TOAST), 'negative');

@@ -7,7 +7,7 @@ import { trKeys, useTr } from '@/i18n';
 import { Image, StyleSheet, Text, View } from '@/platform/ui';
 import { automation } from '@/ui/automation';
 import { Checkbox, CheckboxPreset } from '@/ui/controls';
-import { getCardImage, PaymentDetailsUI, PaymentMark, paymentNameOf } from '@/ui/purchase';
+import { getCardImage, getPaymentName, PaymentDetailsUI, PaymentMark } from '@/ui/purchase';
 import { CheckoutStyles } from '@/ui/styles';
 import type { Checkout } from '../model/checkout';
 import { RemoveVenmo } from './RemoveVenmo';
@@ -19,7 +19,7 @@ const ids = automation.id.PaymentDetails;
 const { bancontact, dotpay, eps, ideal, klarna, klarnaPayNow, klarnaPayOverTime, sofort } = PaymentMode;
 const europeanModes = [bancontact, dotpay, eps, ideal, klarna, klarnaPayNow, klarnaPayOverTime, sofort];
 
-type Part = ComponentType<{ checkout: Checkout; mode: string }>;
+type LabelComponent = ComponentType<{ checkout: Checkout; mode: string }>;
 
 function NewCard({ checkout: { newCCInfo, savedCards }, mode }: { checkout: Checkout; mode: string }) {
   const tr = useTr();
@@ -56,7 +56,7 @@ function Paypal() {
 }
 
 /** The provider's form returns no digits of the card or bank account, so there is nothing else to show. */
-function Entered({ checkout: { adyenCardInfo } }: { checkout: Checkout }) {
+function EnteredPayment({ checkout: { adyenCardInfo } }: { checkout: Checkout }) {
   const tr = useTr();
   return (
     <View style={styles.label}>
@@ -67,9 +67,9 @@ function Entered({ checkout: { adyenCardInfo } }: { checkout: Checkout }) {
 }
 
 /** One company may offer several payment methods, so each has its name beside the logo. */
-function Named({ mode }: { mode: string }) {
+function NamedPayment({ mode }: { mode: string }) {
   const tr = useTr();
-  const name = paymentNameOf(mode);
+  const name = getPaymentName(mode);
   return (
     <View style={styles.label}>
       <PaymentMark mode={mode} isNamed />
@@ -79,10 +79,10 @@ function Named({ mode }: { mode: string }) {
 }
 
 /** Payment methods with their own label in this list. All others look the same as elsewhere in the app. */
-const labels: Readonly<Record<string, Part>> = {
+const labels: Readonly<Record<string, LabelComponent>> = {
   [PaymentMode.newCardForm]: NewCard,
   [PaymentMode.paypal]: Paypal,
-  ...Object.fromEntries(europeanModes.map((mode) => [mode, Named])),
+  ...Object.fromEntries(europeanModes.map((mode) => [mode, NamedPayment])),
 };
 
 /** In Europe, a new card has the same line before and after it was entered. */
@@ -96,14 +96,14 @@ const formTypes: Readonly<Record<string, string>> = {
   [eps]: eps,
 };
 
-function partOf(mode: string, checkout: Checkout) {
+function getLabelComponent(mode: string, checkout: Checkout) {
   const type = checkout.adyenCardInfo?.type;
-  if (type && type === formTypes[mode]) return Entered;
+  if (type && type === formTypes[mode]) return EnteredPayment;
   return isEuropesNewCard(mode, checkout) ? NewCard : labels[mode];
 }
 
 /** Links beside a payment method. */
-const links: Readonly<Record<string, Part>> = { [PaymentMode.venmo]: RemoveVenmo };
+const links: Readonly<Record<string, LabelComponent>> = { [PaymentMode.venmo]: RemoveVenmo };
 
 const automationIds: Readonly<Record<string, readonly [plain: string, chosen: string]>> = {
   [PaymentMode.apple]: [ids.ApplePay, ids.ApplePay_Selected],
@@ -120,11 +120,11 @@ const automationIds: Readonly<Record<string, readonly [plain: string, chosen: st
   [eps]: [ids.EPS, ids.EPS],
   [dotpay]: [ids.Dotpay, ids.Dotpay],
 };
-const ofCards = [ids.CreditCardPayment, ids.CreditCardPayment_Selected] as const;
-const ofNewCard = [ids.NewCreditCard, ids.NewCreditCard] as const;
+const cardIds = [ids.CreditCardPayment, ids.CreditCardPayment_Selected] as const;
+const newCardIds = [ids.NewCreditCard, ids.NewCreditCard] as const;
 
 function Label({ line: { card, mode, name }, checkout }: { line: Line; checkout: Checkout }) {
-  const Own = partOf(mode, checkout);
+  const Own = getLabelComponent(mode, checkout);
   if (name) return <Text style={CheckoutStyles.textSecondary}>{name}</Text>;
   if (Own) return <Own checkout={checkout} mode={mode} />;
   const { adyenCardInfo, cart, newCCInfo, venmoInfo } = checkout;
@@ -147,8 +147,8 @@ export function PaymentLine({ line, checkout, isChosen, isBusy, onChoose }: Prop
   const { card, mode, name, disabled } = line;
   const Link = links[mode];
   const number = card?.cardNumber ?? (mode === PaymentMode.newCC ? checkout.newCCInfo?.tokenInfo.maskedPan : undefined);
-  const spoken = name ?? tr.string(paymentNameOf(mode) ?? texts.CREDIT_OR_DEBIT_CARD);
-  const [plainId, chosenId] = isEuropesNewCard(mode, checkout) ? ofNewCard : (automationIds[mode] ?? ofCards);
+  const spoken = name ?? tr.string(getPaymentName(mode) ?? texts.CREDIT_OR_DEBIT_CARD);
+  const [plainId, chosenId] = isEuropesNewCard(mode, checkout) ? newCardIds : (automationIds[mode] ?? cardIds);
   return (
     <View style={CheckoutStyles.radioBoxWithAction}>
       <Checkbox

@@ -7,7 +7,7 @@ import { StyleSheet, Text, View } from '@/platform/ui';
 import { actionCreators, useAppDispatch } from '@/store';
 import { automation } from '@/ui/automation';
 import { Touchable } from '@/ui/controls';
-import { getCardImage, PaymentMark, paymentNameOf } from '@/ui/purchase';
+import { getCardImage, getPaymentName, PaymentMark } from '@/ui/purchase';
 import { CheckoutStyles } from '@/ui/styles';
 import type { Checkout } from '../model/checkout';
 import type { RowProps } from '../page/types';
@@ -15,8 +15,8 @@ import type { RowProps } from '../page/types';
 const { Checkout: texts, GIFT_CARD } = trKeys;
 
 /** The logos of these payment methods already contain the name. */
-const unnamed: readonly string[] = [PaymentMode.paypal, PaymentMode.venmo, PaymentMode.afterPay];
-const entered: readonly string[] = [PaymentMode.newCC, PaymentMode.bancontact];
+const modesWithNameInLogo: readonly string[] = [PaymentMode.paypal, PaymentMode.venmo, PaymentMode.afterPay];
+const modesWithEnteredCard: readonly string[] = [PaymentMode.newCC, PaymentMode.bancontact];
 
 const Line = ({ text, children, testID }: { text?: string; children?: ReactNode; testID?: string }) => (
   <View style={styles.line} testID={testID}>
@@ -31,17 +31,17 @@ const Card = ({ text, code }: { text: string; code?: string }) => (
   </Line>
 );
 
-function Chosen({ checkout }: { checkout: Checkout }) {
+function SelectedPayment({ checkout }: { checkout: Checkout }) {
   const tr = useTr();
   const { cart, paymentMode, newCCInfo, adyenCardInfo, applicablePayments } = checkout;
-  if (entered.includes(paymentMode)) {
+  if (modesWithEnteredCard.includes(paymentMode)) {
     if (adyenCardInfo) return <Card text="****" code={String(adyenCardInfo.type ?? '000')} />;
     const { maskedPan, cardType = '000' } = newCCInfo?.tokenInfo ?? {};
     return <Card text={trimCardNumber(maskedPan)} code={cardType} />;
   }
-  const name = paymentNameOf(paymentMode);
+  const name = getPaymentName(paymentMode);
   if (name && !isKlarnaForPickupPoint(paymentMode, cart.deliveryAddress)) {
-    const isNamed = !unnamed.includes(paymentMode);
+    const isNamed = !modesWithNameInLogo.includes(paymentMode);
     return (
       <Line text={isNamed ? tr.string(name) : undefined}>
         <PaymentMark mode={paymentMode} isNamed={isNamed} />
@@ -78,7 +78,7 @@ export function PaymentOverviewContainer({ page: { checkout, goTo }, disabled }:
       <Text style={CheckoutStyles.textPrimary}>{tr.string(texts.PAYMENT)}</Text>
       <View style={CheckoutStyles.sectionRight}>
         <View style={styles.content}>
-          <Chosen checkout={checkout} />
+          <SelectedPayment checkout={checkout} />
           {paidByGiftCard ? (
             <Line text={tr.string(GIFT_CARD.GIFT_CARD_APPLIED_TOAST, { price: tr.decimal(paidByGiftCard, 2) })} />
           ) : null}

@@ -1,9 +1,9 @@
-import { createAndLogVellsError, isVague, type VellsErrorType, type VellsException } from '@/core/errors';
+import { createAndLogVellsError, isGenericMessage, type VellsErrorType, type VellsException } from '@/core/errors';
 import { type Texts, tr, trKeys } from '@/i18n';
 import type { Place } from '../model/place';
 import type { PaymentWay } from './types';
 
-const ofPayment: VellsErrorType[] = [
+const paymentErrors: VellsErrorType[] = [
   'PaymentFailed',
   'VenmoPaymentIssue',
   'ApplePayUnavailable',
@@ -11,23 +11,23 @@ const ofPayment: VellsErrorType[] = [
 ];
 
 /** Why a payment method does not work. If the error does not say why, the text suggests another payment method. */
-export const whyClosed = (uiMessage = '', texts: Texts = tr) =>
-  isVague(uiMessage, texts) ? texts.string(trKeys.Checkout.PAYMENT_ERROR) : uiMessage;
+export const getPaymentErrorText = (uiMessage = '', texts: Texts = tr) =>
+  isGenericMessage(uiMessage, texts) ? texts.string(trKeys.Checkout.PAYMENT_ERROR) : uiMessage;
 
 /** The text for a failed payment. Undefined if the error is not about the payment. */
-const refusalOf = ({ errorType, uiMessage }: VellsException) =>
-  ofPayment.includes(errorType) || isVague(uiMessage) ? whyClosed(uiMessage) : undefined;
+const findPaymentRefusal = ({ errorType, uiMessage }: VellsException) =>
+  paymentErrors.includes(errorType) || isGenericMessage(uiMessage) ? getPaymentErrorText(uiMessage) : undefined;
 
 /** After a refused payment, opens the step where the shopper can enter or choose another one. */
-export const withRetryStep = (mend: Place, way: PaymentWay): PaymentWay => ({
+export const withRetryStep = (retryStep: Place, way: PaymentWay): PaymentWay => ({
   ...way,
   async place(dispatch, checkout, secret) {
     try {
       return await way.place(dispatch, checkout, secret);
     } catch (reason) {
-      const refusal = refusalOf(createAndLogVellsError(reason));
+      const refusal = findPaymentRefusal(createAndLogVellsError(reason));
       if (!refusal) throw reason;
-      return { refusal, mend };
+      return { refusal, retryStep };
     }
   },
 });

@@ -7,7 +7,7 @@ import type { PaymentInfo } from '@/records/payment';
 import type { Dispatch } from '@/store';
 import type { ReservationDetails } from '@/store/slices/cart';
 import type { Tools } from '../editions/types';
-import type { Checkout, Offered } from '../model/checkout';
+import type { Checkout, OfferedPayments } from '../model/checkout';
 import type { Place } from '../model/place';
 
 /** A line of the payment step: a payment method, or a saved card. */
@@ -50,14 +50,14 @@ export type Outcome =
   /**
    * A text for the shopper. The popup stays open, and shows `retryStep` if the shopper can correct the payment there.
    */
-  | { refusal: string; mend?: Place }
+  | { refusal: string; retryStep?: Place }
   | undefined;
 
 /**
  * True: the payment method is selected. A place: the shopper must first approve the payment there, and until then the
  * old payment method stays selected. False: nothing changes. A refusal: the payment step shows the text.
  */
-export type Taken = Place | boolean | { refusal: string };
+export type ContinueResult = Place | boolean | { refusal: string };
 
 /** How a payment method works in the checkout. */
 export type PaymentWay = {
@@ -65,17 +65,17 @@ export type PaymentWay = {
    * Runs while the popup is open, and reports when the payment method becomes available or unavailable. Returns a
    * function that stops it.
    */
-  watch?: (dispatch: Dispatch, report: (news: Offered) => void) => () => void;
+  watch?: (dispatch: Dispatch, report: (news: OfferedPayments) => void) => () => void;
   /**
    * Called when the shopper taps the line, for example to open the provider's form. `isChosen`: the line was already
    * selected, so the shopper wants to change the details. Resolves to false if the shopper cancels; the old choice then
    * stays.
    */
-  choose?: (tools: Tools, line: Line, isChosen: boolean) => Promise<boolean>;
+  onTap?: (tools: Tools, line: Line, isChosen: boolean) => Promise<boolean>;
   /** Called when the shopper continues with this payment method, for example to save the card in the bag. */
-  take?: (tools: Tools, line: Line) => Promise<Taken>;
+  onContinue?: (tools: Tools, line: Line) => Promise<ContinueResult>;
   /** A tap on the line continues at once, without a press on the button. */
-  isTakenAtOnce?: boolean;
+  continuesOnTap?: boolean;
   /**
    * The payment step asks for the billing address. For other payment methods, the card form asks for it, or nobody
    * needs it.

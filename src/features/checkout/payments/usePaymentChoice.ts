@@ -2,26 +2,26 @@ import { useEffect, useState, useSyncExternalStore } from 'react';
 import { PaymentMode } from '@/commerce/payment';
 import { createAndLogVellsError } from '@/core/errors';
 import { createRaceGuard } from '@/core/waiting';
-import { isAtBank, onBank } from '@/data/openPayment';
+import { isAtBank, subscribeToBankVisits } from '@/data/openPayment';
 import { actionCreators } from '@/store';
-import { hasChanged } from '@/store/flows/bagComparison';
+import { hasBagChanged } from '@/store/flows/bagComparison';
 import { checkoutEdition } from '../editions';
 import type { Checkout } from '../model/checkout';
-import { showChange } from '../page/placeOrder';
+import { showChangedBag } from '../page/placeOrder';
 import type { CheckoutPage } from '../page/types';
-import { whyClosed } from './refusals';
-import { type Line, paymentWayFor, type Taken } from './types';
+import { getPaymentErrorText } from './refusals';
+import { type ContinueResult, type Line, paymentWayFor } from './types';
 
-const keyOf = ({ card, mode }: Line) => card?.id ?? mode;
+const getLineKey = ({ card, mode }: Line) => card?.id ?? mode;
 
 /** The bag will be paid this way if the shopper changes nothing. */
 const isCurrent = ({ card, mode }: Line, { cart, paymentMode }: Checkout) =>
   mode === paymentMode && (!card || card.id === cart.paymentInfo?.id);
 
 /** False if the shopper has declined to sign in again, because that needs no message. */
-function refusedBy(reason: unknown): Taken {
+function toRefusal(reason: unknown): ContinueResult {
   const { errorType, uiMessage } = createAndLogVellsError(reason);
-  return errorType !== 'UserCancelledLogin' && { refusal: whyClosed(uiMessage) };
+  return errorType !== 'UserCancelledLogin' && { refusal: getPaymentErrorText(uiMessage) };
 }
 
 /** Handles the choice of a payment method, until the shopper leaves the payment step. */
@@ -31,15 +31,16 @@ export function usePaymentChoice({ checkout, goTo, refusal, tools }: CheckoutPag
   const [message, setMessage] = useState(refusal);
   const [isTaking, setIsTaking] = useState(false);
   // Payment apps don't report that the shopper has left them, so the button works while one is open.
-  const isAway = useSyncExternalStore(onBank, isAtBank);
+  const isAway = useSyncExternalStore(subscribeToBankVisits, isAtBank);
   /** Only the answer to the latest press counts, and none after the shopper has left the step. */
-  const [decide] = useState(createRaceGuard);
-  useEffect(() => () => void decide(), [decide]);
+  const [startChoice] = useState(createRaceGuard);
+  useEffect(() => () => void startChoice(), [startChoice]);
 
   const found = payments.lines(checkout);
   const lines = [...found.filter(({ isDefault }) => isDefault), ...found.filter(({ isDefault }) => !isDefault)];
   const chosen =
-    lines.find((line) => keyOf(line) === picked) ?? lines.find((line) => !line.disabled && isCurrent(line, checkout));
+    lines.find((line) => getLineKey(line) === picked) ??
+    lines.find((line) => !line.disabled && isCurrent(line, checkout));
 
   function finish(mode: string) {
     actionCreators.cart.selectPaymentMode(tools.dispatch, mode);
@@ -50,21 +51,21 @@ export function usePaymentChoice({ checkout, goTo, refusal, tools }: CheckoutPag
    * The shop also refuses a payment method if the total has changed, for example on another phone. In that case, shows
    * the change and not the refusal.
    */
-  async function whyNot(reason: unknown): Promise<Taken> {
-    const refusal = refusedBy(reason);
-    return refusal && (await hasChanged(checkout.cart)) ? showChange(tools) : refusal;
+  async function findRefusal(reason: unknown): Promise<ContinueResult> {
+    const refusal = toRefusal(reason);
+    return refusal && (await hasBagChanged(checkout.cart)) ? showChangedBag(tools) : refusal;
   }
 
-  async function take(line: Line) {
-    const { take: begin } = paymentWayFor(payments, line.mode);
+  async function continueWith(line: Line) {
+    const { onContinue: begin } = paymentWayFor(payments, line.mode);
     if (!begin) return finish(line.mode);
-    const { isLast } = decide();
+    const { isLatest } = startChoice();
     setIsTaking(true);
     setMessage(undefined);
     const taken = await begin(tools, line)
-      .catch((reason: unknown) => isLast() && whyNot(reason))
-      .catch(refusedBy);
-    if (!isLast()) return;
+      .catch((reason: unknown) => isLatest() && findRefusal(reason))
+      .catch(toRefusal);
+    if (!isLatest()) return;
     setIsTaking(false);
     if (taken === true) finish(line.mode);
     else if (taken && 'refusal' in taken) setMessage(taken.refusal);
@@ -73,22 +74,22 @@ export function usePaymentChoice({ checkout, goTo, refusal, tools }: CheckoutPag
 
   /** PayPal's pages opened when the line was tapped, so they do not open again. */
   const goOn = (line: Line) =>
-    line.mode === PaymentMode.paypal && isCurrent(line, checkout) ? finish(line.mode) : take(line);
+    line.mode === PaymentMode.paypal && isCurrent(line, checkout) ? finish(line.mode) : continueWith(line);
 
   async function choose(line: Line) {
-    const { choose: open, isTakenAtOnce } = paymentWayFor(payments, line.mode);
-    const { isLast } = decide();
+    const { onTap: open, continuesOnTap } = paymentWayFor(payments, line.mode);
+    const { isLatest } = startChoice();
     const isChosen = !open || (await open(tools, line, line === chosen).catch(() => false));
-    if (!isLast() || !isChosen) return;
+    if (!isLatest() || !isChosen) return;
     setMessage(undefined);
     setIsTaking(false);
-    pick(keyOf(line));
-    if (isTakenAtOnce) await take(line);
+    pick(getLineKey(line));
+    if (continuesOnTap) await continueWith(line);
   }
 
   /** Call it when a gift card is submitted. A payment page that is still loading then no longer opens. */
   function checkGiftCard() {
-    decide();
+    startChoice();
     setIsTaking(false);
   }
 
@@ -103,7 +104,7 @@ export function usePaymentChoice({ checkout, goTo, refusal, tools }: CheckoutPag
   }
 
   return {
-    lines: lines.map((line) => ({ line, key: keyOf(line), isChosen: line === chosen })),
+    lines: lines.map((line) => ({ line, key: getLineKey(line), isChosen: line === chosen })),
     chosen,
     choose,
     goOn,

@@ -26,7 +26,7 @@ async function payWith(
 }
 
 export const applePay: PaymentWay = {
-  async choose({ read }) {
+  async onTap({ read }) {
     trackChoice(read(), PaymentMethodTypes.ApplePay);
     return true;
   },
@@ -39,7 +39,7 @@ export const applePay: PaymentWay = {
 };
 
 export const googlePay: PaymentWay = {
-  async choose({ read }) {
+  async onTap({ read }) {
     trackChoice(read(), PaymentMethodTypes.GooglePay);
     return true;
   },

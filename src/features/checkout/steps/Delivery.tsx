@@ -14,7 +14,7 @@ import { PopupStep, showErrorPopup } from '@/ui/popups';
 import { CheckoutStyles } from '@/ui/styles';
 import { checkoutEdition } from '../editions';
 import type { Checkout } from '../model/checkout';
-import { arrivalOf, chosenMode, priceOf } from '../model/deliveryTexts';
+import { formatArrival, formatDeliveryPrice, getSelectedDeliveryMode } from '../model/deliveryTexts';
 import type { RowProps, StepProps } from '../page/types';
 import { SectionRow } from './SectionRow';
 
@@ -22,14 +22,16 @@ const ids = automation.id.DeliveryDetails;
 const texts = trKeys.Checkout;
 
 /** What a delivery mode costs, and when the order arrives. */
-function termsOf(tr: Texts, mode: DeliveryMode, checkout: Checkout) {
+function getModeDetails(tr: Texts, mode: DeliveryMode, checkout: Checkout) {
   const { delivery } = checkoutEdition();
   const { defaultCutoffDeliveryTime, eddCutoffTimeEnabled, placeBeforeMessage = '' } = mode;
   const timeLeft =
     !delivery.isOrderedAhead?.(checkout) &&
     findTimeRemainingMessage(tr, placeBeforeMessage, eddCutoffTimeEnabled, defaultCutoffDeliveryTime);
-  const price = isFreeForMembers(mode, checkout) ? tr.string(texts.FREE_FOR_GOLD_LOOP_MEMBERS) : priceOf(tr, mode);
-  return [price, arrivalOf(tr, delivery, mode, checkout), timeLeft].flatMap((line) => line || []);
+  const price = isFreeForMembers(mode, checkout)
+    ? tr.string(texts.FREE_FOR_GOLD_LOOP_MEMBERS)
+    : formatDeliveryPrice(tr, mode);
+  return [price, formatArrival(tr, delivery, mode, checkout), timeLeft].flatMap((line) => line || []);
 }
 
 const Mode = ({ name, terms }: { name?: string; terms: readonly string[] }) => (
@@ -48,7 +50,7 @@ export function DeliveryDetailsContainer({ page }: StepProps<'delivery'>) {
   const tr = useTr();
   const { checkout, goTo, saveDeliveryMode } = page;
   const { delivery } = checkoutEdition();
-  const current = chosenMode(checkout);
+  const current = getSelectedDeliveryMode(checkout);
   const [chosen, setChosen] = useState(() => (delivery.isValid(current, checkout) ? current : undefined));
   const [isSaving, setIsSaving] = useState(false);
   const back = () => goTo({ step: 'overview' });
@@ -92,7 +94,7 @@ export function DeliveryDetailsContainer({ page }: StepProps<'delivery'>) {
       {checkout.deliveryModes
         .filter((mode) => delivery.isValid(mode, checkout))
         .map((mode, index) => {
-          const terms = termsOf(tr, mode, checkout);
+          const terms = getModeDetails(tr, mode, checkout);
           return (
             <Checkbox
               key={mode.code}
@@ -124,10 +126,10 @@ export function DeliveryDetailsContainer({ page }: StepProps<'delivery'>) {
 export function DeliveryOverviewContainer({ page: { checkout, goTo }, disabled }: RowProps) {
   const tr = useTr();
   const { delivery } = checkoutEdition();
-  const mode = chosenMode(checkout);
+  const mode = getSelectedDeliveryMode(checkout);
   const chosen =
     mode && delivery.isValid(mode, checkout)
-      ? `${mode.name} - ${isFreeForMembers(mode, checkout) ? tr.string(texts.FREE) : priceOf(tr, mode)}`
+      ? `${mode.name} - ${isFreeForMembers(mode, checkout) ? tr.string(texts.FREE) : formatDeliveryPrice(tr, mode)}`
       : tr.string(texts.SELECT_DELIVERY);
   return (
     <SectionRow

@@ -8,12 +8,12 @@ import { chainActionCreators, type Dispatch, useAppDispatch } from '@/store';
 import { trackGiftMessageApplied, trackGiftWrapApplied } from '@/store/checkoutEvents';
 import { queueBagChange } from '@/store/flows/cart';
 import { automation } from '@/ui/automation';
-import { charactersLeft } from '@/ui/charactersLeft';
+import { formatCharactersLeft } from '@/ui/charactersLeft';
 import { CheckboxField, TextInputField, textContentPresets, useForm } from '@/ui/forms';
 import { showErrorPopup } from '@/ui/popups';
 import { CheckoutStyles } from '@/ui/styles';
 import type { Checkout } from '../model/checkout';
-import { removeGiftCardAndAfterpay } from '../page/agreements';
+import { removeGiftCardAndAfterpay } from '../page/removeGiftCardAndAfterpay';
 import type { RowProps, StepProps } from '../page/types';
 import { SectionRow } from './SectionRow';
 import { StepForm } from './StepForm';
@@ -55,7 +55,7 @@ export function GiftOptionsDetailsContainer({ page }: StepProps<'gift'>) {
     onSubmit: (gift) => queueBagChange(() => saveGift(dispatch, gift, hasGiftWrapEntry)).then(back, showErrorPopup),
   });
   const left = formik.values.message
-    ? charactersLeft(tr, formik.values.message, GIFT_MESSAGE_MAX_LENGTH)
+    ? formatCharactersLeft(tr, formik.values.message, GIFT_MESSAGE_MAX_LENGTH)
     : tr.string(texts.GIFT_INITIAL_CHARACTER_LIMIT, { character: GIFT_MESSAGE_MAX_LENGTH });
   return (
     <StepForm
@@ -109,7 +109,7 @@ export function GiftOptionsDetailsContainer({ page }: StepProps<'gift'>) {
   );
 }
 
-function chosen(tr: Texts, { cart, entries, shop }: Checkout) {
+function describeGiftOptions(tr: Texts, { cart, entries, shop }: Checkout) {
   if (!hasGiftCardEntry(entries)) return tr.string(texts.OPTIONAL);
   if (!cart.hasGiftWrapEntry) return tr.string(texts.GIFT_MESSAGE_ADDED);
   const { fromName, toName, message } = giftWrapExtraInfo(entries);
@@ -123,7 +123,7 @@ export function GiftOptionOverviewContainer({ page: { checkout, goTo }, disabled
   return (
     <SectionRow
       title={tr.string(texts.GIFT_OPTIONS)}
-      lines={[chosen(tr, checkout)]}
+      lines={[describeGiftOptions(tr, checkout)]}
       disabled={disabled}
       automationId={automation.id.Checkout.GiftOptionsContainer}
       onPress={() => goTo({ step: 'gift' })}

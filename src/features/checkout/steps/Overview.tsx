@@ -47,16 +47,16 @@ export function CheckoutOverview({ page }: StepProps<'overview'>) {
   const isWaiting = hasFailed || isBusy;
   const all = rows(checkout);
   const scroller = useRef<ScrollViewInstance>(null);
-  const told = all.filter(({ disabled, missing }) => isTried && missing && !disabled);
+  const incompleteRows = all.filter(({ disabled, missing }) => isTried && missing && !disabled);
   const drawRow = (row: Row) => (
     <View
       key={row.name}
       // On a small phone, the row with the missing choice may be out of view, so the page scrolls to it.
       onLayout={({ nativeEvent: { layout } }) => {
-        if (row === told[0]) scroller.current?.scrollTo({ y: layout.y, animated: true });
+        if (row === incompleteRows[0]) scroller.current?.scrollTo({ y: layout.y, animated: true });
       }}
     >
-      {row.missing && told.includes(row) && (
+      {row.missing && incompleteRows.includes(row) && (
         <Text role="alert" style={styles.missing}>
           {tr.string(row.missing)}
         </Text>

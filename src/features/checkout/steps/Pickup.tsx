@@ -22,7 +22,13 @@ import { StoreDistance, useStoreDistance } from '@/ui/products';
 import { CheckoutStyles } from '@/ui/styles';
 import { isPickupComplete } from '../model/americanRules';
 import type { Checkout } from '../model/checkout';
-import { firstValues, noAlternate, type PickupValues, pickupDetails, pickupRules } from '../model/pickupForm';
+import {
+  createPickupRules,
+  emptyAlternate,
+  getInitialPickupValues,
+  type PickupValues,
+  toPickupDetails,
+} from '../model/pickupForm';
 import type { RowProps, StepProps } from '../page/types';
 import { SectionRow } from './SectionRow';
 import { StepForm } from './StepForm';
@@ -85,11 +91,11 @@ export function PickupDetailsContainer({ page }: StepProps<'pickup'>) {
 
   const formik = useForm<PickupValues>({
     validateOnMount: true,
-    initialValues: firstValues(checkout, saved),
-    validationSchema: () => pickupRules(tr),
+    initialValues: getInitialPickupValues(checkout, saved),
+    validationSchema: () => createPickupRules(tr),
     async onSubmit(values) {
       const { fetchCart, pickupInfo } = chainActionCreators().cart;
-      await pickupInfo(dispatch, pickupDetails(values, hasCurbside))
+      await pickupInfo(dispatch, toPickupDetails(values, hasCurbside))
         .then(() => fetchCart(dispatch))
         .then(back, showErrorPopup);
     },
@@ -103,7 +109,7 @@ export function PickupDetailsContainer({ page }: StepProps<'pickup'>) {
   function toggleAlternate() {
     const hasAlternate = !values.hasAlternate;
     void setTouched({ ...touched, alternateFirstName: false, alternateLastName: false, alternateEmail: false }, false);
-    void setValues({ ...values, ...noAlternate, hasAlternate });
+    void setValues({ ...values, ...emptyAlternate, hasAlternate });
     alternatePickupPerson(hasAlternate);
     // The step has other fields now, which counts as another view.
     trackCheckoutPickupStep();

@@ -2,13 +2,13 @@ import { type ReactNode, useEffect, useEffectEvent, useState } from 'react';
 import { CART_TYPE, isCartContainsEGiftCard } from '@/commerce/entries';
 import { getGCExtraInfoFromCart } from '@/commerce/gifts';
 import { displayShippingAndDelivery, getPaymentValue, PaymentMode } from '@/commerce/payment';
-import { isSent } from '@/commerce/reservations';
+import { isIncludedInOrder } from '@/commerce/reservations';
 import { formatStoreAddress } from '@/commerce/stores/labels';
 import { toStoreFinderData } from '@/commerce/stores/records';
 import { credentialStore } from '@/core/credentialStore';
 import { bopisEnabled, isPromoV2Enabled } from '@/core/featureFlags';
 import { palette } from '@/design/theme';
-import { AppliedPromotions, amountsToPay, bagEdition, CartItemRegionsContainer, GroupHeader } from '@/features/bag';
+import { AppliedPromotions, bagEdition, CartItemRegionsContainer, GroupHeader, getOrderAmounts } from '@/features/bag';
 import { trKeys, useTr } from '@/i18n';
 import { StyleSheet, Text, View } from '@/platform/ui';
 import type { CartEntry, PickupPerson } from '@/records/cart';
@@ -21,7 +21,7 @@ import { AddressLines, type Amount, AmountLines, PaymentDetailsUI } from '@/ui/p
 import { CheckoutStyles } from '@/ui/styles';
 import { checkoutEdition } from '../editions';
 import type { Checkout } from '../model/checkout';
-import { chosenMode, priceOf } from '../model/deliveryTexts';
+import { formatDeliveryPrice, getSelectedDeliveryMode } from '../model/deliveryTexts';
 import { promoCodes } from '../model/summary';
 import type { CheckoutPage, StepProps } from '../page/types';
 import { OrderButton } from './OrderButton';
@@ -30,7 +30,7 @@ const ids = automation.id.SelfCheckoutSummaryDetails;
 const buttonIds = { apple: ids.ApplePayButton, googlePay: ids.GooglePayButton, other: ids.PlaceOrder };
 const { Checkout: texts, GIFT_CARD, Order, OrderConfirmation, PersonalInformation } = trKeys;
 
-type AmountLine = ReturnType<typeof amountsToPay>[number]['line'];
+type AmountLine = ReturnType<typeof getOrderAmounts>[number]['line'];
 const amountIds: Record<AmountLine, Pick<Amount, 'automationId' | 'labelId' | 'valueId' | 'noteId'>> = {
   subtotal: { automationId: ids.SubTotalContainer, labelId: ids.SubTotal, valueId: ids.SubTotalPrice },
   discount: {
@@ -81,7 +81,7 @@ function Parcel({ checkout }: { checkout: Checkout }) {
   const { delivery, hasShortSummary } = checkoutEdition();
   const { cart, paymentMode } = checkout;
   const { deliveryAddress } = cart;
-  const mode = chosenMode(checkout);
+  const mode = getSelectedDeliveryMode(checkout);
   const date = mode && !delivery.isOrderedAhead?.(checkout) && delivery.dateOf?.(tr, mode, checkout, true);
   return (
     <>
@@ -102,7 +102,7 @@ function Parcel({ checkout }: { checkout: Checkout }) {
         >
           <Lines
             lines={[
-              [hasShortSummary ? mode.deliveryCost?.formattedValue : priceOf(tr, mode), ids.DeliveryCost],
+              [hasShortSummary ? mode.deliveryCost?.formattedValue : formatDeliveryPrice(tr, mode), ids.DeliveryCost],
               [
                 hasShortSummary || !mode.description ? mode.name : `${mode.name} (${mode.description})`,
                 ids.DeliveryName,
@@ -201,7 +201,7 @@ function Items({ page: { checkout, componentId } }: { page: CheckoutPage }) {
           captionId={format(ids.ShipType, { index })}
         />
         {group.entries
-          .filter((entry) => isSent(entry, checkout.reservationDetails?.reservationItems))
+          .filter((entry) => isIncludedInOrder(entry, checkout.reservationDetails?.reservationItems))
           .toSorted(newestFirst)
           .map((entry) => (
             <CartItemRegionsContainer
@@ -269,7 +269,7 @@ export function SummaryDetailsContainer({ page }: StepProps<'summary'>) {
   const tr = useTr();
   const { checkout, goTo, refusal } = page;
   const coupons = useAppSelector(({ loyalty }) => loyalty?.data.availableCoupons);
-  const amounts = amountsToPay(checkout, tr, coupons).map((amount) => ({ ...amount, ...amountIds[amount.line] }));
+  const amounts = getOrderAmounts(checkout, tr, coupons).map((amount) => ({ ...amount, ...amountIds[amount.line] }));
   const tellView = useEffectEvent(() => trackCheckoutPaymentStep(checkout.cart));
   useEffect(() => void tellView(), []);
   return (

@@ -8,7 +8,7 @@ import { actionCreators, chainActionCreators, type Dispatch, openStore } from '@
 import { withStore } from '@/store/testing';
 import { automation } from '@/ui/automation';
 import type { PlaceAt } from '../model/place';
-import { openDesk } from '../page/testing';
+import { openTestCheckout } from '../page/testing';
 import type { CheckoutPage } from '../page/types';
 import { AddressStep, CheckAddressStep, ShippingRow, ShippingStep } from './addresses';
 import { GiftOptionsDetailsContainer } from './GiftOptions';
@@ -29,7 +29,7 @@ async function openSteps() {
   await cart.addCartItem(dispatch, { variantCode: '10037000602830', quantity: 1 });
   const { addresses: saved = [] } = await addresses.fetchSavedAddresses(dispatch);
   await cart.setShippingAddress(dispatch, { address: saved[0] });
-  const desk = await openDesk(dispatch);
+  const desk = await openTestCheckout(dispatch);
   const goTo = jest.fn<void, [PlaceAt<'shipping'>]>();
   const page = () => ({ ...desk, goTo, checkout: desk.tools.read() }) as unknown as CheckoutPage;
   const show = (step: ReactNode) => render(<Provider store={store}>{step}</Provider>);
@@ -192,7 +192,7 @@ test('gift wrap that is still being saved when the checkout closes does not end 
   await next({ route: 'PUT *update-giftwrap', delay: 300, times: 2 });
   await fireEvent.press(screen.getByRole('button', { name: /use this gift option/i }));
   await waitFor(async () => expect(await log('update-giftwrap')).toHaveLength(1));
-  await act(async () => void (await bagEdition().tidyUp?.(desk.tools.dispatch)));
+  await act(async () => void (await bagEdition().cleanUp?.(desk.tools.dispatch)));
   await waitFor(() => expect(goTo).toHaveBeenCalled());
   expect((await vellsDataSource.cart.fetchCart())?.hasGiftWrapEntry).toBe(false);
 });

@@ -1,9 +1,9 @@
 import { ignore } from '@/core/ignore';
 import {
   AddEditShippingAddressContainer,
-  goesTo,
+  isCopyOf,
   PickupContactInfoScreen,
-  type Saved,
+  type SavedAddress,
   ShippingDetailsContainer,
   ShippingOverviewContainer,
   VerifyShippingAddressContainer,
@@ -14,7 +14,7 @@ import type { CheckoutPage, RowProps, StepProps } from '../page/types';
 // The address screens do not know the checkout. This file connects them with its steps.
 
 /** `edited`: the address before the change. */
-function waysOut(
+function createNavigation(
   { goTo, reserve, saveAddress, tools }: CheckoutPage,
   { edited, picked }: { edited?: Address; picked?: Address },
 ) {
@@ -24,11 +24,11 @@ function waysOut(
     reserve().catch(ignore);
     goTo({ step: 'overview' });
   }
-  function saved({ isInBag, address }: Saved) {
+  function saved({ isInBag, address }: SavedAddress) {
     if (isInBag) return toOverview();
     // If the delivery address was corrected, the bag must get the new version, which may change the total. The overview
     // shows an error if this fails.
-    if (edited && goesTo(tools.read().cart.deliveryAddress, edited)) saveAddress(address).catch(ignore);
+    if (edited && isCopyOf(tools.read().cart.deliveryAddress, edited)) saveAddress(address).catch(ignore);
     toShipping(address);
   }
   return { toShipping: () => toShipping(), toOverview, saved };
@@ -57,7 +57,7 @@ export const ShippingStep = ({ place: { added, picked }, page: { goTo, saveAddre
 
 export function AddressStep({ place, page }: StepProps<'address'>) {
   const { edited, entered, forPickup, picked } = place;
-  const { toShipping, saved } = waysOut(page, place);
+  const { toShipping, saved } = createNavigation(page, place);
   return (
     <AddEditShippingAddressContainer
       isCheckoutMode
@@ -74,7 +74,7 @@ export function AddressStep({ place, page }: StepProps<'address'>) {
 
 export function CheckAddressStep({ place, page }: StepProps<'checkAddress'>) {
   const { entered, edited, picked } = place;
-  const { toShipping, saved } = waysOut(page, place);
+  const { toShipping, saved } = createNavigation(page, place);
   return (
     <VerifyShippingAddressContainer
       isCheckoutMode
@@ -88,6 +88,6 @@ export function CheckAddressStep({ place, page }: StepProps<'checkAddress'>) {
 }
 
 export function PickupContactStep({ place, page }: StepProps<'pickupContact'>) {
-  const { toShipping, toOverview } = waysOut(page, { picked: place.picked });
+  const { toShipping, toOverview } = createNavigation(page, { picked: place.picked });
   return <PickupContactInfoScreen location={place.location} onSaved={toOverview} onLeave={toShipping} />;
 }

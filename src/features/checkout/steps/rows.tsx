@@ -1,6 +1,6 @@
 import { type ComponentType, createElement } from 'react';
 import { getGCExtraInfoFromCart } from '@/commerce/gifts';
-import { textToPay } from '@/features/bag';
+import { formatAmountToPay } from '@/features/bag';
 import { DeliveryEGCOverviewContainer } from '@/features/gift-cards';
 import { trKeys, useTr } from '@/i18n';
 import { automation } from '@/ui/automation';
@@ -22,7 +22,7 @@ function SummaryOverviewContainer({ page: { checkout, goTo }, disabled }: RowPro
   return (
     <SectionRow
       title={tr.string(trKeys.Checkout.PURCHASE_SUMMARY)}
-      lines={[textToPay(cart)]}
+      lines={[formatAmountToPay(cart)]}
       disabled={disabled}
       automationId={automation.id.Checkout.PurchaseSummaryContainer}
       onPress={() => goTo({ step: 'summary' })}

@@ -8,7 +8,7 @@ import type { ProductCarousel } from '@/records/content';
 import type { ProductTile } from '@/records/product';
 import { chainActionCreators, type Dispatch } from '@/store';
 import type { CarouselProduct } from '@/store/slices/content';
-import { facetKeyword } from '@/ui/links';
+import { createFacetKeyword } from '@/ui/links';
 import type { CategoryTarget, FeedCarouselItem, FeedItem, FeedLink, FeedStackItem } from './feedItems';
 import { metaOf, recordsIn } from './types';
 
@@ -75,7 +75,7 @@ export function normalizeCarouselItems(products: ProductTile[]): CarouselProduct
 
 async function fetchCarouselProducts(carousel: FeedCarouselItem, componentId: string, dispatch: Dispatch) {
   const { category_id: categoryId, category_facets } = (carousel.link.deepLink ?? {}) as Partial<CategoryTarget>;
-  const query = { categoryId, keyword: facetKeyword(category_facets), currentPage: 0 };
+  const query = { categoryId, keyword: createFacetKeyword(category_facets), currentPage: 0 };
   const list = await chainActionCreators().productListHash.fetchProductList(dispatch, componentId, query);
   return list?.products ? { ...carousel, items: normalizeCarouselItems(list.products) } : carousel;
 }

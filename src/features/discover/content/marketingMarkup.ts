@@ -8,14 +8,15 @@ function readValue(text: string): string | number {
 }
 
 /** Refuses positions with which a card could cover the rest of the app. */
-const isHarmless = (name: string, value: string) => name !== 'position' || value === 'absolute' || value === 'relative';
+const isAllowedStyle = (name: string, value: string) =>
+  name !== 'position' || value === 'absolute' || value === 'relative';
 
 /** Converts a `style` attribute into a style for the app's views. */
 export function readInlineStyle(style = ''): Record<string, string | number> {
   const declarations = style.split(';').flatMap((piece) => {
     const [property, value] = piece.split(':').map((part) => part.trim());
     const name = camelCase(property);
-    return name && value && isHarmless(name, value) ? [[name, readValue(value)] as const] : [];
+    return name && value && isAllowedStyle(name, value) ? [[name, readValue(value)] as const] : [];
   });
   return Object.fromEntries(declarations);
 }

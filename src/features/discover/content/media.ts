@@ -12,7 +12,7 @@ const screenWidth = () => device.screen().width;
 /**
  * Returns the URL of a picture as wide as the screen. Editors enter some URLs with spaces and others already encoded.
  */
-export const pictureAddress = (imageBaseUrl: string) =>
+export const getPictureUrl = (imageBaseUrl: string) =>
   `${encodeURI(imageBaseUrl).replaceAll('%25', '%')}&wid=${PixelRatio.getPixelSizeForLayoutSize(screenWidth())}`;
 
 /** Finds the first picture or video at any depth of a record. */
@@ -59,5 +59,5 @@ export function resolveMedia(
     media.displayFileType === 'VIDEO'
       ? resolveVideoMedia(media, constrainToAspectRatio, enableAudioControls)
       : resolveImageMedia(media, constrainToAspectRatio);
-  return media.imageBaseUrl ? { ...resolved, bgImg: pictureAddress(media.imageBaseUrl) } : resolved;
+  return media.imageBaseUrl ? { ...resolved, bgImg: getPictureUrl(media.imageBaseUrl) } : resolved;
 }

@@ -6,7 +6,7 @@ import { chainActionCreators, requestResult, useAppDispatch, useAppSelector } fr
 import { CTAButton, CTAButtonPreset, Loadable, Touchable } from '@/ui/controls';
 import { openDeeplink } from '@/ui/links';
 import { trackCollectionClicked } from '../analytics';
-import { pictureAddress } from '../content/media';
+import { getPictureUrl } from '../content/media';
 import { actionTextOf, badgeOf, collectionLink, type DropsSection, sectionsOf } from './drops';
 import { useNotifyMe } from './useNotifyMe';
 
@@ -22,7 +22,7 @@ export function UpcomingDrops({ componentId }: { componentId: string }) {
       .cms.fetchNavigation(dispatch)
       .catch(() => {});
   return (
-    <Loadable request={request} isReady={Boolean(drops)} onRetry={load}>
+    <Loadable request={request} hasContent={Boolean(drops)} onRetry={load}>
       <ScrollView>
         {drops &&
           sectionsOf(drops).map((section) => (
@@ -72,7 +72,7 @@ function Tile({ tile, section, notice }: TileProps) {
     <View style={styles.tile}>
       <Touchable role="link" aria-label={name} disabled={Boolean(isSoldOut)} onPress={open}>
         <Image
-          source={{ uri: image?.imageBaseUrl && pictureAddress(image.imageBaseUrl) }}
+          source={{ uri: image?.imageBaseUrl && getPictureUrl(image.imageBaseUrl) }}
           accessible={false}
           accessibilityIgnoresInvertColors
           resizeMode="cover"

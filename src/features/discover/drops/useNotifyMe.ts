@@ -13,7 +13,7 @@ const { Common, ProductDisplay, Settings } = trKeys;
 /** The member's marketing profile has an attribute for each subscription. */
 const isSubscribed = (campaign: string) => Boolean(getState().user.data.brazeProfile?.customattributes?.[campaign]);
 
-async function isWanted(): Promise<boolean> {
+async function confirmSubscription(): Promise<boolean> {
   if (await requestNotificationPermission())
     return showConfirmPopup({
       message: tr.string(ProductDisplay.PUSH_NOTIFICATION_PROMPT),
@@ -35,7 +35,7 @@ export function useNotifyMe(componentId: string) {
   async function subscribe(campaign: string) {
     const isSamePerson = rememberPerson();
     // A member who has just logged in may have subscribed on another day.
-    if (isSubscribed(campaign) || !(await isWanted()) || !isSamePerson()) return;
+    if (isSubscribed(campaign) || !(await confirmSubscription()) || !isSamePerson()) return;
     setBusyWith(campaign);
     await setBrazeCustomAttribute(campaign, true).catch(ignore);
     setBusyWith('');

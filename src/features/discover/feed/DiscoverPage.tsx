@@ -1,6 +1,6 @@
 import { feedItemKeyExtractor } from '@/design/lapis/feed/feedModel';
 import { palette } from '@/design/theme';
-import { Boundary } from '@/platform/navigation/Boundary';
+import { ErrorBoundary } from '@/platform/navigation/ErrorBoundary';
 import { StyleSheet, useWindowDimensions, View } from '@/platform/ui';
 import { chainActionCreators, requestResult, useAppDispatch, useAppSelector } from '@/store';
 import { FailureNotice, Loadable, Spinner } from '@/ui/controls';
@@ -45,10 +45,10 @@ export function DiscoverPage({ componentId }: { componentId: string }) {
       extraData={carousels.products}
       keyExtractor={feedItemKeyExtractor}
       renderItem={({ item, index }) => (
-        <Boundary isQuiet>
+        <ErrorBoundary isHiddenOnError>
           <DiscoverItem componentId={componentId} item={item} index={index} size={size} carousels={carousels} />
           {item.feedItemType !== 'carousel' && index < items.length - 1 && <View style={styles.gap} />}
-        </Boundary>
+        </ErrorBoundary>
       )}
       initialNumToRender={2}
       windowSize={5}

@@ -3,7 +3,7 @@ import { navDismissAll } from '@/core/navigation';
 import { feedItemKeyExtractor } from '@/design/lapis/feed/feedModel';
 import { SvgRes } from '@/design/resources';
 import { trKeys, useTr } from '@/i18n';
-import { Boundary } from '@/platform/navigation/Boundary';
+import { ErrorBoundary } from '@/platform/navigation/ErrorBoundary';
 import { type FlatListProps, StyleSheet, View } from '@/platform/ui';
 import { Touchable } from '@/ui/controls';
 import { ExtendedFlatList } from '@/ui/video';
@@ -36,7 +36,7 @@ export function FeedStack({ componentId, data, showCloseButton = true, empty, ..
       extraData={carousels.products}
       keyExtractor={feedItemKeyExtractor}
       renderItem={({ item, index }) => (
-        <Boundary isQuiet>
+        <ErrorBoundary isHiddenOnError>
           <FeedItem
             componentId={componentId}
             item={item}
@@ -44,18 +44,18 @@ export function FeedStack({ componentId, data, showCloseButton = true, empty, ..
             isLast={index === data.length - 1}
             carousels={carousels}
           />
-        </Boundary>
+        </ErrorBoundary>
       )}
       initialNumToRender={4}
       windowSize={7}
-      ListHeaderComponent={showCloseButton ? CloseStories : undefined}
+      ListHeaderComponent={showCloseButton ? CloseStoriesButton : undefined}
       ListEmptyComponent={empty}
     />
   );
 }
 
 /** Closes the story and all modals below it. */
-export function CloseStories() {
+export function CloseStoriesButton() {
   const tr = useTr();
   return (
     <Touchable

@@ -14,7 +14,7 @@ import { readInlineStyle, writeSvg } from '../content/marketingMarkup';
 import { FeedBlock } from './FeedBlock';
 import { useProducts } from './useCarousels';
 import { sendFeedLink, useDeepLinks } from './useDeepLinks';
-import { readChosen } from './useFeed';
+import { readPersonalItems } from './useFeed';
 import { useSweepstakes } from './useSweepstakes';
 
 // The first test takes longer, because it also loads the modules of the screens.
@@ -53,7 +53,7 @@ test.each([
 });
 
 test('personalised products open like all others', () => {
-  const [carousel] = readChosen([null, { feedItemType: 'carousel', items: [] }]) as FeedCarouselItem[];
+  const [carousel] = readPersonalItems([null, { feedItemType: 'carousel', items: [] }]) as FeedCarouselItem[];
   expect(carousel?.itemMapper({ key: '501' } as never)).toMatchObject({ deepLink: '501' });
   expect(carousel?.link).toEqual({ hide: true });
 });

@@ -11,7 +11,7 @@ import { navigation } from '@/platform/navigation';
 import type { FacetRecord } from '@/records/content';
 import { getState } from '@/store';
 import { openDeeplink, pushProductDisplayScreen, pushSpecificCategory } from '@/ui/links';
-import { isForPhone } from '@/ui/web';
+import { isContactLink } from '@/ui/web';
 import { trackDiscoverClick, trackDiscoverContentClicked } from '../analytics';
 import type { FeedLink } from '../content/feedItems';
 
@@ -21,31 +21,31 @@ import type { FeedLink } from '../content/feedItems';
 export const sendFeedLink = (link?: FeedLink) => events.emit(FEED_DEEP_LINK, link);
 
 /** The open screens that show content. The first one handles the links of all. */
-let callers: object[] = [];
+let openScreens: object[] = [];
 /** The link that opened the current story. */
-let source: FeedLink | undefined;
+let currentStoryLink: FeedLink | undefined;
 
 /** Opens every link that is pressed in a feed, as long as the calling screen exists. */
 export function useDeepLinks(sourceLink?: FeedLink) {
   useEffect(() => {
-    if (sourceLink) source = sourceLink;
+    if (sourceLink) currentStoryLink = sourceLink;
   }, [sourceLink]);
 
   useEffect(() => {
     const caller = {};
-    callers = [...callers, caller];
+    openScreens = [...openScreens, caller];
     const sub = events.on<FeedLink | undefined>(FEED_DEEP_LINK, (link) => {
-      if (link && callers[0] === caller) follow(link);
+      if (link && openScreens[0] === caller) openFeedLink(link);
     });
     return () => {
       sub.remove();
-      callers = callers.filter((other) => other !== caller);
-      source = undefined;
+      openScreens = openScreens.filter((other) => other !== caller);
+      currentStoryLink = undefined;
     };
   }, []);
 }
 
-function follow(link: FeedLink) {
+function openFeedLink(link: FeedLink) {
   switch (link.deepLinkType) {
     case 'open_editorial_content':
       return openEditorial(link);
@@ -58,7 +58,8 @@ function follow(link: FeedLink) {
   }
 }
 
-const trackClick = ({ title = '', uid = '' }: FeedLink) => trackDiscoverContentClicked(title, source?.index ?? 0, uid);
+const trackClick = ({ title = '', uid = '' }: FeedLink) =>
+  trackDiscoverContentClicked(title, currentStoryLink?.index ?? 0, uid);
 
 const stories = {
   page: { kind: 'pagedEditorials', name: 'PageEditorialScreen', prop: 'pageBlocks' },
@@ -109,7 +110,7 @@ async function openCustomLink(link: FeedLink) {
   const { deepLink, _contentType } = link;
   if (typeof deepLink !== 'string') return;
   // These links open without a check, because Android does not tell apps who can handle them.
-  if (isForPhone(deepLink)) {
+  if (isContactLink(deepLink)) {
     links.open(deepLink.trim()).catch(ignore);
     return trackClick(link);
   }

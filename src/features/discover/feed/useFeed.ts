@@ -23,7 +23,7 @@ const isItem = (entry: unknown): entry is FeedItem => typeof entry === 'object' 
  * Personalised content arrives as JSON. It cannot contain the function that opens the products of a carousel, so that
  * is added here.
  */
-export const readChosen = (entries: unknown): FeedItem[] =>
+export const readPersonalItems = (entries: unknown): FeedItem[] =>
   (Array.isArray(entries) ? entries.filter(isItem) : []).map((item) =>
     item.feedItemType === 'carousel'
       ? { ...item, itemMapper: carouselItemMapper, link: item.link ?? { hide: true } }
@@ -35,7 +35,7 @@ async function buildFeed(entry: DiscoveryFeed | undefined, cards: ContentCard['e
   const chosen = await getTargetLocationContent<{ entries?: unknown }>(TargetLocation.DiscoverScreen, { entries: [] });
   const fromMarketers = cards.map((cardData): BrazeCardItem => ({ feedItemType: 'braze_card', cardData }));
   return {
-    items: [...fromMarketers, ...readChosen(chosen?.entries), ...service.items],
+    items: [...fromMarketers, ...readPersonalItems(chosen?.entries), ...service.items],
     stories: getFeedItems(service),
   };
 }

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { isRecord } from '@/core/isRecord';
 import { vkaDataSource } from '@/data';
-import { type Entries, useEntry } from '../useEntry';
+import { type PendingEntries, useContestEntry } from '../useContestEntry';
 
 /** Each value is also the name of the field with the texts for this step. */
 export const SweepstakesStep = {
@@ -19,12 +19,12 @@ export function stepAfter(answer: unknown): SweepstakesStep {
   return status === 'failed' && message === 'Max entries received' ? MAX_ENTRIES_CONFIRMATION : ERROR_CONFIRMATION;
 }
 
-const entries: Entries<SweepstakesStep> = new Map();
+const entries: PendingEntries<SweepstakesStep> = new Map();
 
 /** The member's current step in a sweepstakes. */
 export function useSweepstakes(sweepstakesId: string, member: string) {
   const [step, setStep] = useState<SweepstakesStep>(ENTER_SWEEPSTAKES);
-  const entry = useEntry(entries, `${member} ${sweepstakesId}`, setStep);
+  const entry = useContestEntry(entries, `${member} ${sweepstakesId}`, setStep);
   const enter = () =>
     entry.enter(() => vkaDataSource.user.entrySweepstakes(sweepstakesId).then(stepAfter, () => ERROR_CONFIRMATION));
   return { step, isBusy: entry.isBusy, enter, tryAgain: () => setStep(ENTER_SWEEPSTAKES) };

@@ -21,9 +21,9 @@ export function InboxSwipeableItem({ message, index }: { message: InboxMessage; 
   const once = useSingleFlight<unknown>();
 
   async function read() {
-    const isWaiting = rememberScreen();
+    const isSameScreen = rememberScreen();
     await chainActionCreators().braze.setReadMessage(dispatch, id);
-    if (!extras.ctaURL || !isWaiting()) return;
+    if (!extras.ctaURL || !isSameScreen()) return;
     trackInboxContentScreenView(title);
     navShowModal({ name: 'InboxItemScreen', passProps: { message } }).catch(() => {});
   }

@@ -9,7 +9,7 @@ import type { PointsTransaction } from '@/records/europe';
 import { type Dispatch, useAppDispatch, useAppSelector, vkeFlows } from '@/store';
 import { automation } from '@/ui/automation';
 import { CTAButton, CTAButtonPreset } from '@/ui/controls';
-import { type Entries, useEntry } from '../useEntry';
+import { type PendingEntries, useContestEntry } from '../useContestEntry';
 import { costOf, isCorrect, isEntered, type RaffleBenefit } from './raffle';
 import { SimpleRadioGroup } from './SimpleRadioGroup';
 
@@ -20,11 +20,11 @@ const { loyalty, memberDetails } = vkeFlows;
  * True if it is unknown whether the member already has an entry: another one might cost coins twice. This also happens
  * if the member logs out before the answer arrives.
  */
-const isUnsure = (error: unknown) => isAnswerLost(error) || isUserCancelled(error);
+const isOutcomeUnknown = (error: unknown) => isAnswerLost(error) || isUserCancelled(error);
 type Outcome = 'entered' | 'failed' | 'unsure';
 type Step = 'offer' | 'question' | Outcome;
 
-const entries: Entries<Outcome> = new Map();
+const entries: PendingEntries<Outcome> = new Map();
 
 /**
  * Loads the price of an entry and the member's balance. After a lost answer, a balance lower than before means that the
@@ -51,7 +51,7 @@ export function RaffleContent({ benefit }: { benefit: RaffleBenefit }) {
   const { benefit_name: benefitName = '', shared_content } = benefit.bannerContent ?? {};
   // This id stays the same if the member changes the e-mail address.
   const key = `${customerId}_${benefitName}`;
-  const { isBusy, enter } = useEntry(entries, key, setStep);
+  const { isBusy, enter } = useContestEntry(entries, key, setStep);
   const { step_1_entry: offer, step_2_question, confirmation } = shared_content?.raffle_content?.[0] ?? {};
   const question = step_2_question?.[0];
   const answers = question?.answer_text ?? [];
@@ -64,7 +64,7 @@ export function RaffleContent({ benefit }: { benefit: RaffleBenefit }) {
     const given = question && isCorrect(question, answer) ? 'Y' : 'N';
     const outcome = await vkeDataSource.user.raffleEntrySweepstakes({ answer: given, benefitName, balance }).then(
       (reply): Outcome => (isEntered(reply, benefitName) ? 'entered' : 'failed'),
-      (error: unknown): Outcome => (isUnsure(error) ? 'unsure' : 'failed'),
+      (error: unknown): Outcome => (isOutcomeUnknown(error) ? 'unsure' : 'failed'),
     );
     // The entry may have cost coins.
     readCoins(dispatch, setTransactions);
@@ -137,7 +137,7 @@ export function RaffleContent({ benefit }: { benefit: RaffleBenefit }) {
     unsure: () => alert(texts.ENTRY_UNKNOWN),
   };
 
-  const isTooDear = step !== 'entered' && cost !== undefined && balance !== undefined && cost > balance;
+  const isTooExpensive = step !== 'entered' && cost !== undefined && balance !== undefined && cost > balance;
   return (
     <View>
       <View testID={ids.CoinBalanceWrapper} style={styles.boxes}>
@@ -146,7 +146,7 @@ export function RaffleContent({ benefit }: { benefit: RaffleBenefit }) {
       </View>
       <View style={styles.step}>
         {steps[step]()}
-        {isTooDear && alert(texts.RAFFLE_ERROR)}
+        {isTooExpensive && alert(texts.RAFFLE_ERROR)}
       </View>
     </View>
   );

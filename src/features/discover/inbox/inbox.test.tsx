@@ -83,7 +83,7 @@ test('a member gets one link for the music offer, which is requested only once',
   id.mockRestore();
 });
 
-const letter = (id: string, created: number, extras: ContentCard['extras'] = {}): ContentCard => ({
+const createMessage = (id: string, created: number, extras: ContentCard['extras'] = {}): ContentCard => ({
   id,
   type: 'Classic',
   title: id,
@@ -94,7 +94,7 @@ const letter = (id: string, created: number, extras: ContentCard['extras'] = {})
 });
 
 test('the latest message comes first, all messages can be read, and only a message with a link opens', async () => {
-  const cards = [letter('Old', 1), letter('New', 2, { ctaURL: 'vell://app/shop', ctaTitle: 'Go' })];
+  const cards = [createMessage('Old', 1), createMessage('New', 2, { ctaURL: 'vell://app/shop', ctaTitle: 'Go' })];
   stage.on('marketing', 'cards', cards);
   await renderScreen('InboxScreen', {}, { state: { braze: { data: splitContentCards(cards) } } });
   const rows = await screen.findAllByText(/^(Old|New)$/);
@@ -107,7 +107,7 @@ test('the latest message comes first, all messages can be read, and only a messa
 });
 
 test('a long inbox draws only the messages near the visible area', async () => {
-  const cards = Array.from({ length: 500 }, (_, at) => letter(`Letter ${at}`, at));
+  const cards = Array.from({ length: 500 }, (_, at) => createMessage(`Letter ${at}`, at));
   stage.on('marketing', 'cards', cards);
   await renderScreen('InboxScreen', {}, { state: { braze: { data: splitContentCards(cards) } } });
   expect((await screen.findAllByText(/^Letter/)).length).toBeLessThan(50);

@@ -4,7 +4,7 @@ import { isRecord } from '@/core/isRecord';
 import { storedData } from '@/core/storage';
 import { User } from '@/core/user';
 import { env } from '@/env';
-import { jws } from '@/platform/crypto';
+import { signJws } from '@/platform/crypto';
 
 /** The benefit whose button opens a personal link. */
 export const musicBenefit = 'applemusicbenefit2023';
@@ -22,17 +22,17 @@ const redemptions = storedData(
 
 const lifetime = 900;
 
-async function requestAddress(): Promise<string> {
+async function requestRedemptionUrl(): Promise<string> {
   const { url, secretKey, campaignId } = env.app.appleMusic ?? {};
   if (!url || !secretKey) return '';
   const now = Math.floor(Date.now() / 1000);
-  const token = jws({ iat: now, exp: now + lifetime, sub: campaignId }, secretKey);
+  const token = signJws({ iat: now, exp: now + lifetime, sub: campaignId }, secretKey);
   const headers = { 'Content-Type': 'application/json', Authorization: `Bearer ${token}` };
   const { data } = await VellsClient.getInstance().network.request({ url, method: 'GET', headers });
   return isRecord(data) && typeof data.redemption_url === 'string' ? data.redemption_url : '';
 }
 
-async function keep(redemption: Redemption) {
+async function saveRedemption(redemption: Redemption) {
   const known = (await redemptions.get()) ?? [];
   await redemptions.set([...known, redemption]);
 }
@@ -47,8 +47,8 @@ export async function getRedemptionURL(): Promise<string> {
   const own = customerId && (await redemptions.get())?.find((entry) => entry.customerId === customerId);
   if (own) return own.redeemurl;
   try {
-    const redeemurl = await requestAddress();
-    if (redeemurl && customerId) await keep({ customerId, redeemurl }).catch(() => {});
+    const redeemurl = await requestRedemptionUrl();
+    if (redeemurl && customerId) await saveRedemption({ customerId, redeemurl }).catch(() => {});
     return redeemurl;
   } catch (error) {
     console.warn('response.error', error instanceof Error ? error.message : '');

@@ -38,7 +38,12 @@ export function HomeContainer({ componentId }: ScreenProps) {
 
   return (
     <View style={styles.page}>
-      <Loadable request={request} isReady={Boolean(entries)} onRetry={load} loading={<Spinner style={styles.page} />}>
+      <Loadable
+        request={request}
+        hasContent={Boolean(entries)}
+        onRetry={load}
+        loading={<Spinner style={styles.page} />}
+      >
         <ShopTabContainer componentId={componentId} navLink={entries?.[0]?.links} />
       </Loadable>
     </View>

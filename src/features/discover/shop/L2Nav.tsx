@@ -5,7 +5,7 @@ import { FadeInImage, type ImageSourcePropType, ScrollView, StyleSheet, Text, Vi
 import type { NavigationLink } from '@/records/content';
 import { automation, format } from '@/ui/automation';
 import { Touchable } from '@/ui/controls';
-import { pictureAddress } from '../content/media';
+import { getPictureUrl } from '../content/media';
 import { keyOf, labelOf, openLink } from './navigationLinks';
 import { getScrambledImage } from './scrambledImage';
 
@@ -32,7 +32,7 @@ export const L2Nav = ({ componentId, navItems, navigationNumber, bgImage, header
           item={item}
           picture={
             item.image_aem?.imageBaseUrl
-              ? { uri: pictureAddress(item.image_aem.imageBaseUrl) }
+              ? { uri: getPictureUrl(item.image_aem.imageBaseUrl) }
               : getScrambledImage(index, navigationNumber)
           }
           shouldRenderImage={!bgImage}

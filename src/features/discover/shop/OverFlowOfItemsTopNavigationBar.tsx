@@ -1,7 +1,15 @@
 import { useEffect, useRef } from 'react';
 import { createAndLogVellsError } from '@/core/errors';
 import { fontFamily, palette, typography } from '@/design/theme';
-import { current, FlatList, type FlatListInstance, StyleSheet, Text, useWindowDimensions, View } from '@/platform/ui';
+import {
+  FlatList,
+  type FlatListInstance,
+  StyleSheet,
+  selectedProps,
+  Text,
+  useWindowDimensions,
+  View,
+} from '@/platform/ui';
 import type { NavigationLink } from '@/records/content';
 import { automation, format } from '@/ui/automation';
 import { Touchable } from '@/ui/controls';
@@ -69,7 +77,7 @@ const Item = ({ label, minWidth, isSelected, onPress }: ItemProps) => (
   <Touchable
     role="menuitem"
     aria-label={label}
-    {...current(isSelected)}
+    {...selectedProps(isSelected)}
     testID={format(automation.id.Search.Categories, { index: label })}
     style={[styles.item, { minWidth }]}
     onPress={onPress}

@@ -3,7 +3,7 @@ import type { ImageSourcePropType } from '@/platform/ui';
 import type { NavigationLink } from '@/records/content';
 import { pushDeepLink, pushProductDisplayScreen, pushSpecificCategory } from '@/ui/links';
 import { isVertical } from '../content/aspectRatio';
-import { pictureAddress } from '../content/media';
+import { getPictureUrl } from '../content/media';
 
 /** The types of links in the shop's navigation. */
 export const CategoryTypeCMS = {
@@ -53,5 +53,5 @@ export const isThreeNavigationalItems = (links: NavigationLink[]) => links.lengt
 /** Only a vertical or square picture fits behind a whole list. */
 export function getBackgroundImage({ image_aem: image }: NavigationLink): { uri: string } | false {
   if (!image?.imageBaseUrl || !isVertical(image.pxLength ?? 0, image.pxWidth ?? 0)) return false;
-  return { uri: pictureAddress(image.imageBaseUrl) };
+  return { uri: getPictureUrl(image.imageBaseUrl) };
 }

@@ -24,7 +24,7 @@ async function fetchPage(id: string): Promise<Page> {
 /**
  * If the server reports an error, the page is missing. If no answer arrived, this is unknown, so the error is thrown.
  */
-function withoutPage(error: unknown): Page {
+function handlePageError(error: unknown): Page {
   if (isAnswerLost(error)) throw error;
   return { blocks: [] };
 }
@@ -34,7 +34,7 @@ function LandingPage({ componentId, landingPageId }: StyledScreenProps & { landi
   const tr = useTr();
   const { answer: page, error, ask } = useLatestAnswer<Page>();
   useDeepLinks();
-  const load = () => void ask(fetchPage(landingPageId).catch(withoutPage));
+  const load = () => void ask(fetchPage(landingPageId).catch(handlePageError));
   const arrive = useEffectEvent(load);
   useEffect(() => arrive(), []);
 

@@ -8,7 +8,7 @@ import { ScreenTheme, ScreenWrapper, type StyledScreenProps, withScreenStyle } f
 import { ExtendedFlatList } from '@/ui/video';
 import type { FeedLink, FeedPageItem } from '../content/feedItems';
 import { FeedCard } from '../feed/FeedCard';
-import { CloseStories } from '../feed/FeedStack';
+import { CloseStoriesButton } from '../feed/FeedStack';
 import { useDeepLinks } from '../feed/useDeepLinks';
 
 type Props = StyledScreenProps & { pageBlocks?: FeedPageItem[]; sourceLink?: FeedLink };
@@ -56,7 +56,7 @@ function PageEditorial({ componentId, pageBlocks = [], sourceLink }: Props) {
         )}
       />
       <View style={[styles.top, { top: Math.max(40, top) }]}>
-        <CloseStories />
+        <CloseStoriesButton />
         {pageBlocks.map((page, index) => (
           <View key={feedItemKeyExtractor(page, index)} style={[styles.bar, index !== active && styles.muted]} />
         ))}

@@ -1,6 +1,6 @@
 import { enterEnvironment } from '@/env/testing';
 import type { ChannelInventory } from '@/records/product';
-import { unitsOf } from './favourites';
+import { getAvailableUnits } from './favourites';
 
 const code = '1000000010M';
 const stock = (stockLevel: number, stockLevelStatus = 'inStock') => ({ stockLevel, stockLevelStatus }) as never;
@@ -23,7 +23,7 @@ test.each([
   ['the stock in the product if the service reports none', counted(code, 0, 0), 3, 3],
   ['the stock in the product without an answer of the service', undefined, 4, 4],
 ])('counts %s', (_case, inventory, level, units) => {
-  expect(unitsOf({ code, stock: stock(level) }, inventory)).toBe(units);
+  expect(getAvailableUnits({ code, stock: stock(level) }, inventory)).toBe(units);
 });
 
 test.each([
@@ -31,10 +31,10 @@ test.each([
   ['vke_local', 0],
 ])('%s: units that are still on their way only count if the edition accepts back orders', (name, units) => {
   enterEnvironment(name);
-  expect(unitsOf({ code, stock: { stockLevel: 0, stockLevelStatus: 'lowStock', asnQty: 60 } })).toBe(units);
+  expect(getAvailableUnits({ code, stock: { stockLevel: 0, stockLevelStatus: 'lowStock', asnQty: 60 } })).toBe(units);
 });
 
 test('a gift card without stock data is never out of stock', () => {
   const card = { code: '1000000010050', giftCardType: 'PHYSICAL_GIFTCARD' as const, stock: undefined as never };
-  expect(unitsOf(card)).toBeGreaterThan(0);
+  expect(getAvailableUnits(card)).toBeGreaterThan(0);
 });

@@ -1,6 +1,6 @@
 import { getSellableInventory } from '@/commerce/inventory';
 import { extractPC9FromPC13 } from '@/commerce/sizes';
-import { unitsToShip } from '@/commerce/variantStock';
+import { getShippableUnits } from '@/commerce/variantStock';
 import type { CartProduct } from '@/records/cart';
 import type { ChannelInventory, ProductImage } from '@/records/product';
 import type { RootState } from '@/store';
@@ -12,18 +12,18 @@ type Data = RootState['favorites']['data'];
 const nothing: never[] = [];
 
 /** India's shop has several lists of favourites. The app uses the first one. */
-export const favouritesOf = ({ entries, data }: Data): readonly { product?: Favourite }[] =>
+export const getFavourites = ({ entries, data }: Data): readonly { product?: Favourite }[] =>
   entries ?? data?.[0]?.entries ?? nothing;
 
 export const findFavourite = (data: Data, code: string) =>
-  favouritesOf(data).find(({ product }) => product?.code === code)?.product;
+  getFavourites(data).find(({ product }) => product?.code === code)?.product;
 
 /** How many units can be shipped. If the inventory service reports none at all, the product's own numbers are used. */
-export function unitsOf(
+export function getAvailableUnits(
   favourite: Pick<Favourite, 'code' | 'stock' | 'giftCardType'>,
   items: ChannelInventory['inventoryItems'] = [],
 ) {
   const colour = extractPC9FromPC13(favourite.code);
   const item = items.find(({ itemId }) => itemId === colour);
-  return unitsToShip(favourite, item && getSellableInventory([favourite], item.channels));
+  return getShippableUnits(favourite, item && getSellableInventory([favourite], item.channels));
 }

@@ -10,7 +10,7 @@ import { Touchable } from '@/ui/controls';
 import { ButtonType, ProductDisplayCheckoutButton } from '@/ui/products';
 import type { Favourite } from '../model/favourites';
 import { FavoritesStyles as styles } from '../styles';
-import { useNotice } from '../useNotice';
+import { useBackInStockNotice } from '../useBackInStockNotice';
 
 type Props = {
   itemIndex?: number;
@@ -32,7 +32,7 @@ const texts = trKeys.Favorites;
 export function FavoritePC13Item({ itemIndex = 0, componentId, product, hasRunOut, isCounting, addToCart }: Props) {
   const tr = useTr();
   const { code, name, baseOptions } = product;
-  const { isNotified, isBusy, remind } = useNotice(componentId, code, hasRunOut);
+  const { isNotified, isBusy, remind } = useBackInStockNotice(componentId, code, hasRunOut);
   const [isAdding, setIsAdding] = useState(false);
   const size = baseOptions?.[0]?.selected?.displaySizeDescription;
 

@@ -26,8 +26,8 @@ import {
   ProductTitle,
   patchToMobileImages,
 } from '@/ui/products';
-import { addToBag, remove } from '../actions';
-import { findFavourite, unitsOf } from '../model/favourites';
+import { addToBag, removeFavourite } from '../actions';
+import { findFavourite, getAvailableUnits } from '../model/favourites';
 import { FavoritesStyles as styles } from '../styles';
 import { FavoritePC9Item } from './FavoritePC9Item';
 import { FavoritePC13Item } from './FavoritePC13Item';
@@ -60,7 +60,7 @@ export function FavoriteTile({ code, index, componentId, refusal, onRefusal }: P
   const [isLeaving, setIsLeaving] = useState(false);
   if (!product) return null;
 
-  const units = unitsOf(product, inventoryItems);
+  const units = getAvailableUnits(product, inventoryItems);
   const { name, giftCardType, baseOptions } = product;
   /** An e-gift card needs a recipient, and only its own screen asks for one. */
   const isEGiftCard = giftCardType === ELECTRONIC_GIFTCARD_TYPE;
@@ -68,7 +68,7 @@ export function FavoriteTile({ code, index, componentId, refusal, onRefusal }: P
   const leave = () => {
     setIsLeaving(true);
     // A failure needs no message, because the favourite is still in the list.
-    return remove(dispatch, product)
+    return removeFavourite(dispatch, product)
       .catch(() => {})
       .finally(() => setIsLeaving(false));
   };

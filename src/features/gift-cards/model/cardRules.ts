@@ -3,7 +3,7 @@ import { text } from '@/platform/forms';
 import { defineSchema } from '@/ui/forms';
 
 export type CardValues = { giftCardNumber: string; giftCardPin: string };
-export const noCard: CardValues = { giftCardNumber: '', giftCardPin: '' };
+export const emptyCard: CardValues = { giftCardNumber: '', giftCardPin: '' };
 
 const { ENTER_VALID_GIFT_CARD_NUMBER, ENTER_VALID_GIFT_CARD_PIN } = trKeys.Error;
 

@@ -1,7 +1,7 @@
 import { tr } from '@/i18n';
-import { greetingRules, noGreeting } from './greeting';
+import { emptyGreeting, greetingRules } from './greeting';
 
-const whole = { ...noGreeting, to: ' ', from: 'Sam', recipientEmail: 'ann@a.co', recipientEmailConfirm: 'ann@a.co' };
+const whole = { ...emptyGreeting, to: ' ', from: 'Sam', recipientEmail: 'ann@a.co', recipientEmailConfirm: 'ann@a.co' };
 const refused = (change: object) =>
   greetingRules(tr)
     .validate({ ...whole, ...change })

@@ -7,7 +7,7 @@ import { defineSchema, regexSchemaPresets } from '@/ui/forms';
 /** The text and the recipient of an e-gift card, as values of the form. */
 export type EGiftCardValues = ReturnType<typeof normaliseGCExtraInfoToFormValue>;
 
-export const noGreeting: EGiftCardValues = {
+export const emptyGreeting: EGiftCardValues = {
   from: '',
   to: '',
   giftMessage: '',
@@ -15,7 +15,7 @@ export const noGreeting: EGiftCardValues = {
   recipientEmailConfirm: '',
 };
 
-export const greetingOf = ({ from, to, giftMessage, recipientEmail }: EGiftCardValues): EGiftCardDetails => ({
+export const toGreeting = ({ from, to, giftMessage, recipientEmail }: EGiftCardValues): EGiftCardDetails => ({
   fromName: from,
   toName: to,
   message: giftMessage,

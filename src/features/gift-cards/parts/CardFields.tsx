@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { typography } from '@/design/theme';
 import { type TextKey, trKeys, useTr } from '@/i18n';
 import { StyleSheet, Text, View } from '@/platform/ui';
-import { type FormHandle, stateOf, TextInputField, textContentPresets } from '@/ui/forms';
+import { type FormHandle, getFieldState, TextInputField, textContentPresets } from '@/ui/forms';
 
 const { Error: errors, GIFT_CARD } = trKeys;
 
@@ -20,7 +20,7 @@ type Props = {
 export function CardFields({ formik, ids, onFocus, children }: Props) {
   const tr = useTr();
   const draw = (fieldName: string, label: TextKey, hint: TextKey, { field, hint: hintId }: FieldIds) => {
-    const { value, error } = stateOf(formik, fieldName);
+    const { value, error } = getFieldState(formik, fieldName);
     return (
       <View style={styles.field}>
         <TextInputField

@@ -1,5 +1,5 @@
 import { type RefObject, useState } from 'react';
-import { isAnswerLost, messageOf } from '@/core/errors';
+import { getShopperMessage, isAnswerLost } from '@/core/errors';
 import { palette, typography } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
 import { type ScrollViewInstance, StyleSheet, Text, View } from '@/platform/ui';
@@ -8,7 +8,7 @@ import { automation } from '@/ui/automation';
 import { CTAButton, CTAButtonPreset } from '@/ui/controls';
 import { FormWrapper, useForm } from '@/ui/forms';
 import { trackGiftCardCheckBalance } from '../analytics';
-import { cardRules, noCard } from '../model/cardRules';
+import { cardRules, emptyCard } from '../model/cardRules';
 import { CardFields } from './CardFields';
 
 const ids = automation.id.GiftCardsAccountScreen;
@@ -25,7 +25,7 @@ export function CheckBalance({ parentRef }: { parentRef: RefObject<ScrollViewIns
   const dispatch = useAppDispatch();
   const [found, setFound] = useState<{ number: string; balance?: number; failure?: string }>();
   const formik = useForm({
-    initialValues: noCard,
+    initialValues: emptyCard,
     validationSchema: () => cardRules(tr),
     async onSubmit({ giftCardNumber: number, giftCardPin: pin }, form) {
       trackGiftCardCheckBalance();
@@ -35,7 +35,7 @@ export function CheckBalance({ parentRef }: { parentRef: RefObject<ScrollViewIns
         ({ giftCardBalance: balance = 0 }) => ({ balance }),
         // A lost answer does not mean that the card is invalid.
         (error: unknown) => ({
-          failure: isAnswerLost(error) ? messageOf(error) : tr.string(GIFT_CARD.CHECK_BALANCE_ERROR),
+          failure: isAnswerLost(error) ? getShopperMessage(error) : tr.string(GIFT_CARD.CHECK_BALANCE_ERROR),
         }),
       );
       await form.setFieldTouched('giftCardPin', false, false);

@@ -15,7 +15,7 @@ import { openDeeplink } from '@/ui/links';
 import { showInvalidBenefitErrorPopup } from '@/ui/popups';
 import { ScreenTheme, ScreenWrapper, type StyledScreenProps, withScreenStyle } from '@/ui/screen';
 import { trackBenefitDetailsScreen, trackBenefitsScreen, trackGoldLoopUserBenefitsTileClick } from '../analytics';
-import { type Benefit, canBeShown, findBenefit, messageOf, pictureOf } from './benefit';
+import { type Benefit, canBeShown, findBenefit, pictureOf, toInboxMessage } from './benefit';
 
 const ids = automation.id.BenefitScreenVKA;
 const texts = trKeys.BENEFITS;
@@ -46,7 +46,7 @@ function openBenefit(benefit: Benefit) {
   const { title, headline, modal_content, cta_links } = benefit.bannerContent ?? {};
   if (title && headline && modal_content && pictureOf(benefit)) {
     trackOpening(benefit);
-    const passProps = { message: messageOf(benefit), handlePressInbox };
+    const passProps = { message: toInboxMessage(benefit), handlePressInbox };
     navShowModal({ name: 'InboxItemScreen', passProps }).catch(ignore);
     return;
   }

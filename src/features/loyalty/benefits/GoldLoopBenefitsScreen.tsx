@@ -15,7 +15,7 @@ const ids = automation.id.GoldLoopBenefitsScreen;
 const texts = trKeys.BENEFITS;
 
 /** Benefits that every member of the programme has. */
-const standing = [
+const programmeBenefits = [
   { svgIcon: SvgRes.EasyReturn, heading: texts.FREE_SHIPPING_HEADING, text: texts.FREE_SHIPPING_SUB_HEADING },
   { svgIcon: SvgRes.EarlyAccess, heading: texts.EARLY_ACCESS_HEADING, text: texts.EARLY_ACCESS_SUB_HEADING },
   { svgIcon: SvgRes.Coins, heading: texts.EARN_COINS_HEADING, text: texts.EARN_COINS_SUB_HEADING },
@@ -52,7 +52,7 @@ function GoldLoopBenefits({ componentId, benefitsData }: Props) {
         <Text role="heading" aria-level={2} style={styles.programme} testID={ids.MemberProgramBenefits}>
           {tr.string(texts.GOLD_LOOP_BENEFITS_PROGRAM)}
         </Text>
-        {standing.map(({ svgIcon, heading, text }, index) => (
+        {programmeBenefits.map(({ svgIcon, heading, text }, index) => (
           <ImagePanel
             key={heading}
             svgIcon={svgIcon}

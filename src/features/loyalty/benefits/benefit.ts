@@ -1,10 +1,10 @@
 import { decodeHtml } from '@/platform/html';
 import type { MemberBenefits } from '@/records/loyalty';
 
-type Whole = MemberBenefits['benefits'][number];
+type CompleteBenefit = MemberBenefits['benefits'][number];
 
 /** Any part of the back end's record may be missing. */
-export type Benefit = { [Part in keyof Whole]?: Partial<Whole[Part]> };
+export type Benefit = { [Part in keyof CompleteBenefit]?: Partial<CompleteBenefit[Part]> };
 
 export const pictureOf = ({ bannerContent }: Benefit) =>
   bannerContent?.image_aem?.imageBaseUrl || bannerContent?.image?.url || '';
@@ -24,16 +24,17 @@ function buttonsOf({ bannerContent }: Benefit) {
   };
 }
 
-const spoken = (name = '') => name.trim().toLowerCase();
+const normalizeName = (name = '') => name.trim().toLowerCase();
 
 /** Finds the benefit that a deep link names. Upper and lower case do not matter. */
 export const findBenefit = (benefits: Benefit[], name: string) =>
   benefits.find(
-    ({ bannerContent }) => bannerContent?.benefit_name && spoken(bannerContent.benefit_name) === spoken(name),
+    ({ bannerContent }) =>
+      bannerContent?.benefit_name && normalizeName(bannerContent.benefit_name) === normalizeName(name),
   );
 
 /** Converts a benefit to an inbox message, because the message screen also shows benefits. */
-export function messageOf(benefit: Benefit) {
+export function toInboxMessage(benefit: Benefit) {
   const { benefitDetails, bannerContent } = benefit;
   const imageURL = pictureOf(benefit);
   return {
@@ -51,8 +52,8 @@ export function messageOf(benefit: Benefit) {
   };
 }
 
-/** Like `messageOf`, for Europe, where benefits have a shorter text. */
-export const shortMessageOf = (benefit: Benefit) => ({
+/** Like `toInboxMessage`, for Europe, where benefits have a shorter text. */
+export const toShortInboxMessage = (benefit: Benefit) => ({
   id: benefit.benefitDetails?.benefitId,
   title: benefit.bannerContent?.headline,
   subtitle: benefit.bannerContent?.copy,

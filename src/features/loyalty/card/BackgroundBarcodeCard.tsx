@@ -31,7 +31,7 @@ function Code({ memberCode, barcodeValue }: Pick<Props, 'memberCode' | 'barcodeV
   if (!memberCode)
     return barcodeValue ? (
       <Strip>
-        <Barcode value={barcodeValue} height={40} room={barsLength} />
+        <Barcode value={barcodeValue} height={40} maxWidth={barsLength} />
       </Strip>
     ) : null;
   const { kind, picture } = memberCode;

@@ -56,15 +56,15 @@ export function RedeemInStoreVouchers() {
           const { monetaryValue, pointsValue } = voucher.pointConversion ?? {};
           const price = `${pointsValue ? `${Math.trunc(pointsValue)} ` : ''}${tr.string(texts.COINS)}`;
           const value = monetaryValue ? moneyOf(currency, monetaryValue) : '';
-          const isDear = (pointsValue ?? 0) > coins;
-          const look = isDear ? dear : voucher === selected ? chosen : open;
+          const isTooExpensive = (pointsValue ?? 0) > coins;
+          const look = isTooExpensive ? tooExpensiveStyles : voucher === selected ? selectedStyles : availableStyles;
           return (
             <Touchable
               key={voucher.id}
               role="link"
-              aria-disabled={isDear}
+              aria-disabled={isTooExpensive}
               aria-label={`${value}, ${price}`}
-              disabled={isDear}
+              disabled={isTooExpensive}
               testID={format(Cart.CoinButton, { index })}
               onPress={() => select(voucher)}
             >
@@ -89,12 +89,12 @@ const styles = StyleSheet.create({
   price: { ...typography.meta, fontSize: 11, marginTop: 8, textAlign: 'center' },
 });
 
-const look = (text: string, ground: string, price: string, borderWidth = 1) =>
+const createCoinStyles = (text: string, ground: string, price: string, borderWidth = 1) =>
   StyleSheet.create({
     face: { borderWidth, borderColor: palette.blue, backgroundColor: ground },
     value: { ...typography.header4, color: text },
     price: { color: price },
   });
-const open = look(palette.blue, palette.white, palette.blue);
-const chosen = look(palette.white, palette.blue, palette.blue);
-const dear = look(palette.grey, palette.lightGrey, palette.grey, 0);
+const availableStyles = createCoinStyles(palette.blue, palette.white, palette.blue);
+const selectedStyles = createCoinStyles(palette.white, palette.blue, palette.blue);
+const tooExpensiveStyles = createCoinStyles(palette.grey, palette.lightGrey, palette.grey, 0);

@@ -6,7 +6,7 @@ import { StyleSheet, Text, View } from '@/platform/ui';
 import { useAppSelector } from '@/store';
 import { automation } from '@/ui/automation';
 import { Icon, Touchable } from '@/ui/controls';
-import { expiringVouchers, hasUnseen } from './expiringVouchers';
+import { getNextExpiry, hasNewVouchers } from './expiringVouchers';
 
 const { Profile } = trKeys;
 const none: never[] = [];
@@ -16,13 +16,13 @@ export function WalletLink({ onPress }: { onPress?: () => void }) {
   const tr = useTr();
   const vouchers = useAppSelector(({ loyalty }) => loyalty?.data.availableVouchers) ?? none;
   const viewed = useAppSelector(({ loyalty }) => loyalty?.viewedVouchers) ?? none;
-  const ending = expiringVouchers(vouchers);
+  const ending = getNextExpiry(vouchers);
   return (
     <Touchable role="link" testID={automation.id.ProfileScreen.WalletLink} style={styles.row} onPress={onPress}>
       <View style={styles.texts}>
         <View style={styles.title}>
           <Text style={styles.name}>{tr.string(Profile.PROFILE_TAB_MENU_TITLE)}</Text>
-          {hasUnseen(vouchers, viewed) && <View style={styles.dot} />}
+          {hasNewVouchers(vouchers, viewed) && <View style={styles.dot} />}
         </View>
         {ending && (
           <Text style={styles.ending}>

@@ -1,5 +1,5 @@
 import dayjs from 'dayjs';
-import { expiringVouchers, hasUnseen } from './expiringVouchers';
+import { getNextExpiry, hasNewVouchers } from './expiringVouchers';
 
 const ending = (days: number, StatusVoucher = 'Active', time = '11:59:00 PM') => ({
   StatusVoucher,
@@ -17,14 +17,14 @@ test.each([
   ['vouchers that expire today still count', [ending(0, 'Active', '12:01:00 AM'), ending(1)], 1, 0],
   ['used and expired vouchers do not count', [ending(3, 'Used'), ending(-1), ending(9)], 1, 9],
 ])('%s', (_what, vouchers, count, days) => {
-  const first = expiringVouchers(vouchers);
+  const first = getNextExpiry(vouchers);
   expect([first?.count, first?.day.format('YYYY-MM-DD')]).toEqual([count, day(days)]);
 });
 
 test('without valid vouchers nothing expires, and vouchers are new only if the member has seen others before', () => {
-  expect(expiringVouchers([ending(-1)])).toBeUndefined();
+  expect(getNextExpiry([ending(-1)])).toBeUndefined();
   const [old, fresh] = [ending(1), ending(2)];
-  expect([hasUnseen([fresh], []), hasUnseen([old], [old]), hasUnseen([old, fresh], [old])]).toEqual([
+  expect([hasNewVouchers([fresh], []), hasNewVouchers([old], [old]), hasNewVouchers([old, fresh], [old])]).toEqual([
     false,
     false,
     true,

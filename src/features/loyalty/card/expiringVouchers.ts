@@ -4,7 +4,7 @@ import { dates } from '@/platform/text';
 import type { StoreVoucher } from '@/records/europe';
 
 /** Returns the next day on which vouchers expire, and how many expire then. */
-export function expiringVouchers(vouchers: StoreVoucher[]) {
+export function getNextExpiry(vouchers: StoreVoucher[]) {
   const today = dayjs().startOf('day');
   const days = vouchers
     .filter(({ StatusVoucher }) => StatusVoucher === 'Active')
@@ -17,5 +17,5 @@ export function expiringVouchers(vouchers: StoreVoucher[]) {
 }
 
 /** False if the member has never opened the list of vouchers. */
-export const hasUnseen = (vouchers: object[], viewed: object[]) =>
+export const hasNewVouchers = (vouchers: object[], viewed: object[]) =>
   vouchers.length > 0 && viewed.length > 0 && !isEqual(vouchers, viewed);

@@ -43,7 +43,7 @@ export function CoinBalanceCard() {
   const next = nextVoucher(stages, balance);
   return (
     <ProfileCard title={tr.string(Profile.COIN_BALANCE)} link={tr.string(Common.DETAILS)} linkOnPress={showHistory}>
-      <Loadable request={request} isReady={isKnown} onRetry={load}>
+      <Loadable request={request} hasContent={isKnown} onRetry={load}>
         <View style={styles.balance} testID={ids.CoinBalanceContainer}>
           <SvgRes.Coins aria-hidden width={25} height={25} testID={ids.CoinsImage} />
           <Text style={typography.header1} testID={ids.NumberOfCoins}>

@@ -5,7 +5,7 @@ import { useAppSelector } from '@/store';
 import { automation, format } from '@/ui/automation';
 import { ScreenTheme, ScreenWrapper, withScreenStyle } from '@/ui/screen';
 import { CoinHistoryStyles as styles } from './CoinHistoryStyles';
-import { amountOf, byDay } from './history';
+import { amountOf, groupByDay } from './history';
 
 const ids = automation.id.LoyaltyTab;
 
@@ -17,7 +17,7 @@ function FullCoinHistory() {
   return (
     <ScreenWrapper>
       <ScrollView contentContainerStyle={styles.fullHistoryContainer}>
-        {byDay(transactions).map(([day, ofDay], group) => (
+        {groupByDay(transactions).map(([day, ofDay], group) => (
           <View key={day} style={styles.fullCoinHistoryWrapper}>
             <Text
               role="heading"

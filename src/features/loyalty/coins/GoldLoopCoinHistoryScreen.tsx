@@ -8,7 +8,7 @@ import { automation, format } from '@/ui/automation';
 import { Loadable } from '@/ui/controls';
 import { ScreenTheme, ScreenWrapper, withScreenStyle } from '@/ui/screen';
 import { CoinHistoryStyles as styles } from './CoinHistoryStyles';
-import { amountOf, shortDay, sortedByDay, titleOf } from './history';
+import { amountOf, shortDay, sortAndGroupByDay, titleOf } from './history';
 
 const ids = automation.id.LoyaltyTab;
 const texts = trKeys.LoyaltySections;
@@ -58,9 +58,9 @@ function GoldLoopCoinHistory() {
   useEffect(load, []);
   return (
     <ScreenWrapper>
-      <Loadable request={request} isReady={Boolean(transactions)} onRetry={load}>
+      <Loadable request={request} hasContent={Boolean(transactions)} onRetry={load}>
         <ScrollView contentContainerStyle={styles.fullHistoryContainer}>
-          {sortedByDay(Array.isArray(transactions) ? transactions : []).map(([day, ofDay]) => (
+          {sortAndGroupByDay(Array.isArray(transactions) ? transactions : []).map(([day, ofDay]) => (
             <View key={day} style={styles.fullCoinHistoryWrapper}>
               {ofDay.map((transaction, position) => (
                 // biome-ignore lint/suspicious/noArrayIndexKey: transactions have no id, and keep their order

@@ -2,7 +2,7 @@ import { palette, typography } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
 import { StyleSheet, Text, useWindowDimensions, View } from '@/platform/ui';
 import { automation, format } from '@/ui/automation';
-import { type Stage, stepsOf } from './stages';
+import { getProgressSteps, type Stage } from './stages';
 
 const ids = automation.id.ProfileScreen;
 
@@ -12,7 +12,7 @@ type Props = { currency: string; coins: number; stages: Stage[] };
 export function HorizontalProgressBar({ currency, coins, stages }: Props) {
   const tr = useTr();
   const { fontScale } = useWindowDimensions();
-  const steps = stepsOf(stages, coins);
+  const steps = getProgressSteps(stages, coins);
   const worth = (value: number) => (currency === '£' ? currency + value : value + currency);
   return (
     <View style={[styles.track, { marginBottom: 18 + labelHeight * fontScale }]} testID={ids.ProgressBarContainer}>

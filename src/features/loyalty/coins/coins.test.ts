@@ -1,7 +1,7 @@
 import dayjs from 'dayjs';
 import { earningAmount } from './earningAmount';
-import { amountOf, byDay, isExpired, sortedByDay, titleOf } from './history';
-import { nextVoucher, stagesOf, stepsOf } from './stages';
+import { amountOf, groupByDay, isExpired, sortAndGroupByDay, titleOf } from './history';
+import { getProgressSteps, nextVoucher, stagesOf } from './stages';
 
 const voucher = (pointsValue: number, monetaryValue: number, endDate = '2099-12-31') => ({
   id: String(pointsValue),
@@ -28,7 +28,7 @@ test.each([
   [2500, [100, 100, 100, 0], [true, true, true, true], { coins: -2500, value: 0 }],
   [9000, [100, 100, 100, 17], [true, true, true, true], { coins: -9000, value: 0 }],
 ])('progress with %i coins', (coins, percents, reached, next) => {
-  const steps = stepsOf(stages, coins);
+  const steps = getProgressSteps(stages, coins);
   expect(steps.map(({ percent }) => percent)).toEqual(percents);
   expect(steps.map(({ isReached }) => isReached)).toEqual(reached);
   expect(nextVoucher(stages, coins)).toEqual(next);
@@ -46,12 +46,12 @@ test('transactions are grouped by day, and those without a date come last', () =
     earned('2027-04-01'),
     earned('2027-03-05T09:00:00', 2),
   ];
-  expect(sortedByDay(list).map(([day, { length }]) => [day, length])).toEqual([
+  expect(sortAndGroupByDay(list).map(([day, { length }]) => [day, length])).toEqual([
     ['05.03.27', 2],
     ['01.04.27', 1],
     ['', 1],
   ]);
-  expect(sortedByDay(list)[0]?.[1].map(({ points }) => points)).toEqual([2, 1]);
+  expect(sortAndGroupByDay(list)[0]?.[1].map(({ points }) => points)).toEqual([2, 1]);
 });
 
 test('transactions of the older programme stay in the order of the back end', () => {
@@ -62,7 +62,7 @@ test('transactions of the older programme stay in the order of the back end', ()
     ExpirationDate: null,
   });
   const list = [on('2027-03-05T10:00:00'), on('2027-03-01T10:00:00'), on('2027-03-05T11:00:00')];
-  expect(byDay(list).map(([day, { length }]) => [day, length])).toEqual([
+  expect(groupByDay(list).map(([day, { length }]) => [day, length])).toEqual([
     ['05.03.27', 2],
     ['01.03.27', 1],
   ]);

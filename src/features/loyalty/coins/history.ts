@@ -16,7 +16,7 @@ export const isExpired = ({ ExpirationDate }: Pick<CoinTransaction, 'ExpirationD
   Boolean(ExpirationDate) && dayjs(ExpirationDate).isBefore(dayjs(), 'day');
 
 /** Groups transactions by day. The days are in the order in which they first appear. */
-export const byDay = (transactions: CoinTransaction[]) =>
+export const groupByDay = (transactions: CoinTransaction[]) =>
   Object.entries(groupBy(transactions, ({ TransactionDate }) => formatTransactionDate(TransactionDate) ?? ''));
 
 const timeOf = ({ date }: Pick<PointsTransaction, 'date'>) => {
@@ -25,7 +25,7 @@ const timeOf = ({ date }: Pick<PointsTransaction, 'date'>) => {
 };
 
 /** Groups transactions by day, the oldest day first. Transactions without a valid date come last. */
-export const sortedByDay = (transactions: PointsTransaction[]) =>
+export const sortAndGroupByDay = (transactions: PointsTransaction[]) =>
   Object.entries(groupBy(sortBy(transactions, timeOf), ({ date }) => shortDay(date)));
 
 /** What a transaction was for, in the member's language. */

@@ -7,13 +7,13 @@ export type Stage = NonNullable<Benefit['pointConversion']>;
  * Permanent vouchers end in 2099. This compares the text, because the last minutes of 2099 are already in 2100 on
  * phones east of Greenwich.
  */
-const isForGood = ({ endDate }: Benefit) => /^2099/.test(endDate);
+const isPermanent = ({ endDate }: Benefit) => /^2099/.test(endDate);
 
 /** Returns the permanent vouchers, the cheapest first. Temporary offers are not stages. */
 export const stagesOf = (vouchers: Benefit[]): Stage[] =>
   sortBy(
     vouchers
-      .filter(isForGood)
+      .filter(isPermanent)
       .flatMap(({ pointConversion }) => (pointConversion?.monetaryValue ? pointConversion : [])),
     'pointsValue',
   );
@@ -28,7 +28,7 @@ export function nextVoucher(stages: Stage[], coins: number) {
 }
 
 /** In percent. After the last stage the bar continues a little, to show that the member has more coins. */
-const beyond = 17;
+const percentAfterLastStage = 17;
 /** Used until the stages are loaded. */
 const firstStage = 500;
 
@@ -36,7 +36,7 @@ const firstStage = 500;
  * Returns the steps of the progress bar, from 0 coins to the last stage. `percent` is the progress from a step to the
  * next one.
  */
-export function stepsOf(stages: Stage[], coins: number) {
+export function getProgressSteps(stages: Stage[], coins: number) {
   const filled = (from: number, to: number) => Math.min(Math.max((100 * (coins - from)) / (to - from), 0), 100);
   const start = {
     value: 0,
@@ -46,7 +46,7 @@ export function stepsOf(stages: Stage[], coins: number) {
   };
   const steps = stages.map(({ monetaryValue, pointsValue }, at) => {
     const next = stages[at + 1];
-    const percent = next ? filled(pointsValue, next.pointsValue) : coins > pointsValue ? beyond : 0;
+    const percent = next ? filled(pointsValue, next.pointsValue) : coins > pointsValue ? percentAfterLastStage : 0;
     return { value: monetaryValue, price: pointsValue, isReached: coins >= pointsValue, percent };
   });
   return [start, ...steps];

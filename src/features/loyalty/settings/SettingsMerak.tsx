@@ -11,7 +11,7 @@ const { Settings } = trKeys;
 /** In India, guests have the same settings as members. */
 export function SettingsMerakContainer({ componentId }: { componentId: string }) {
   const rows = sharedRows(componentId);
-  const letters = {
+  const communication = {
     label: Settings.COMMUNICATION_SETTINGS,
     onPress: openSetting(Settings.COMMUNICATION_SETTINGS, 'CommunicationPreferencesScreen'),
     automationId: automation.id.AccountSettingsScreen.CommunicationSettings,
@@ -21,7 +21,7 @@ export function SettingsMerakContainer({ componentId }: { componentId: string })
       notice={<PrivacyNotice onPress={privacyPress} />}
       blocks={{
         account: [rows.accountManagement, { ...rows.shipping, disabled: false }],
-        permissions: [letters, rows.notifications, rows.location, rows.tracking],
+        permissions: [communication, rows.notifications, rows.location, rows.tracking],
         help: [rows.help, rows.contactUs, rows.feedback, rows.terms, rows.privacy],
       }}
       canLogOut

@@ -34,7 +34,7 @@ export function SettingsVKAContainer({ componentId }: { componentId: string }) {
     onPress: openSetting(Settings.GIFT_CARDS, 'GiftCardsScreen'),
     automationId: ids.GiftCards,
   };
-  const letters = {
+  const communication = {
     label: Settings.COMMUNICATION_SETTINGS,
     disabled: !uid,
     onPress: openSetting(Settings.COMMUNICATION_SETTINGS, 'EmailSettingsScreen'),
@@ -55,7 +55,7 @@ export function SettingsVKAContainer({ componentId }: { componentId: string }) {
           rows.payments,
           giftCards,
         ],
-        permissions: [letters, rows.notifications, rows.location, rows.tracking],
+        permissions: [communication, rows.notifications, rows.location, rows.tracking],
         help: [rows.help, rows.feedback, rows.terms, rows.privacy],
       }}
       canLogOut={canLogOut}

@@ -34,7 +34,7 @@ function PreferredStore() {
 }
 
 /** Without the loyalty programme there are no e-mails to choose from, so this shows only the notification settings. */
-const openLetters = (hasProgramme: boolean) =>
+const openCommunicationSettings = (hasProgramme: boolean) =>
   hasProgramme
     ? openSetting(Settings.COMMUNICATION_SETTINGS, 'CommunicationPreferencesScreen')
     : showNotificationSettings;
@@ -56,9 +56,9 @@ export function SettingsVKEContainer({ componentId }: { componentId: string }) {
     optionalElement: <PreferredStore />,
     automationId: ids.PreferredPickupStore,
   };
-  const letters = {
+  const communication = {
     label: Settings.COMMUNICATION_PREFERENCES,
-    onPress: openLetters(hasProgramme),
+    onPress: openCommunicationSettings(hasProgramme),
     automationId: ids.CommunicationSettings,
   };
   const help = {
@@ -76,7 +76,7 @@ export function SettingsVKEContainer({ componentId }: { componentId: string }) {
           { ...rows.shipping, isHidden: !hasShop || !hasDelivery },
           { ...rows.payments, isHidden: !hasShop },
         ],
-        permissions: [preferredStore, letters, rows.location, rows.tracking],
+        permissions: [preferredStore, communication, rows.location, rows.tracking],
         help: [help, { ...rows.contactUs, isHidden: !hasContact }, rows.terms, rows.privacy],
       }}
       canLogOut={canLogOut}

@@ -7,7 +7,7 @@ import { SettingsStyles } from '@/ui/controls';
 const openDebugging = () => void navShowModal({ name: 'DebuggingHelpersScreen' }).catch(() => {});
 
 /** Calls `onDone` after the wanted number of taps, with less than half a second between them. */
-function createTaps(wanted: number, onDone: () => void) {
+function createTapCounter(wanted: number, onDone: () => void) {
   let count = 0;
   let last = 0;
   return () => {
@@ -20,7 +20,7 @@ function createTaps(wanted: number, onDone: () => void) {
 
 /** Customer service asks for this version. Five taps open the ids that it may also need. */
 export function VersionText() {
-  const [tap] = useState(() => createTaps(5, openDebugging));
+  const [tap] = useState(() => createTapCounter(5, openDebugging));
   return (
     <Text style={SettingsStyles.versionText} onPress={tap}>
       {`Vell's Mobile App Version ${env.app.version}`}

@@ -44,11 +44,11 @@ export async function handleLogout(uid: string): Promise<void> {
 
 /** The next screen lists product types that have sizes, so they are loaded first. */
 export async function showMySize(): Promise<void> {
-  const isWaiting = rememberScreen();
+  const isSameScreen = rememberScreen();
   try {
     const productTypes = await vellsDataSource.product.fetchProductTypes();
-    if (isWaiting()) await navShowModal({ name: 'MySizeSettingsScreen', passProps: { productTypes } });
+    if (isSameScreen()) await navShowModal({ name: 'MySizeSettingsScreen', passProps: { productTypes } });
   } catch (error) {
-    if (isWaiting()) await showErrorPopup(error);
+    if (isSameScreen()) await showErrorPopup(error);
   }
 }

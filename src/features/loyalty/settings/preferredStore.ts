@@ -34,25 +34,25 @@ const showSavedStore = (storeRef: string) =>
 
 export async function showPreferredStore(): Promise<void> {
   trackSetting(Settings.PREFERRED_PICKUP_STORE);
-  const isWaiting = rememberScreen();
+  const isSameScreen = rememberScreen();
   try {
     const store = await flows().fetchPreferredStore(runtime.dispatch);
-    if (!isWaiting()) return;
+    if (!isSameScreen()) return;
     if (store?.storeId) await showSavedStore(store.storeId);
-    else await showRecommendedStore(isWaiting);
+    else await showRecommendedStore(isSameScreen);
   } catch (error) {
-    if (isWaiting()) await showErrorPopup(error);
+    if (isSameScreen()) await showErrorPopup(error);
   }
 }
 
 /**
  * Shows the first store near the member, or near the member's home. If there is none, the member can search for one.
  */
-async function showRecommendedStore(isWaiting: () => boolean) {
+async function showRecommendedStore(isSameScreen: () => boolean) {
   const store = await checkForRecommendedStore(getState().addresses?.data.addresses, {}, 50, (place) =>
     chainActionCreators().storeInfo.fetchNearByStores(runtime.dispatch, place),
   ).catch((): Picked => ({}));
-  if (!isWaiting()) return;
+  if (!isSameScreen()) return;
   if (!store.storeId) return showNoStore();
   return showStore(store.storeId, {
     showRecommendedStore: true,
@@ -88,9 +88,9 @@ async function changeStore(picked: Picked) {
 }
 
 async function handleSaveStore({ storeId }: Picked) {
-  const isWaiting = rememberScreen();
+  const isSameScreen = rememberScreen();
   const saved = await savePreferredStore(runtime.dispatch, storeId);
-  if (isWaiting()) await showSavedStore(saved?.storeId ?? '');
+  if (isSameScreen()) await showSavedStore(saved?.storeId ?? '');
 }
 
 const handleRemoveStore = () =>
@@ -98,7 +98,7 @@ const handleRemoveStore = () =>
 
 async function removeStore() {
   await closeAll();
-  const isWaiting = rememberScreen();
+  const isSameScreen = rememberScreen();
   try {
     await flows().deletePreferredStore(runtime.dispatch, { storeId: storedStore()?.storeId ?? '' });
   } catch (error) {
@@ -106,5 +106,5 @@ async function removeStore() {
     return;
   }
   await flows().fetchPreferredStore(runtime.dispatch).catch(ignore);
-  if (isWaiting()) await showNoStore();
+  if (isSameScreen()) await showNoStore();
 }

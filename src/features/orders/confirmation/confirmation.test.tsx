@@ -9,7 +9,7 @@ import { stage } from '@/platform/stage';
 import { kv } from '@/platform/storage';
 import type { PlacedOrder } from '@/records/order';
 import { openStore } from '@/store';
-import { type Confirmation, confirmationOf, readPurchase } from '@/store/confirmation';
+import { type Confirmation, createConfirmation, readPurchase } from '@/store/confirmation';
 import { automation } from '@/ui/automation';
 import { coinsSpent } from './model/coins';
 import { deliveryDay } from './model/delivery';
@@ -66,15 +66,15 @@ test.each([
 test('a guest sees the e-mail address that the confirmation is sent to', () => {
   openStore();
   const order = { deliveryAddress: { email: 'ann@example.com' } } as PlacedOrder;
-  expect(confirmationOf(readPurchase(), order).emailID).toBe('ann@example.com');
+  expect(createConfirmation(readPurchase(), order).emailID).toBe('ann@example.com');
 });
 
 test('an order that is read without products is shown with the products of the bag', () => {
   openStore();
   const order = { code: '77', entries: [{ entryNumber: 0, quantity: 2 }] } as PlacedOrder;
-  expect(confirmationOf({ ...readPurchase(), entries: [shirt] as never }, order).order.entries).toEqual([shirt]);
+  expect(createConfirmation({ ...readPurchase(), entries: [shirt] as never }, order).order.entries).toEqual([shirt]);
   // After a restart of the app, the products of the bag are not known either.
-  expect(confirmationOf(readPurchase(order), order).order.entries).toEqual([]);
+  expect(createConfirmation(readPurchase(order), order).order.entries).toEqual([]);
 });
 
 test.each([
@@ -85,7 +85,7 @@ test.each([
   openStore();
   const order = { deliveryMode: { code: 'x' }, estimatedDeliveryDate: '03/20/24 10:00' } as PlacedOrder;
   const purchase = { ...readPurchase(), deliveryModes: [express] } as unknown as ReturnType<typeof readPurchase>;
-  expect(confirmationOf(purchase, order).order.estimatedDeliveryDate).toBe(day);
+  expect(createConfirmation(purchase, order).order.estimatedDeliveryDate).toBe(day);
 });
 
 const store = { storeId: '12', displayName: 'Vell’s Soho', address: { phone: '555' }, geoPoint: { latitude: 40 } };

@@ -3,11 +3,11 @@ import { isVka } from '@/env';
 import { trKeys, useTr } from '@/i18n';
 import { ScreenTheme, ScreenWrapper, type StyledScreenProps, withScreenStyle } from '@/ui/screen';
 import { formatOrderHistoryDates } from '../model/dates';
-import { amountIn } from '../model/money';
+import { parseAmount } from '../model/money';
 import type { Line, OrderRow } from '../model/records';
 import { itemCount, orderNumber } from '../model/texts';
-import { goToProduct } from '../open';
-import { showLine } from './lines';
+import { goToProduct } from '../navigation';
+import { toShownLine } from './lines';
 import { PurchaseDetails } from './PurchaseDetails';
 
 const { Bag, Order, OrderConfirmation } = trKeys;
@@ -27,10 +27,10 @@ const toLine = ({
   skuCode: skuCode || productCode,
   imageUrl: imageURL,
   styleName: productName,
-  priceValue: amountIn(lineTotal),
+  priceValue: parseAmount(lineTotal),
   skuColor: color,
   skuSize: size,
-  quantity: amountIn(orderedQuantity),
+  quantity: parseAmount(orderedQuantity),
 });
 
 type Props = StyledScreenProps & { orderHistoryDetails: OrderRow };
@@ -39,14 +39,14 @@ type Props = StyledScreenProps & { orderHistoryDetails: OrderRow };
 function BookedReceipt({ orderHistoryDetails: { orderHistory } }: Props) {
   const tr = useTr();
   const { currencyIso, entries = [], orderId, purchaseDate, store, subTotal, Total, totalDiscount } = orderHistory;
-  const money = (amount: unknown) => formatCurrencyValue(amountIn(amount), currencyIso);
-  const total = amountIn(Total) ? money(Total) : '';
+  const money = (amount: unknown) => formatCurrencyValue(parseAmount(amount), currencyIso);
+  const total = parseAmount(Total) ? money(Total) : '';
   const show = (isReturned: boolean) =>
     entries
       .filter(({ status }) => (status === 'RETOUR') === isReturned)
       .map((entry, at) => {
         const line = toLine(entry);
-        return showLine(tr, line, {
+        return toShownLine(tr, line, {
           key: String(at),
           currency: currencyIso,
           code: entry.productCode,
@@ -99,7 +99,7 @@ function BookedReceipt({ orderHistoryDetails: { orderHistory } }: Props) {
         ],
         amounts: [
           { label: tr.string(OrderConfirmation.SUBTOTAL), value: money(subTotal) },
-          amountIn(totalDiscount) !== 0 && {
+          parseAmount(totalDiscount) !== 0 && {
             label: tr.string(OrderConfirmation.DISCOUNT),
             value: `-${money(totalDiscount)}`,
           },

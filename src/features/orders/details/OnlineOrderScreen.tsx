@@ -15,10 +15,10 @@ import { OrderHistoryPageNames, StartExchangeReturnOptions, trackOrderHistoryPag
 import { orderAmounts } from '../model/amounts';
 import { formatOrderHistoryDates } from '../model/dates';
 import { linesIn } from '../model/history';
-import { amountIn, showOrderCancel } from '../model/money';
+import { parseAmount, showOrderCancel } from '../model/money';
 import { type OrderRow, OrderStatus } from '../model/records';
 import { isOrderHistoryForEGC, itemCount, orderNumber, shippingLine } from '../model/texts';
-import { goToExchangeAndReturns, showCode } from '../open';
+import { goToExchangeAndReturns, showPickupCode } from '../navigation';
 import { joinTexts } from '../parts/conditionalList';
 import { readOrder } from '../readOrder';
 import { useOrderRules } from '../useOrderRules';
@@ -42,7 +42,7 @@ function OnlineOrderPage({ orderHistoryDetails: row, email, country, componentId
   const { orderHistory, orderDetails: details = {}, orderLineItems: lines, status } = row;
   const { code, currencyIso, numberOfItems = 0, pickupInfo, returnLink, storeAddress } = details;
   const isEGiftCard = isOrderHistoryForEGC(lines);
-  const total = amountIn(details.orderGrandTotalPriceValue);
+  const total = parseAmount(details.orderGrandTotalPriceValue);
   const date = formatOrderHistoryDates(orderHistory.purchaseDate, 'D MMMM YYYY', tr);
   const ship = shippingLine(tr, details, isEGiftCard);
   const canReturn =
@@ -87,7 +87,11 @@ function OnlineOrderPage({ orderHistoryDetails: row, email, country, componentId
         button: code !== undefined &&
           status !== OrderStatus.CANCELLED &&
           storeAddress &&
-          pickupInfo && { label: tr.string(Order.TAP_AND_SCAN), onPress: () => showCode(code), id: ids.TapAndScan },
+          pickupInfo && {
+            label: tr.string(Order.TAP_AND_SCAN),
+            onPress: () => showPickupCode(code),
+            id: ids.TapAndScan,
+          },
         sections: onlineSections(row, { tr, componentId, email, country, tooltips, ...rules }),
         blocks: onlineBlocks(tr, details, isEGiftCard),
         amounts: orderAmounts(tr, details),

@@ -29,7 +29,7 @@ function PickupCode({ orderNumber: number = '' }: Props) {
             value={number}
             moduleWidth={(height * 6) / designHeight}
             height={(height * 80) / designHeight}
-            room={length - 2 * 36}
+            maxWidth={length - 2 * 36}
           />
         </View>
         <Text style={styles.text}>{tr.string(Order.PRESET_BARCODE)}</Text>

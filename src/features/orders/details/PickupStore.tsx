@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { makePhoneCallToStore } from '@/commerce/stores/open';
+import { makePhoneCallToStore } from '@/commerce/stores/externalApps';
 import { ignore } from '@/core/ignore';
 import { navShowModal, rememberScreen } from '@/core/navigation';
 import { SvgRes } from '@/design/resources';

@@ -5,32 +5,32 @@ import { ScrollView, StyleSheet, Text, type TextStyle, View } from '@/platform/u
 import { Barcode } from '@/ui/barcode';
 import { CTAButton, CTAButtonPreset, Touchable } from '@/ui/controls';
 import { AmountLines, getCardImage, PaymentDetailsUI } from '@/ui/purchase';
-import { goToProduct } from '../open';
-import { type Action, type ConditionalList, shown, type TextWithId } from '../parts/conditionalList';
+import { goToProduct } from '../navigation';
+import { type Action, type ConditionalList, type TextWithId, withoutEmptyItems } from '../parts/conditionalList';
 import { Links } from '../parts/Links';
 import { RemoteImage } from '../parts/RemoteImage';
 import { TextParts } from '../parts/TextParts';
-import type { Block, PurchasePage, Section, ShownLine } from './page';
+import type { Block, PurchasePage, Section, ShownLine } from './purchasePage';
 import { RefundQuestion } from './RefundQuestion';
 import { ReturnOverview } from './ReturnOverview';
 import { ReturnPopover } from './ReturnPopover';
 
 const Texts = ({ of, style }: { of?: ConditionalList<TextWithId>; style: TextStyle }) =>
-  shown(of).map((text) => (
+  withoutEmptyItems(of).map((text) => (
     <Text key={text.text} style={style} testID={text.id}>
       <TextParts {...text} />
     </Text>
   ));
 
 const Headings = ({ of, style }: { of?: ConditionalList<TextWithId>; style: TextStyle }) =>
-  shown(of).map(({ text, id }) => (
+  withoutEmptyItems(of).map(({ text, id }) => (
     <Text key={text} role="heading" style={style} testID={id}>
       {text}
     </Text>
   ));
 
 const Buttons = ({ of }: { of?: ConditionalList<Action> }) =>
-  shown(of).map(({ label, onPress, id }) => (
+  withoutEmptyItems(of).map(({ label, onPress, id }) => (
     <CTAButton
       key={label}
       preset={CTAButtonPreset.secondary}
@@ -135,15 +135,15 @@ export function PurchaseDetails({ page, children }: { page: PurchasePage; childr
           />
         )}
       </View>
-      {shown(sections).map(({ key, ...section }) => (
+      {withoutEmptyItems(sections).map(({ key, ...section }) => (
         <LineSection key={key} {...section} />
       ))}
       <View style={styles.panel} testID={ids.summary}>
-        {shown(blocks).map((block) => (
+        {withoutEmptyItems(blocks).map((block) => (
           <TextBlock key={block.title.text} {...block} />
         ))}
         <View style={styles.amounts} testID={ids.amounts}>
-          <AmountLines amounts={shown(amounts)} />
+          <AmountLines amounts={withoutEmptyItems(amounts)} />
         </View>
       </View>
     </ScrollView>

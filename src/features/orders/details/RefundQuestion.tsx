@@ -2,7 +2,7 @@ import { SvgRes } from '@/design/resources';
 import { palette, typography } from '@/design/theme';
 import { Popover, PopoverPlacement, StyleSheet, Text, View } from '@/platform/ui';
 import { Touchable } from '@/ui/controls';
-import type { Question } from './page';
+import type { Question } from './purchasePage';
 
 /** A press on the question shows the answer in a bubble below it. */
 export const RefundQuestion = ({ answer, ids, onOpen, text, title }: Question) => (

@@ -4,7 +4,7 @@ import { palette, typography } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
 import { StyleSheet, Text, View } from '@/platform/ui';
 import { Icon, Touchable } from '@/ui/controls';
-import type { Question } from './page';
+import type { Question } from './purchasePage';
 
 /** A question whose answer opens as a card below it, and moves the rest of the page down. */
 export function ReturnPopover({ answer, ids, text, title }: Question) {

@@ -7,18 +7,18 @@ import { ScreenTheme, ScreenWrapper, type StyledScreenProps, withScreenStyle } f
 import { trackTooltipClick } from '../analytics';
 import { formatDate, formatOrderHistoryDates } from '../model/dates';
 import { groupsIn } from '../model/history';
-import { amountIn } from '../model/money';
+import { parseAmount } from '../model/money';
 import { getPaymentMode, paymentDetails } from '../model/payment';
 import type { Details, Line, TillPurchase } from '../model/records';
 import { storeLine } from '../model/storePurchase';
 import { itemCount, orderNumber } from '../model/texts';
-import { goToProduct, navigateToReturnPolicy } from '../open';
+import { goToProduct, navigateToReturnPolicy } from '../navigation';
 import { joinTexts } from '../parts/conditionalList';
 import { useOrderRules } from '../useOrderRules';
-import { dated, filledSections, numbered } from './headings';
-import { showLine } from './lines';
+import { datedHeading, filledSections, numberedHeading } from './headings';
+import { toShownLine } from './lines';
 import { PurchaseDetails } from './PurchaseDetails';
-import type { Block } from './page';
+import type { Block } from './purchasePage';
 
 const { OrderHistoryDetailInStore: ids, StoreInfoPurchaseHistory: storeIds } = automation.id;
 const { Common, Order, OrderConfirmation } = trKeys;
@@ -68,11 +68,11 @@ function StoreReceipt({ order = {}, orderDetails: details = {}, refundText }: Pr
   const { tracksReturns } = useOrderRules();
   const shopCurrency = useAppSelector((state) => dataProp(state, 'baseStore', 'defaultCurrency'))?.isocode;
   const currency = details.currencyIso ?? shopCurrency;
-  const money = (amount: unknown) => formatCurrencyValue(amountIn(amount), currency);
+  const money = (amount: unknown) => formatCurrencyValue(parseAmount(amount), currency);
   const { order_date, order_total_amount, sales_line_items = [], store_info = {}, unique_transaction_id: id } = order;
   const { addr_line_1, city, code: storeCode, name, state, zip } = store_info;
-  const discount = amountIn(details.orderDiscountTotalPriceValue);
-  const tax = amountIn(details.orderTaxTotalValue);
+  const discount = parseAmount(details.orderDiscountTotalPriceValue);
+  const tax = parseAmount(details.orderTaxTotalValue);
 
   const question = tracksReturns &&
     Boolean(refundText) && {
@@ -84,7 +84,7 @@ function StoreReceipt({ order = {}, orderDetails: details = {}, refundText }: Pr
     };
   const show = (key: string, lines: Line[], isAgain: boolean) =>
     lines.map((line, at) => ({
-      ...showLine(tr, line, {
+      ...toShownLine(tr, line, {
         key: `${key}-orderIndex${at}`,
         currency,
         code: line.skuCode,
@@ -128,8 +128,8 @@ function StoreReceipt({ order = {}, orderDetails: details = {}, refundText }: Pr
           ({ groupDate, orderLineDetails = [], pendingReturn }, at, total) => ({
             key: `returnGroupIndex-${at}`,
             headings: [
-              numbered(tr, Order.RETURN_NUMBER, at, total, ids.ReturnNumber),
-              tracksReturns && dated(tr, Order.RETURNED_ON, groupDate, 'MMMM DD', ids.ReturnOn),
+              numberedHeading(tr, Order.RETURN_NUMBER, at, total, ids.ReturnNumber),
+              tracksReturns && datedHeading(tr, Order.RETURNED_ON, groupDate, 'MMMM DD', ids.ReturnOn),
             ],
             lines: show(`returnGroupIndex-${at}`, orderLineDetails, !pendingReturn),
           }),

@@ -3,7 +3,7 @@ import { format } from '@/ui/automation';
 import { formatOrderHistoryDates } from '../model/dates';
 import type { LineGroup } from '../model/records';
 import type { TextWithId } from '../parts/conditionalList';
-import type { Section } from './page';
+import type { Section } from './purchasePage';
 
 const { Order } = trKeys;
 
@@ -11,11 +11,11 @@ type Numbered = typeof Order.SHIPMENT_NUMBER | typeof Order.RETURN_NUMBER;
 type Dated = typeof Order.SHIPPED_ON | typeof Order.PICKED_UP_ON | typeof Order.RETURNED_ON;
 
 /** The newest parcel or return comes first and has the highest number. A single one has no number. */
-export const numbered = (tr: Texts, text: Numbered, at: number, total: number, id: string): TextWithId | false =>
+export const numberedHeading = (tr: Texts, text: Numbered, at: number, total: number, id: string): TextWithId | false =>
   total > 1 && { text: tr.string(text, { current: total - at, total }), id: format(id, { index: at }) };
 
 /** The test id contains the date as it is shown. */
-export function dated(tr: Texts, text: Dated, day: string | undefined, pattern: string, id: string): TextWithId {
+export function datedHeading(tr: Texts, text: Dated, day: string | undefined, pattern: string, id: string): TextWithId {
   const date = formatOrderHistoryDates(day, pattern, tr);
   return { text: tr.string(text, { date }), id: format(id, { index: date }) };
 }

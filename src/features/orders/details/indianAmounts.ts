@@ -3,7 +3,7 @@ import { formatCurrencyValue } from '@/core/money';
 import { type Texts, trKeys } from '@/i18n';
 import { automation } from '@/ui/automation';
 import type { Amount } from '@/ui/purchase';
-import { amountIn, getRefundTotal } from '../model/money';
+import { getRefundTotal, parseAmount } from '../model/money';
 import type { Details } from '../model/records';
 
 const { Bag, OrderConfirmation: texts } = trKeys;
@@ -17,14 +17,14 @@ export function indianAmounts(tr: Texts, details: Details, total: number): Amoun
   const money = (amount: number) => formatCurrencyValue(amount, details.currencyIso);
   const discounts = (details.HeaderCharges ?? []).filter(({ ChargeCategory }) => ChargeCategory === 'OrderDiscount');
   const reasons = discounts.map(({ ExtnCouponID, ExtnPromotionMessage }) => ExtnCouponID || ExtnPromotionMessage);
-  const goods = amountIn(details.orderGrandTotalPriceValue) - amountIn(details.orderHeaderTotalPriceValue);
+  const goods = parseAmount(details.orderGrandTotalPriceValue) - parseAmount(details.orderHeaderTotalPriceValue);
   return [
     { label: tr.string(texts.SUBTOTAL), value: money(goods) },
-    { label: tr.string(texts.SHIPPING_SUMMARY), value: money(amountIn(details.orderShippingTotalPriceValue)) },
+    { label: tr.string(texts.SHIPPING_SUMMARY), value: money(parseAmount(details.orderShippingTotalPriceValue)) },
     {
       label: tr.string(texts.DISCOUNT),
       note: reasons.filter(Boolean).join('\n'),
-      value: `-${money(sumBy(discounts, ({ ChargeAmount }) => amountIn(ChargeAmount)))}`,
+      value: `-${money(sumBy(discounts, ({ ChargeAmount }) => parseAmount(ChargeAmount)))}`,
     },
     { label: tr.string(texts.REFUND), value: `-${money(getRefundTotal(details))}` },
     {

@@ -5,10 +5,10 @@ import { groupsIn, linesIn } from '../model/history';
 import { toIndianLine } from '../model/indianLine';
 import type { IndianRow, Line } from '../model/records';
 import type { ConditionalList } from '../parts/conditionalList';
-import { dated, filledSections, numbered } from './headings';
-import { showLine } from './lines';
+import { datedHeading, filledSections, numberedHeading } from './headings';
+import { toShownLine } from './lines';
 import { buyAgain, lineIds } from './onlineLines';
-import type { Section, ShownLine } from './page';
+import type { Section, ShownLine } from './purchasePage';
 
 const ids = automation.id.OrderHistoryDetailsOnline;
 const { Order } = trKeys;
@@ -22,7 +22,7 @@ export function indianSections(tr: Texts, { orderDetails = {}, orderHistory }: I
     Boolean(parcel) && { label: tr.string(Order.TRACK_SHIPMENT), onPress: track, id: ids.TrackShipmentBtn },
   ];
   const show = (line: Line, key: string, isAgain: boolean) =>
-    showLine(tr, toIndianLine(line), {
+    toShownLine(tr, toIndianLine(line), {
       key,
       currency: currencyIso,
       ids: lineIds(key),
@@ -69,8 +69,8 @@ export function indianSections(tr: Texts, { orderDetails = {}, orderHistory }: I
     ...filledSections(groupsIn(orderDetails, 'shippingGroup'), ({ groupDate, orderLineDetails }, at, total) => ({
       key: `shippingGroupIndex-${at}`,
       headings: [
-        numbered(tr, Order.SHIPMENT_NUMBER, at, total, ids.ShipmentNumber),
-        dated(tr, Order.SHIPPED_ON, groupDate, dayPattern, ids.ShippedOn),
+        numberedHeading(tr, Order.SHIPMENT_NUMBER, at, total, ids.ShipmentNumber),
+        datedHeading(tr, Order.SHIPPED_ON, groupDate, dayPattern, ids.ShippedOn),
       ],
       buttons,
       lines: showGroup(`shippingGroupIndex-${at}`, orderLineDetails),
@@ -80,7 +80,7 @@ export function indianSections(tr: Texts, { orderDetails = {}, orderHistory }: I
       return {
         key: `returnGroupIndex-${at}`,
         headings: [
-          numbered(tr, Order.RETURN_NUMBER, at, total, ids.ReturnNumber),
+          numberedHeading(tr, Order.RETURN_NUMBER, at, total, ids.ReturnNumber),
           {
             text: tr.string(pendingReturn ? Order.RETURN_IN_PROGRESS : Order.RETURNED),
             id: format(ids.OrderStatus, { index: at }),
@@ -96,7 +96,7 @@ export function indianSections(tr: Texts, { orderDetails = {}, orderHistory }: I
     },
     ...filledSections(groupsIn(orderDetails, 'pickedupGroup'), ({ groupDate, orderLineDetails }, at) => ({
       key: `pickupGroupIndex-${at}`,
-      headings: [dated(tr, Order.PICKED_UP_ON, groupDate, dayPattern, ids.PickupOn)],
+      headings: [datedHeading(tr, Order.PICKED_UP_ON, groupDate, dayPattern, ids.PickupOn)],
       buttons,
       lines: showGroup(`pickupGroupIndex-${at}`, orderLineDetails, false),
     })),

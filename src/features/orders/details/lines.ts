@@ -4,11 +4,11 @@ import { type Texts, trKeys } from '@/i18n';
 import type { Line } from '../model/records';
 import { isGiftCard } from '../model/texts';
 import type { Action, ConditionalList } from '../parts/conditionalList';
-import type { LineIds, ShownLine } from './page';
+import type { LineIds, ShownLine } from './purchasePage';
 
 const { Bag, GIFT_CARD, Order } = trKeys;
 
-type Look = {
+type LineOptions = {
   key: string;
   /** The currency of the purchase, for prices that the back end has not formatted. */
   currency?: string;
@@ -26,7 +26,11 @@ function nameOf(tr: Texts, { freeGift, product, styleName }: Line) {
 }
 
 /** Returns what a purchase page shows of a line. Missing values are left out. */
-export function showLine(tr: Texts, line: Line, { key, currency, code, links = [], ids = {} }: Look): ShownLine {
+export function toShownLine(
+  tr: Texts,
+  line: Line,
+  { key, currency, code, links = [], ids = {} }: LineOptions,
+): ShownLine {
   const { freeGift, imageUrl, priceFormattedValue, priceValue, quantity, skuColor, skuSize } = line;
   const name = nameOf(tr, line);
   const price = priceFormattedValue || (priceValue && formatCurrencyValue(priceValue, currency));

@@ -3,26 +3,27 @@ import { formatCurrencyValue } from '@/core/money';
 import { isVka } from '@/env';
 import { type Texts, trKeys } from '@/i18n';
 import { automation } from '@/ui/automation';
-import { formatPromise } from '../model/dates';
+import { formatPromisedDate } from '../model/dates';
 import { linesIn } from '../model/history';
-import { amountIn } from '../model/money';
+import { parseAmount } from '../model/money';
 import { getPaymentMode, paymentDetails } from '../model/payment';
 import type { Details } from '../model/records';
-import { getDeliveryForEGC, isAhead } from '../model/texts';
+import { getDeliveryForEGC, isAwaitingStock } from '../model/texts';
 import { type ConditionalList, joinTexts, type TextWithId } from '../parts/conditionalList';
-import type { Block } from './page';
+import type { Block } from './purchasePage';
 
 const ids = automation.id.OrderHistoryDetailsOnline;
 const { Checkout, Order, OrderConfirmation, Settings } = trKeys;
 
-const say = (text: string | undefined, id?: string): TextWithId | false => Boolean(text) && { text: String(text), id };
+const optionalText = (text: string | undefined, id?: string): TextWithId | false =>
+  Boolean(text) && { text: String(text), id };
 
 type Place = NonNullable<Details['shippingAddress']>;
 
-const placeLines = ({ addressLine1, addressLine2, postalCode, region, town }: Place, own: Record<string, string>) => [
-  say(addressLine1, own.line1),
-  say(removeMultiSpaces(addressLine2), own.line2),
-  say([town, [region, postalCode].filter(Boolean).join(' ')].filter(Boolean).join(', '), own.town),
+const addressTexts = ({ addressLine1, addressLine2, postalCode, region, town }: Place, own: Record<string, string>) => [
+  optionalText(addressLine1, own.line1),
+  optionalText(removeMultiSpaces(addressLine2), own.line2),
+  optionalText([town, [region, postalCode].filter(Boolean).join(' ')].filter(Boolean).join(', '), own.town),
 ];
 
 export function shippingBlock(tr: Texts, to: Place | undefined): Block | undefined {
@@ -32,19 +33,19 @@ export function shippingBlock(tr: Texts, to: Place | undefined): Block | undefin
     id: ids.LocationContainer,
     title: { text: tr.string(OrderConfirmation.SHIPPING), id: ids.DeliveryType },
     texts: [
-      say(companyName, ids.CompanyName),
-      say(`${firstName} ${lastName}`.trim(), ids.FullName),
-      ...placeLines(to, { line1: ids.AddressLineOne, line2: ids.AddressLineTwo, town: ids.TownRegionPostalCode }),
-      say(phone, ids.PhoneNumber),
-      say(email, ids.EmailID),
+      optionalText(companyName, ids.CompanyName),
+      optionalText(`${firstName} ${lastName}`.trim(), ids.FullName),
+      ...addressTexts(to, { line1: ids.AddressLineOne, line2: ids.AddressLineTwo, town: ids.TownRegionPostalCode }),
+      optionalText(phone, ids.PhoneNumber),
+      optionalText(email, ids.EmailID),
     ],
   };
 }
 
 /** The delivery date of the order. It is left out if pre-ordered or back-ordered lines have their own dates. */
-function arrival(tr: Texts, details: Details) {
-  if (linesIn(details, details.returnGroup ? 'returnGroup' : 'processingGroup').some(isAhead)) return undefined;
-  const date = formatPromise(details.estimatedDeliveryDate, isVka ? 'M/D/YY' : 'D/M/YY', tr);
+function deliveryDateText(tr: Texts, details: Details) {
+  if (linesIn(details, details.returnGroup ? 'returnGroup' : 'processingGroup').some(isAwaitingStock)) return undefined;
+  const date = formatPromisedDate(details.estimatedDeliveryDate, isVka ? 'M/D/YY' : 'D/M/YY', tr);
   const label = { text: tr.string(Checkout.EST_DELIVERY_DATE), id: ids.EstDeliveryDate };
   return joinTexts([label, { text: date, id: ids.DeliveryDate, isBold: true }], '');
 }
@@ -53,7 +54,7 @@ function arrival(tr: Texts, details: Details) {
 export function deliveryBlock(tr: Texts, details: Details, ...more: ConditionalList<TextWithId>): Block | undefined {
   const { currencyIso, estimatedDeliveryDate, orderShippingTotalPriceValue, shipViaDescription } = details;
   if (!shipViaDescription || !estimatedDeliveryDate) return undefined;
-  const cost = formatCurrencyValue(amountIn(orderShippingTotalPriceValue), currencyIso);
+  const cost = formatCurrencyValue(parseAmount(orderShippingTotalPriceValue), currencyIso);
   const mode = { text: shipViaDescription, id: ids.DeliveryMode };
   return {
     id: ids.DeliveryContainer,
@@ -70,9 +71,9 @@ const personBlock = (title: string, person: Details['pickupInfo']) =>
     id: ids.PickupInfoContainer,
     title: { text: title, id: ids.title },
     texts: [
-      say(person?.name, ids.PickupInfoName),
-      say(person?.email, ids.PickupInfoEmail),
-      say(person?.phone, ids.PickupInfoPhone),
+      optionalText(person?.name, ids.PickupInfoName),
+      optionalText(person?.email, ids.PickupInfoEmail),
+      optionalText(person?.phone, ids.PickupInfoPhone),
     ],
   };
 
@@ -85,26 +86,32 @@ export function onlineBlocks(tr: Texts, details: Details, isEGiftCard: boolean):
           {
             id: ids.PersonalInfoContainer,
             title: { text: tr.string(Settings.PERSONAL_INFORMATION), id: ids.PersonalInfoText },
-            texts: [joinTexts([say(shippingAddress?.phone), say(shippingAddress?.email)], '\n', ids.PersonalInfo)],
+            texts: [
+              joinTexts(
+                [optionalText(shippingAddress?.phone), optionalText(shippingAddress?.email)],
+                '\n',
+                ids.PersonalInfo,
+              ),
+            ],
           },
           {
             id: ids.DeliveryContainerEGC,
             title: { text: tr.string(OrderConfirmation.DELIVERY_METHOD), id: ids.DeliveryMethod },
-            texts: [say(getDeliveryForEGC(tr, details), ids.DeliveryAddress)],
+            texts: [optionalText(getDeliveryForEGC(tr, details), ids.DeliveryAddress)],
           },
         ]
-      : [shippingBlock(tr, shippingAddress), deliveryBlock(tr, details, arrival(tr, details))]),
+      : [shippingBlock(tr, shippingAddress), deliveryBlock(tr, details, deliveryDateText(tr, details))]),
     storeAddress && {
       id: ids.PickupDetailes,
       title: { text: tr.string(Order.PICKUP_STORE), id: ids.PickupStore },
       texts: [
-        say(storeAddress.displayName, ids.PickUpFullName),
-        ...placeLines(storeAddress, {
+        optionalText(storeAddress.displayName, ids.PickUpFullName),
+        ...addressTexts(storeAddress, {
           line1: ids.PickupAddressLineOne,
           line2: ids.PickupAddressLineTwo,
           town: ids.PickupTownRegionPostalCode,
         }),
-        say(storeAddress.phone, ids.PickupPhoneNumber),
+        optionalText(storeAddress.phone, ids.PickupPhoneNumber),
       ],
     },
     personBlock(tr.string(Order.PICKUP_PERSON), pickupInfo),

@@ -7,15 +7,15 @@ import { trackWriteReviewsPressed } from '@/ui/reviews';
 import { StartExchangeReturnOptions, trackBuyAgainNavigation } from '../analytics';
 import type { Line, OrderRow } from '../model/records';
 import { isGiftCard } from '../model/texts';
-import { goToExchangeAndReturns, goToProduct } from '../open';
-import { showLine } from './lines';
-import type { LineIds, ShownLine } from './page';
+import { goToExchangeAndReturns, goToProduct } from '../navigation';
+import { toShownLine } from './lines';
+import type { LineIds, ShownLine } from './purchasePage';
 
 const ids = automation.id.OrderHistoryDetailsOnline;
 const { Order } = trKeys;
 
 /** What the sections of an order page need besides the order itself. */
-export type Surroundings = {
+export type OrderPageContext = {
   tr: Texts;
   componentId: string;
   email?: string;
@@ -51,29 +51,29 @@ function review(line: Line) {
 }
 
 /** The links below a line. They depend on the status of the line. */
-type Offers = { again?: boolean; giveBack?: boolean; review?: boolean };
+type LineActions = { buyAgain?: boolean; startReturn?: boolean; review?: boolean };
 
 /**
  * Prepares the lines of one group. `key` begins their React keys. Their test ids contain `index` or, without it, the
  * position of the line.
  */
-export type ShowLines = (key: string, lines: Line[] | undefined, offers?: Offers, index?: number) => ShownLine[];
+export type ShowLines = (key: string, lines: Line[] | undefined, offers?: LineActions, index?: number) => ShownLine[];
 
-export const linesOf =
-  ({ orderDetails: details = {}, orderHistory }: OrderRow, around: Surroundings): ShowLines =>
+export const createShowLines =
+  ({ orderDetails: details = {}, orderHistory }: OrderRow, context: OrderPageContext): ShowLines =>
   (key, lines = [], offers = {}, index) => {
-    const { componentId, email, startsReturns, tr } = around;
-    const canGiveBack = offers.giveBack && startsReturns && Boolean(details.returnLink);
+    const { componentId, email, startsReturns, tr } = context;
+    const canGiveBack = offers.startReturn && startsReturns && Boolean(details.returnLink);
     const giveBack = () => goToExchangeAndReturns(componentId, details, email, StartExchangeReturnOptions.Item);
     return lines.map((line, at) => {
       const position = index ?? at;
       const id = (template: string) => format(template, { index: position });
-      return showLine(tr, line, {
+      return toShownLine(tr, line, {
         key: `${key}-orderIndex${at}`,
         currency: details.currencyIso,
         ids: lineIds(position),
         links: [
-          offers.again && {
+          offers.buyAgain && {
             label: tr.string(Order.BUY_AGAIN),
             onPress: () => buyAgain(orderHistory.orderId, line),
             id: id(ids.BuyAgain),

@@ -3,32 +3,34 @@ import { trKeys } from '@/i18n';
 import { automation, format } from '@/ui/automation';
 import { groupsIn, linesIn } from '../model/history';
 import type { OrderRow, Stage } from '../model/records';
-import { isAhead, isOrderHistoryForEGC, shipsBy } from '../model/texts';
-import { goToTrackOrder, showCode } from '../open';
+import { isAwaitingStock, isOrderHistoryForEGC, shipsBy } from '../model/texts';
+import { goToTrackOrder, showPickupCode } from '../navigation';
 import type { ConditionalList } from '../parts/conditionalList';
-import { dated, filledSections, numbered } from './headings';
-import { linesOf, type Surroundings } from './onlineLines';
-import type { Section } from './page';
+import { datedHeading, filledSections, numberedHeading } from './headings';
+import { createShowLines, type OrderPageContext } from './onlineLines';
+import type { Section } from './purchasePage';
 import { returnSection } from './returnSection';
 
 const ids = automation.id.OrderHistoryDetailsOnline;
 const { Order } = trKeys;
 
 /** The lines of an online order, grouped by status. Those that are ready for pickup come first. */
-export function onlineSections(row: OrderRow, around: Surroundings): ConditionalList<Section> {
-  const { tr } = around;
+export function onlineSections(row: OrderRow, context: OrderPageContext): ConditionalList<Section> {
+  const { tr } = context;
   const { orderDetails: details = {}, orderLineItems } = row;
   const { code } = details;
-  const show = linesOf(row, around);
+  const show = createShowLines(row, context);
   const showAll = (stage: Stage, key: string) =>
     groupsIn(details, stage).flatMap(({ orderLineDetails }, at) =>
-      show(`${key}-${at}`, orderLineDetails, { again: true }),
+      show(`${key}-${at}`, orderLineDetails, { buyAgain: true }),
     );
   const ready = showAll('readyForPickupGroup', 'readyForPickupGroupIndex');
   const waiting = linesIn(details, 'processingGroup');
   const cancelled = showAll('cancelledGroup', 'cancelledGroupIndex');
-  const ahead = Object.entries(groupBy(waiting.filter(isAhead), ({ estimatedShipDate = '' }) => estimatedShipDate));
-  const processing = waiting.filter((line) => !isAhead(line));
+  const ahead = Object.entries(
+    groupBy(waiting.filter(isAwaitingStock), ({ estimatedShipDate = '' }) => estimatedShipDate),
+  );
+  const processing = waiting.filter((line) => !isAwaitingStock(line));
   return [
     ready.length > 0 && {
       key: 'readyForPickup',
@@ -36,7 +38,7 @@ export function onlineSections(row: OrderRow, around: Surroundings): Conditional
       buttons: [
         code !== undefined && {
           label: tr.string(Order.TAP_AND_SCAN),
-          onPress: () => showCode(code),
+          onPress: () => showPickupCode(code),
           id: ids.TapAndScan,
         },
       ],
@@ -56,8 +58,8 @@ export function onlineSections(row: OrderRow, around: Surroundings): Conditional
       key: `shippingGroupIndex-${at}`,
       id: format(ids.TrackingStatus, { index: at }),
       headings: [
-        numbered(tr, Order.SHIPMENT_NUMBER, at, total, ids.ShipmentNumber),
-        dated(tr, Order.SHIPPED_ON, group.groupDate, 'MMMM DD', ids.ShippedOn),
+        numberedHeading(tr, Order.SHIPMENT_NUMBER, at, total, ids.ShipmentNumber),
+        datedHeading(tr, Order.SHIPPED_ON, group.groupDate, 'MMMM DD', ids.ShippedOn),
       ],
       buttons: [
         Boolean(group.trackingUrl) &&
@@ -68,14 +70,22 @@ export function onlineSections(row: OrderRow, around: Surroundings): Conditional
             id: format(ids.TrackShipment, { index: 0 }),
           },
       ],
-      lines: show(`shippingGroupIndex-${at}`, group.orderLineDetails, { again: true, giveBack: true, review: true }),
+      lines: show(`shippingGroupIndex-${at}`, group.orderLineDetails, {
+        buyAgain: true,
+        startReturn: true,
+        review: true,
+      }),
     })),
     ...filledSections(groupsIn(details, 'pickedupGroup'), (group, at) => ({
       key: `pickupGroupIndex-${at}`,
-      headings: [dated(tr, Order.PICKED_UP_ON, group.groupDate, 'MMMM Do', ids.PickupOn)],
-      lines: show(`pickupGroupIndex-${at}`, group.orderLineDetails, { again: true, giveBack: true, review: true }),
+      headings: [datedHeading(tr, Order.PICKED_UP_ON, group.groupDate, 'MMMM Do', ids.PickupOn)],
+      lines: show(`pickupGroupIndex-${at}`, group.orderLineDetails, {
+        buyAgain: true,
+        startReturn: true,
+        review: true,
+      }),
     })),
-    ...filledSections(groupsIn(details, 'returnGroup'), returnSection(details, around, show)),
+    ...filledSections(groupsIn(details, 'returnGroup'), returnSection(details, context, show)),
     cancelled.length > 0 && {
       key: 'cancelled',
       headings: [{ text: tr.string(Order.CANCELLED), id: ids.Cancled }],

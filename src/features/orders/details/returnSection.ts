@@ -3,10 +3,10 @@ import { automation, format } from '@/ui/automation';
 import { returnOverviewExpanded, trackTooltipClick } from '../analytics';
 import { formatOrderHistoryDates } from '../model/dates';
 import type { Details, LineGroup } from '../model/records';
-import { goToTrackReturn, goToVKETrackReturn } from '../open';
-import { numbered } from './headings';
-import type { ShowLines, Surroundings } from './onlineLines';
-import type { Question, Section } from './page';
+import { goToTrackReturn, goToVKETrackReturn } from '../navigation';
+import { numberedHeading } from './headings';
+import type { OrderPageContext, ShowLines } from './onlineLines';
+import type { Question, Section } from './purchasePage';
 
 const ids = automation.id.OrderHistoryDetailsOnline;
 const { Order } = trKeys;
@@ -15,7 +15,7 @@ const { Order } = trKeys;
 const isPending = ({ orderLineDetails, pendingReturn }: LineGroup): boolean =>
   Boolean(pendingReturn) || orderLineDetails?.[0]?.orderLineStatus === 'Received';
 
-const answers = {
+const answerFields = {
   'Store Return': 'in_store_return_message',
   'Happy Return': 'zipper_happy_returns_message',
   'Online Return': 'narvar_return_message',
@@ -23,13 +23,13 @@ const answers = {
 } as const;
 
 /** Asks when the refund or the replacement arrives. False if the shop has no answer for this kind of return. */
-function questionOf(
-  { tr, tooltips }: Surroundings,
+function createRefundQuestion(
+  { tr, tooltips }: OrderPageContext,
   { orderReturnType }: LineGroup,
   index: number,
   code?: string,
 ): Question | false {
-  const answer = orderReturnType && tooltips?.[answers[orderReturnType]]?.copy;
+  const answer = orderReturnType && tooltips?.[answerFields[orderReturnType]]?.copy;
   if (!answer) return false;
   const isExchange = orderReturnType === 'Exchange';
   return {
@@ -47,7 +47,7 @@ function questionOf(
   };
 }
 
-function headingOf({ tr, tracksReturns }: Surroundings, group: LineGroup) {
+function headingOf({ tr, tracksReturns }: OrderPageContext, group: LineGroup) {
   const { groupDate, orderReturnType } = group;
   const date = formatOrderHistoryDates(groupDate, 'MMMM DD', tr);
   if (orderReturnType === 'Exchange' && tracksReturns) return tr.string(Order.EXCHANGED_ON, { date });
@@ -56,19 +56,19 @@ function headingOf({ tr, tracksReturns }: Surroundings, group: LineGroup) {
 }
 
 /** Returns a function that prepares the section of one return or exchange: its status, tracking and refund question. */
-export function returnSection(details: Details, around: Surroundings, show: ShowLines) {
-  const { tr, country, startsReturns, tracksReturns } = around;
+export function returnSection(details: Details, context: OrderPageContext, show: ShowLines) {
+  const { tr, country, startsReturns, tracksReturns } = context;
   return (group: LineGroup, at: number, total: number): Section => {
     const { orderLineDetails: lines = [], orderReturnType, trackingUrl } = group;
     const status = lines[0]?.orderLineStatus;
     const isByPost = orderReturnType !== 'Happy Return' && orderReturnType !== 'Store Return';
-    const question = tracksReturns && questionOf(around, group, at, details.code);
+    const question = tracksReturns && createRefundQuestion(context, group, at, details.code);
     const track = () => (startsReturns ? goToTrackReturn(details, trackingUrl) : goToVKETrackReturn(details, country));
     return {
       key: `returnGroupIndex-${at}`,
       headings: [
-        numbered(tr, Order.RETURN_NUMBER, at, total, ids.ReturnNumber),
-        { text: headingOf(around, group), id: format(ids.OrderStatus, { index: at }) },
+        numberedHeading(tr, Order.RETURN_NUMBER, at, total, ids.ReturnNumber),
+        { text: headingOf(context, group), id: format(ids.OrderStatus, { index: at }) },
       ],
       buttons: [
         (Boolean(trackingUrl) || !startsReturns) && {
@@ -81,7 +81,7 @@ export function returnSection(details: Details, around: Surroundings, show: Show
         startsReturns &&
         isByPost &&
         status !== undefined && { status, onOpen: () => returnOverviewExpanded(details.code) },
-      lines: show(`returnGroupIndex-${at}`, lines, { again: true, review: true }, at).map((line) => ({
+      lines: show(`returnGroupIndex-${at}`, lines, { buyAgain: true, review: true }, at).map((line) => ({
         ...line,
         question,
       })),

@@ -5,10 +5,10 @@ import { automation, format } from '@/ui/automation';
 import { OrderTracking, trackOrder } from '../analytics';
 import { formatOrderHistoryDates } from '../model/dates';
 import { toIndianLine } from '../model/indianLine';
-import { amountIn, canSendBack, getRefundTotal } from '../model/money';
+import { canSendBack, getRefundTotal, parseAmount } from '../model/money';
 import { type IndianRow, OrderStatus } from '../model/records';
 import { itemCount, orderNumber } from '../model/texts';
-import { goToOrderPage } from '../open';
+import { goToOrderPage } from '../navigation';
 import { joinTexts } from '../parts/conditionalList';
 import { PurchaseCard } from '../parts/PurchaseCard';
 import { destination } from './destination';
@@ -30,7 +30,7 @@ export function IndianOrder({ componentId, row, index }: RowProps<IndianRow>) {
   const { currencyIso, numberOfItems } = details;
   const code = details.code ?? orderHistory.code;
   const id = (template: string) => format(template, { index });
-  const total = amountIn(details.orderGrandTotalPriceValue) - getRefundTotal(details);
+  const total = parseAmount(details.orderGrandTotalPriceValue) - getRefundTotal(details);
   const canReturn = canSendBack(row);
   const lines = (orderHistory.entries ?? []).flatMap(({ product }) => (product ? [toIndianLine({ product })] : []));
   return (

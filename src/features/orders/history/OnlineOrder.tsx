@@ -8,10 +8,10 @@ import { showOrderCancelPopup } from '@/ui/popups';
 import { StartExchangeReturnOptions } from '../analytics';
 import { formatOrderHistoryDates } from '../model/dates';
 import { groupsIn } from '../model/history';
-import { amountIn, showOrderCancel } from '../model/money';
+import { parseAmount, showOrderCancel } from '../model/money';
 import { type Details, type OrderRow, OrderStatus } from '../model/records';
 import { isOrderHistoryForEGC, itemCount, orderNumber } from '../model/texts';
-import { goToExchangeAndReturns } from '../open';
+import { goToExchangeAndReturns } from '../navigation';
 import { joinTexts } from '../parts/conditionalList';
 import { PurchaseCard } from '../parts/PurchaseCard';
 import { useOrderRules } from '../useOrderRules';
@@ -40,7 +40,7 @@ export function OnlineOrder({ componentId, row, index }: RowProps) {
   const { orderHistory, orderDetails, orderLineItems: lines = [], status } = row;
   const details = orderDetails ?? {};
   const id = (template: string) => format(template, { index });
-  const total = amountIn(details.orderGrandTotalPriceValue);
+  const total = parseAmount(details.orderGrandTotalPriceValue);
   const isSent = groupsIn(details, 'shippingGroup').length > 0 || groupsIn(details, 'pickedupGroup').length > 0;
   const open = () => openDetails('OrderHistoryOnlineDetailsScreen', row);
   return (

@@ -24,7 +24,7 @@ export function PurchaseList<Row>({ rows, draw, request, onRetry, onEnd, isLoadi
     </View>
   );
   return (
-    <Loadable request={request} isReady={rows.length > 0} onRetry={onRetry} empty={empty}>
+    <Loadable request={request} hasContent={rows.length > 0} onRetry={onRetry} empty={empty}>
       <FlatList
         testID="purchases"
         data={rows}

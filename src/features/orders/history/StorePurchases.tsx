@@ -7,11 +7,11 @@ import { dataProp, useAppDispatch, useAppSelector, vkaFlows } from '@/store';
 import { automation } from '@/ui/automation';
 import { showErrorPopup } from '@/ui/popups';
 import { formatOrderHistoryDates, isPast } from '../model/dates';
-import { amountIn } from '../model/money';
+import { parseAmount } from '../model/money';
 import type { Line, OrderRow, TillPurchase } from '../model/records';
 import { storeLine, toLine, toOnlineOrderDetails } from '../model/storePurchase';
 import { itemCount, orderNumber } from '../model/texts';
-import { navigateToReturnPolicy } from '../open';
+import { navigateToReturnPolicy } from '../navigation';
 import { joinTexts } from '../parts/conditionalList';
 import { PurchaseCard } from '../parts/PurchaseCard';
 import { useOrderRules } from '../useOrderRules';
@@ -57,8 +57,8 @@ export function OrderHistoryRetail({ componentId, order, historyType, isForLoyal
         [
           { text: orderNumber(tr, orderId) },
           { text: itemCount(tr, totalNoOfItems) },
-          amountIn(Total) !== 0 && {
-            text: formatCurrencyValue(amountIn(Total), currencyIso),
+          parseAmount(Total) !== 0 && {
+            text: formatCurrencyValue(parseAmount(Total), currencyIso),
             id: profileIds.OrderPrice,
             isBold: true,
           },
@@ -80,7 +80,7 @@ export function OrderHistoryRetail({ componentId, order, historyType, isForLoyal
 }
 
 /** Self-checkout purchases, whose numbers contain "SCO", are stored with the online orders. */
-const isSelfScanned = (id: string) => id.includes('SCO');
+const isSelfCheckout = (id: string) => id.includes('SCO');
 
 /** The receipt is read when it is opened, because products may have been returned since the list was read. */
 function useOpenPurchase(order: TillPurchase) {
@@ -92,7 +92,7 @@ function useOpenPurchase(order: TillPurchase) {
   );
   const { unique_transaction_id: id = '' } = order;
   const readDetails = async () =>
-    isSelfScanned(id)
+    isSelfCheckout(id)
       ? vkaFlows.orderHistory.fetchOrderHistoryDetails(dispatch, { email, orderNumber: id })
       : toOnlineOrderDetails(
           await vkaFlows.orderHistoryInStore.fetchOrderHistoryDetailsInStore(dispatch, { orderId: id }),
@@ -131,7 +131,11 @@ export function OrderHistoryInStore({ row: purchase }: RowProps<TillPurchase>) {
         [
           { text: orderNumber(tr, purchase.unique_transaction_id), id: storeIds.DateAndOrderNo },
           { text: itemCount(tr, sales_line_items.length), id: storeIds.TotalItems },
-          { text: formatCurrencyValue(amountIn(order_total_amount), currency), id: storeIds.TotalAmount, isBold: true },
+          {
+            text: formatCurrencyValue(parseAmount(order_total_amount), currency),
+            id: storeIds.TotalAmount,
+            isBold: true,
+          },
         ],
         ' | ',
       )}

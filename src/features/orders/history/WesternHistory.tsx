@@ -8,8 +8,8 @@ import { OnlineOrder } from './OnlineOrder';
 import { PurchaseList } from './PurchaseList';
 import { OrderHistoryInStore, OrderHistoryRetail, OrderHistoryType } from './StorePurchases';
 import { PurchaseHistoryTabs, type Tab } from './Tabs';
-import { type HistoryProps, useHistory } from './useHistory';
-import { useOrderPage } from './useOpenDetails';
+import { useOpenOrderPage } from './useOpenDetails';
+import { type HistoryProps, useOrderHistory } from './useOrderHistory';
 
 const { cms, orderHistory, orderHistoryInStore } = vkaFlows;
 
@@ -21,12 +21,12 @@ export function WesternHistory({ componentId, deeplink }: HistoryProps) {
   const online = useAppSelector((state) => requestResult(state, 'orderHistory', 'fetchOrderHistory'));
   const inStore = useAppSelector((state) => requestResult(state, 'orderHistory', 'fetchOrderHistoryInStore'));
   const email = useAppSelector(({ user }) => user.data.uid) ?? '';
-  const openDetails = useOrderPage(componentId);
+  const openDetails = useOpenOrderPage(componentId);
   const rows = joinOrders(orders, orderDetails as Details[] | undefined, ({ orderId }) => orderId);
 
   const loadInStore = () => orderHistoryInStore.fetchOrderHistoryInStore(dispatch, { email }).catch(ignore);
 
-  const read = useHistory(deeplink, {
+  const read = useOrderHistory(deeplink, {
     load: () => orderHistory.fetchOrderHistory(dispatch, email),
     /** An order that is not on the first page of the list is read by its number. */
     async openLinked(orderNumber, found) {

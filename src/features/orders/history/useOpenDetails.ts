@@ -3,9 +3,9 @@ import { trKeys } from '@/i18n';
 import { dataProp, useAppSelector } from '@/store';
 import { OrderTracking, trackOrder } from '../analytics';
 import type { IndianRow, OrderRow } from '../model/records';
-import { goToOrderPage } from '../open';
+import { goToOrderPage } from '../navigation';
 
-export function useOrderPage(componentId: string) {
+export function useOpenOrderPage(componentId: string) {
   const country = useAppSelector((state) => dataProp(state, 'baseStore', 'country'));
   const email = useAppSelector(({ user }) => user.data.uid);
   return (name: string, orderHistoryDetails: OrderRow<object>) => {
@@ -16,7 +16,7 @@ export function useOrderPage(componentId: string) {
 
 /** For a press on "Order Details" in the Americas and Europe, which is also reported to analytics. */
 export function useOpenDetails(componentId: string) {
-  const open = useOrderPage(componentId);
+  const open = useOpenOrderPage(componentId);
   return (name: string, row: OrderRow<object>) => {
     trackOrder(OrderTracking.OrderDetailsClick, row.orderDetails?.code);
     return open(name, row);
@@ -25,7 +25,7 @@ export function useOpenDetails(componentId: string) {
 
 /** Opens the page of the order or, if India's order management has no details about it, the shop's site. */
 export function useOpenIndianOrder(componentId: string) {
-  const openDetails = useOrderPage(componentId);
+  const openDetails = useOpenOrderPage(componentId);
   const email = useAppSelector(({ user }) => user.data.uid);
   return (row: IndianRow) =>
     row.orderDetails

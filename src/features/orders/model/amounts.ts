@@ -5,7 +5,7 @@ import { type Texts, trKeys } from '@/i18n';
 import { automation, format } from '@/ui/automation';
 import type { Amount } from '@/ui/purchase';
 import type { ConditionalList } from '../parts/conditionalList';
-import { amountIn, getPriceMinusRefund, getRefundAmount } from './money';
+import { getPriceMinusRefund, getRefundAmount, parseAmount } from './money';
 import type { Details } from './records';
 
 const { Bag, OrderConfirmation: texts } = trKeys;
@@ -20,7 +20,7 @@ function giftCardOf(details: Details) {
   const charges = transactionGroup?.transactionDetailData?.filter(
     ({ transactionType }) => transactionType !== 'Refund',
   );
-  const charge = amountIn(charges?.[at]?.transactionAmountValue);
+  const charge = parseAmount(charges?.[at]?.transactionAmountValue);
   const rest = getPriceMinusRefund(details);
   // If the refund was more than what was paid by other methods, a part of it went back to the gift card.
   return { number, amount: getRefundAmount(details) > 0 && rest > 0 ? Math.min(charge, rest) : charge };
@@ -31,7 +31,7 @@ function giftCardOf(details: Details) {
  * if the price is negative.
  */
 export function totalOf(details: Details): number | undefined {
-  const price = amountIn(details.orderGrandTotalPriceValue);
+  const price = parseAmount(details.orderGrandTotalPriceValue);
   if (price < 0) return undefined;
   const rest = getPriceMinusRefund(details);
   // If everything was refunded, the total shows the refunded amount.
@@ -51,21 +51,21 @@ export function orderAmounts(tr: Texts, details: Details): ConditionalList<Amoun
     valueId: format(ids.ItemPrice, { index: tr.string(texts[label]) }),
   });
   const sometimes = (label: keyof typeof texts, value: number | undefined, sign = '') =>
-    amountIn(value) !== 0 && line(label, `${sign}${money(amountIn(value))}`);
+    parseAmount(value) !== 0 && line(label, `${sign}${money(parseAmount(value))}`);
 
   const giftCard = giftCardOf(details);
   const refund = getRefundAmount(details);
-  const isRefunded = refund > 0 && refund === amountIn(details.orderGrandTotalPriceValue);
+  const isRefunded = refund > 0 && refund === parseAmount(details.orderGrandTotalPriceValue);
   const total = totalOf(details);
   return [
-    line('SUBTOTAL', money(amountIn(details.orderSubTotalValue))),
+    line('SUBTOTAL', money(parseAmount(details.orderSubTotalValue))),
     giftCard && line('GIFT_CARD', `- ${money(giftCard.amount)}`, giftCard.number),
-    line('SHIPPING_SUMMARY', money(amountIn(details.orderShippingTotalPriceValue))),
+    line('SHIPPING_SUMMARY', money(parseAmount(details.orderShippingTotalPriceValue))),
     refund > 0 && !isRefunded && sometimes('REFUND', refund, '-'),
     sometimes('GIFTWRAP', details.giftWrapAmountValue),
     sometimes('DONATION', details.donationAmountValue),
     sometimes('DISCOUNT', details.orderDiscountTotalPriceValue, '-'),
-    isVka && line('ESTIMATED_TAX', money(amountIn(details.orderTaxTotalValue))),
+    isVka && line('ESTIMATED_TAX', money(parseAmount(details.orderTaxTotalValue))),
     {
       label: tr.string(isRefunded ? texts.REFUND_TOTAL : texts.TOTAL),
       note: isVka ? undefined : tr.string(Bag.INCLUDES_VAT),

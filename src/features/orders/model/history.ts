@@ -1,7 +1,7 @@
 import { getRegionSpecificData } from '@/env';
 import { type Details, type Line, type LineGroup, type OrderRow, OrderStatus, type Stage } from './records';
 
-const onTheirWay = [
+const stagesWithoutReturns = [
   'processingGroup',
   'shippingGroup',
   'readyForPickupGroup',
@@ -9,11 +9,11 @@ const onTheirWay = [
   'cancelledGroup',
 ] as const satisfies Stage[];
 
-const notCancelled = [...onTheirWay.filter((stage) => stage !== 'cancelledGroup'), 'returnGroup'] as const;
+const notCancelled = [...stagesWithoutReturns.filter((stage) => stage !== 'cancelledGroup'), 'returnGroup'] as const;
 
 type Rules = { cancelled: string; listed: readonly Stage[]; tellsArrival: boolean };
-const west: Rules = { cancelled: 'Canceled', listed: [...onTheirWay, 'returnGroup'], tellsArrival: false };
-const india: Rules = { cancelled: 'Cancelled', listed: onTheirWay, tellsArrival: true };
+const west: Rules = { cancelled: 'Canceled', listed: [...stagesWithoutReturns, 'returnGroup'], tellsArrival: false };
+const india: Rules = { cancelled: 'Cancelled', listed: stagesWithoutReturns, tellsArrival: true };
 const rules = () => getRegionSpecificData(west, west, india);
 
 export const groupsIn = (details: Details | undefined, stage: Stage): LineGroup[] =>
@@ -38,7 +38,10 @@ export function getOrderStatus(details: Details): OrderStatus {
 }
 
 /** Adds the lines and the status to an order, if its details are known. */
-export const rowOf = <Summary extends object>(orderHistory: Summary, orderDetails?: Details): OrderRow<Summary> => ({
+export const toOrderRow = <Summary extends object>(
+  orderHistory: Summary,
+  orderDetails?: Details,
+): OrderRow<Summary> => ({
   orderHistory,
   ...(orderDetails && {
     orderDetails,
@@ -54,7 +57,7 @@ export function joinOrders<Summary extends object>(
   numberOf: (order: Summary) => string | undefined,
 ): OrderRow<Summary>[] {
   const byNumber = new Map(details.map((one) => [one.code, one]));
-  return orders.map((order) => rowOf(order, byNumber.get(numberOf(order))));
+  return orders.map((order) => toOrderRow(order, byNumber.get(numberOf(order))));
 }
 
 /** An order that was opened by its number has no `channel`. Only online orders are opened like this. */

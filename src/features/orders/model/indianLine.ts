@@ -1,8 +1,8 @@
 import { filterImages, ImageFormatGroup } from '@/commerce/images';
 import type { PurchaseSummary } from '@/records/india';
-import type { Line, Partly } from './records';
+import type { DeepPartial, Line } from './records';
 
-type Product = Partly<PurchaseSummary['entries'][number]['product']>;
+type Product = DeepPartial<PurchaseSummary['entries'][number]['product']>;
 
 /** In India, the product contains some values that the line itself contains in other editions. */
 export function toIndianLine<Given extends Line & { product?: Product }>({ product, ...line }: Given): Line {

@@ -1,12 +1,12 @@
 import sum from 'lodash/sum';
 import sumBy from 'lodash/sumBy';
 import { roundToCents } from '@/core/money';
-import { readDate } from './dates';
+import { parseOrderDate } from './dates';
 import { groupsIn } from './history';
 import { type Details, type IndianRow, type OrderRow, OrderStatus } from './records';
 
 /** Amounts are sent as numbers or as text. Anything else counts as 0. */
-export const amountIn = (value: unknown): number => Number(value) || 0;
+export const parseAmount = (value: unknown): number => Number(value) || 0;
 
 /** The sum of all refunds. They have the same order as the returns, and an exchange is not refunded. */
 export function getRefundAmount(details: Details = {}): number {
@@ -14,22 +14,22 @@ export function getRefundAmount(details: Details = {}): number {
   const refunds = (details.transactionGroup?.transactionDetailData ?? [])
     .filter(({ transactionType }) => transactionType === 'Refund')
     .map(({ transactionAmountValue }, at) =>
-      returns[at]?.orderReturnType === 'Exchange' ? 0 : amountIn(transactionAmountValue),
+      returns[at]?.orderReturnType === 'Exchange' ? 0 : parseAmount(transactionAmountValue),
     );
   return roundToCents(sum(refunds));
 }
 
 export const getPriceMinusRefund = (details: Details = {}): number =>
-  roundToCents(amountIn(details.orderGrandTotalPriceValue) - getRefundAmount(details));
+  roundToCents(parseAmount(details.orderGrandTotalPriceValue) - getRefundAmount(details));
 
 /** For India, where each return contains its own refund. */
 export const getRefundTotal = (details: Details | undefined): number =>
-  roundToCents(sumBy(groupsIn(details, 'returnGroup'), ({ refundTotal }) => amountIn(refundTotal)));
+  roundToCents(sumBy(groupsIn(details, 'returnGroup'), ({ refundTotal }) => parseAmount(refundTotal)));
 
 const cancellationPeriod = 3_600_000;
 
 export function showOrderCancel({ orderDetails, orderHistory }: OrderRow, isOffered: boolean, now = Date.now()) {
-  const placed = readDate(orderHistory.purchaseDate);
+  const placed = parseOrderDate(orderHistory.purchaseDate);
   if (!isOffered || !placed || !orderDetails?.enableCancellation) return false;
   if (orderDetails.eGiftCardOrder || orderDetails.cancelledGroup) return false;
   return now - placed.valueOf() <= cancellationPeriod;
@@ -37,7 +37,7 @@ export function showOrderCancel({ orderDetails, orderHistory }: OrderRow, isOffe
 
 /** Returns are possible for one month after the delivery or, if its date is unknown, after the shipping. */
 export const isReturnAvailable = (date: string | undefined, now = Date.now()): boolean =>
-  (readDate(date)?.add(1, 'month').valueOf() ?? 0) > now;
+  (parseOrderDate(date)?.add(1, 'month').valueOf() ?? 0) > now;
 
 export const canSendBack = ({ orderDetails, orderHistory, status }: IndianRow): boolean =>
   status !== OrderStatus.CANCELLED &&

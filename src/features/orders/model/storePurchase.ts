@@ -1,15 +1,15 @@
-import { amountIn } from './money';
+import { parseAmount } from './money';
 import type { Details, Line, TillPurchase } from './records';
 
 type TillLine = NonNullable<TillPurchase['sales_line_items']>[number];
 
 export function toLine({ pc9, image_url, product_url, name, color, size, ...line }: TillLine): Line {
-  const price = amountIn(line.regular_sales_unit_price);
+  const price = parseAmount(line.regular_sales_unit_price);
   return {
     skuCode: pc9,
     imageUrl: image_url,
     productUrl: product_url,
-    quantity: amountIn(line.quantity),
+    quantity: parseAmount(line.quantity),
     skuColor: color,
     skuSize: size,
     styleName: name,
@@ -40,8 +40,8 @@ export function toOnlineOrderDetails(purchase: TillPurchase): Details {
       cardAccountNumber: payment_card_last_4_digit,
     })),
     code: purchase.unique_transaction_id,
-    orderSubTotalValue: amountIn(purchase.order_total_amount),
-    orderTaxTotalValue: amountIn(purchase.tax_amount),
-    orderDiscountTotalPriceValue: amountIn(purchase.discount_amount),
+    orderSubTotalValue: parseAmount(purchase.order_total_amount),
+    orderTaxTotalValue: parseAmount(purchase.tax_amount),
+    orderDiscountTotalPriceValue: parseAmount(purchase.discount_amount),
   };
 }

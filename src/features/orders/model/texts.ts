@@ -1,6 +1,6 @@
 import { VellDTO } from '@/commerce/vellDto';
 import { type Texts, trKeys } from '@/i18n';
-import { formatPromise } from './dates';
+import { formatPromisedDate } from './dates';
 import type { Details, Line } from './records';
 
 const { Order, GIFT_CARD } = trKeys;
@@ -28,8 +28,8 @@ export const getDeliveryForEGC = (tr: Texts, { eGiftCardRecipientName = '' }: De
   `${tr.string(GIFT_CARD.SEND_TO).trim()} ${eGiftCardRecipientName}`;
 
 /** A pre-order or back-order that has not reached the warehouse yet. */
-export const isAhead = ({ preOrder, backOrder, supplyType, isBopis }: Line) =>
+export const isAwaitingStock = ({ preOrder, backOrder, supplyType, isBopis }: Line) =>
   Boolean(preOrder || backOrder) && supplyType === 'ASN' && !isBopis;
 
 export const shipsBy = (tr: Texts, line: Line) =>
-  tr.string(Order.SHIPS_BY, { date: formatPromise(line.estimatedShipDate, 'MMMM Do', tr) });
+  tr.string(Order.SHIPS_BY, { date: formatPromisedDate(line.estimatedShipDate, 'MMMM Do', tr) });

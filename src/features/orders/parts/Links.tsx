@@ -1,10 +1,10 @@
 import { ActivityIndicator, StyleSheet, View } from '@/platform/ui';
 import { TextWithVellsUnderline } from '@/ui/controls';
-import { type Action, type ConditionalList, shown } from './conditionalList';
+import { type Action, type ConditionalList, withoutEmptyItems } from './conditionalList';
 
 /** Links to other actions for a purchase. They are shown side by side if there is room. */
 export function Links({ of }: { of?: ConditionalList<Action> }) {
-  const links = shown(of);
+  const links = withoutEmptyItems(of);
   if (links.length === 0) return null;
   return (
     <View style={styles.row}>

@@ -3,8 +3,8 @@ import { trKeys, useTr } from '@/i18n';
 import { StyleSheet, Text, View } from '@/platform/ui';
 import { CTAButton, CTAButtonPreset, Touchable } from '@/ui/controls';
 import type { Line } from '../model/records';
-import { goToProduct } from '../open';
-import { type Action, type ConditionalList, shown, type TextWithId } from './conditionalList';
+import { goToProduct } from '../navigation';
+import { type Action, type ConditionalList, type TextWithId, withoutEmptyItems } from './conditionalList';
 import { Links } from './Links';
 import { RemoteImage } from './RemoteImage';
 import { TextParts } from './TextParts';
@@ -57,7 +57,7 @@ export function PurchaseCard({ states, date, mark, notes, links, ...card }: Prop
   const { summary, pictures, button, isFramed } = card;
   return (
     <View style={!isFramed && styles.card}>
-      {shown(states).map(({ text, id }) => (
+      {withoutEmptyItems(states).map(({ text, id }) => (
         <Text key={text} style={styles.state} testID={id}>
           {text}
         </Text>
@@ -77,7 +77,7 @@ export function PurchaseCard({ states, date, mark, notes, links, ...card }: Prop
           <TextParts {...summary} />
         </Text>
       )}
-      {shown(notes).map(({ text, id }) => (
+      {withoutEmptyItems(notes).map(({ text, id }) => (
         <Text key={text} style={styles.text} testID={id}>
           {text}
         </Text>

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { palette } from '@/design/theme';
 import { Image, type ImageStyle, StyleSheet, Text, View, type ViewStyle } from '@/platform/ui';
-import { securePage } from '../open';
+import { toSecureUrl } from '../navigation';
 
 type Props = {
   /** If there are several, the first one is shown. */
@@ -19,7 +19,7 @@ type Props = {
  * replaces the text.
  */
 export function RemoteImage({ imageUrl, errorText, imageStyle, isCropped = false, automationId }: Props) {
-  const uri = securePage([imageUrl].flat()[0]);
+  const uri = toSecureUrl([imageUrl].flat()[0]);
   const [failed, setFailed] = useState<string>();
   const isMissing = !uri || failed === uri;
   return (

@@ -17,11 +17,11 @@ export type Action = {
 export type ConditionalList<Item> = readonly (Item | false | undefined)[];
 
 /** Removes missing items, and those with an empty text. */
-export const shown = <Item extends object>(items: ConditionalList<Item> = []): Item[] =>
+export const withoutEmptyItems = <Item extends object>(items: ConditionalList<Item> = []): Item[] =>
   items.filter((item): item is Item => Boolean(item) && !(item && 'text' in item && item.text === ''));
 
 /** Joins several texts to one line. Empty texts are left out, together with their separator. */
 export function joinTexts(texts: ConditionalList<TextWithId>, separator: string, id?: string): TextWithId {
-  const parts = shown(texts).flatMap((part, at) => (at > 0 ? [{ text: separator }, part] : [part]));
+  const parts = withoutEmptyItems(texts).flatMap((part, at) => (at > 0 ? [{ text: separator }, part] : [part]));
   return { text: parts.map(({ text }) => text).join(''), id, parts };
 }

@@ -9,9 +9,9 @@ import { useAppSelector } from '@/store';
 import { automation } from '@/ui/automation';
 import { ScreenTheme, ScreenWrapper, type StyledScreenProps, withScreenStyle } from '@/ui/screen';
 import { type ReturnEvent, trackExchangeReturns } from '../analytics';
-import type { ReturnedOrder } from '../open';
-import { returnServices } from './addresses';
-import { WayBack, WayBackHeader } from './WayBack';
+import type { ReturnedOrder } from '../navigation';
+import { ReturnMethod, ReturnMethodsHeader } from './ReturnMethod';
+import { returnServices } from './returnServices';
 
 const ids = automation.id.HappyReturns;
 const { ExchangeReturns: texts } = trKeys;
@@ -46,7 +46,7 @@ function ExchangeReturns({ code, email, returnLink }: ReturnedOrder) {
   const policy = (section: ReturnEvent['section']) => () => openPage('policy', { section, email }, services.policy);
 
   const stores = (section: ReturnEvent['section']) => (
-    <WayBack
+    <ReturnMethod
       key={`stores-${section}`}
       title={texts.STORE_RETURNS_TITLE}
       perks={[
@@ -67,7 +67,7 @@ function ExchangeReturns({ code, email, returnLink }: ReturnedOrder) {
     />
   );
   const mailedBack = (
-    <WayBack
+    <ReturnMethod
       key="mail"
       title={texts.MAIL_RETURNS_TITLE}
       perks={[
@@ -81,7 +81,7 @@ function ExchangeReturns({ code, email, returnLink }: ReturnedOrder) {
     />
   );
   const dropOff = (
-    <WayBack
+    <ReturnMethod
       key="drop-off"
       title={texts.HAPPY_RETURNS_TITLE}
       logo={SvgRes.HappyReturnsLogo}
@@ -100,7 +100,7 @@ function ExchangeReturns({ code, email, returnLink }: ReturnedOrder) {
 
   return (
     <ScrollView contentContainerStyle={styles.content}>
-      <WayBackHeader
+      <ReturnMethodsHeader
         title={texts.EASY_RETURN_TITLE}
         text={texts.EASY_RETURN_TEXT}
         link={texts.EASY_RETURN_LINK_TEXT}
@@ -110,14 +110,14 @@ function ExchangeReturns({ code, email, returnLink }: ReturnedOrder) {
       {hasAll ? [dropOff, stores('returns'), mailedBack] : [mailedBack, stores('returns')]}
       {hasAll && (
         <>
-          <WayBackHeader
+          <ReturnMethodsHeader
             title={texts.EASY_EXCHANGES_TITLE}
             text={texts.EASY_EXCHANGES_TEXT}
             link={texts.EASY_EXCHANGES_LINK_TEXT}
             ids={{ title: ids.EasyExchangesTitle, text: ids.EasyExchangesText, link: ids.ExchangesPolicyLink }}
             onPress={policy('exchanges')}
           />
-          <WayBack
+          <ReturnMethod
             title={texts.MAIL_RETURNS_TITLE}
             perks={[
               texts.MAIL_EXCHANGES_PERK_SHIP_FEE,

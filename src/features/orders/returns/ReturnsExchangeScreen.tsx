@@ -10,7 +10,7 @@ const { ProductList, Returns } = trKeys;
 /** The returns portal expects country and language in lower case. */
 const portal = { useLanguageOnly: true, useLowerCaseValues: true };
 
-const ways = [
+const returnMethods = [
   {
     title: Returns.RETURN_BY_MAIL,
     text: Returns.RETURN_BY_MAIL_DESCRIPTION,
@@ -35,7 +35,7 @@ function ReturnsExchange() {
         <View style={styles.block}>
           <Text style={typography.paragraph}>{tr.string(Returns.RETURNS_AND_EXCHANGES_DESCRIPTION)}</Text>
         </View>
-        {ways.map(({ link, open, text, title }) => (
+        {returnMethods.map(({ link, open, text, title }) => (
           <View key={title} style={styles.block}>
             <Text role="heading" style={typography.header4}>
               {tr.string(title)}

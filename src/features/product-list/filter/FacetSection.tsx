@@ -5,7 +5,7 @@ import { StyleSheet, Text, View } from '@/platform/ui';
 import type { Facet, FacetValue } from '@/records/search';
 import { automation, format } from '@/ui/automation';
 import { Checkbox, CheckboxPreset } from '@/ui/controls';
-import { getFormattedFacetTitle, isSort } from '../model/facets';
+import { getFormattedFacetTitle, isSortFacet } from '../model/facets';
 
 const ids = automation.id.Filter;
 
@@ -14,7 +14,7 @@ type Props = { facet: Facet; choose: (facet: Facet, value: FacetValue) => void }
 export function FacetSection({ facet, choose }: Props) {
   const tr = useTr();
   const { name, values } = facet;
-  const isOrder = isSort(facet);
+  const isOrder = isSortFacet(facet);
   const title = getFormattedFacetTitle(facet, tr);
   const count = values.filter(({ selected }) => selected).length;
   return (

@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import { CART_TYPE, getCartType } from '@/commerce/entries';
 import { isStoreSelected } from '@/commerce/productList';
 import { formatStoreAddress, getStoreAddress } from '@/commerce/stores/labels';
-import { getRecommendedStore, type KnownStore, pickupStoreOf, toStoreFinderData } from '@/commerce/stores/records';
+import { choosePickupStore, getRecommendedStore, type KnownStore, toStoreFinderData } from '@/commerce/stores/records';
 import { ignore } from '@/core/ignore';
 import { navShowModal } from '@/core/navigation';
 import { ScreenName, showLoginPopoverModal } from '@/data/loginModal';
@@ -26,8 +26,8 @@ import {
 import { automation } from '@/ui/automation';
 import { Checkbox, CheckboxPreset, Touchable } from '@/ui/controls';
 import { trackFacetChange } from '../analytics';
-import { useStores } from '../list/useStores';
-import { isInStore } from '../model/pickup';
+import { usePickupStores } from '../list/usePickupStores';
+import { hasProductsInStore } from '../model/storeFilter';
 
 const ids = automation.id.SortFilter;
 const { SelectStoreList, SHOP_THE_STORE, ShippingOptions } = trKeys;
@@ -40,7 +40,7 @@ type Props = {
 };
 
 /** `chooseStore` moves a bag with pickup items to the new store. Other bags only need the id of the new store. */
-async function takeStore(dispatch: Dispatch, chosen: Partial<FoundStore>) {
+async function changeStore(dispatch: Dispatch, chosen: Partial<FoundStore>) {
   const isShipped = getCartType(getState().cart.data.entries) === CART_TYPE.SHIP_ONLY;
   const isTaken = await chooseStore(dispatch, chosen);
   const { updateCartShopTheStore } = chainActionCreators().shopTheStore;
@@ -52,8 +52,8 @@ async function takeStore(dispatch: Dispatch, chosen: Partial<FoundStore>) {
 export function PickupInStoreFilter({ list, narrow, ...given }: Props) {
   const tr = useTr();
   const dispatch = useAppDispatch();
-  const { preferredStore, cartStore, recommendedStore, isSearching } = useStores(given.recommendedStore);
-  const store = pickupStoreOf<KnownStore>(preferredStore, cartStore, getRecommendedStore(recommendedStore));
+  const { preferredStore, cartStore, recommendedStore, isSearching } = usePickupStores(given.recommendedStore);
+  const store = choosePickupStore<KnownStore>(preferredStore, cartStore, getRecommendedStore(recommendedStore));
   const isAsking = useAppSelector((state) => isSpecificRequestPending(state, 'shopTheStore', 'fetchPreferredStore'));
   const wantsPickup = useAppSelector(({ category }) => category.selectedOutOfStockStoreSelected === true);
   const [wanted, setWanted] = useState<boolean>();
@@ -62,7 +62,7 @@ export function PickupInStoreFilter({ list, narrow, ...given }: Props) {
   }, [dispatch]);
 
   const isNarrowed = isStoreSelected(preferredStore, recommendedStore, cartStore, list.breadcrumbs);
-  const hasNothing = wantsPickup && !isNarrowed && !isInStore(list.facets, store?.storeId);
+  const hasNothing = wantsPickup && !isNarrowed && !hasProductsInStore(list.facets, store?.storeId);
 
   const show = async (storeId?: string) => {
     setWanted(storeId !== undefined);
@@ -102,7 +102,7 @@ export function PickupInStoreFilter({ list, narrow, ...given }: Props) {
             count={hasNothing ? 0 : isNarrowed ? list.pagination?.totalResults : undefined}
             onToggle={toggle}
             onChange={async (chosen) => {
-              const isTaken = await takeStore(dispatch, chosen);
+              const isTaken = await changeStore(dispatch, chosen);
               if (isTaken && (isNarrowed || hasNothing)) void show(chosen.storeId);
             }}
           />
@@ -186,7 +186,7 @@ function NoPreferredStoreView() {
   const tr = useTr();
   const dispatch = useAppDispatch();
   const search = () => {
-    const onSelectStore = async (chosen: Partial<FoundStore>) => void (await takeStore(dispatch, chosen));
+    const onSelectStore = async (chosen: Partial<FoundStore>) => void (await changeStore(dispatch, chosen));
     return navShowModal({ name: 'SelectStoreScreen', passProps: { onSelectStore, dismissModal: true } }).catch(ignore);
   };
   const find = () =>

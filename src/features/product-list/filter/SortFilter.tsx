@@ -9,12 +9,12 @@ import { ActivityIndicator, ScrollView, StyleSheet, View } from '@/platform/ui';
 import type { Facet, FacetValue } from '@/records/search';
 import { hashData, hashDataUpdateStatus, useAppDispatch, useAppSelector } from '@/store';
 import { automation } from '@/ui/automation';
-import { CTAButton, CTAButtonPreset, useSideBySide } from '@/ui/controls';
+import { CTAButton, CTAButtonPreset, useRowButtonStyle } from '@/ui/controls';
 import { productFilterAnalytics, trackFacetChange, trackSortApplied, trackSortApply } from '../analytics';
-import { currentList } from '../list/useProductList';
-import { facetsToShow, getFacetAmount, isSort, type Tap, withTaps } from '../model/facets';
-import { queryAfter, withoutFilters } from '../model/query';
-import { changeList, forgetStoreFilter, reloadList } from '../requests';
+import { getCurrentList } from '../list/useProductList';
+import { applyTaps, type FacetTap, getFacetAmount, getVisibleFacets, isSortFacet } from '../model/facets';
+import { getQueryAfterTap, getUnfilteredQuery } from '../model/query';
+import { queueListChange, reloadList, resetStoreFilter } from '../requests';
 import { FacetSection } from './FacetSection';
 import { narrowToStore } from './narrowToStore';
 import { PickupInStoreFilter } from './PickupInStoreFilter';
@@ -27,14 +27,14 @@ const { CLEAR_ALL, FILTER_LABEL, SHOW } = trKeys.ProductListSortFilterModal;
 export function SortFilter(props: SortFilterProps) {
   const { productListComponentId: listId, updateScreenStyle } = props;
   const tr = useTr();
-  const sideBySide = useSideBySide();
+  const sideBySide = useRowButtonStyle();
   const dispatch = useAppDispatch();
   const list = useAppSelector((state) => hashData(state, 'productListHash', listId));
   const isPending = useAppSelector((state) => hashDataUpdateStatus(state, 'productListHash', listId).hasPendingRequest);
   const hasPickup = useAppSelector(bopisEnabled);
   const { categoryCode, pagination, products, sorts = [] } = list;
-  const [taps, setTaps] = useState<Tap[]>([]);
-  const facets = withTaps(list.facets ?? [], taps);
+  const [taps, setTaps] = useState<FacetTap[]>([]);
+  const facets = applyTaps(list.facets ?? [], taps);
 
   const amount = getFacetAmount(facets);
   const headerTitle = `${tr.string(FILTER_LABEL)} ${amount > 0 ? `(${amount})` : ''}`;
@@ -45,23 +45,23 @@ export function SortFilter(props: SortFilterProps) {
   const choose = (facet: Facet, { code, name, selected }: FacetValue) => {
     const tap = { facet: facet.code, value: name };
     setTaps((earlier) => [...earlier, tap]);
-    if (isSort(facet)) {
+    if (isSortFacet(facet)) {
       trackSortApplied(code);
       trackSortApply(code);
     } else trackFacetChange(facet.code, name, selected);
-    void changeList(listId, () => {
-      const query = queryAfter(currentList(listId), tap);
+    void queueListChange(listId, () => {
+      const query = getQueryAfterTap(getCurrentList(listId), tap);
       return query && reload(query);
     }).then(() => setTaps((all) => all.filter((one) => one !== tap)));
   };
 
-  const narrow = (storeId?: string) => changeList(listId, () => narrowToStore(dispatch, listId, storeId, reload));
+  const narrow = (storeId?: string) => queueListChange(listId, () => narrowToStore(dispatch, listId, storeId, reload));
 
   /** Queued after the taps that are still waiting. Otherwise they would bring their filters back. */
   const reset = () =>
-    changeList(listId, () => {
-      forgetStoreFilter(dispatch);
-      return reload(withoutFilters(currentList(listId), ''));
+    queueListChange(listId, () => {
+      resetStoreFilter(dispatch);
+      return reload(getUnfilteredQuery(getCurrentList(listId), ''));
     });
 
   const show = () => {
@@ -78,7 +78,7 @@ export function SortFilter(props: SortFilterProps) {
           <PickupInStoreFilter list={list} recommendedStore={props.recommendedStore} narrow={narrow} />
         )}
         {products &&
-          facetsToShow(facets, products, pagination).map((facet) => (
+          getVisibleFacets(facets, products, pagination).map((facet) => (
             <FacetSection key={facet.code} facet={facet} choose={choose} />
           ))}
       </ScrollView>

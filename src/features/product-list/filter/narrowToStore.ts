@@ -1,9 +1,9 @@
 import { VellsClient } from '@/core/client';
 import type { ProductListQuery } from '@/data/product';
 import { actionCreators, type Dispatch } from '@/store';
-import { currentList } from '../list/useProductList';
-import { inStore } from '../model/pickup';
+import { getCurrentList } from '../list/useProductList';
 import { firstPageQuery } from '../model/query';
+import { setStoreFilter } from '../model/storeFilter';
 
 /**
  * Filters a list by the stock of a store. If the store has none of the products, shoppers in the United States get the
@@ -16,11 +16,11 @@ export async function narrowToStore(
   reload: (query: ProductListQuery) => Promise<unknown>,
 ) {
   const searchFor = (id?: string) => {
-    const list = currentList(listId);
-    return reload(firstPageQuery(list, inStore(list.currentQuery?.query.value, id)));
+    const list = getCurrentList(listId);
+    return reload(firstPageQuery(list, setStoreFilter(list.currentQuery?.query.value, id)));
   };
   await searchFor(storeId);
-  const { currentQuery, pagination } = currentList(listId);
+  const { currentQuery, pagination } = getCurrentList(listId);
   // If the request failed, the list still has its old search.
   const isAnswered = storeId !== undefined && currentQuery?.query.value.endsWith(`:${storeId}`);
   const isAmerican = VellsClient.getInstance().getAppCountry() === 'US';

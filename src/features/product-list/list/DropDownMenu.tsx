@@ -9,24 +9,24 @@ import { Touchable } from '@/ui/controls';
 import { capitalised } from '../model/facets';
 
 /** The position of the open menu in the window. */
-export type MenuPlace = { right: number; top: number; minWidth: number };
+export type MenuPosition = { right: number; top: number; minWidth: number };
 
 const ids = automation.id.ProductList;
 
-function orderOf(sorts: Sort[], tr: Texts) {
+function getSortLabel(sorts: Sort[], tr: Texts) {
   const label = capitalised(tr.string(trKeys.ProductListSortFilterModal.SORT_BY));
   const chosen = sorts.flatMap(({ selected, name }) => (selected ? name : []));
   return `${tr.withColon(label)} ${chosen.join(',')}`;
 }
 
-type BoxProps = { sorts?: Sort[]; isOpen: boolean; open: (place: MenuPlace) => void };
+type BoxProps = { sorts?: Sort[]; isOpen: boolean; open: (place: MenuPosition) => void };
 
 /** A button that shows the current sort order and opens `SortMenu` on top of itself. */
 export function DropDownMenu({ sorts = [], isOpen, open }: BoxProps) {
   const tr = useTr();
   const box = useRef<ComponentRef<typeof View>>(null);
   const { width } = useWindowDimensions();
-  const name = orderOf(sorts, tr);
+  const name = getSortLabel(sorts, tr);
   // The position counts from the right edge, so that the menu grows to the left if large text needs more room.
   const measure = () =>
     box.current?.measureInWindow((left, top, minWidth) => open({ right: width - left - minWidth, top, minWidth }));
@@ -48,7 +48,7 @@ export function DropDownMenu({ sorts = [], isOpen, open }: BoxProps) {
   );
 }
 
-type MenuProps = { sorts?: Sort[]; place?: MenuPlace; close: () => void; selectedItem: (code: string) => unknown };
+type MenuProps = { sorts?: Sort[]; place?: MenuPosition; close: () => void; selectedItem: (code: string) => unknown };
 
 /**
  * The sort orders to choose from. Rendered outside the list, so that the menu stays open when a reloaded list remounts
@@ -56,7 +56,7 @@ type MenuProps = { sorts?: Sort[]; place?: MenuPlace; close: () => void; selecte
  */
 export function SortMenu({ sorts = [], place, close, selectedItem }: MenuProps) {
   const tr = useTr();
-  const name = orderOf(sorts, tr);
+  const name = getSortLabel(sorts, tr);
   return (
     <Modal transparent statusBarTranslucent aria-label={name} visible={place !== undefined} onRequestClose={close}>
       <Pressable role="button" aria-label={name} tabIndex={-1} style={DropDownStyles.backdrop} onPress={close} />

@@ -3,14 +3,14 @@ import { StyleSheet, View } from '@/platform/ui';
 import type { ProductList } from '@/records/search';
 import { automation } from '@/ui/automation';
 import type { ValueChip } from '../model/facets';
-import { DropDownMenu, type MenuPlace } from './DropDownMenu';
+import { DropDownMenu, type MenuPosition } from './DropDownMenu';
 import { FilterButton } from './FilterButton';
 import { FilterFacets } from './FilterFacets';
 
 type Props = Partial<Pick<ProductList, 'facets' | 'sorts'>> & {
   openFilter: () => unknown;
   isMenuOpen: boolean;
-  openMenu: (place: MenuPlace) => void;
+  openMenu: (place: MenuPosition) => void;
   remove: (chip: ValueChip) => unknown;
   clear: () => unknown;
 };

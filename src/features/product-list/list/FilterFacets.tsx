@@ -5,7 +5,7 @@ import { FlatList, StyleSheet, Text, View } from '@/platform/ui';
 import type { Facet } from '@/records/search';
 import { useAppSelector } from '@/store';
 import { Touchable } from '@/ui/controls';
-import { type Chip, capitalised, chipTitle, getSelectedFacets, isValueChip, type ValueChip } from '../model/facets';
+import { type Chip, capitalised, getChipTitle, getSelectedFacets, isValueChip, type ValueChip } from '../model/facets';
 
 type Props = {
   facets?: Facet[];
@@ -53,7 +53,7 @@ function Value({ chip, remove }: { chip: ValueChip; remove: () => unknown }) {
         <SvgRes.CloseSmallDark aria-hidden />
       </Touchable>
       <View style={FilterFacetStyles.texts}>
-        <Text style={FilterFacetStyles.title}>{chipTitle(chip, country)}</Text>
+        <Text style={FilterFacetStyles.title}>{getChipTitle(chip, country)}</Text>
         <Text style={FilterFacetStyles.value}>{chip.name}</Text>
       </View>
     </View>

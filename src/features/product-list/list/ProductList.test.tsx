@@ -8,7 +8,7 @@ import { stage } from '@/platform/stage';
 import type { ProductList } from '@/records/search';
 import { nextPageQuery } from '../model/paging';
 import { fetchProductList } from '../requests';
-import { currentList } from './useProductList';
+import { getCurrentList } from './useProductList';
 
 const mockDrawn: string[] = [];
 jest.mock('@/ui/products/ProductImage', () => ({
@@ -55,7 +55,7 @@ test('loading another page or adding a favourite re-renders only the affected ti
 
   const id = listId(store);
   await act(async () => {
-    await fetchProductList(store.dispatch, id, nextPageQuery(currentList(id)) ?? {}, { loadMoreMode: true });
+    await fetchProductList(store.dispatch, id, nextPageQuery(getCurrentList(id)) ?? {}, { loadMoreMode: true });
   });
   await screen.findByText('heart 4');
   expect(new Set(drawn())).toEqual(new Set(['4', '5', '6', '7']));

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { isStoreSelected } from '@/commerce/productList';
-import { pickupStoreOf } from '@/commerce/stores/records';
+import { choosePickupStore } from '@/commerce/stores/records';
 import { searchAbandonmentEnabled } from '@/core/featureFlags';
 import { navShowModal } from '@/core/navigation';
 import { palette } from '@/design/theme';
@@ -13,25 +13,25 @@ import { MissingPage } from '@/ui/controls';
 import { ProductListSkeleton } from '@/ui/products';
 import { useScreenEvents } from '@/ui/screen';
 import { ElevatedPLP } from '../header/ElevatedPLP';
-import { listKey } from '../model/paging';
-import { isInStore } from '../model/pickup';
-import { firstPageQuery, hasFacets, queryWithout, withoutFilters } from '../model/query';
+import { getListKey } from '../model/paging';
+import { firstPageQuery, getQueryWithoutChip, getUnfilteredQuery, hasFacets } from '../model/query';
 import { isValidLink } from '../model/redirects';
-import { countedTitle, withoutCount } from '../model/title';
-import { forgetStoreFilter } from '../requests';
+import { hasProductsInStore } from '../model/storeFilter';
+import { formatTitleWithCount, withoutCount } from '../model/title';
+import { resetStoreFilter } from '../requests';
 import { NoSearchResults } from '../search/NoSearchResults';
 import { SearchField } from '../search/SearchField';
 import { SearchStart } from '../search/SearchStart';
 import { SuggestedSearch } from '../search/SuggestedSearch';
 import { useSearch } from '../search/useSearch';
-import { type MenuPlace, SortMenu } from './DropDownMenu';
+import { type MenuPosition, SortMenu } from './DropDownMenu';
 import { FilterBar } from './FilterBar';
 import { ProductGrid } from './ProductGrid';
 import { ShipOnlyNotice } from './ShipOnlyNotice';
 import type { ProductListProps, ShoppingContext } from './types';
-import { currentList, useProductList } from './useProductList';
+import { usePickupStores } from './usePickupStores';
+import { getCurrentList, useProductList } from './useProductList';
 import { useRedirect, useRedirectReport } from './useRedirect';
-import { useStores } from './useStores';
 
 /** The store finder calls the name `storeName`, the commerce API `displayName`. */
 type PickupStore = { storeId?: string; displayName?: string; storeName?: string };
@@ -46,7 +46,7 @@ export function ProductList(props: ProductListProps) {
   const search = useSearch(props);
   const redirect = useRedirect(componentId);
   const report = useRedirectReport(props);
-  const { preferredStore, cartStore, recommendedStore } = useStores();
+  const { preferredStore, cartStore, recommendedStore } = usePickupStores();
   const wantsPickup = useAppSelector(({ category }) => category.selectedOutOfStockStoreSelected === true);
   const banners = useAppSelector(({ cms }) => cms.data.elevatedPlpDetail);
 
@@ -57,7 +57,7 @@ export function ProductList(props: ProductListProps) {
 
   const pages = useProductList(componentId, query, {
     onLoaded() {
-      const { keywordRedirectUrl, products = [] } = currentList(componentId);
+      const { keywordRedirectUrl, products = [] } = getCurrentList(componentId);
       if (!fromRedirect) redirect.follow(keywordRedirectUrl);
       if (products.length > 0 && search.keyword) rememberSearch();
       report(true);
@@ -66,15 +66,15 @@ export function ProductList(props: ProductListProps) {
   });
   const { list, isReady, isPending } = pages;
   const { products = [], pagination, categoryCode, categoryName = '', breadcrumbs } = list;
-  const store = pickupStoreOf<PickupStore>(preferredStore, cartStore, recommendedStore);
-  const isShipOnly = wantsPickup && !isInStore(list.facets, store?.storeId);
+  const store = choosePickupStore<PickupStore>(preferredStore, cartStore, recommendedStore);
+  const isShipOnly = wantsPickup && !hasProductsInStore(list.facets, store?.storeId);
   const count = isShipOnly ? 0 : (pagination?.totalResults ?? 0);
 
   /** In a category, the keyword contains only filters, so the title serves as the name. */
   const name = isSearch ? ownKeyword : withoutCount(headerTitle);
   const title = categoryCode ? headerTitle || categoryName : ownKeyword;
   useEffect(() => {
-    if (isReady && title) updateScreenStyle({ headerTitle: countedTitle(title, count) });
+    if (isReady && title) updateScreenStyle({ headerTitle: formatTitleWithCount(title, count) });
   }, [isReady, title, count, updateScreenStyle]);
 
   useScreenEvents(componentId, {
@@ -96,12 +96,12 @@ export function ProductList(props: ProductListProps) {
     const modal = isMerak ? 'SortFilterModalMERAKScreen' : 'SortFilterModalScreen';
     navShowModal({ name: modal, passProps }).catch(() => {});
   };
-  const clearFilters = (queryAfter: typeof withoutFilters) =>
+  const clearFilters = (queryAfter: typeof getUnfilteredQuery) =>
     pages.change((current) => {
-      forgetStoreFilter(dispatch);
+      resetStoreFilter(dispatch);
       return queryAfter(current);
     });
-  const [menu, setMenu] = useState<MenuPlace>();
+  const [menu, setMenu] = useState<MenuPosition>();
   const bar = (
     <FilterBar
       facets={list.facets}
@@ -109,7 +109,7 @@ export function ProductList(props: ProductListProps) {
       openFilter={openFilter}
       isMenuOpen={menu !== undefined}
       openMenu={setMenu}
-      remove={(chip) => pages.change((current) => queryWithout(current, chip))}
+      remove={(chip) => pages.change((current) => getQueryWithoutChip(current, chip))}
       // Restores the filters that the list was opened with.
       clear={() => clearFilters((current) => firstPageQuery(current, ownKeyword))}
     />
@@ -142,7 +142,7 @@ export function ProductList(props: ProductListProps) {
           searchTerm={name}
           componentId={componentId}
           isStoreMode={isStoreMode}
-          clearFilters={hasFacets(list) ? () => clearFilters(withoutFilters) : undefined}
+          clearFilters={hasFacets(list) ? () => clearFilters(getUnfilteredQuery) : undefined}
         />
       );
     if (isRestricted) return null;
@@ -150,7 +150,7 @@ export function ProductList(props: ProductListProps) {
       return query || search.isSearchingBarCode ? <ProductListSkeleton /> : <SearchStart search={search.submit} />;
     return (
       <ProductGrid
-        listKey={`${pages.turn} ${listKey(list)}`}
+        listKey={`${pages.turn} ${getListKey(list)}`}
         products={products}
         componentId={componentId}
         context={context}

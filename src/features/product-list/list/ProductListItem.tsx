@@ -23,16 +23,16 @@ import {
   getImageFormatGroup,
   getProductImages,
   isUnavailable,
-  plainTile,
   type TileProduct,
+  toIndianTile,
 } from '../model/tile';
 import { openProduct } from '../openProduct';
 import { toggleFavourite } from './favourite';
 import { ProductListSwatches } from './ProductListSwatches';
 import type { ShoppingContext } from './types';
-import { currentList } from './useProductList';
+import { getCurrentList } from './useProductList';
 
-const priceLooks = {
+const priceStyleProps = {
   priceContainerStyle: ProductListItemStyles.productPriceContainer,
   priceStyle: ProductListItemStyles.productPrice,
   originalPriceStyle: ProductListItemStyles.oldPrice,
@@ -42,7 +42,7 @@ type Props = { product: ProductTile; componentId: string; context: ShoppingConte
 
 /** Each tile reads changing data from the state itself, so that a new favourite re-renders only one tile. */
 export function ProductListItem({ product: given, componentId, context }: Props) {
-  const product: TileProduct = isMerak ? plainTile(given) : given;
+  const product: TileProduct = isMerak ? toIndianTile(given) : given;
   const tr = useTr();
   const dispatch = useAppDispatch();
   const showFavorited = useAppSelector(plpFavoritesEnabled) && !isMerak;
@@ -50,11 +50,11 @@ export function ProductListItem({ product: given, componentId, context }: Props)
   const goldLoop = useAppSelector(({ user }) => isGoldLoopProduct(product, user.data.loyaltyCustomer)) && !isMerak;
 
   const open = () => {
-    const position = getPositionInList(currentList(componentId).products, product.code);
+    const position = getPositionInList(getCurrentList(componentId).products, product.code);
     openProduct(componentId, product, isMerak ? context : { ...context, goldLoop, position });
   };
   const toggle = () =>
-    toggleFavourite(dispatch, { product, categoryName: currentList(componentId).categoryName, isFavorited });
+    toggleFavourite(dispatch, { product, categoryName: getCurrentList(componentId).categoryName, isFavorited });
 
   return (
     <View style={styles.tile}>
@@ -90,10 +90,10 @@ export function ProductListItem({ product: given, componentId, context }: Props)
           <ProductPriceMERAK
             price={product.price}
             automationID={format(automation.id.Search.ProductPrice, { index: product.code })}
-            {...priceLooks}
+            {...priceStyleProps}
           />
         ) : (
-          <ProductPrice index={0} price={product.price} {...priceLooks} />
+          <ProductPrice index={0} price={product.price} {...priceStyleProps} />
         )}
         {isVka && product.preOrder && (
           <Text style={ProductListItemStyles.comingSoonLabel}>{tr.string(trKeys.ProductList.PRE_ORDER)}</Text>

@@ -1,10 +1,10 @@
 import { palette, typography } from '@/design/theme';
 import { Image, StyleSheet, Text, View } from '@/platform/ui';
 import { automation, format } from '@/ui/automation';
-import { swatchesOf, type TileProduct } from '../model/tile';
+import { getTileSwatches, type TileProduct } from '../model/tile';
 
 export function ProductListSwatches({ product }: { product: TileProduct }) {
-  const { shown, more } = swatchesOf(product);
+  const { shown, more } = getTileSwatches(product);
   return (
     <View style={styles.row}>
       {shown.map(({ code, imageUrl = '' }) => (

@@ -1,5 +1,5 @@
 import { trackPLPFavoritesAdded, trackPLPFavoritesRemoved } from '@/core/analytics/favorites';
-import { messageOf } from '@/core/errors';
+import { getShopperMessage } from '@/core/errors';
 import { searchAbandonmentEnabled } from '@/core/featureFlags';
 import { ignore } from '@/core/ignore';
 import { actionCreators, chainActionCreators, type Dispatch } from '@/store';
@@ -18,6 +18,6 @@ export async function toggleFavourite(dispatch: Dispatch, { product, categoryNam
     const track = isFavorited ? trackPLPFavoritesRemoved : trackPLPFavoritesAdded;
     track({ product, categoryName }).catch(ignore);
   } catch (error) {
-    ToastNotification(messageOf(error), 'negative');
+    ToastNotification(getShopperMessage(error), 'negative');
   }
 }

@@ -9,21 +9,25 @@ import { useVisits } from '@/ui/screen';
 import { trackProductListViewed } from '../analytics';
 import { nextPageQuery } from '../model/paging';
 import { firstPageQuery } from '../model/query';
-import { changeList, fetchProductList, isCancelled, isLoading, leaveList, reloadList } from '../requests';
+import { cancelListRequests, fetchProductList, isCancelled, isLoading, queueListChange, reloadList } from '../requests';
 
-export const currentList = (listId: string) => hashData(getState(), 'productListHash', listId);
+export const getCurrentList = (listId: string) => hashData(getState(), 'productListHash', listId);
 
 /**
  * After this time, a list is reloaded when the shopper returns to it. It is longer than on the product page, because a
  * reload loses the scroll position.
  */
-const lifetime = 60 * 60_000;
+const maxListAge = 60 * 60_000;
 
-type Listed = ReturnType<typeof currentList>;
-type Ends = { onLoaded: () => void; onFailed?: () => void };
+type Listed = ReturnType<typeof getCurrentList>;
+type LoadCallbacks = { onLoaded: () => void; onFailed?: () => void };
 
 /** Loads the products of a list page by page. */
-export function useProductList(listId: string, query: ProductListQuery | undefined, { onLoaded, onFailed }: Ends) {
+export function useProductList(
+  listId: string,
+  query: ProductListQuery | undefined,
+  { onLoaded, onFailed }: LoadCallbacks,
+) {
   const dispatch = useAppDispatch();
   const list = useAppSelector((state) => hashData(state, 'productListHash', listId));
   const status = useAppSelector((state) => hashDataUpdateStatus(state, 'productListHash', listId));
@@ -35,7 +39,7 @@ export function useProductList(listId: string, query: ProductListQuery | undefin
     setStartFailure(undefined);
     fetchProductList(dispatch, listId, query).then(
       () => {
-        trackProductListViewed(currentList(listId));
+        trackProductListViewed(getCurrentList(listId));
         onLoaded();
       },
       (error: VellsException) => {
@@ -47,10 +51,10 @@ export function useProductList(listId: string, query: ProductListQuery | undefin
   };
 
   const loadMore = () => {
-    const next = nextPageQuery(currentList(listId));
+    const next = nextPageQuery(getCurrentList(listId));
     if (!next || isLoading(listId)) return;
     fetchProductList(dispatch, listId, next, { loadMoreMode: true }).then(
-      () => trackProductListViewed(currentList(listId)),
+      () => trackProductListViewed(getCurrentList(listId)),
       (error: VellsException) => {
         if (!isCancelled(error) && isInView()) showErrorPopup(error);
       },
@@ -59,16 +63,16 @@ export function useProductList(listId: string, query: ProductListQuery | undefin
 
   /** `queryAfter` returns the next query for the current list, or nothing if the list stays as it is. */
   const change = (queryAfter: (list: Listed) => ProductListQuery | undefined) =>
-    changeList(listId, () => {
-      const query = queryAfter(currentList(listId));
+    queueListChange(listId, () => {
+      const query = queryAfter(getCurrentList(listId));
       return query && reloadList(dispatch, listId, query);
     });
 
   const locale = useTr().currentLocale();
   /** The language of the loaded products, and how often they have been reloaded. */
   const [reading, setReading] = useState({ locale, turn: 0 });
-  const lookAgain = useEffectEvent(() => {
-    const isOutdated = reading.locale !== locale || Date.now() - (status.dataUpdatedAt ?? 0) > lifetime;
+  const reloadIfOutdated = useEffectEvent(() => {
+    const isOutdated = reading.locale !== locale || Date.now() - (status.dataUpdatedAt ?? 0) > maxListAge;
     if (!status.initialDataReady || !isOutdated || isLoading(listId)) return;
     // If the reload fails, the old products stay.
     fetchProductList(dispatch, listId, firstPageQuery(list, list.currentQuery?.query.value)).then(
@@ -77,13 +81,13 @@ export function useProductList(listId: string, query: ProductListQuery | undefin
     );
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: each visit may come hours after the last one
-  useEffect(() => lookAgain(), [visits, locale]);
+  useEffect(() => reloadIfOutdated(), [visits, locale]);
 
   const begin = useEffectEvent(start);
   useEffect(() => {
     actionCreators.productListHash.initItem(dispatch, listId);
     begin();
-    return () => leaveList(listId);
+    return () => cancelListRequests(listId);
   }, [dispatch, listId]);
 
   return {

@@ -5,12 +5,12 @@ import { device } from '@/platform/device';
 import { events } from '@/platform/events';
 import { navigation } from '@/platform/navigation';
 import { useScreenEvents } from '@/ui/screen';
-import { isValidLink, redirectTarget } from '../model/redirects';
+import { getRedirectTarget, isValidLink } from '../model/redirects';
 
 /** The event that a screen sends after a search has redirected to it, with `isSuccess`. */
 export const REDIRECT_LINK = 'redirect';
 
-const leave = (componentId: string) => navigation.pop(componentId).catch(ignore);
+const closeScreen = (componentId: string) => navigation.pop(componentId).catch(ignore);
 
 type Progress = 'running' | 'succeeded' | 'failed';
 
@@ -29,23 +29,23 @@ export function useRedirect(componentId: string) {
   // Closes the search after the redirect, because it shows nothing and would be in the way when the shopper goes back.
   // On Android it is closed when the shopper comes back to it.
   useEffect(() => {
-    if (progress === 'succeeded' && device.os === 'ios') void leave(componentId);
+    if (progress === 'succeeded' && device.os === 'ios') void closeScreen(componentId);
   }, [progress, componentId]);
   useScreenEvents(componentId, {
     didAppear() {
-      if (progress === 'succeeded') void leave(componentId);
+      if (progress === 'succeeded') void closeScreen(componentId);
     },
   });
 
   /** Called by the target screen if it cannot be loaded, or when the shopper presses its back button. */
   const onFinished = async (isError: boolean, targetId: string) => {
-    if (!isError) await leave(componentId);
-    await leave(targetId);
+    if (!isError) await closeScreen(componentId);
+    await closeScreen(targetId);
   };
 
   const follow = (path?: string) => {
     if (!path || !isValidLink(path)) return;
-    const { name, reports, passProps } = redirectTarget(path);
+    const { name, reports, passProps } = getRedirectTarget(path);
     setProgress('running');
     navPush(componentId, {
       name,

@@ -1,5 +1,5 @@
 import upperFirst from 'lodash/upperFirst';
-import { asLabel, titleCase } from '@/commerce/text';
+import { formatLabel, titleCase } from '@/commerce/text';
 import { isMerak } from '@/env';
 import { type Texts, trKeys } from '@/i18n';
 import type { ProductTile } from '@/records/product';
@@ -36,12 +36,12 @@ export function getSelectedFacets(facets: Facet[] = [], texts: Texts): Chip[] {
         .filter(({ selected }) => selected)
         .map((value): ValueChip => ({ ...value, facetName: name, facetCode: code, facetPriority: priority })),
     );
-  const clearAll = asLabel(texts, CLEAR_ALL);
+  const clearAll = formatLabel(texts, CLEAR_ALL);
   return chips.length > 0 ? [...chips, { name: clearAll, facetCode: FilterFacetsButton.CLEAR_ALL }] : [];
 }
 
 /** The small text above a chip's value. */
-export const chipTitle = ({ facetName }: ValueChip, country?: string) =>
+export const getChipTitle = ({ facetName }: ValueChip, country?: string) =>
   facetName === stores && country === 'US' ? 'In-stock Stores' : titleCase(facetName ?? '');
 
 export const capitalised = (text: string) => upperFirst(text.toLowerCase()).trimEnd();
@@ -69,7 +69,7 @@ export const soldOutOnlyProducts = (products: Pick<ProductTile, 'soldOutForever'
   isLastPage(pagination) && products.every(({ soldOutForever }) => soldOutForever);
 
 /** The facets that the filter screen shows. */
-export function facetsToShow(facets: Facet[] = [], products?: ProductTile[], pagination?: Pagination) {
+export function getVisibleFacets(facets: Facet[] = [], products?: ProductTile[], pagination?: Pagination) {
   const hidden = soldOutOnlyProducts(products, pagination) ? ['waist', 'length'] : [];
   return getFilteredFacet(
     facets.filter(({ name }) => isMerak || name !== 'Sustainability'),
@@ -78,26 +78,26 @@ export function facetsToShow(facets: Facet[] = [], products?: ProductTile[], pag
 }
 
 /** Some shops send the sort orders as a facet. */
-export const isSort = ({ code }: Pick<Facet, 'code'>) => code === 'sort_by';
+export const isSortFacet = ({ code }: Pick<Facet, 'code'>) => code === 'sort_by';
 
 /**
  * A tap on a filter whose result has not arrived yet. Values are identified by their names, because some shops send no
  * codes for them.
  */
-export type Tap = { facet: string; value: string };
+export type FacetTap = { facet: string; value: string };
 
 /** Applies the taps to the facets, so that the checkboxes change before the results arrive. */
-export const withTaps = (facets: Facet[], taps: Tap[]): Facet[] =>
+export const applyTaps = (facets: Facet[], taps: FacetTap[]): Facet[] =>
   facets.map((facet) => {
     const own = taps.filter((tap) => tap.facet === facet.code);
     if (own.length === 0) return facet;
     const isTurned = ({ name }: FacetValue) => own.filter(({ value }) => value === name).length % 2 === 1;
     const isSelected = (value: FacetValue) =>
       // Only one sort order can be selected, while other facets can have several values.
-      isSort(facet) ? value.name === own.at(-1)?.value : Boolean(value.selected) !== isTurned(value);
+      isSortFacet(facet) ? value.name === own.at(-1)?.value : Boolean(value.selected) !== isTurned(value);
     return { ...facet, values: facet.values.map((value) => ({ ...value, selected: isSelected(value) })) };
   });
 
 /** A search text contains its sort order. Replaces it with `sortBy`. */
-export const resorted = (query: string, sorts: Sort[], sortBy: string) =>
+export const replaceSortOrder = (query: string, sorts: Sort[], sortBy: string) =>
   sorts.reduce((text, { code }) => (code ? text.replace(code, () => sortBy) : text), query);

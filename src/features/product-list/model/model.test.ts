@@ -4,19 +4,26 @@ import { tr } from '@/i18n';
 import type { ProductTile, Swatch } from '@/records/product';
 import type { Facet, Pagination, Sort } from '@/records/search';
 import {
-  chipTitle,
-  facetsToShow,
+  applyTaps,
+  getChipTitle,
   getFacetAmount,
   getFormattedFacetTitle,
   getSelectedFacets,
-  resorted,
-  withTaps,
+  getVisibleFacets,
+  replaceSortOrder,
 } from './facets';
 import { getPositionInList, isLastPage, nextPageQuery } from './paging';
-import { firstPageQuery, hasFacets, queryAfter, removeSpecialCharacters, searchQuery, withoutFilters } from './query';
-import { isValidLink, redirectTarget } from './redirects';
-import { getAccessibilityLabel, swatchesOf } from './tile';
-import { countedTitle } from './title';
+import {
+  firstPageQuery,
+  getQueryAfterTap,
+  getUnfilteredQuery,
+  hasFacets,
+  removeSpecialCharacters,
+  toSearchQuery,
+} from './query';
+import { getRedirectTarget, isValidLink } from './redirects';
+import { getAccessibilityLabel, getTileSwatches } from './tile';
+import { formatTitleWithCount } from './title';
 
 const texts = tr.current();
 
@@ -81,7 +88,7 @@ test.each([
   ['Jeans', 120, 'Jeans (120)'],
   ['Jeans (120)', 7, 'Jeans (7)'],
   ['Jeans (Men)', 120, 'Jeans (120)'],
-])('%s with %d results is titled %s', (title, count, shown) => expect(countedTitle(title, count)).toBe(shown));
+])('%s with %d results is titled %s', (title, count, shown) => expect(formatTitleWithCount(title, count)).toBe(shown));
 
 test('a search text loses its special characters, but keeps hyphens, underscores and colons', () => {
   expect(removeSpecialCharacters('501® jean’s! (blue/white) a-b_c:d "e" \\ [f]')).toBe(
@@ -95,7 +102,7 @@ test.each([
 ])('%s: a typed colon cannot set a sort order or a filter', (name, keyword) => {
   const current = env;
   enterEnvironment(name);
-  const query = searchQuery(" men's shirt d'homme:relevance!");
+  const query = toSearchQuery(" men's shirt d'homme:relevance!");
   setEnvironment(current);
   expect(query.keyword).toBe(keyword);
 });
@@ -109,7 +116,7 @@ test.each([
 ])('removes the filters from the search %s in %s', (value, categoryCode, isFiltered, text) => {
   const list = { currentQuery: { query: { value }, url: '' }, categoryCode };
   expect(hasFacets(list)).toBe(isFiltered);
-  expect(withoutFilters(list)).toMatchObject({ keyword: text, categoryId: categoryCode });
+  expect(getUnfilteredQuery(list)).toMatchObject({ keyword: text, categoryId: categoryCode });
 });
 
 describe('facets', () => {
@@ -128,10 +135,10 @@ describe('facets', () => {
   });
 
   test('a chip shows the name of its facet', () => {
-    const chip = (facetName: string) => ({ facetName }) as Parameters<typeof chipTitle>[0];
-    expect(chipTitle(chip('COLOR GROUP'))).toBe('Color Group');
-    expect(chipTitle(chip('instockStores'), 'US')).toBe('In-stock Stores');
-    expect(chipTitle(chip('instockStores'), 'CA')).toBe('Instock Stores');
+    const chip = (facetName: string) => ({ facetName }) as Parameters<typeof getChipTitle>[0];
+    expect(getChipTitle(chip('COLOR GROUP'))).toBe('Color Group');
+    expect(getChipTitle(chip('instockStores'), 'US')).toBe('In-stock Stores');
+    expect(getChipTitle(chip('instockStores'), 'CA')).toBe('Instock Stores');
   });
 
   test('stores and categories are not counted in the title', () => expect(getFacetAmount(facets)).toBe(2));
@@ -151,13 +158,13 @@ describe('facets', () => {
     ['all products are sold out and a waist is selected', [{ soldOutForever: true }], ['32'], ['color', 'waist']],
   ])('which facets the filter screen shows if %s', (_case, sold, waists, shown) => {
     const all = [facet('color', [], ['Red']), facet('waist', waists, ['34']), facet('x', [], ['y'], 'Sustainability')];
-    expect(facetsToShow(all, sold as ProductTile[], page(0, 1)).map(({ code }) => code)).toEqual(shown);
+    expect(getVisibleFacets(all, sold as ProductTile[], page(0, 1)).map(({ code }) => code)).toEqual(shown);
   });
 
   test('India has a filter for sustainability', () => {
     const before = env;
     enterEnvironment('merak_local');
-    const shown = facetsToShow([facet('x', [], ['y'], 'Sustainability')]);
+    const shown = getVisibleFacets([facet('x', [], ['y'], 'Sustainability')]);
     setEnvironment(before);
     expect(shown).toHaveLength(1);
   });
@@ -167,7 +174,7 @@ describe('facets', () => {
     [['Red'], ['Blue', 'Red']],
     [['Blue', 'Red', 'Red'], []],
   ])('the checkboxes follow taps on %j before the answer arrives', (taps, ticked) => {
-    const [colours] = withTaps(
+    const [colours] = applyTaps(
       [facet('color', ['Blue'], ['Red'])],
       taps.map((value) => ({ facet: 'color', value })),
     );
@@ -183,15 +190,15 @@ describe('facets', () => {
       categoryCode: 'men',
       currentQuery: { query: { value: ':price-asc:color:Blue' }, url: '' },
     };
-    const keywordAfter = (code: string, value: string) => queryAfter(list, { facet: code, value })?.keyword;
+    const keywordAfter = (code: string, value: string) => getQueryAfterTap(list, { facet: code, value })?.keyword;
     expect(keywordAfter('color', 'Green')).toBe(':relevance:color:Green');
     expect(keywordAfter('sort_by', 'Newest')).toBe(':newest:color:Blue');
     expect(keywordAfter('color', 'Gone')).toBeUndefined();
   });
 
   test('a new sort order replaces the one in the search text', () => {
-    expect(resorted(':price-asc:color:Blue', sorts, 'newest')).toBe(':newest:color:Blue');
-    expect(resorted(':topRated', sorts, 'newest')).toBe(':topRated');
+    expect(replaceSortOrder(':price-asc:color:Blue', sorts, 'newest')).toBe(':newest:color:Blue');
+    expect(replaceSortOrder(':topRated', sorts, 'newest')).toBe(':topRated');
   });
 });
 
@@ -211,7 +218,7 @@ test.each([
   ['/c/men/color/50%', 'ProductListScreen', { query: { categoryId: 'men', keyword: ':relevance:color:50%' } }],
 ])('a search can redirect to %s', (path, name, passProps) => {
   expect(isValidLink(path)).toBe(true);
-  expect(redirectTarget(path)).toMatchObject({ name, passProps });
+  expect(getRedirectTarget(path)).toMatchObject({ name, passProps });
 });
 
 test.each([undefined, '', '/p/12345-0000', '/p/1?x=1', 'https://example.com/p/1', '/stores'])(
@@ -247,10 +254,10 @@ describe('tiles', () => {
       code,
       variantOptionQualifiers: [{ qualifier: 'swatch' as const, value: code }],
     });
-    const { shown, more } = swatchesOf({ variantOptions: ['1', '2', '3', '4', '5', '6'].map(option) });
+    const { shown, more } = getTileSwatches({ variantOptions: ['1', '2', '3', '4', '5', '6'].map(option) });
     expect([shown.map(({ imageUrl }) => imageUrl), more]).toEqual([['3', '4', '5', '6'], 2]);
-    expect(swatchesOf({ variantOptions: ['1', '2', '3', '4'].map(option) }).more).toBe(0);
+    expect(getTileSwatches({ variantOptions: ['1', '2', '3', '4'].map(option) }).more).toBe(0);
     const swatches = [true, false].map((purchasable) => ({ code: String(purchasable), imageUrl: 'x', purchasable }));
-    expect(swatchesOf({ swatches: swatches as Swatch[] }).shown).toMatchObject([{ code: 'true' }]);
+    expect(getTileSwatches({ swatches: swatches as Swatch[] }).shown).toMatchObject([{ code: 'true' }]);
   });
 });

@@ -19,7 +19,7 @@ export function nextPageQuery(list: Partial<ProductList>): ProductListQuery | un
 }
 
 /** Changes with the search and the sort order, so that the list starts at the top again. */
-export const listKey = ({ pagination, currentQuery }: Partial<ProductList>) =>
+export const getListKey = ({ pagination, currentQuery }: Partial<ProductList>) =>
   JSON.stringify([pagination?.sort, currentQuery?.query.value, currentQuery?.url]);
 
 /** Starts at 1. Returns "0" if the product is missing, and "-1" without a list. */

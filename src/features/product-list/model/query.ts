@@ -3,10 +3,10 @@ import { removeMultiSpaces } from '@/commerce/text';
 import type { ProductListQuery } from '@/data/product';
 import { isMerak } from '@/env';
 import type { ProductList } from '@/records/search';
-import { isSort, resorted, type Tap, type ValueChip } from './facets';
+import { type FacetTap, isSortFacet, replaceSortOrder, type ValueChip } from './facets';
 
 /** The category with all products for men, or for women. India's shop uses other codes. */
-export const shopAllCategory = (isMen: boolean) => {
+export const getShopAllCategory = (isMen: boolean) => {
   if (isMerak) return isMen ? 'Men' : 'Women';
   return isMen ? 'vell_clothing_men' : 'vell_clothing_women';
 };
@@ -19,7 +19,7 @@ export const removeSpecialCharacters = (text: string) => text.replace(/[`~!@#$%^
  * accepts all other characters. Elsewhere the apostrophe of "d'homme" is replaced by a typographic one, because
  * removing it would give "dhomme", which finds nothing.
  */
-export function searchQuery(text: string): ProductListQuery {
+export function toSearchQuery(text: string): ProductListQuery {
   const written = isMerak ? text : removeSpecialCharacters(text.replace(/(?<=\p{L})'(?=\p{L}{2})/gu, '’'));
   return { keyword: removeMultiSpaces(written.replaceAll(':', ' ')), currentPage: 0 };
 }
@@ -38,27 +38,30 @@ export const hasFacets = ({ currentQuery }: Searched) => (currentQuery?.query.va
 
 type Listed = Searched & Parameters<typeof firstPageQuery>[0];
 
-const facetValue = ({ facets }: Partial<ProductList>, { facet, value }: Tap) =>
+const findFacetValue = ({ facets }: Partial<ProductList>, { facet, value }: FacetTap) =>
   facets?.find(({ code }) => code === facet)?.values.find(({ name }) => name === value);
 
 /**
  * The query after a tap on a filter. Each value carries the search that selects or deselects it in the loaded list, so
  * several taps must be sent one at a time. Returns nothing if the value is no longer available.
  */
-export function queryAfter(list: Listed & Partial<ProductList>, { facet, value }: Tap): ProductListQuery | undefined {
+export function getQueryAfterTap(
+  list: Listed & Partial<ProductList>,
+  { facet, value }: FacetTap,
+): ProductListQuery | undefined {
   const { currentQuery, sorts = [] } = list;
-  const chosen = facetValue(list, { facet, value });
+  const chosen = findFacetValue(list, { facet, value });
   if (!chosen) return undefined;
-  if (!isSort({ code: facet })) return firstPageQuery(list, chosen.query.query.value);
-  return firstPageQuery(list, resorted(currentQuery?.query.value ?? '', sorts, chosen.code), chosen.code);
+  if (!isSortFacet({ code: facet })) return firstPageQuery(list, chosen.query.query.value);
+  return firstPageQuery(list, replaceSortOrder(currentQuery?.query.value ?? '', sorts, chosen.code), chosen.code);
 }
 
 /** Returns nothing if the value is no longer selected, because its search would select it again. */
-export function queryWithout(list: Listed & Partial<ProductList>, { facetCode, name }: ValueChip) {
-  const chosen = facetValue(list, { facet: facetCode, value: name });
+export function getQueryWithoutChip(list: Listed & Partial<ProductList>, { facetCode, name }: ValueChip) {
+  const chosen = findFacetValue(list, { facet: facetCode, value: name });
   return chosen?.selected ? firstPageQuery(list, chosen.query.query.value) : undefined;
 }
 
 /** The query for the same category or search text, but without filters. */
-export const withoutFilters = (list: Listed, sortBy?: string): ProductListQuery =>
+export const getUnfilteredQuery = (list: Listed, sortBy?: string): ProductListQuery =>
   firstPageQuery(list, list.currentQuery?.query.value.split(':')[0], sortBy);

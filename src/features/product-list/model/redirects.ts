@@ -14,7 +14,7 @@ export function isValidLink(path = '') {
 export const getProductCode = (path: string) => path.slice(3);
 export const getCategoryId = (path: string) => path.split('/')[2] ?? '';
 
-function decoded(text: string) {
+function decodeSafely(text: string) {
   try {
     return decodeURIComponent(text);
   } catch {
@@ -29,11 +29,11 @@ export function getFacetValues(path: string) {
     (rest, start) => rest.replace(start, () => ''),
     path,
   );
-  return decoded(facets.replace('/', ':'));
+  return decodeSafely(facets.replace('/', ':'));
 }
 
 /** The screen for a path. `reports` is true if that screen reports whether it has loaded. */
-export function redirectTarget(path: string) {
+export function getRedirectTarget(path: string) {
   if (path.startsWith('/p/'))
     return { name: 'ProductDisplayScreen', reports: true, passProps: { productId: getProductCode(path) } };
   if (path.startsWith('/c/')) {

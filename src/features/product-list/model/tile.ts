@@ -10,20 +10,20 @@ export type TileProduct = Pick<ProductTile, 'code' | 'name'> & Partial<ProductTi
 const { ImageAltText, ProductList } = trKeys;
 
 /** India's tiles show only these fields, and no favourite button. */
-export const plainTile = (product: TileProduct): TileProduct =>
+export const toIndianTile = (product: TileProduct): TileProduct =>
   pick(product, ['code', 'name', 'price', 'channels', 'swatches', 'galleryImageList']);
 
 /**
  * Back ends send different sets of pictures. They are tried in this order, because the first is the best for a tile.
  */
-function picturesOf({ galleryList, images, galleryImageList }: TileProduct) {
+function choosePictures({ galleryList, images, galleryImageList }: TileProduct) {
   if (galleryList?.galleryImage) return { images: galleryList.galleryImage, group: ImageFormatGroup.QvDesktop };
   if (images?.length) return { images, group: ImageFormatGroup.Grid };
   return { images: galleryImageList?.galleryImage ?? [], group: ImageFormatGroup.Regular };
 }
 
-export const getImageFormatGroup = (product: TileProduct) => picturesOf(product).group;
-export const getProductImages = (product: TileProduct) => picturesOf(product).images;
+export const getImageFormatGroup = (product: TileProduct) => choosePictures(product).group;
+export const getProductImages = (product: TileProduct) => choosePictures(product).images;
 
 export const isUnavailable = ({ comingSoon = false, soldOutForever = false }: TileProduct) =>
   comingSoon || soldOutForever;
@@ -65,21 +65,23 @@ export function getAccessibilityLabel(product: TileProduct, goldLoop: boolean, t
     .join('');
 }
 
-const mostSwatches = 4;
+const maxSwatches = 4;
 
 /** India's shop may leave out the codes of swatches. */
-const asOption = ({ code, imageUrl }: Partial<Swatch>) => ({
+const toVariantOption = ({ code, imageUrl }: Partial<Swatch>) => ({
   code,
   variantOptionQualifiers: [{ qualifier: 'swatch' as const, value: imageUrl }],
 });
 
 /** The last four colours, and the number of the others. */
-export function swatchesOf({ variantOptions, swatches = [] }: Pick<TileProduct, 'variantOptions' | 'swatches'>) {
-  const all = (variantOptions ?? swatches.filter(({ purchasable, imageUrl }) => purchasable && imageUrl).map(asOption))
+export function getTileSwatches({ variantOptions, swatches = [] }: Pick<TileProduct, 'variantOptions' | 'swatches'>) {
+  const all = (
+    variantOptions ?? swatches.filter(({ purchasable, imageUrl }) => purchasable && imageUrl).map(toVariantOption)
+  )
     .filter(({ variantOptionQualifiers }) => variantOptionQualifiers)
     .map(({ code, variantOptionQualifiers }) => ({
       code,
       imageUrl: variantOptionQualifiers.find(({ qualifier }) => qualifier === 'swatch')?.value,
     }));
-  return { shown: all.slice(-mostSwatches), more: Math.max(0, all.length - mostSwatches) };
+  return { shown: all.slice(-maxSwatches), more: Math.max(0, all.length - maxSwatches) };
 }

@@ -7,13 +7,13 @@ import { automation } from '@/ui/automation';
 import { CTAButton, CTAButtonPreset } from '@/ui/controls';
 import { pushProductDisplayScreen, pushSpecificCategory } from '@/ui/links';
 import { trackNullSearch } from '../analytics';
-import { shopAllCategory } from '../model/query';
+import { getShopAllCategory } from '../model/query';
 import { CardCarousel } from './CardCarousel';
 import { type CardCarouselItem, getRecommendations } from './recommendations';
 
 export function navigateToShopAllCategory(isMen: boolean, componentId: string) {
   trackNullSearch(isMen ? 'Men' : 'Women');
-  pushSpecificCategory(componentId, shopAllCategory(isMen), texts.string(trKeys.Search.SHOP_ALL));
+  pushSpecificCategory(componentId, getShopAllCategory(isMen), texts.string(trKeys.Search.SHOP_ALL));
 }
 
 export function pushProductToDisplay({ index, key, description }: CardCarouselItem, componentId: string) {

@@ -14,21 +14,21 @@ import { showErrorPopup, showScanToLearnErrorPopup, showScanToLearnPopup } from 
 import { HeaderElementPresetCombo, ScreenTheme, ScreenWrapper, withScreenStyle } from '@/ui/screen';
 
 const { getScanToLearnMode, setScanToLearnMode } = appStorage.scanToLearnMode;
-const interaction = (interactionType: string) =>
+const trackInteraction = (interactionType: string) =>
   trackOnCameraPermission({ eventName: 'App Interaction', interactionType });
 
 /**
  * Resolves to true if the app may use the camera. Explains the scanner the first time, and asks for the permission
  * until the shopper grants it.
  */
-async function mayScan(): Promise<boolean> {
+async function prepareScanner(): Promise<boolean> {
   if (!(await getScanToLearnMode())) {
     void trackOnCameraPermission({ eventName: 'Scan Interstitial Viewed' });
     if (!(await showScanToLearnPopup().catch(() => false))) return false;
   }
-  void interaction(ScanTracking.AppInteraction);
+  void trackInteraction(ScanTracking.AppInteraction);
   const isGranted = await requestCameraPermission();
-  if (isGranted) void interaction(ScanTracking.AllowCamera);
+  if (isGranted) void trackInteraction(ScanTracking.AllowCamera);
   await setScanToLearnMode(true);
   return isGranted;
 }
@@ -41,7 +41,7 @@ function Screen() {
   const isHere = useRef(true);
 
   const begin = useEffectEvent(async () => {
-    if (await mayScan()) setIsReady(true);
+    if (await prepareScanner()) setIsReady(true);
     else if (isHere.current) await navDismissAll().catch(() => {});
   });
   useEffect(() => {
@@ -56,7 +56,7 @@ function Screen() {
    * Opens the product of a barcode. Resolves to false if scanning should continue. If the shopper has left the scanner
    * in the meantime, no screen may be closed, because it could be one that they have opened since.
    */
-  async function follow(upcCode: string): Promise<boolean> {
+  async function openScannedProduct(upcCode: string): Promise<boolean> {
     const { id, name } = await vellsDataSource.product.fetchProductByUPC({ upcCode });
     if (!isHere.current) return true;
     if (id) {
@@ -81,7 +81,7 @@ function Screen() {
     if (!isReading) return;
     setIsReading(false);
     try {
-      if (await follow(data)) return;
+      if (await openScannedProduct(data)) return;
     } catch (error) {
       if (!isHere.current) return;
       const shown = createAndLogVellsError({ devNote: 'Error from ScanToLearn', error });

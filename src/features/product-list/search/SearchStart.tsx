@@ -14,7 +14,7 @@ import { openDeeplink } from '@/ui/links';
 import { PopularProducts } from './PopularProducts';
 import { TopSearches } from './TopSearches';
 
-const mostProducts = 5;
+const maxProducts = 5;
 
 /** Top searches and popular products, shown until the shopper types something. */
 export function SearchStart({ search }: { search: (text: string) => unknown }) {
@@ -32,7 +32,7 @@ export function SearchStart({ search }: { search: (text: string) => unknown }) {
     }, fail('Error fetching top searches'));
     vellsDataSource.product.fetchPopularProducts(options).then(({ popularProducts }) => {
       if (popularProducts.length === 0) return;
-      const shown = popularProducts.slice(0, mostProducts);
+      const shown = popularProducts.slice(0, maxProducts);
       setProducts(shown);
       void popularProductsImpressionAnalytics(shown);
     }, fail('Error fetching popular products'));

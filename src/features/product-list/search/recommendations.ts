@@ -14,7 +14,7 @@ export type CardCarouselItem = {
 
 type Found = { key: string; image: string; description: string; price: number; currency?: string; data: unknown };
 
-async function canadian(): Promise<Found[]> {
+async function fetchCanadian(): Promise<Found[]> {
   const { data } = await vellsDataSource.recommendationCAHomepage.fetchCAHomepageRecommendations();
   return data.getRecommendations.map((item) => {
     const { imageLink, title, regularPrice, isocode } = item.productDetail;
@@ -22,7 +22,7 @@ async function canadian(): Promise<Found[]> {
   });
 }
 
-async function american(): Promise<Found[]> {
+async function fetchAmerican(): Promise<Found[]> {
   const { final_recos } = await vellsDataSource.recommendationHomepage.fetchHomepageRecommendations();
   const [first] = final_recos.cdhrecommendations;
   if (!first) throw new Error('No recommendations');
@@ -35,7 +35,7 @@ async function american(): Promise<Found[]> {
   }));
 }
 
-async function european(): Promise<Found[]> {
+async function fetchEuropean(): Promise<Found[]> {
   const { recommendedProducts } = await vkeDataSource.recommendationHomepage.fetchHomepageRecommendations();
   return recommendedProducts.map((item) => ({
     key: item.id,
@@ -47,15 +47,15 @@ async function european(): Promise<Found[]> {
 }
 
 /** India's shop only recommends products that are similar to a given one. */
-const none = () => Promise.reject(new Error('Nothing to recommend'));
+const rejectForIndia = () => Promise.reject(new Error('Nothing to recommend'));
 
 /** Canada, the rest of the Americas and Europe each have their own service. */
 export async function getRecommendations(
   currency?: string,
   country?: { isocode?: string },
 ): Promise<CardCarouselItem[]> {
-  const fetchProducts = getRegionSpecificData(american, european, none);
-  const found = await (country?.isocode === 'CA' ? canadian() : fetchProducts());
+  const fetchProducts = getRegionSpecificData(fetchAmerican, fetchEuropean, rejectForIndia);
+  const found = await (country?.isocode === 'CA' ? fetchCanadian() : fetchProducts());
   return found.map(({ price, currency: own = currency, ...item }, index) => ({
     ...item,
     index,

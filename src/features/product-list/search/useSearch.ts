@@ -9,13 +9,13 @@ import { isMerak } from '@/env';
 import { tr, trKeys } from '@/i18n';
 import { trackSearchSubmitted } from '../analytics';
 import type { ProductListProps } from '../list/types';
-import { searchQuery } from '../model/query';
+import { toSearchQuery } from '../model/query';
 
 type Searcher = Pick<ProductListProps, 'componentId' | 'query' | 'isStoreMode' | 'isScanMode'>;
 
 /** The milliseconds without typing before suggestions are requested, so that not every letter sends a request. */
-const pause = 200;
-const fewestLetters = 3;
+const suggestionDelay = 200;
+const minLetters = 3;
 
 async function openResults(text: string, query: ProductListQuery, { componentId, isStoreMode, isScanMode }: Searcher) {
   trackSearchSubmitted(text);
@@ -51,13 +51,13 @@ export function useSearch(searcher: Searcher) {
   const once = useSingleFlight();
 
   useEffect(() => {
-    if (typed.length < fewestLetters) return;
+    if (typed.length < minLetters) return;
     let isOutdated = false;
     const timer = setTimeout(() => {
       vellsDataSource.product.fetchSuggestedSearch({ keyword: typed }).then(({ suggestions: found }) => {
         if (!isOutdated) setSuggestions(found.map(({ value = '' }) => value));
       }, ignore);
-    }, pause);
+    }, suggestionDelay);
     return () => {
       isOutdated = true;
       clearTimeout(timer);
@@ -67,7 +67,7 @@ export function useSearch(searcher: Searcher) {
   const type = (text: string) => {
     setKeyword(text);
     setTyped(text);
-    if (text.length < fewestLetters) setSuggestions([]);
+    if (text.length < minLetters) setSuggestions([]);
   };
 
   const search = async (text: string, query: ProductListQuery) => {
@@ -83,7 +83,7 @@ export function useSearch(searcher: Searcher) {
     setTyped('');
     setSuggestions([]);
   };
-  const submit = (text = keyword, query = searchQuery(text)) => once(() => search(text, query));
+  const submit = (text = keyword, query = toSearchQuery(text)) => once(() => search(text, query));
 
   const pick = (suggestion: string) => {
     void searchBySuggestedSearchInteraction(suggestion, suggestions);

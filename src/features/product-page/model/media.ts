@@ -4,10 +4,10 @@ import type { Product, ProductImage, ProductVideo } from '@/records/product';
 export type Media = ProductImage | ProductVideo;
 
 /** A video, if there is one, comes second. */
-export function mediaOf(gallery: Product['galleryImageList'] | undefined, hasFilms: boolean): Media[] {
+export function getMedia(gallery: Product['galleryImageList'] | undefined, hasFilms: boolean): Media[] {
   const [first, ...others] = filterImages(gallery?.galleryImage);
   const film = gallery?.videos?.find(({ format }) => format === 'Video');
   return [first, hasFilms && film?.url ? film : undefined, ...others].filter((media) => media !== undefined);
 }
 
-export const sharpAddress = ({ url }: { url: string }) => getHDImageUrl(encodeURI(url));
+export const getSharpImageUrl = ({ url }: { url: string }) => getHDImageUrl(encodeURI(url));

@@ -1,16 +1,16 @@
 import { tr } from '@/i18n';
 import type { VariantOption } from '@/records/product';
 import {
-  allowanceFor,
   type BagEntry,
   callToAction,
   clampQuantity,
+  getAllowance,
+  getDisabledReason,
+  getMaxQuantity,
+  getRoomInBag,
+  getStoreStock,
   isQuantityDisabled,
-  mostToChoose,
   type Offer,
-  roomInBag,
-  storeStockOf,
-  whyDisabled,
 } from './offer';
 
 const size = (code: string, stock: Partial<VariantOption['stock']> = {}): VariantOption => ({
@@ -87,16 +87,16 @@ test.each<[string, Partial<Offer>, BagEntry[], number]>([
   ['each size can have its own limit', { limitPer: 'size' }, [inBag(4, 'L')], 5],
   ['a product without a limit is limited to one unit', { product: { code: product.code } }, [], 1],
 ])('how many units can still be added: %s', (_case, changes, entries, room) => {
-  expect(roomInBag(offer(changes), entries)).toBe(room);
+  expect(getRoomInBag(offer(changes), entries)).toBe(room);
 });
 
 test('the quantity is limited by the bag and by the stock, and is at least one', () => {
-  expect(allowanceFor(product, [inBag(3), inBag(1, 'L')])).toBe(2);
+  expect(getAllowance(product, [inBag(3), inBag(1, 'L')])).toBe(2);
   expect([3, 1].map((wanted) => clampQuantity(wanted, 2, product))).toEqual([2, 1]);
   expect(clampQuantity(3, -1, product)).toBe(1);
   expect([2, 0].map((left) => clampQuantity(3, 6, product, left))).toEqual([2, 1]);
-  expect(mostToChoose(offer({ allowance: 4, shipStock: 3 }))).toBe(3);
-  expect(mostToChoose(offer({ ...pickup, allowance: 4 }))).toBe(4);
+  expect(getMaxQuantity(offer({ allowance: 4, shipStock: 3 }))).toBe(3);
+  expect(getMaxQuantity(offer({ ...pickup, allowance: 4 }))).toBe(4);
   const disabled = [{}, { shipStock: 0 }, { allowance: 0 }, { variant: undefined, shipStock: undefined }];
   expect(disabled.map((changes) => isQuantityDisabled(offer(changes)))).toEqual([false, true, true, false]);
 });
@@ -106,7 +106,7 @@ test('a store has none of a size that it does not list, and its stock is unknown
   const inventory = {
     storeStockData: [{ storeId: '1', stockData: { productCode: medium.code, quantity: 4, stockData: stock } }],
   };
-  expect([storeStockOf(medium, inventory), storeStockOf(size('other'), inventory), storeStockOf(medium)]).toEqual([
+  expect([getStoreStock(medium, inventory), getStoreStock(size('other'), inventory), getStoreStock(medium)]).toEqual([
     4,
     0,
     undefined,
@@ -120,7 +120,7 @@ test('the disabled button gives a reason, except for a missing size, which the s
     { ...pickup, storeStock: 2, quantity: 3 },
     { allowance: 0 },
   ];
-  expect(cases.map((changes) => whyDisabled(offer(changes), tr))).toEqual([
+  expect(cases.map((changes) => getDisabledReason(offer(changes), tr))).toEqual([
     undefined,
     expect.stringContaining('Out of Stock at your selected store'),
     expect.stringContaining('exceeded the maximum quantity for this item'),

@@ -37,17 +37,17 @@ export type BagEntry = Pick<CartEntry, 'quantity' | 'deliveryMode' | 'deliveryPo
 const { Bag, Error: errors, ProductDisplay, SelectStore, ShippingOptions } = trKeys;
 
 /** The order limit for a single size. */
-const orderLimit = ({ maxOrderQuantity }: PageProduct) => maxOrderQuantity || 1;
+const getSizeLimit = ({ maxOrderQuantity }: PageProduct) => maxOrderQuantity || 1;
 
-const unitsOf = (entries: BagEntry[]) => entries.reduce((sum, { quantity }) => sum + (quantity || 0), 0);
+const countUnits = (entries: BagEntry[]) => entries.reduce((sum, { quantity }) => sum + (quantity || 0), 0);
 
 /** The order limit for all sizes of a colour together. */
-const styleLimit = ({ maxOrderQuantity }: PageProduct) => maxOrderQuantity || pc9Limit;
+const getColourLimit = ({ maxOrderQuantity }: PageProduct) => maxOrderQuantity || pc9Limit;
 
-export const allowanceFor = (product: PageProduct, entries: BagEntry[] = [], limitPer: LimitPer = 'colour') =>
+export const getAllowance = (product: PageProduct, entries: BagEntry[] = [], limitPer: LimitPer = 'colour') =>
   limitPer === 'size'
     ? Number.POSITIVE_INFINITY
-    : styleLimit(product) - unitsOf(entries.filter((entry) => entry.product.baseProduct === product.code));
+    : getColourLimit(product) - countUnits(entries.filter((entry) => entry.product.baseProduct === product.code));
 
 /**
  * Limits the quantity to what can still be ordered. The result is at least 1, because the page shows a quantity even if
@@ -59,28 +59,31 @@ export const clampQuantity = (
   allowance: number,
   product: PageProduct,
   shipStock = Number.POSITIVE_INFINITY,
-) => Math.max(1, Math.min(quantity, allowance, orderLimit(product), shipStock));
+) => Math.max(1, Math.min(quantity, allowance, getSizeLimit(product), shipStock));
 
-export function storeStockOf(variant?: VariantOption, inventory?: Partial<StoreInventory>): number | undefined {
+export function getStoreStock(variant?: VariantOption, inventory?: Partial<StoreInventory>): number | undefined {
   if (!inventory?.storeStockData) return undefined;
   const found = inventory.storeStockData.find(({ stockData }) => stockData.stockData.itemId === variant?.code);
   return found?.stockData.stockData.quantity ?? 0;
 }
 
-export const chosenStock = ({ fulfilment, shipStock, storeStock }: Offer) =>
+export const getStockForFulfilment = ({ fulfilment, shipStock, storeStock }: Offer) =>
   fulfilment === RADIO_KEY.BOPIS ? storeStock : shipStock;
 
-const isMoreThan = (quantity: number, stock: number | undefined) => stock !== undefined && quantity > stock;
+const exceedsStock = (quantity: number, stock: number | undefined) => stock !== undefined && quantity > stock;
 
-const isTooMuch = (offer: Offer, stock: number | undefined) =>
-  offer.quantity > orderLimit(offer.product) || isMoreThan(offer.quantity, stock);
+const exceedsLimits = (offer: Offer, stock: number | undefined) =>
+  offer.quantity > getSizeLimit(offer.product) || exceedsStock(offer.quantity, stock);
 
 export const isQuantityDisabled = (offer: Offer) =>
-  offer.allowance <= 0 || (offer.variant !== undefined && chosenStock(offer) === 0);
+  offer.allowance <= 0 || (offer.variant !== undefined && getStockForFulfilment(offer) === 0);
 
 /** The highest quantity that the shopper can choose. */
-export const mostToChoose = (offer: Offer) =>
-  Math.max(1, Math.min(offer.allowance, orderLimit(offer.product), chosenStock(offer) ?? Number.POSITIVE_INFINITY));
+export const getMaxQuantity = (offer: Offer) =>
+  Math.max(
+    1,
+    Math.min(offer.allowance, getSizeLimit(offer.product), getStockForFulfilment(offer) ?? Number.POSITIVE_INFINITY),
+  );
 
 type CallToAction = {
   action: 'notify' | 'selectStore' | 'add';
@@ -93,7 +96,7 @@ type CallToAction = {
 /** What the main button does. */
 export function callToAction(offer: Offer): CallToAction {
   const { product, variant, fulfilment, shipStock, allowance } = offer;
-  if (variant && fulfilment === RADIO_KEY.SHIP && shipStock !== undefined && isTooMuch(offer, shipStock))
+  if (variant && fulfilment === RADIO_KEY.SHIP && shipStock !== undefined && exceedsLimits(offer, shipStock))
     return offer.isNotified
       ? { action: 'notify', title: ProductDisplay.WE_WILL_NOTIFY, disabled: false, isDone: true }
       : { action: 'notify', title: ProductDisplay.NOTIFY_IN_STOCK, disabled: false };
@@ -107,7 +110,7 @@ export function callToAction(offer: Offer): CallToAction {
       allowance <= 0 ||
       (Boolean(product.preOrder) && !offer.preOrderEnabled) ||
       (fulfilment === RADIO_KEY.SHIP && isOnBackOrder(product, variant) && !offer.backOrderEnabled) ||
-      isTooMuch(offer, chosenStock(offer)),
+      exceedsLimits(offer, getStockForFulfilment(offer)),
   };
 }
 
@@ -115,31 +118,31 @@ export const unavailableText = ({ isNotified }: Offer) =>
   isNotified ? ProductDisplay.UNAVAILABLE_ERROR_NOTIFY : ProductDisplay.UNAVAILABLE_ERROR;
 
 /** The message if the bag cannot take more units of this colour. */
-export const limitText = ({ allowance, product }: Offer, texts: Texts) =>
+export const getLimitText = ({ allowance, product }: Offer, texts: Texts) =>
   allowance > 0
     ? undefined
     : texts.string(allowance === 0 ? Bag.REACHED_MAX_QUANTITY : Bag.EXCEEDED_MAX_QUANTITY, {
-        pc9Limit: styleLimit(product),
+        pc9Limit: getColourLimit(product),
       });
 
 /**
  * Why the button is disabled. Without a selected size it returns nothing, because the size buttons already ask for one.
  */
-export function whyDisabled(offer: Offer, texts: Texts): string | undefined {
+export function getDisabledReason(offer: Offer, texts: Texts): string | undefined {
   if (!offer.variant) return undefined;
-  const stock = chosenStock(offer);
+  const stock = getStockForFulfilment(offer);
   if (stock === 0 && offer.fulfilment === RADIO_KEY.BOPIS) return texts.string(ShippingOptions.OUT_OF_STOCK_IN_STORE);
   if (stock === 0) return texts.string(unavailableText(offer));
-  const isFull = offer.allowance <= 0 || isTooMuch(offer, stock);
+  const isFull = offer.allowance <= 0 || exceedsLimits(offer, stock);
   return texts.string(isFull ? ProductDisplay.MAX_ORDER_QUANTITY_ERROR : errors.AN_ERROR_OCCURRED);
 }
 
 /** How many units of the size can still be added to what is already in the bag. */
-export function roomInBag(offer: Offer, entries: BagEntry[]): number {
+export function getRoomInBag(offer: Offer, entries: BagEntry[]): number {
   const isForPickup = offer.fulfilment === RADIO_KEY.BOPIS;
   const same = entries.filter(
     (entry) => entry.product.code === offer.variant?.code && isBopisCartItem(entry) === isForPickup,
   );
-  const limit = Math.min(chosenStock(offer) ?? Number.POSITIVE_INFINITY, orderLimit(offer.product));
-  return Math.max(0, Math.min(limit - unitsOf(same), allowanceFor(offer.product, entries, offer.limitPer)));
+  const limit = Math.min(getStockForFulfilment(offer) ?? Number.POSITIVE_INFINITY, getSizeLimit(offer.product));
+  return Math.max(0, Math.min(limit - countUnits(same), getAllowance(offer.product, entries, offer.limitPer)));
 }

@@ -1,7 +1,7 @@
 import type { VariantOption } from '@/records/product';
-import { chosenSize } from './chosenSize';
-import { mediaOf } from './media';
+import { getMedia } from './media';
 import { featureValues, isComingSoon, isSoldOut, isUnavailable } from './product';
+import { getSelectedSize } from './selectedSize';
 
 const size = (displaySizeDescription: string, stockLevel = 1): VariantOption => ({
   code: `1000000010${displaySizeDescription}`,
@@ -20,7 +20,7 @@ test.each([
   ["the member's saved size", { productId: product.code, savedSizes }, 'L'],
   ['no size', { productId: product.code }, undefined],
 ])('the page initially selects %s', (_case, wishes, expected) => {
-  expect(chosenSize(product, undefined, { ...wishes, keepsSize: true })?.displaySizeDescription).toBe(expected);
+  expect(getSelectedSize(product, undefined, { ...wishes, keepsSize: true })?.displaySizeDescription).toBe(expected);
 });
 
 describe('after the shopper has selected a size', () => {
@@ -48,7 +48,7 @@ describe('after the shopper has selected a size', () => {
     ],
   ])('%s', (_case, shown, chosen, keepsSize, expected) => {
     const choice = { colour: product.code, size: chosen };
-    const found = chosenSize(shown as typeof product, choice, { ...wishes, keepsSize });
+    const found = getSelectedSize(shown as typeof product, choice, { ...wishes, keepsSize });
     expect(found?.displaySizeDescription).toBe(expected);
   });
 });
@@ -84,10 +84,10 @@ test('the video comes second if the shop shows videos', () => {
   const picture = (url: string) => ({ url, format: 'Regular_Mobile' as const });
   const film = { url: 'film', format: 'Video' as const };
   const gallery = { galleryImage: [picture('front'), picture('back')], videos: [film] };
-  const urls = (hasFilms: boolean) => mediaOf(gallery, hasFilms).map(({ url }) => url);
+  const urls = (hasFilms: boolean) => getMedia(gallery, hasFilms).map(({ url }) => url);
   expect([urls(true), urls(false)]).toEqual([
     ['front', 'film', 'back'],
     ['front', 'back'],
   ]);
-  expect(mediaOf(undefined, true)).toEqual([]);
+  expect(getMedia(undefined, true)).toEqual([]);
 });

@@ -5,7 +5,7 @@ import type { Classification, Product, ProductWithSwatches, VariantOption } from
 export type PageProduct = Partial<ProductWithSwatches> & Pick<Product, 'code'>;
 
 /** Some shops sell only what is in stock, even if their back ends mark a product for preorder or back order. */
-export const asSold = (product: PageProduct, ordersAhead: boolean): PageProduct =>
+export const applyAdvanceOrderRule = (product: PageProduct, ordersAhead: boolean): PageProduct =>
   ordersAhead ? product : { ...product, preOrder: false, backOrder: false };
 
 /** A gift card has card values instead of sizes, and no fit. */

@@ -1,7 +1,7 @@
-import { shipDate } from '@/commerce/deliveryDates';
+import { formatShipDate } from '@/commerce/deliveryDates';
 import { tr } from '@/i18n';
 import type { Offer } from './offer';
-import { deliveryTo, shippingOptions } from './shippingOptions';
+import { getPinCodeOption, shippingOptions } from './shippingOptions';
 
 const variant = {
   code: '1000000010M',
@@ -68,7 +68,7 @@ test.each<[Partial<Offer>, Partial<typeof place>, [string, string, string, strin
 });
 
 test('a missing or unreadable date is left out', () => {
-  expect([undefined, '', 'soon', '2027-03-05T18:00:00+0000'].map((text) => shipDate(tr, text))).toEqual([
+  expect([undefined, '', 'soon', '2027-03-05T18:00:00+0000'].map((text) => formatShipDate(tr, text))).toEqual([
     undefined,
     undefined,
     undefined,
@@ -89,5 +89,5 @@ test.each<[Partial<Offer>, object | undefined, string, string]>([
     'error',
   ],
 ])('the delivery line for %j with the pin code check %j', (changes, check, subTitle, subTitleState) => {
-  expect(deliveryTo(check, { ...offer, ...changes }, tr)).toMatchObject({ subTitle, subTitleState });
+  expect(getPinCodeOption(check, { ...offer, ...changes }, tr)).toMatchObject({ subTitle, subTitleState });
 });

@@ -1,4 +1,4 @@
-import { shipDate } from '@/commerce/deliveryDates';
+import { formatShipDate } from '@/commerce/deliveryDates';
 import { getOrderByStoreHours } from '@/commerce/stores/hours';
 import { type Fulfilment, RADIO_KEY } from '@/commerce/variantStock';
 import { type Texts, trKeys } from '@/i18n';
@@ -22,7 +22,7 @@ export type ShippingOptionItem = {
 const { ShippingOptions } = trKeys;
 const { ERROR, VALID, ACTIVE, INACTIVE } = RADIO_STATES;
 
-type Place = {
+type PickupState = {
   /** The stock of the store is being requested. */
   isChecking: boolean;
   weekOpeningHours?: OpeningHours[];
@@ -39,12 +39,12 @@ function shipText({ product, variant, shipStock, isNotified }: Offer, texts: Tex
       isNotified ? ShippingOptions.OUT_OF_STOCK_TO_SHIP_NOTIFY : ShippingOptions.OUT_OF_STOCK_TO_SHIP,
     );
   const date = product.preOrder
-    ? shipDate(texts, product.preOrderShipDate)
-    : isOnBackOrder(product, variant) && shipDate(texts, variant.stock.asnDate);
+    ? formatShipDate(texts, product.preOrderShipDate)
+    : isOnBackOrder(product, variant) && formatShipDate(texts, variant.stock.asnDate);
   return date ? texts.string(ShippingOptions.SHIP_BY_DATE, { date }) : texts.string(ShippingOptions.IN_STOCK_TO_SHIP);
 }
 
-function pickupText({ variant, storeStock, quantity, hasStore }: Offer, place: Place, texts: Texts) {
+function pickupText({ variant, storeStock, quantity, hasStore }: Offer, place: PickupState, texts: Texts) {
   if (!variant) return texts.string(ShippingOptions.SELECT_SIZE_IN_STOCK);
   if (place.isChecking) return texts.string(ShippingOptions.CHECKING_STOCK);
   if (!hasStore || storeStock === undefined) return texts.string(ShippingOptions.SELECT_STORE_IN_STOCK);
@@ -58,7 +58,7 @@ const shipState = ({ variant, shipStock }: Offer): RadioState => {
   return shipStock > 0 ? VALID : ERROR;
 };
 
-function stateOf(key: Fulfilment, offer: Offer, { isSizeWanted, isChecking }: Place): RadioState {
+function stateOf(key: Fulfilment, offer: Offer, { isSizeWanted, isChecking }: PickupState): RadioState {
   if (offer.fulfilment !== key) return INACTIVE;
   if (!offer.variant) return isSizeWanted ? ERROR : ACTIVE;
   if (key === RADIO_KEY.SHIP) return shipState(offer);
@@ -77,13 +77,18 @@ const shipOption = (texts: Texts, subTitle: string, subTitleState: RadioState): 
 });
 
 /** The last pin code check. Without `delivery_codes`, the shop does not deliver there. */
-type PlaceCheck = { checkedPinCode?: string; delivery_codes?: unknown[] };
+type PinCodeCheck = { checkedPinCode?: string; delivery_codes?: unknown[] };
 
 /**
  * The only delivery mode of shops without pickup. Its text shows the stock and whether the shop delivers to the pin
  * code, or the reason why the shop refuses the product.
  */
-export function deliveryTo(check: PlaceCheck = {}, offer: Offer, texts: Texts, refusal?: string): ShippingOptionItem {
+export function getPinCodeOption(
+  check: PinCodeCheck = {},
+  offer: Offer,
+  texts: Texts,
+  refusal?: string,
+): ShippingOptionItem {
   if (refusal && shipState(offer) === VALID) return shipOption(texts, refusal, ERROR);
   if (shipState(offer) !== VALID || !check.checkedPinCode)
     return shipOption(texts, shipText(offer, texts), shipState(offer));
@@ -93,7 +98,7 @@ export function deliveryTo(check: PlaceCheck = {}, offer: Offer, texts: Texts, r
 }
 
 /** The delivery modes, each with its stock. */
-export const shippingOptions = (offer: Offer, place: Place, texts: Texts): ShippingOptionItem[] => [
+export const shippingOptions = (offer: Offer, place: PickupState, texts: Texts): ShippingOptionItem[] => [
   shipOption(texts, shipText(offer, texts), stateOf(RADIO_KEY.SHIP, offer, place)),
   {
     key: RADIO_KEY.BOPIS,

@@ -1,4 +1,4 @@
-import { lettersIn } from '@/commerce/sizes';
+import { parseLetterSizes } from '@/commerce/sizes';
 import type { VariantOption } from '@/records/product';
 import { arrangeIndianSizes } from './sizes';
 
@@ -7,7 +7,7 @@ const labels = ({ options }: { options: VariantOption[] }) => options.map((one) 
 
 test('letter sizes are in the order of the shop, and numeric sizes are sorted by value', () => {
   const arrange = (...sizes: string[]) =>
-    labels(arrangeIndianSizes({ code: '1', variantOptions: sizes.map(size) }, lettersIn('["S", "M", "L"]')));
+    labels(arrangeIndianSizes({ code: '1', variantOptions: sizes.map(size) }, parseLetterSizes('["S", "M", "L"]')));
   expect([arrange('L', 'S', 'M'), arrange('100', '28', '30')]).toEqual([
     ['S', 'M', 'L'],
     ['28', '30', '100'],
@@ -30,5 +30,5 @@ test('only the waists that exist in the colour are offered', () => {
 });
 
 test.each([undefined, '', 'not JSON', '{"S": 1}'])('%s contains no letter sizes', (text) =>
-  expect(lettersIn(text)).toEqual([]),
+  expect(parseLetterSizes(text)).toEqual([]),
 );

@@ -4,7 +4,7 @@ import { type PageProduct, sizesOf } from './product';
 
 export type ArrangedSizes = { options: VariantOption[]; variantWaist?: string[]; variantLength?: string[] };
 
-export const asTheyCome = (product: PageProduct): ArrangedSizes => ({
+export const keepSizeOrder = (product: PageProduct): ArrangedSizes => ({
   options: sizesOf(product),
   variantWaist: product.variantWaist,
   variantLength: product.variantLength,

@@ -3,9 +3,9 @@ import { EGIFTCARD_ONLY } from '@/commerce/giftCards';
 import type { KnownStore } from '@/commerce/stores/records';
 import { chooseStore } from '@/features/stores';
 import { BagLimitError, chainActionCreators, type Dispatch, getState } from '@/store';
-import { type Offer, roomInBag } from '../model/offer';
+import { getRoomInBag, type Offer } from '../model/offer';
 
-export type Added =
+export type AddToBagResult =
   | { outcome: 'added' }
   /** The bag contains an e-gift card, which must be ordered alone. */
   | { outcome: 'eGiftCardInBag' }
@@ -20,22 +20,22 @@ export type Added =
  * All pickup items of a bag are in the same store. If the bag has another store, this asks the shopper to change it,
  * and resolves to false if they refuse.
  */
-async function isBagAt(dispatch: Dispatch, store: KnownStore) {
+async function ensureBagStore(dispatch: Dispatch, store: KnownStore) {
   const isThere = () => [undefined, store.storeId].includes(getCartPreferredStoreId(getState().cart.data.entries));
   if (!isThere()) await chooseStore(dispatch, store);
   return isThere();
 }
 
 /** Adds the selected size to the bag. `store` is only given for a pickup. */
-export async function addToBag(dispatch: Dispatch, offer: Offer, store?: KnownStore): Promise<Added> {
+export async function addToBag(dispatch: Dispatch, offer: Offer, store?: KnownStore): Promise<AddToBagResult> {
   const { cart } = chainActionCreators();
   const { variant, quantity } = offer;
   const known = getState().cart.data;
   const bag = known.entries ? known : await cart.fetchCart(dispatch);
   if (bag.hasGiftCardEntries === EGIFTCARD_ONLY) return { outcome: 'eGiftCardInBag' };
-  const room = roomInBag(offer, bag.entries ?? []);
+  const room = getRoomInBag(offer, bag.entries ?? []);
   if (quantity > room) return { outcome: 'limit', room };
-  if (store && !(await isBagAt(dispatch, store))) return { outcome: 'declined' };
+  if (store && !(await ensureBagStore(dispatch, store))) return { outcome: 'declined' };
   const storeId = store?.storeId;
   try {
     await cart.addCartItem(dispatch, { variantCode: variant?.code ?? '', quantity, storeId });
@@ -44,7 +44,7 @@ export async function addToBag(dispatch: Dispatch, offer: Offer, store?: KnownSt
     if (!(error instanceof BagLimitError)) throw error;
     if (error.added) return { outcome: 'addedSome', units: error.added };
     // Nothing was added. Either the bag was fuller than the app knew, or the shop is out of stock.
-    const left = roomInBag(offer, getState().cart.data.entries ?? []);
+    const left = getRoomInBag(offer, getState().cart.data.entries ?? []);
     if (left < quantity) return { outcome: 'limit', room: left };
     throw error;
   }

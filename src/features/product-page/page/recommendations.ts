@@ -2,33 +2,33 @@ import { getOldPDPRecommendationPayload } from '@/commerce/recommendations';
 import { extractPC9FromPC13 } from '@/commerce/sizes';
 import { merakDataSource, vellsDataSource, vkeDataSource } from '@/data';
 import type { CartRecommendation } from '@/records/recommendation';
-import { type RecommendedProduct, similarProducts } from '@/ui/products';
+import { type RecommendedProduct, toRecommendedProducts } from '@/ui/products';
 import type { PageProduct } from '../model/product';
 import type { Recommend } from '../rules';
 
 export const fetchSimilarStyles: Recommend = async ({ code }) =>
-  similarProducts(await vellsDataSource.recommendation.fetchPDPRecommendation({ pc9s: [code] }));
+  toRecommendedProducts(await vellsDataSource.recommendation.fetchPDPRecommendation({ pc9s: [code] }));
 
 /** Similar products that are in stock in the same size. Each opens with that size selected. */
 export async function fetchSimilarStylesInSize(variantCode: string) {
   const pc9 = extractPC9FromPC13(variantCode);
   const size = variantCode.slice(pc9.length);
-  const cards = similarProducts(await vellsDataSource.recommendation.fetchSimilarInStockProducts({ pc9, size }));
+  const cards = toRecommendedProducts(await vellsDataSource.recommendation.fetchSimilarInStockProducts({ pc9, size }));
   return cards.map((card) => ({ ...card, product_id: `${card.product_id}${size}` }));
 }
 
 /** These services send prices in the currency of the shop, but do not name it. */
-const pricedLike = ({ price }: PageProduct, cards: CartRecommendation[] = []): RecommendedProduct[] =>
+const addCurrency = ({ price }: PageProduct, cards: CartRecommendation[] = []): RecommendedProduct[] =>
   cards.map((card) => ({ ...card, data: { price: { currencyIso: price?.currencyIso } } }));
 
 export const fetchRecommendationsForBag: Recommend = async (product, bag) => {
   const asked = getOldPDPRecommendationPayload(bag, true, product);
   if (!asked) return [];
   const { cartProducts } = await vkeDataSource.recommendation.fetchOldPDPRecommendation(asked);
-  return pricedLike(product, cartProducts);
+  return addCurrency(product, cartProducts);
 };
 
 export const fetchRecommendationsInIndia: Recommend = async (product, _bag, productId) => {
   const { recs } = await merakDataSource.recommendation.fetchPDPRecommendation({ productId });
-  return pricedLike(product, recs);
+  return addCurrency(product, recs);
 };

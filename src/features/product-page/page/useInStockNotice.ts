@@ -1,10 +1,10 @@
 import { useEffect } from 'react';
-import { messageOf } from '@/core/errors';
+import { getShopperMessage } from '@/core/errors';
 import { showLoginPopoverModal } from '@/data/loginModal';
 import { trKeys, useTr } from '@/i18n';
 import type { VariantOption } from '@/records/product';
 import { useAppDispatch, useAppSelector } from '@/store';
-import { askForProductNotice, saveProductNotice } from '@/store/productNotice';
+import { checkBackInStockRequest, requestBackInStockEmail } from '@/store/backInStock';
 import { ToastNotification } from '@/ui/toast';
 import { trackEvent } from '../analytics';
 import type { PageProduct } from '../model/product';
@@ -22,7 +22,7 @@ export function useInStockNotice(
   const uid = useAppSelector(({ user }) => user.data.uid);
   const entry = useAppSelector(({ productInStockNotification }) => productInStockNotification?.[code ?? '']);
   useEffect(() => {
-    if (code && uid && hasRunOut) void askForProductNotice(dispatch, code);
+    if (code && uid && hasRunOut) void checkBackInStockRequest(dispatch, code);
   }, [dispatch, code, uid, hasRunOut]);
 
   function finish() {
@@ -30,7 +30,9 @@ export function useInStockNotice(
     ToastNotification(tr.string(trKeys.ProductDisplay.NOTIFY_IN_STOCK_SUCCESS));
   }
   const save = () =>
-    saveProductNotice(dispatch, code ?? '').then(finish, (error) => ToastNotification(messageOf(error), 'negative'));
+    requestBackInStockEmail(dispatch, code ?? '').then(finish, (error) =>
+      ToastNotification(getShopperMessage(error), 'negative'),
+    );
 
   return {
     isNotified: Boolean(uid && entry?.data.inStock),

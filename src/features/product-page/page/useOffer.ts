@@ -1,18 +1,18 @@
 import { useState } from 'react';
 import type { Inventory } from '@/commerce/inventory';
-import { RADIO_KEY, unitsToShip } from '@/commerce/variantStock';
+import { getShippableUnits, RADIO_KEY } from '@/commerce/variantStock';
 import { backOrderEnabled, preOrderEnabled } from '@/core/featureFlags';
 import type { VariantOption } from '@/records/product';
 import type { StoreInventory } from '@/records/store';
 import { useAppSelector } from '@/store';
-import { type Choice, chosenSize, type Wishes } from '../model/chosenSize';
-import { allowanceFor, clampQuantity, type Offer, storeStockOf } from '../model/offer';
+import { clampQuantity, getAllowance, getStoreStock, type Offer } from '../model/offer';
 import type { PageProduct } from '../model/product';
+import { getSelectedSize, type InitialSizeHints, type SizeChoice } from '../model/selectedSize';
 import type { Rules } from '../rules';
 
 type Situation = Partial<Pick<Offer, 'fulfilment' | 'hasStore' | 'quantity'>> &
   Pick<Rules, 'keepsSize' | 'limitPer'> & {
-    wishes: Wishes;
+    wishes: InitialSizeHints;
     /** Absent if the stock comes with the product. */
     inventory?: Inventory;
     storeInventory?: StoreInventory;
@@ -23,13 +23,13 @@ type Situation = Partial<Pick<Offer, 'fulfilment' | 'hasStore' | 'quantity'>> &
 /** The selected size, with its stock and its limits. */
 export function useOffer(product: PageProduct, situation: Situation) {
   const { keepsSize, limitPer, wishes, inventory, storeInventory, isPending = false } = situation;
-  const [choice, setChoice] = useState<Choice>();
+  const [choice, setChoice] = useState<SizeChoice>();
   const entries = useAppSelector(({ cart }) => cart.data.entries);
-  const variant = chosenSize(product, choice, { ...wishes, keepsSize });
-  const allowance = allowanceFor(product, entries, limitPer);
+  const variant = getSelectedSize(product, choice, { ...wishes, keepsSize });
+  const allowance = getAllowance(product, entries, limitPer);
   const fulfilment = situation.fulfilment ?? RADIO_KEY.SHIP;
   const { giftCardType } = product;
-  const shipStock = variant && !isPending ? unitsToShip({ ...variant, giftCardType }, inventory) : undefined;
+  const shipStock = variant && !isPending ? getShippableUnits({ ...variant, giftCardType }, inventory) : undefined;
   // For a pickup the quantity stays as it is: the page shows that the store has fewer units.
   const most = fulfilment === RADIO_KEY.SHIP ? shipStock : undefined;
   const offer: Offer = {
@@ -38,7 +38,7 @@ export function useOffer(product: PageProduct, situation: Situation) {
     quantity: clampQuantity(situation.quantity ?? 1, allowance, product, most),
     fulfilment,
     shipStock,
-    storeStock: storeStockOf(variant, storeInventory),
+    storeStock: getStoreStock(variant, storeInventory),
     hasStore: situation.hasStore ?? false,
     limitPer,
     allowance,

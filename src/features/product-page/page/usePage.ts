@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { ELECTRONIC_GIFTCARD_TYPE, isBopisCartItem } from '@/commerce/entries';
 import { type Fulfilment, RADIO_KEY } from '@/commerce/variantStock';
-import { isVague, messageOf, type VellsException } from '@/core/errors';
+import { getShopperMessage, isGenericMessage, type VellsException } from '@/core/errors';
 import { cartAbandonmentEnabled, mySizeEnabled } from '@/core/featureFlags';
 import { ignore } from '@/core/ignore';
 import { navShowModal } from '@/core/navigation';
@@ -13,12 +13,12 @@ import { showErrorPopup, showQtySelectPopup } from '@/ui/popups';
 import { useScreenEvents, useVisits } from '@/ui/screen';
 import { ToastNotification } from '@/ui/toast';
 import { sendAnalyticsAddTobag } from '../analytics';
-import { callToAction, mostToChoose, whyDisabled } from '../model/offer';
+import { callToAction, getDisabledReason, getMaxQuantity } from '../model/offer';
 import type { PageProduct } from '../model/product';
 import type { Rules } from '../rules';
 import type { PageProps } from '../types';
-import { type Added, addToBag } from './addToBag';
-import type { Sections } from './sections';
+import { type AddToBagResult, addToBag } from './addToBag';
+import type { SectionScroller } from './sectionScroller';
 import { useInStockNotice } from './useInStockNotice';
 import { useOffer } from './useOffer';
 import { useProduct } from './useProduct';
@@ -29,7 +29,13 @@ import { useStoreSearch } from './useStoreSearch';
 const { Bag, Error: errors, ProductDisplay } = trKeys;
 
 /** Converts a product from a list, so that the page can show it while the full product is loading. */
-const fromTile = ({ galleryImageList, galleryList, images, variantOptions, ...tile }: ProductTile): PageProduct => ({
+const toPageProduct = ({
+  galleryImageList,
+  galleryList,
+  images,
+  variantOptions,
+  ...tile
+}: ProductTile): PageProduct => ({
   ...tile,
   galleryImageList: {
     galleryImage:
@@ -44,7 +50,7 @@ const fromTile = ({ galleryImageList, galleryList, images, variantOptions, ...ti
  * Preselects pickup if the last item in the bag is a pickup, unless the store that was chosen in the list has none of
  * its products.
  */
-function firstFulfilment({ canPickUp }: Rules, wanted: Fulfilment = RADIO_KEY.SHIP): Fulfilment {
+function getInitialFulfilment({ canPickUp }: Rules, wanted: Fulfilment = RADIO_KEY.SHIP): Fulfilment {
   const { cart, category } = getState();
   const last = cart.data.entries?.at(-1);
   if (!canPickUp()) return RADIO_KEY.SHIP;
@@ -54,10 +60,10 @@ function firstFulfilment({ canPickUp }: Rules, wanted: Fulfilment = RADIO_KEY.SH
 /**
  * A message on the page. It is only shown for the colour that it is about, and below the sizes if it has no `place`.
  */
-type Remark = { colour?: string; text?: string; place?: 'footer' | 'shipping'; isSizeWanted?: boolean };
+type PageMessage = { colour?: string; text?: string; place?: 'footer' | 'shipping'; isSizeWanted?: boolean };
 
 /** The state and the actions of the product page. What is added to the bag is always what the page shows. */
-export function usePage(props: PageProps, edition: Rules, { show, scroller }: Sections) {
+export function usePage(props: PageProps, edition: Rules, { show, scroller }: SectionScroller) {
   const { componentId, productId } = props;
   const tr = useTr();
   const dispatch = useAppDispatch();
@@ -68,16 +74,16 @@ export function usePage(props: PageProps, edition: Rules, { show, scroller }: Se
   const { store } = stock;
 
   const [wantedQuantity, setQuantity] = useState(1);
-  const [fulfilment, setFulfilment] = useState(() => firstFulfilment(edition, props.selectedShippingOption));
-  const [remark, setRemark] = useState<Remark>({});
+  const [fulfilment, setFulfilment] = useState(() => getInitialFulfilment(edition, props.selectedShippingOption));
+  const [remark, setRemark] = useState<PageMessage>({});
   const once = useSingleFlight();
   const [isAdding, setIsAdding] = useState(false);
   useScreenEvents(componentId, { didAppear: () => setRemark({}) });
 
-  const shown: PageProduct = product ?? (tile ? fromTile(tile) : { code: productId });
+  const shown: PageProduct = product ?? (tile ? toPageProduct(tile) : { code: productId });
   const savedSizes = useAppSelector(({ user }) => user.data.savedSizes);
   const hasMySize = useAppSelector(mySizeEnabled);
-  const { offer: known, choose: settle } = useOffer(shown, {
+  const { offer: known, choose: setSelectedSize } = useOffer(shown, {
     ...edition,
     ...stock,
     wishes: {
@@ -95,10 +101,10 @@ export function usePage(props: PageProps, edition: Rules, { show, scroller }: Se
   const cta = callToAction(offer);
   const current = remark.colour === shown.code ? remark : {};
 
-  const say = (text?: string, place?: Remark['place']) => setRemark({ colour: shown.code, text, place });
+  const say = (text?: string, place?: PageMessage['place']) => setRemark({ colour: shown.code, text, place });
 
   /** True if the page shows this colour and is not about to show another one. */
-  function isSeen() {
+  function isProductVisible() {
     const entry = getState().productHash[componentId];
     return isInView() && entry?.data.code === shown.code && !entry.hasPendingRequest;
   }
@@ -107,8 +113,8 @@ export function usePage(props: PageProps, edition: Rules, { show, scroller }: Se
    * Shows why a product was not added. If the shopper has left the page or the colour, a toast shows it, because they
    * would believe that the product is in the bag.
    */
-  function tellRefusal(text?: string, place?: Remark['place']) {
-    if (!isSeen()) return ToastNotification(text, 'negative');
+  function showRefusal(text?: string, place?: PageMessage['place']) {
+    if (!isProductVisible()) return ToastNotification(text, 'negative');
     say(text, place);
     if (place === 'footer') scroller.current?.scrollToEnd({ animated: true });
     else show(place ?? 'sizes');
@@ -122,7 +128,7 @@ export function usePage(props: PageProps, edition: Rules, { show, scroller }: Se
   }
 
   function choose(size: VariantOption | undefined) {
-    settle(size);
+    setSelectedSize(size);
     // Only a waist or only a length is selected, so the page immediately asks for the other one.
     setRemark({ colour: shown.code, isSizeWanted: !size });
   }
@@ -135,25 +141,25 @@ export function usePage(props: PageProps, edition: Rules, { show, scroller }: Se
 
   function changeColour(code: string) {
     // The shopper has seen the preselected size, so it counts as their choice in the next colour.
-    if (variant) settle(variant);
+    if (variant) setSelectedSize(variant);
     return loading.load(code);
   }
 
   const chooseQuantity = () =>
-    showQtySelectPopup(quantity, mostToChoose(offer), 1, false).then((chosen) => {
+    showQtySelectPopup(quantity, getMaxQuantity(offer), 1, false).then((chosen) => {
       if (chosen) setQuantity(chosen);
       setRemark({});
     }, ignore);
 
-  function sayLimit(room: number) {
+  function showLimit(room: number) {
     const quantity = tr.string(room === 1 ? ProductDisplay.ITEM : ProductDisplay.ITEMS, { quantity: room });
     const { MAX_AVAILABLE_QUANTITY_ERROR, MAX_ORDER_QUANTITY_ERROR } = ProductDisplay;
     const text = tr.string(room > 0 ? MAX_AVAILABLE_QUANTITY_ERROR : MAX_ORDER_QUANTITY_ERROR, { quantity });
-    if (edition.refusesInPlace && isSeen()) ToastNotification(text);
-    tellRefusal(text);
+    if (edition.showsRefusalsOnPage && isProductVisible()) ToastNotification(text);
+    showRefusal(text);
   }
 
-  function celebrate(units: number) {
+  function reportAddition(units: number) {
     const isForPickup = fulfilment === RADIO_KEY.BOPIS;
     const { guid, additionalPaymentInfos } = getState().cart.data;
     // Removes the gift card, because it was applied to the old total.
@@ -168,20 +174,20 @@ export function usePage(props: PageProps, edition: Rules, { show, scroller }: Se
     ToastNotification(tr.string(isForPickup ? Bag.ITEM_ADDED_TO_PICKUP : Bag.ITEM_ADDED_TO_BAG_SHIP));
   }
 
-  function answer(added: Added) {
-    if (added.outcome === 'added') celebrate(quantity);
-    if (added.outcome === 'limit') sayLimit(added.room);
+  function handleResult(added: AddToBagResult) {
+    if (added.outcome === 'added') reportAddition(quantity);
+    if (added.outcome === 'limit') showLimit(added.room);
     if (added.outcome === 'addedSome') {
-      celebrate(added.units);
-      sayLimit(added.units);
+      reportAddition(added.units);
+      showLimit(added.units);
     }
-    if (added.outcome === 'eGiftCardInBag') tellRefusal(tr.string(errors.E_GIFT_CARD_IN_BAG), 'footer');
+    if (added.outcome === 'eGiftCardInBag') showRefusal(tr.string(errors.E_GIFT_CARD_IN_BAG), 'footer');
   }
 
-  function refuse(error: VellsException) {
-    const text = messageOf(error);
-    const isOutdated = error instanceof BagLimitError && isSeen();
-    if (edition.refusesInPlace && !isVague(text)) tellRefusal(text, 'shipping');
+  function handleFailure(error: VellsException) {
+    const text = getShopperMessage(error);
+    const isOutdated = error instanceof BagLimitError && isProductVisible();
+    if (edition.showsRefusalsOnPage && !isGenericMessage(text)) showRefusal(text, 'shipping');
     else void showErrorPopup(error);
     if (!isOutdated) return;
     // The page shows outdated stock.
@@ -198,20 +204,23 @@ export function usePage(props: PageProps, edition: Rules, { show, scroller }: Se
       setIsAdding(true);
       if (cartAbandonmentEnabled())
         actionCreators.abandonment.setAbanonmentCart(dispatch, getState().cart.data.guid ?? '');
-      await addToBag(dispatch, offer, fulfilment === RADIO_KEY.BOPIS ? store : undefined).then(answer, refuse);
+      await addToBag(dispatch, offer, fulfilment === RADIO_KEY.BOPIS ? store : undefined).then(
+        handleResult,
+        handleFailure,
+      );
       setIsAdding(false);
     });
 
   function explain() {
     if (!variant) return askForSize();
-    tellRefusal(whyDisabled(offer, tr));
+    showRefusal(getDisabledReason(offer, tr));
   }
 
-  const tellNotice = useEffectEvent(() => {
+  const trackNotificationOffer = useEffectEvent(() => {
     if (cta.action === 'notify' && !cta.isDone) notice.trackOffer();
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: sent once for each size, not at every render
-  useEffect(() => tellNotice(), [cta.action, variant?.code]);
+  useEffect(() => trackNotificationOffer(), [cta.action, variant?.code]);
 
   return {
     ...stock,

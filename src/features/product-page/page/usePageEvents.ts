@@ -14,7 +14,7 @@ import type { Page } from './usePage';
  */
 export function usePageEvents(
   { componentId, productId, position, secondaryAnalytics }: PageProps,
-  { reports }: Rules,
+  { extraEvents }: Rules,
   page: Page,
 ) {
   const dispatch = useAppDispatch();
@@ -41,20 +41,20 @@ export function usePageEvents(
     },
   });
 
-  const tellColour = useEffectEvent(() => {
+  const trackColour = useEffectEvent(() => {
     const inStore = sumBy(storeInventory?.storeStockData, ({ stockData }) => stockData.stockData.quantity);
     trackColorSwatchChange(product, offer.quantity, store, inStore);
   });
-  const tellArrival = useEffectEvent(() => {
+  const trackArrival = useEffectEvent(() => {
     if (position) sendProductClickedAnalytics(product, position);
-    if (secondaryAnalytics && reports.includes('origin'))
+    if (secondaryAnalytics && extraEvents.includes('origin'))
       pdpLoadComplete(secondaryAnalytics, productId, product, offer.quantity);
   });
   useEffect(() => {
-    if (isReady) tellArrival();
+    if (isReady) trackArrival();
   }, [isReady]);
   // biome-ignore lint/correctness/useExhaustiveDependencies: sent once for each colour
   useEffect(() => {
-    if (isReady) tellColour();
+    if (isReady) trackColour();
   }, [isReady, code]);
 }

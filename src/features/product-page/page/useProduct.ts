@@ -9,7 +9,7 @@ import { actionCreators, chainActionCreators, getState, type RootState, useAppDi
 import { showErrorPopup } from '@/ui/popups';
 import type { useVisits } from '@/ui/screen';
 import { trackPdpScreenview } from '../analytics';
-import { asSold, type PageProduct } from '../model/product';
+import { applyAdvanceOrderRule, type PageProduct } from '../model/product';
 import type { Rules } from '../rules';
 import type { PageProps } from '../types';
 
@@ -20,7 +20,7 @@ const findInLists = ({ productListHash }: RootState, code: string) =>
     .find((product) => product.code === code);
 
 /** After this time, a product is reloaded when the shopper returns to its page, because its price may have changed. */
-const lifetime = 5 * 60_000;
+const maxProductAge = 5 * 60_000;
 
 /**
  * Loads the product of a page, and its other colours. Several product pages can be open at once, so the state has an
@@ -28,7 +28,7 @@ const lifetime = 5 * 60_000;
  */
 export function useProduct(
   { componentId, productId, fromRedirect, onFinished, navTransitionType }: PageProps,
-  { ordersAhead }: Rules,
+  { acceptsAdvanceOrders }: Rules,
   { visits, isInView }: Pick<ReturnType<typeof useVisits>, 'visits' | 'isInView'>,
 ) {
   const dispatch = useAppDispatch();
@@ -38,7 +38,7 @@ export function useProduct(
   const [shownId, setShownId] = useState(productId);
   const [failure, setFailure] = useState<VellsException>();
   const [known] = useState(() => findInLists(getState(), extractPC9FromProductId(productId)));
-  const product = data?.code ? asSold(data as PageProduct, ordersAhead) : undefined;
+  const product = data?.code ? applyAdvanceOrderRule(data as PageProduct, acceptsAdvanceOrders) : undefined;
 
   const report = useRedirectReport({ componentId, fromRedirect, onFinished });
 
@@ -58,7 +58,7 @@ export function useProduct(
       report(true);
     } catch (error) {
       // The page keeps the old colour. An error popup would disturb a shopper who has moved on to another screen.
-      if (hashHasProduct(componentId)) return void (isInView() && showErrorPopup(error));
+      if (hasLoadedProduct(componentId)) return void (isInView() && showErrorPopup(error));
       report(false);
       if (!fromRedirect) setFailure(error as VellsException);
     }
@@ -73,14 +73,14 @@ export function useProduct(
 
   /** If the reload fails, the old product stays. */
   const refresh = () => read(shownId).catch(ignore);
-  const lookAgain = useEffectEvent(() => {
+  const reloadIfOutdated = useEffectEvent(() => {
     const age = Date.now() - (getState().productHash[componentId]?.dataUpdatedAt ?? 0);
-    if (product && !isPending && age > lifetime) void refresh();
+    if (product && !isPending && age > maxProductAge) void refresh();
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: each visit may come hours after the last one
-  useEffect(() => lookAgain(), [visits]);
+  useEffect(() => reloadIfOutdated(), [visits]);
 
-  const follow = useEffectEvent((locale: string) => {
+  const handleLocaleChange = useEffectEvent((locale: string) => {
     const here = getState().baseStore.data.country?.isocode?.toUpperCase();
     // In countries where English is an additional language, its locale is "en" without a country.
     const country = locale.split('-')[1]?.toUpperCase() ?? here;
@@ -88,7 +88,7 @@ export function useProduct(
     else navDismissOrPop({ componentId, navTransitionType }).catch(ignore);
   });
   useEffect(() => {
-    const changed = (locale: string) => follow(locale);
+    const changed = (locale: string) => handleLocaleChange(locale);
     tr.addLocaleListener(changed);
     return () => tr.removeLocaleListener(changed);
   }, []);
@@ -96,4 +96,4 @@ export function useProduct(
   return { product, known, shownId, isPending, failure, load, refresh, retry: () => load(productId) };
 }
 
-const hashHasProduct = (componentId: string) => Boolean(getState().productHash[componentId]?.data.code);
+const hasLoadedProduct = (componentId: string) => Boolean(getState().productHash[componentId]?.data.code);

@@ -5,14 +5,16 @@ import { useAppSelector } from '@/store';
 import type { PageProduct } from '../model/product';
 import { useLoaded } from './useLoaded';
 
-const most = 5;
+const maxReviews = 5;
 
 /** The newest reviews of the product. `reviewed` holds the props of the review screens. */
 export function useReviews(product: PageProduct, isWanted: boolean) {
   const { code: pc9, name = '', colorName = '', galleryImageList } = product;
   const contentLocale = useAppSelector(() => getLocaleLanguage());
   // The key contains the language, because it may change once the member is known.
-  const found = useLoaded(isWanted ? `${pc9} ${contentLocale}` : undefined, () => fetchRecentReview(pc9, most))?.[0];
+  const found = useLoaded(isWanted ? `${pc9} ${contentLocale}` : undefined, () =>
+    fetchRecentReview(pc9, maxReviews),
+  )?.[0];
   const statistics = found?.filteredStatistics;
   const reviewed = {
     pc9,

@@ -3,19 +3,19 @@ import { useTr } from '@/i18n';
 import { chainActionCreators, getState, useAppDispatch } from '@/store';
 
 /** The language of the loaded size guides. */
-let known: string | undefined;
+let loadedLocale: string | undefined;
 
 /** Loads the size guides, and again after a change of language. */
 export function useSizeGuide(isWanted: boolean) {
   const dispatch = useAppDispatch();
   const locale = useTr().currentLocale();
   useEffect(() => {
-    if (!isWanted || (known === locale && getState().cms.data.sizeGuideDetail)) return;
+    if (!isWanted || (loadedLocale === locale && getState().cms.data.sizeGuideDetail)) return;
     chainActionCreators()
       .cms.fetchSizeGuide(dispatch)
       .then(
         () => {
-          known = locale;
+          loadedLocale = locale;
         },
         () => {},
       );

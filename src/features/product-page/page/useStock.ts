@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 import { getSellableInventory } from '@/commerce/inventory';
-import { getRecommendedStore, type KnownStore, pickupStoreOf } from '@/commerce/stores/records';
+import { choosePickupStore, getRecommendedStore, type KnownStore } from '@/commerce/stores/records';
 import { appScanToLearn, inventoryAccuracyApiEnabled } from '@/core/featureFlags';
 import { ignore } from '@/core/ignore';
 import { getRadarData } from '@/core/storeMode';
@@ -32,7 +32,7 @@ export function useStock(
 
   const preferredStore = useAppSelector(({ shopTheStore }) => shopTheStore?.data.preferredStore);
   const store = edition.hasStores
-    ? pickupStoreOf<KnownStore>(preferredStore, cartStore, getRecommendedStore(recommendedStore))
+    ? choosePickupStore<KnownStore>(preferredStore, cartStore, getRecommendedStore(recommendedStore))
     : undefined;
   const storeId = store?.storeId;
   const canPickUp = useAppSelector(edition.canPickUp);
@@ -62,7 +62,7 @@ export function useStock(
     if (visits && pc9 && storeId && canPickUp)
       chainActionCreators().storeInfo.fetchStoreInventory(dispatch, { pc9, storeId }).catch(ignore);
   }, [visits, pc9, storeId, canPickUp, dispatch]);
-  const told = useAppSelector(({ storeInfo }) => storeInfo?.data.storeInventory);
+  const lastStoreInventory = useAppSelector(({ storeInfo }) => storeInfo?.data.storeInventory);
   const isCheckingStore = useAppSelector(
     ({ storeInfo }) => storeInfo?.requests.fetchStoreInventory.status === ApiRequestStatus.Pending,
   );
@@ -81,7 +81,8 @@ export function useStock(
     store,
     canPickUp,
     /** Only if it belongs to the shown colour and to the current store. */
-    storeInventory: told?.pc9 === pc9 && told?.storeId === storeId ? told : undefined,
+    storeInventory:
+      lastStoreInventory?.pc9 === pc9 && lastStoreInventory?.storeId === storeId ? lastStoreInventory : undefined,
     isCheckingStore,
     shelf,
     /** Absent if the stock comes with the product. */

@@ -5,10 +5,14 @@ import { chooseStore } from '@/features/stores';
 import type { VariantOption } from '@/records/product';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { trackEvent } from '../analytics';
-import type { Sections } from './sections';
+import type { SectionScroller } from './sectionScroller';
 
 /** Lets the shopper choose another pickup store. */
-export function useStoreSearch(componentId: string, variantOption: VariantOption | undefined, show: Sections['show']) {
+export function useStoreSearch(
+  componentId: string,
+  variantOption: VariantOption | undefined,
+  show: SectionScroller['show'],
+) {
   const dispatch = useAppDispatch();
   const uid = useAppSelector(({ user }) => user.data.uid);
 
@@ -21,8 +25,8 @@ export function useStoreSearch(componentId: string, variantOption: VariantOption
     // Closes only the store search. The product page may itself be in a modal, for example if it was opened from an
     // order.
     const passProps = { variantOption, onSelectStore: handleSelectStore, dismissModal: true };
-    const tell = () => trackEvent('BOPIS Select Your Store Click');
-    return navShowModal({ name: 'SelectStoreScreen', passProps }).then(tell, tell);
+    const trackSearch = () => trackEvent('BOPIS Select Your Store Click');
+    return navShowModal({ name: 'SelectStoreScreen', passProps }).then(trackSearch, trackSearch);
   }
 
   // Guests must sign in first, because the store is saved in the member's account.

@@ -16,7 +16,7 @@ import type { SectionProps } from './section';
 const ids = automation.id.ProductDisplay;
 const keys = trKeys.ProductDisplay;
 
-function factsOf(product: PageProduct, tr: Texts) {
+function getFitAndComposition(product: PageProduct, tr: Texts) {
   const classifications = isGiftCard(product) ? [] : product.classifications;
   return {
     fit: featureValues(classifications, tr.string(keys.FIT), 'apparel.fit'),
@@ -67,9 +67,9 @@ export function Drawers({ page: { product }, edition }: SectionProps) {
   const tr = useTr();
   const hasReturns = useAppSelector(showShippingAndReturns);
   const [openDrawer, setOpenDrawer] = useState<string>();
-  const { fit, composition } = factsOf(product, tr);
+  const { fit, composition } = getFitAndComposition(product, tr);
   const { description } = product;
-  const promises = edition.promises.map((key) => tr.string(key));
+  const promises = edition.deliveryPromises.map((key) => tr.string(key));
   const bullets = (entries: string[]) => entries.length > 0 && <Bullets entries={entries} />;
   // `name` is for analytics events, which use English in all languages.
   const drawers = [
@@ -119,7 +119,7 @@ export function Drawers({ page: { product }, edition }: SectionProps) {
 /** The information about fit and composition, without drawers. */
 function FitComposition({ product }: { product: PageProduct }) {
   const tr = useTr();
-  const { fit, composition } = factsOf(product, tr);
+  const { fit, composition } = getFitAndComposition(product, tr);
   return (
     <>
       <Text style={styles.listTitle}>{tr.string(keys.HOW_IT_FITS)}</Text>

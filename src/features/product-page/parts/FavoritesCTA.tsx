@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { messageOf } from '@/core/errors';
+import { getShopperMessage } from '@/core/errors';
 import { SvgRes } from '@/design/resources';
 import { palette } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
@@ -33,7 +33,7 @@ export function FavoritesCTA({ favorites = {}, productCode, ...handlers }: Props
         ToastNotification(tr.string(texts.REMOVED_FROM_FAVORITES));
       } else if (await handlers.handleAddFavorite()) ToastNotification(tr.string(texts.ADDED_TO_FAVORITES));
     } catch (error) {
-      ToastNotification(messageOf(error), 'negative');
+      ToastNotification(getShopperMessage(error), 'negative');
     }
     setIsLoading(false);
   }

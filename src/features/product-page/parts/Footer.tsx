@@ -22,7 +22,7 @@ export function Footer({ page, edition }: SectionProps) {
 
   const move = async (event: string, change: Promise<unknown>) => {
     const result = await change;
-    if (edition.reports.includes('favourites'))
+    if (edition.extraEvents.includes('favourites'))
       void trackFavoritesItemMoved(product, event, actionDetailTypes.TOGGLED_FROM_PDP);
     return result;
   };
@@ -62,10 +62,10 @@ export function Footer({ page, edition }: SectionProps) {
           accessibilityLabel={title}
           automationId={automation.id.ProductDisplay.AddToBagButton}
           preset={cta.disabled ? CTAButtonPreset.inactive : preset}
-          svgIcon={cta.isDone && edition.ticksReminders ? SvgRes.GreenCheck : undefined}
+          svgIcon={cta.isDone && edition.showsNotificationTick ? SvgRes.GreenCheck : undefined}
           iconStyle={styles.icon}
           loading={page.isBusy}
-          hasToBeRead
+          ignoresStrayTaps
           disabled={cta.disabled}
           style={cta.disabled || cta.isDone ? styles.flat : styles.main}
           onDebouncedPress={presses[cta.action]}

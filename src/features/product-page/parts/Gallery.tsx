@@ -5,9 +5,9 @@ import { navShowModal } from '@/core/navigation';
 import { palette } from '@/design/theme';
 import { Image, images as pictureCache, StyleSheet, useWindowDimensions, View } from '@/platform/ui';
 import { useAppSelector } from '@/store';
-import { useScreenReader } from '@/ui/controls';
+import { useIsScreenReaderOn } from '@/ui/controls';
 import { MultiCarouselNoAnimation } from '@/ui/products';
-import { type Media, mediaOf, sharpAddress } from '../model/media';
+import { getMedia, getSharpImageUrl, type Media } from '../model/media';
 import { MediaTile } from './MediaTile';
 import type { SectionProps } from './section';
 
@@ -16,14 +16,14 @@ export function Gallery({ page: { product, preview }, componentId }: SectionProp
   const window = useWindowDimensions();
   const width = Math.min(window.width, window.height);
   const size = { width, height: getProductImageSize(width).height };
-  const media = mediaOf(gallery, useAppSelector(pdpPremiumVideosEnabled));
-  const isRead = useScreenReader();
+  const media = getMedia(gallery, useAppSelector(pdpPremiumVideosEnabled));
+  const isRead = useIsScreenReaderOn();
   const [first] = media;
 
   // Prefetches the second picture, so that it is there when the shopper swipes. The carousel loads the others when they
   // are near.
   const next = media.find(({ format }, position) => position > 0 && format !== 'Video');
-  const nextAddress = next && sharpAddress(next);
+  const nextAddress = next && getSharpImageUrl(next);
   useEffect(() => {
     if (nextAddress) pictureCache.prefetch(nextAddress).catch(() => {});
   }, [nextAddress]);

@@ -7,7 +7,7 @@ import type { ProductVideo } from '@/records/product';
 import { automation, format } from '@/ui/automation';
 import { Video } from '@/ui/video';
 import { imageInteractionAnalytics, trackPremiumVideoPDP, trackPremiumVideoProgress } from '../analytics';
-import { type Media, sharpAddress } from '../model/media';
+import { getSharpImageUrl, type Media } from '../model/media';
 
 type Props = {
   media: Media;
@@ -26,7 +26,7 @@ const tapTime = 100;
 const doubleTapTime = 500;
 
 /** A single tap opens the picture after half a second, because a second tap within this time is a zoom. */
-function createTaps() {
+function createTapHandler() {
   let began = 0;
   let last = Number.NEGATIVE_INFINITY;
   let opening: ReturnType<typeof setTimeout> | undefined;
@@ -47,7 +47,7 @@ function createTaps() {
 }
 
 function Picture({ media, index, size, preview, openFullScreen }: Omit<Props, 'media'> & { media: Media }) {
-  const [taps] = useState(createTaps);
+  const [taps] = useState(createTapHandler);
   const [isSharp, setIsSharp] = useState(false);
   useEffect(() => taps.stop, [taps]);
   const open = () => {
@@ -61,7 +61,7 @@ function Picture({ media, index, size, preview, openFullScreen }: Omit<Props, 'm
           <Image source={{ uri: preview }} resizeMode="cover" style={styles.picture} accessibilityIgnoresInvertColors />
         )}
         <Image
-          source={{ uri: sharpAddress(media) }}
+          source={{ uri: getSharpImageUrl(media) }}
           aria-label={media.altText}
           resizeMode="cover"
           style={styles.picture}

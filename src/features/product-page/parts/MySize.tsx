@@ -6,7 +6,7 @@ import {
   getWaistAndLength,
 } from '@/commerce/sizes';
 import { VellDTO } from '@/commerce/vellDto';
-import { messageOf } from '@/core/errors';
+import { getShopperMessage } from '@/core/errors';
 import { mySizeEnabled, sizeGuideEnabled } from '@/core/featureFlags';
 import { ignore } from '@/core/ignore';
 import { navPush, rememberScreen } from '@/core/navigation';
@@ -69,7 +69,7 @@ export function MySize({ page, componentId }: SectionProps) {
     const code = productType?.code ?? '';
     const isSingle = productType?.productSizeType === VellDTO.ProductSizeType.ONE_DIMENSIONAL;
     const size = isSingle ? { size: chosen } : getWaistAndLength(chosen ?? '');
-    saveSize({ code, ...size }).catch((error) => ToastNotification(messageOf(error), 'negative'));
+    saveSize({ code, ...size }).catch((error) => ToastNotification(getShopperMessage(error), 'negative'));
   };
 
   const hasGuide = (hasMySize || hasGuides) && guides?.some(({ size_guide_id }) => size_guide_id === sizeGuide);

@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent } from 'react';
-import { shipDate } from '@/commerce/deliveryDates';
+import { formatShipDate } from '@/commerce/deliveryDates';
 import {
   isInStockInStore,
   isLowStockInStore,
@@ -18,7 +18,7 @@ import { useAppSelector } from '@/store';
 import { automation } from '@/ui/automation';
 import { Touchable } from '@/ui/controls';
 import { trackCrossSellClick, trackCrossSellImpression } from '../analytics';
-import { chosenStock, isQuantityDisabled, type Offer } from '../model/offer';
+import { getStockForFulfilment, isQuantityDisabled, type Offer } from '../model/offer';
 import { isOnBackOrder, isUnavailable } from '../model/product';
 import type { SectionProps } from './section';
 
@@ -31,9 +31,9 @@ export const StoreNotes = ({ page: { offer, shelf } }: SectionProps) =>
 function ShelfNotes({ offer, shelf }: { offer: Offer; shelf: StoreShelf }) {
   const tr = useTr();
   const code = offer.variant?.code;
-  const tell = useEffectEvent(() => trackInStockInStore(shelf, code));
+  const trackStock = useEffectEvent(() => trackInStockInStore(shelf, code));
   // biome-ignore lint/correctness/useExhaustiveDependencies: sent once for each size
-  useEffect(() => tell(), [code]);
+  useEffect(() => trackStock(), [code]);
   if (!code) return null;
   const count = shelf.inventoryItems.find(({ sku }) => sku === code)?.quantityOnStock;
   return (
@@ -53,12 +53,12 @@ function ShelfNotes({ offer, shelf }: { offer: Offer; shelf: StoreShelf }) {
 }
 
 /** Below this number of units, the page shows a warning. */
-const few = 5;
+const lowStockLimit = 5;
 
 export function FewLeft({ page: { offer } }: SectionProps) {
   const tr = useTr();
-  const left = chosenStock(offer) ?? 0;
-  if (!offer.variant || left <= 0 || left >= few) return null;
+  const left = getStockForFulfilment(offer) ?? 0;
+  if (!offer.variant || left <= 0 || left >= lowStockLimit) return null;
   return <Text style={styles.warning}>{tr.string(texts.ONLY_FEW_LEFT)}</Text>;
 }
 
@@ -95,7 +95,7 @@ export function BackOrderDate({ page: { offer } }: SectionProps) {
 /** When a product that is not in the warehouse yet will be shipped. */
 function ShipDate({ testID, title, text, time }: { testID: string; title: string; text: string; time?: string }) {
   const tr = useTr();
-  const date = shipDate(tr, time);
+  const date = formatShipDate(tr, time);
   return (
     <Text style={styles.ahead} testID={testID}>
       {title}
@@ -110,8 +110,8 @@ export function CrossSell({ page: { product }, componentId }: SectionProps) {
   const tr = useTr();
   const { crossSellProductUrl, crossSellSizeGroup } = product;
   const productId = crossSellProductUrl?.split('/').at(-1);
-  const tell = useEffectEvent(() => trackCrossSellImpression(productId, crossSellSizeGroup));
-  useEffect(() => tell(), []);
+  const trackImpression = useEffectEvent(() => trackCrossSellImpression(productId, crossSellSizeGroup));
+  useEffect(() => trackImpression(), []);
   if (!productId) return null;
   const open = () => {
     trackCrossSellClick(productId, crossSellSizeGroup);

@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useState } from 'react';
-import { messageOf } from '@/core/errors';
+import { getShopperMessage } from '@/core/errors';
 import { ignore } from '@/core/ignore';
 import { SvgRes } from '@/design/resources';
 import { typography } from '@/design/theme';
@@ -11,7 +11,7 @@ import { CloseButton, Touchable } from '@/ui/controls';
 import { defineSchema, FormWrapper, regexSchemaPresets, TextInputField, textContentPresets, useForm } from '@/ui/forms';
 import { useStillHere } from '@/ui/screen';
 import { ToastNotification } from '@/ui/toast';
-import { deliveryTo } from '../model/shippingOptions';
+import { getPinCodeOption } from '../model/shippingOptions';
 import { ShippingRadioGroup } from './ShippingRadioGroup';
 import type { SectionProps } from './section';
 
@@ -29,8 +29,8 @@ export function PinCode({ page: { offer, remark, scroller } }: SectionProps) {
   const refusal = remark.place === 'shipping' ? remark.text : undefined;
   return (
     <View style={styles.section}>
-      <ShippingRadioGroup items={[deliveryTo(known, offer, tr, refusal)]} value="ship" hideRadio />
-      {!hasRunOut && <Place scroller={scroller} isChanging={isChanging} setIsChanging={setIsChanging} />}
+      <ShippingRadioGroup items={[getPinCodeOption(known, offer, tr, refusal)]} value="ship" hideRadio />
+      {!hasRunOut && <PinCodeStatus scroller={scroller} isChanging={isChanging} setIsChanging={setIsChanging} />}
     </View>
   );
 }
@@ -40,7 +40,7 @@ type PlaceProps = Pick<SectionProps['page'], 'scroller'> & {
   setIsChanging: (isChanging: boolean) => void;
 };
 
-function Place({ scroller, isChanging, setIsChanging }: PlaceProps) {
+function PinCodeStatus({ scroller, isChanging, setIsChanging }: PlaceProps) {
   const tr = useTr();
   const dispatch = useAppDispatch();
   const home = useAppSelector(({ user }) => user.data.defaultAddress?.postalCode);
@@ -101,7 +101,7 @@ function PinCodeForm({ known = '', scroller, onCheck, onClose }: FormProps) {
       onCheck(pincode).then(
         // The shopper may have closed the form in the meantime, and be typing another pin code in a new one.
         () => void (isStillHere() && onClose()),
-        (error) => ToastNotification(messageOf(error), 'negative'),
+        (error) => ToastNotification(getShopperMessage(error), 'negative'),
       ),
   });
   return (

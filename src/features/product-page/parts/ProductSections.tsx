@@ -3,7 +3,7 @@ import { palette } from '@/design/theme';
 import { StyleSheet, View } from '@/platform/ui';
 import { useAppSelector } from '@/store';
 import { ProductDisplaySkeleton } from '@/ui/products';
-import type { Places } from '../page/sections';
+import type { SectionLayoutHandlers } from '../page/sectionScroller';
 import type { Block, Section, SectionProps } from './section';
 
 const always = () => true;
@@ -21,7 +21,7 @@ export function ProductSections({
   blocks,
   places,
   ...props
-}: SectionProps & { blocks: Block[]; places: Partial<Places> }) {
+}: SectionProps & { blocks: Block[]; places: Partial<SectionLayoutHandlers> }) {
   const { page } = props;
   const isShown = ({ key, isEarly, isFor = always }: Block) =>
     // The pictures always keep their space, so that the content below does not move.

@@ -4,13 +4,13 @@ import { trKeys, useTr } from '@/i18n';
 import { StyleSheet, Text, View } from '@/platform/ui';
 import { automation } from '@/ui/automation';
 import { Touchable } from '@/ui/controls';
-import { isQuantityDisabled, limitText } from '../model/offer';
+import { getLimitText, isQuantityDisabled } from '../model/offer';
 import type { SectionProps } from './section';
 
 export function Quantity({ page: { offer, chooseQuantity } }: SectionProps) {
   const tr = useTr();
   const disabled = isQuantityDisabled(offer);
-  const limit = limitText(offer, tr);
+  const limit = getLimitText(offer, tr);
   return (
     <View>
       <Touchable

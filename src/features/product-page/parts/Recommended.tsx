@@ -23,7 +23,7 @@ export function Recommended({ page, componentId, productId, edition }: SectionPr
       analyticsTitle={titleIn(analyticsTexts)}
       products={products}
       componentId={componentId}
-      maxLength={edition.mostRecommended}
+      maxLength={edition.maxRecommended}
       bigMargin
       analyticsLocationCall="PDP"
     />

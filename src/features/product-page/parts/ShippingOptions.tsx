@@ -17,7 +17,7 @@ import type { SectionProps } from './section';
 const radius = 25;
 
 /** The store's stock of the size. The quantity is `NaN` if it is unknown. */
-function stockDataOf(variant?: VariantOption, inventory?: StoreInventory) {
+function findStoreStock(variant?: VariantOption, inventory?: StoreInventory) {
   const productCode = variant?.code;
   const found = inventory?.storeStockData.find(({ stockData }) => stockData.productCode === productCode);
   return found?.stockData ?? { productCode, stockData: { itemId: productCode, quantity: Number.NaN } };
@@ -44,7 +44,7 @@ export function ShippingOptions({ page, componentId, cartStore }: SectionProps) 
     const passProps = {
       storeRef: preferredStore?.storeId ?? '',
       storeDistanceFallback: () => kilometres ?? Number.NaN,
-      storeStockDataFallback: () => stockDataOf(variant, page.storeInventory),
+      storeStockDataFallback: () => findStoreStock(variant, page.storeInventory),
       cartStore,
     };
     return navPush(componentId, { name: 'StoreDetailsScreen', passProps }).catch(ignore);

@@ -20,7 +20,7 @@ type Props = {
 };
 
 /** The milliseconds after which the offer disappears if the shopper does not react. */
-const patience = 11_400;
+const offerDuration = 11_400;
 const entrance = { duration: 1400, easing: Easing.bezier(0.7, 0.1, 0.1, 1), useNativeDriver: true };
 const texts = trKeys.OosCTA;
 
@@ -54,14 +54,14 @@ export function SimilarStyles({ componentId, missing }: Props) {
   const close = () => {
     if (code) (isOpen ? setSeen : setRefused)((earlier) => [...earlier, code]);
   };
-  const giveUp = useEffectEvent(() => {
+  const closeIfUnopened = useEffectEvent(() => {
     if (!isOpen) close();
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: the time starts again for each size
   useEffect(() => {
     if (!isShown) return;
     Animated.timing(shown, { toValue: 1, ...entrance }).start();
-    const timer = setTimeout(() => giveUp(), patience);
+    const timer = setTimeout(() => closeIfUnopened(), offerDuration);
     return () => clearTimeout(timer);
   }, [isShown, code]);
   if (!isShown) return null;

@@ -1,4 +1,4 @@
-import { extractSizeFromPC13, lettersIn } from '@/commerce/sizes';
+import { extractSizeFromPC13, parseLetterSizes } from '@/commerce/sizes';
 import { trKeys, useTr } from '@/i18n';
 import { View } from '@/platform/ui';
 import { useAppSelector } from '@/store';
@@ -22,7 +22,7 @@ export function SizeSection({ page, edition }: SectionProps) {
     .map(({ stockData }) => extractSizeFromPC13(stockData.productCode));
   const whyNone = shipStock === 0 && !hasShippingLine ? tr.string(unavailableText(offer)) : undefined;
   const message = (!remark.place && remark.text) || whyNone;
-  const { options, ...measures } = edition.arrangeSizes(product, lettersIn(letters));
+  const { options, ...measures } = edition.arrangeSizes(product, parseLetterSizes(letters));
   return (
     <View>
       <ProductSizeSelector
@@ -32,7 +32,7 @@ export function SizeSection({ page, edition }: SectionProps) {
         inventory={page.inventory}
         fulfilmentType={fulfilment}
         storeStockOptions={storeStockOptions}
-        isWanted={remark.isSizeWanted}
+        isSelectionMissing={remark.isSizeWanted}
         title={isGiftCard(product) ? tr.string(trKeys.GIFT_CARD.SELECT_CARD_VALUE) : undefined}
         onChange={(size, tapped) => {
           trackSizeTile(product, tapped, store, variant?.stock?.stockLevel);

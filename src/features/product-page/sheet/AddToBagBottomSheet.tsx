@@ -21,16 +21,16 @@ import { Image, StyleSheet, Text, View } from '@/platform/ui';
 import type { ChannelInventory } from '@/records/product';
 import { actionCreators, chainActionCreators, InventoryLocations, useAppDispatch } from '@/store';
 import { automation } from '@/ui/automation';
-import { CloseButton, EmptyNotice, FailureNotice, isGone, Spinner } from '@/ui/controls';
+import { CloseButton, EmptyNotice, FailureNotice, isNotFoundError, Spinner } from '@/ui/controls';
 import { type Dismiss, showErrorPopup } from '@/ui/popups';
 import { ButtonType, ProductDisplayCheckoutButton, ProductSizeSelector, ProductSwatches } from '@/ui/products';
 import { useStillHere } from '@/ui/screen';
 import { ToastNotification } from '@/ui/toast';
 import { trackSizeTile } from '../analytics';
 import { pageEdition } from '../editions';
-import { callToAction, whyDisabled } from '../model/offer';
-import { asSold, isComingSoon, type PageProduct, sizesOf } from '../model/product';
-import { type Added, addToBag } from '../page/addToBag';
+import { callToAction, getDisabledReason } from '../model/offer';
+import { applyAdvanceOrderRule, isComingSoon, type PageProduct, sizesOf } from '../model/product';
+import { type AddToBagResult, addToBag } from '../page/addToBag';
 import { useOffer } from '../page/useOffer';
 
 type Props = {
@@ -62,7 +62,10 @@ export function AddToBagBottomSheet({ componentId, productId, inventory, dismiss
     const asksService = inventoryAccuracyApiEnabled() && code !== productId;
     const fetchStock = asksService ? stocks.fetchInventory(dispatch, location, code).catch(ignore) : undefined;
     const [product, stock] = await Promise.all([productHash.fetchProduct(dispatch, componentId, code), fetchStock]);
-    setLoaded({ product: asSold(product, pageEdition().ordersAhead), stock: stock || inventory });
+    setLoaded({
+      product: applyAdvanceOrderRule(product, pageEdition().acceptsAdvanceOrders),
+      stock: stock || inventory,
+    });
     setIsLoading(false);
     return product;
   }
@@ -92,7 +95,7 @@ export function AddToBagBottomSheet({ componentId, productId, inventory, dismiss
   };
 
   const whyMissing = (error: VellsException) =>
-    isGone(error) ? (
+    isNotFoundError(error) ? (
       <EmptyNotice title={tr.string(texts.PRODUCT_GONE)} text={tr.string(texts.PRODUCT_GONE_TEXT)} />
     ) : (
       <FailureNotice error={error} onRetry={begin} />
@@ -140,11 +143,11 @@ function ProductAddToBag({ product, stock, isLoading, onProductChange, onClose }
   const isStillHere = useStillHere();
 
   /** If the shopper has closed the sheet in the meantime, a toast shows the reason. */
-  const tellRefusal = (text = '') => (isStillHere() ? setRemark(text) : ToastNotification(text, 'negative'));
+  const showRefusal = (text = '') => (isStillHere() ? setRemark(text) : ToastNotification(text, 'negative'));
 
-  function answer({ outcome }: Added) {
-    if (outcome === 'limit') return tellRefusal(tr.string(texts.MAX_ORDER_QUANTITY_ERROR));
-    if (outcome === 'eGiftCardInBag') return tellRefusal(tr.string(trKeys.Error.E_GIFT_CARD_IN_BAG));
+  function handleResult({ outcome }: AddToBagResult) {
+    if (outcome === 'limit') return showRefusal(tr.string(texts.MAX_ORDER_QUANTITY_ERROR));
+    if (outcome === 'eGiftCardInBag') return showRefusal(tr.string(trKeys.Error.E_GIFT_CARD_IN_BAG));
     trackPLPAddToBag(product, variant?.code ?? '').catch(ignore);
     onClose();
     ToastNotification(tr.string(trKeys.Favorites.ITEM_ADDED_TO_BAG));
@@ -154,7 +157,7 @@ function ProductAddToBag({ product, stock, isLoading, onProductChange, onClose }
   const add = () =>
     once(async () => {
       setIsAdding(true);
-      const isAdded = await addToBag(dispatch, offer).then(answer, (error) => {
+      const isAdded = await addToBag(dispatch, offer).then(handleResult, (error) => {
         onClose();
         void showErrorPopup(error);
         return true;
@@ -167,7 +170,7 @@ function ProductAddToBag({ product, stock, isLoading, onProductChange, onClose }
   function explain() {
     const isLeft = sizesOf(product).some((size) => isSizeAvailable(size, { inventory }));
     const none = isComingSoon(product) ? texts.COMING_SOON : texts.SOLD_OUT;
-    setRemark(whyDisabled(offer, tr) ?? tr.string(isLeft ? trKeys.ShippingOptions.SELECT_SIZE_IN_STOCK : none));
+    setRemark(getDisabledReason(offer, tr) ?? tr.string(isLeft ? trKeys.ShippingOptions.SELECT_SIZE_IN_STOCK : none));
   }
 
   const [picture] = filterImages(product.galleryImageList?.galleryImage);

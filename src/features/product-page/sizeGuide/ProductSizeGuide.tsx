@@ -11,7 +11,7 @@ import { automation } from '@/ui/automation';
 import { Touchable } from '@/ui/controls';
 import { trackHowToMeasurePressed } from '../analytics';
 import { hasBothSystems, shownCharts, sizeGuideIdsByProductType } from './guides';
-import { guidePage, type PageType, tellHeight } from './pages';
+import { buildGuidePage, type PageType, sendHeightScript } from './pages';
 
 type Props = {
   sizeGuideId?: string;
@@ -130,9 +130,9 @@ function Page({ type, body }: { type: PageType; body: string }) {
   return (
     <View style={{ height }} testID={ids.SizeTable}>
       <WebView
-        isWhole
-        source={{ html: guidePage(type, body) }}
-        injectedScript={tellHeight}
+        isFullHeight
+        source={{ html: buildGuidePage(type, body) }}
+        injectedScript={sendHeightScript}
         style={styles.page}
         onMessage={({ data }) => setHeight(Number(data) || 0)}
       />

@@ -25,7 +25,7 @@ const styles = { table, text };
 export type PageType = keyof typeof styles;
 
 /** Adds the app's styles to the HTML of the editors. */
-export const guidePage = (type: PageType, body: string) => `${viewport}<style>${styles[type]}</style>${body}`;
+export const buildGuidePage = (type: PageType, body: string) => `${viewport}<style>${styles[type]}</style>${body}`;
 
 /** A script for the web view that sends the height of its content to the app. */
-export const tellHeight = 'window.ReactNativeWebView.postMessage(String(document.body.scrollHeight));';
+export const sendHeightScript = 'window.ReactNativeWebView.postMessage(String(document.body.scrollHeight));';

@@ -5,7 +5,7 @@ import { SvgRes } from '@/design/resources';
 import { palette, typography } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
 import { ScrollView, StyleSheet, Text, View } from '@/platform/ui';
-import { Checkbox, CTAButton, CTAButtonPreset, Touchable, useSideBySide } from '@/ui/controls';
+import { Checkbox, CTAButton, CTAButtonPreset, Touchable, useRowButtonStyle } from '@/ui/controls';
 import { trackReviewPageFiltersApplied } from '@/ui/reviews';
 import { ScreenTheme, ScreenWrapper, type StyledScreenProps, withScreenStyle } from '@/ui/screen';
 import {
@@ -13,13 +13,13 @@ import {
   countFilters,
   type FilterKind,
   filterKinds,
+  filterSections,
+  getReviewQuery,
   noFilters,
   REVIEW_LIMIT_V2,
   type ReviewFilters,
-  reviewsOf,
-  sections,
   serializeFilters,
-  toggled,
+  toggleFilter,
 } from '../model/filters';
 import type { FilterProps } from './FilterSortMenu';
 
@@ -28,17 +28,17 @@ type Props = StyledScreenProps & FilterProps;
 const texts = trKeys.Reviews;
 
 /** Opens the sections with selected filters, or else the one with the stars. */
-const openSections = (filters: ReviewFilters) =>
+const getOpenSections = (filters: ReviewFilters) =>
   countFilters(filters) ? filterKinds.filter((kind) => filters[kind].length > 0) : ['FILTER_RATING'];
 
 /** The filters for the reviews. The list only changes when the shopper presses the button to apply them. */
 function Screen(props: Props) {
   const { componentId, navTransitionType, pc9, contentLocale, filtersActive, applyFilter } = props;
   const tr = useTr();
-  const sideBySide = useSideBySide();
+  const sideBySide = useRowButtonStyle();
   const [filters, setFilters] = useState(filtersActive);
   const [counts, setCounts] = useState(props.counts);
-  const [open, setOpen] = useState<readonly string[]>(() => openSections(filtersActive));
+  const [open, setOpen] = useState<readonly string[]>(() => getOpenSections(filtersActive));
   /** Whether `counts` belongs to the selected filters. */
   const [isCounted, setIsCounted] = useState(true);
   const [isUpdating, setIsUpdating] = useState(false);
@@ -50,7 +50,11 @@ function Screen(props: Props) {
     const turn = newest.current;
     setFilters(next);
     setIsUpdating(true);
-    const asked = { ...reviewsOf(pc9, contentLocale, next), limit: REVIEW_LIMIT_V2, filteredStats: 'Reviews' as const };
+    const asked = {
+      ...getReviewQuery(pc9, contentLocale, next),
+      limit: REVIEW_LIMIT_V2,
+      filteredStats: 'Reviews' as const,
+    };
     const [found] = await bazaarvoice.fetchReviewDetails(asked).catch(() => []);
     if (turn !== newest.current) return;
     if (found) setCounts(found);
@@ -117,7 +121,7 @@ type SectionProps = {
 
 function Section({ kind, filters, isOpen, toggle, canChoose, choose }: SectionProps) {
   const tr = useTr();
-  const { title, values } = sections[kind];
+  const { title, values } = filterSections[kind];
   const Sign = isOpen ? SvgRes.Dash : SvgRes.Add;
   return (
     <View style={styles.section}>
@@ -132,7 +136,7 @@ function Section({ kind, filters, isOpen, toggle, canChoose, choose }: SectionPr
             label={tr.string(label)}
             isSelected={filters[kind].includes(value)}
             disabled={!canChoose(value)}
-            onDebouncedSelect={() => choose(toggled(filters, kind, value))}
+            onDebouncedSelect={() => choose(toggleFilter(filters, kind, value))}
           />
         ))}
     </View>

@@ -5,12 +5,12 @@ import type { Review, ReviewStatistics } from '@/data/reviewRecords';
 import { bazaarvoice } from '@/data/reviews';
 import {
   countFilters,
+  getReviewQuery,
   noFilters,
   REVIEW_LIMIT,
   REVIEW_LIMIT_V2,
   type ReviewCounts,
   type ReviewFilters,
-  reviewsOf,
 } from '../model/filters';
 import { sortAndReturnRatingDistribution } from '../model/snapshot';
 import { type ReviewSort, ReviewSortValues } from '../model/sorts';
@@ -21,7 +21,7 @@ const noPages: Pages = { reviews: [], page: 0, total: 0 };
 type Asked = { pc9?: string; contentLocale?: string; isEnhanced: boolean };
 
 /** The summary covers all reviews of the product, regardless of the selected filters. */
-const summaryOf = (statistics?: ReviewStatistics) => ({
+const summarise = (statistics?: ReviewStatistics) => ({
   ratingDistribution: sortAndReturnRatingDistribution(statistics?.ratingDistribution),
   fitAverageRating: statistics?.dimensionAverages.find(({ id }) => id === 'Fit')?.averageRating,
 });
@@ -31,7 +31,7 @@ export function useReviewPages({ pc9, contentLocale, isEnhanced }: Asked) {
   const limit = isEnhanced ? REVIEW_LIMIT_V2 : REVIEW_LIMIT;
   const [query, setQuery] = useState<Query>({ filters: noFilters, sort: ReviewSortValues[0] });
   const [pages, setPages] = useState(noPages);
-  const [summary, setSummary] = useState<ReturnType<typeof summaryOf>>();
+  const [summary, setSummary] = useState<ReturnType<typeof summarise>>();
   const [isLoading, setIsLoading] = useState(true);
   const [failure, setFailure] = useState<{ page: number; error: VellsException }>();
   const [retries, setRetries] = useState(0);
@@ -42,7 +42,11 @@ export function useReviewPages({ pc9, contentLocale, isEnhanced }: Asked) {
     const turn = newest.current;
     setIsLoading(true);
     setFailure(undefined);
-    const asked = { ...reviewsOf(pc9, contentLocale, filters), sort: sort.value, filteredStats: 'Reviews' as const };
+    const asked = {
+      ...getReviewQuery(pc9, contentLocale, filters),
+      sort: sort.value,
+      filteredStats: 'Reviews' as const,
+    };
     const answer = await bazaarvoice
       .fetchReviewDetails({ ...asked, page, limit })
       .catch((error: VellsException) => ({ page, error }));
@@ -64,7 +68,7 @@ export function useReviewPages({ pc9, contentLocale, isEnhanced }: Asked) {
       total,
       counts: { filteredStatistics, statistics },
     }));
-    if (countFilters(filters) === 0) setSummary((known) => known ?? summaryOf(filteredStatistics));
+    if (countFilters(filters) === 0) setSummary((known) => known ?? summarise(filteredStatistics));
   }
 
   const begin = useEffectEvent(() => load(1));

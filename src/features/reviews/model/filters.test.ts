@@ -1,7 +1,7 @@
-import { availableValues, getUserFiltersParam, noFilters, serializeFilters, toggled } from './filters';
+import { availableValues, getUserFiltersParam, noFilters, serializeFilters, toggleFilter } from './filters';
 
-const chosen = toggled(
-  toggled(toggled(noFilters, 'FILTER_BODY_TYPE', 'Curvy'), 'FILTER_RATING', 5),
+const chosen = toggleFilter(
+  toggleFilter(toggleFilter(noFilters, 'FILTER_BODY_TYPE', 'Curvy'), 'FILTER_RATING', 5),
   'FILTER_RATING',
   4,
 );
@@ -9,7 +9,7 @@ const chosen = toggled(
 test('each kind of filter becomes one text, in a fixed order', () => {
   expect(getUserFiltersParam(noFilters)).toEqual([]);
   expect(getUserFiltersParam(chosen)).toEqual(['rating:eq:5,4', 'contextdatavalue_bodytype:eq:Curvy']);
-  expect(getUserFiltersParam(toggled(chosen, 'FILTER_RATING', 5))[0]).toBe('rating:eq:4');
+  expect(getUserFiltersParam(toggleFilter(chosen, 'FILTER_RATING', 5))[0]).toBe('rating:eq:4');
   expect(serializeFilters(chosen)).toContainEqual({ type: 'rating', value: 5 });
 });
 

@@ -65,7 +65,7 @@ type Section = {
 const stars = [5, 4, 3, 2, 1] as const;
 
 /** The sections of the filter screen, in the order of the screen and of the service's filters. */
-export const sections = {
+export const filterSections = {
   FILTER_RATING: {
     type: 'rating',
     title: Reviews.FILTER_RATING,
@@ -95,8 +95,8 @@ export const sections = {
   },
 } satisfies Record<string, Section>;
 
-export type FilterKind = keyof typeof sections;
-export const filterKinds = Object.keys(sections) as FilterKind[];
+export type FilterKind = keyof typeof filterSections;
+export const filterKinds = Object.keys(filterSections) as FilterKind[];
 
 /**
  * The selected values, in the order in which they were selected. Must not be mutated, because two screens share them.
@@ -112,7 +112,7 @@ export const noFilters: ReviewFilters = {
 
 export const countFilters = (filters: ReviewFilters) => filterKinds.flatMap((kind) => filters[kind]).length;
 
-export const toggled = (filters: ReviewFilters, kind: FilterKind, value: FilterValue): ReviewFilters => {
+export const toggleFilter = (filters: ReviewFilters, kind: FilterKind, value: FilterValue): ReviewFilters => {
   const chosen = filters[kind];
   const next = chosen.includes(value) ? chosen.filter((one) => one !== value) : [...chosen, value];
   return { ...filters, [kind]: next };
@@ -133,7 +133,7 @@ export function availableValues(
   { filteredStatistics, statistics: all }: ReviewCounts,
 ): Record<FilterKind, Set<FilterValue>> {
   const countsOf = (kind: FilterKind): { value: FilterValue; count: number }[] => {
-    const { dimension }: Section = sections[kind];
+    const { dimension }: Section = filterSections[kind];
     const statistics = filters[kind].length ? all : filteredStatistics;
     if (!dimension) return statistics?.ratingDistribution ?? [];
     return statistics?.contextDistributions.find(({ id }) => id === dimension)?.values ?? [];
@@ -153,7 +153,7 @@ export function availableValues(
 /** The selected filters in the format of analytics events. */
 export const serializeFilters = (filters: ReviewFilters) =>
   (Object.keys(filters) as FilterKind[]).flatMap((kind) =>
-    filters[kind].map((value) => ({ type: sections[kind].type, value })),
+    filters[kind].map((value) => ({ type: filterSections[kind].type, value })),
   );
 
 export const getProductFilterParam = (code: string) => `ProductId:${code}`;
@@ -162,10 +162,10 @@ export const getLocaleFilterParam = (language: string) => `ContentLocale:${langu
 export const getUserFiltersParam = (filters: ReviewFilters) =>
   filterKinds
     .filter((kind) => filters[kind].length > 0)
-    .map((kind) => `${sections[kind].field}:eq:${filters[kind].join()}`);
+    .map((kind) => `${filterSections[kind].field}:eq:${filters[kind].join()}`);
 
 /** The request parameters for the reviews of a product in one language. */
-export const reviewsOf = (code = '', language = '', filters = noFilters) => ({
+export const getReviewQuery = (code = '', language = '', filters = noFilters) => ({
   ids: code,
   filter: [getProductFilterParam(code), getLocaleFilterParam(language), ...getUserFiltersParam(filters)],
 });

@@ -6,7 +6,7 @@ import { BodyTypeLabels, HeightLabels, WeightLabels } from './filters';
 
 const { FIT } = trKeys;
 
-const fits: TextKey[] = [
+const fitTexts: TextKey[] = [
   FIT.VERY_SMALL,
   FIT.RUNS_SMALL,
   FIT.RUNS_SOMEWHAT_SMALL,
@@ -17,16 +17,16 @@ const fits: TextKey[] = [
 ];
 
 /** The text for a fit between 1 (very small) and 7 (very big). */
-export const fitText = (rating = 0): TextKey | undefined => fits[Math.round(rating) - 1];
+export const fitText = (rating = 0): TextKey | undefined => fitTexts[Math.round(rating) - 1];
 
 /** The text for the fit in a single review. */
 export const getFitTextFromReviewDimension = ([first]: Partial<Pick<Review['dimensions'][number], 'value'>>[] = []) =>
   fitText(Number.parseInt(String(first?.value), 10));
 
 /** "56" is five feet and six inches. */
-const feet = (code: string) => `${code.slice(0, 1)}'${code.slice(1, 2)}"`;
+const formatFeet = (code: string) => `${code.slice(0, 1)}'${code.slice(1, 2)}"`;
 
-const range = (value: string, write: (bound: string) => string) => {
+const formatRange = (value: string, write: (bound: string) => string) => {
   const [, from, to] = /^(.*?)to(.*)$/.exec(value) ?? [];
   return from !== undefined && to !== undefined ? `${write(from)} - ${write(to)}` : startCase(value);
 };
@@ -46,8 +46,8 @@ export function getReviewerInfo(context: Context = [], tr: Texts) {
     return label ? tr.string(label) : write(value);
   };
   return {
-    height: told('Height', HeightLabels, (value) => range(value, feet)),
-    weight: told('Weight', WeightLabels, (value) => range(value, (bound) => bound)),
+    height: told('Height', HeightLabels, (value) => formatRange(value, formatFeet)),
+    weight: told('Weight', WeightLabels, (value) => formatRange(value, (bound) => bound)),
     bodyType: told('BodyType', BodyTypeLabels, startCase),
   };
 }

@@ -23,7 +23,7 @@ export function BottomSheet({ children, initialSheetHeight = 112 }: Props) {
   // biome-ignore lint/correctness/useExhaustiveDependencies: the sheet slides in only once
   useEffect(settle, []);
 
-  const turn = (open: boolean) => {
+  const openOrClose = (open: boolean) => {
     // The sheet gets its new height at once. The offset keeps the grip under the finger until the animation starts.
     if (open !== isOpen) offset.setValue(open ? tallest - initialSheetHeight : 0);
     setIsOpen(open);
@@ -33,13 +33,13 @@ export function BottomSheet({ children, initialSheetHeight = 112 }: Props) {
     // Ignores taps, which belong to the grip. When the sheet is open, its content scrolls instead.
     onMoveShouldSetPanResponder: (_event, { dx, dy }) => !isOpen && Math.abs(dy) > Math.abs(dx) + 4,
     onPanResponderMove: (_event, { dy }) => offset.setValue(Math.max(0, dy)),
-    onPanResponderRelease: (_event, { dy, vy }) => (dy < 0 && vy <= 0 ? turn(true) : settle()),
+    onPanResponderRelease: (_event, { dy, vy }) => (dy < 0 && vy <= 0 ? openOrClose(true) : settle()),
     onPanResponderTerminate: settle,
   });
   const grip = PanResponder.create({
     onMoveShouldSetPanResponder: (_event, { dy }) => Math.abs(dy) > 4,
     onPanResponderMove: (_event, { dy }) => offset.setValue(Math.max(0, dy)),
-    onPanResponderRelease: (_event, { dy }) => turn(dy < 0),
+    onPanResponderRelease: (_event, { dy }) => openOrClose(dy < 0),
     onPanResponderTerminate: settle,
   });
   const { READ_LESS, READ_MORE } = trKeys.ProductDisplay;
@@ -54,7 +54,7 @@ export function BottomSheet({ children, initialSheetHeight = 112 }: Props) {
           aria-label={tr.string(isOpen ? READ_LESS : READ_MORE)}
           aria-expanded={isOpen}
           style={styles.grip}
-          onPress={() => turn(!isOpen)}
+          onPress={() => openOrClose(!isOpen)}
         >
           <View style={styles.bar} />
         </Touchable>

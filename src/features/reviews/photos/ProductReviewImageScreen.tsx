@@ -11,7 +11,7 @@ import { RatingView } from '@/ui/reviews';
 import { headerHeight, ScreenTheme, ScreenWrapper, type StyledScreenProps, withScreenStyle } from '@/ui/screen';
 import { FitLine, ReviewerInfo } from '../parts/ReviewFacts';
 import { BottomSheet } from './BottomSheet';
-import { PagePlace } from './PagePlace';
+import { PhotoPosition } from './PhotoPosition';
 
 type Props = StyledScreenProps & { review: Review; initialImageIndex?: number };
 
@@ -47,7 +47,7 @@ function Screen({ review, initialImageIndex = 0 }: Props) {
         onViewableItemsChanged={({ viewableItems: [first] }) => setCurrent((known) => first?.index ?? known)}
         renderItem={({ item, index }) => (
           <View>
-            <PagePlace index={index} count={photos.length} />
+            <PhotoPosition index={index} count={photos.length} />
             <Touchable
               role="button"
               aria-label={`${tr.string(trKeys.Reviews.ZOOM_IMAGE)}, ${index + 1}`}

@@ -8,7 +8,7 @@ import { trKeys, useTr } from '@/i18n';
 import { FlatList, Image, StyleSheet, Text, View } from '@/platform/ui';
 import { Touchable } from '@/ui/controls';
 import { trackReviewsImageCarouselPress } from '@/ui/reviews';
-import { reviewsOf } from '../model/filters';
+import { getReviewQuery } from '../model/filters';
 import { openPhotos } from './openPhotos';
 
 /** `place` is the position of the photo in its review. It identifies the photo, because not all photos have an id. */
@@ -30,13 +30,13 @@ type Props = {
 const keyOf = ({ review, place }: Shown) => `${review.id} ${place}`;
 
 const limit = 16;
-const fewest = 5;
+const minPhotosForColumns = 5;
 
 /**
  * If there are only a few photos, all are large. Otherwise each large photo is followed by a column of two small ones.
  */
-const columnsOf = (photos: Shown[]): Shown[][] =>
-  photos.length < fewest
+const arrangeInColumns = (photos: Shown[]): Shown[][] =>
+  photos.length < minPhotosForColumns
     ? photos.map((photo) => [photo])
     : chunk(photos, 3).flatMap(([large, ...small]) => [large ? [large] : [], small].filter((column) => column.length));
 
@@ -52,7 +52,7 @@ export function ReviewsImageCarousel({ pc9, contentLocale, retries, isHeld, isEx
     const page = next.current;
     if (isLoading.current || !page) return;
     isLoading.current = true;
-    const { ids, filter } = reviewsOf(pc9, contentLocale);
+    const { ids, filter } = getReviewQuery(pc9, contentLocale);
     const asked = { ids, filter: [...filter, 'HasPhotos:eq:true'], page, limit };
     // If a page fails, the next scroll requests it again.
     const [found] = await bazaarvoice.fetchReviewDetails(asked).catch(() => []);
@@ -82,10 +82,10 @@ export function ReviewsImageCarousel({ pc9, contentLocale, retries, isHeld, isEx
         showsHorizontalScrollIndicator={false}
         style={styles.list}
         contentContainerStyle={styles.photos}
-        data={columnsOf(photos)}
+        data={arrangeInColumns(photos)}
         keyExtractor={([first]) => (first ? keyOf(first) : '')}
         onEndReachedThreshold={0.5}
-        onEndReached={photos.length < fewest ? undefined : load}
+        onEndReached={photos.length < minPhotosForColumns ? undefined : load}
         renderItem={({ item: column, index }) => (
           <View style={styles.column}>
             {column.map((shown) => (
@@ -98,7 +98,7 @@ export function ReviewsImageCarousel({ pc9, contentLocale, retries, isHeld, isEx
                 <Image
                   source={shown.photo.normal}
                   resizeMode="cover"
-                  style={photos.length < fewest || index % 2 === 0 ? styles.large : styles.small}
+                  style={photos.length < minPhotosForColumns || index % 2 === 0 ? styles.large : styles.small}
                 />
               </Touchable>
             ))}

@@ -3,7 +3,7 @@ import { trKeys, useTr } from '@/i18n';
 import { Image, images, StyleSheet, useWindowDimensions, ZoomView } from '@/platform/ui';
 import { FailureNotice, Spinner } from '@/ui/controls';
 import { headerHeight, ScreenTheme, ScreenWrapper, type StyledScreenProps, withScreenStyle } from '@/ui/screen';
-import { PagePlace } from './PagePlace';
+import { PhotoPosition } from './PhotoPosition';
 
 type Props = StyledScreenProps & { url?: string; currentImage: number; totalImageCount: number };
 
@@ -45,7 +45,7 @@ function Screen({ url = '', currentImage, totalImageCount }: Props) {
           />
         </ZoomView>
       )}
-      <PagePlace index={currentImage} count={totalImageCount} style={styles.place} />
+      <PhotoPosition index={currentImage} count={totalImageCount} style={styles.place} />
     </ScreenWrapper>
   );
 }

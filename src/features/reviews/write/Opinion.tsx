@@ -6,7 +6,7 @@ import { trKeys, useTr } from '@/i18n';
 import { Slider, StyleSheet, Text, View } from '@/platform/ui';
 import { automation, format } from '@/ui/automation';
 import { Checkbox, CheckboxPreset, type FieldHandle } from '@/ui/controls';
-import { DefaultFieldTemplate, type FieldProps, stateOf, TextInputField, withFieldWrapper } from '@/ui/forms';
+import { DefaultFieldTemplate, type FieldProps, getFieldState, TextInputField, withFieldWrapper } from '@/ui/forms';
 import { StarLabels } from '../model/filters';
 import { type ReviewForm, Title, YesOrNo } from './choices';
 import { MAX_TITLE_LENGTH, MIN_REVIEW_BODY_LENGTH } from './review';
@@ -72,7 +72,7 @@ export function Opinion({ formik, children }: Props) {
 function StarsBase({ ref, formik, fieldName, onFocus }: FieldProps & { ref?: Ref<FieldHandle> }) {
   const tr = useTr();
   const title = tr.string(texts.OVERALL_RATINGS);
-  const { value, error, touched } = stateOf(formik, fieldName);
+  const { value, error, touched } = getFieldState(formik, fieldName);
   return (
     <View role="group" aria-label={title}>
       <Title testID={ids.OverallRatingText}>{title}</Title>

@@ -7,7 +7,7 @@ import { Image, StyleSheet, Text, View } from '@/platform/ui';
 import { automation } from '@/ui/automation';
 import { CTAButton, CTAButtonPreset, Touchable } from '@/ui/controls';
 import { showErrorPopup } from '@/ui/popups';
-import { mostPhotos } from './review';
+import { maxPhotos } from './review';
 
 type Props = { photos: string[]; onChange: (change: (photos: string[]) => string[]) => void };
 
@@ -19,7 +19,7 @@ export function Photos({ photos, onChange }: Props) {
   const add = async () => {
     try {
       const photo = await library.pickOne();
-      if (photo) onChange((known) => [...known.filter((uri) => uri !== photo.uri), photo.uri].slice(0, mostPhotos));
+      if (photo) onChange((known) => [...known.filter((uri) => uri !== photo.uri), photo.uri].slice(0, maxPhotos));
     } catch (error) {
       // Some photos are stored in the cloud, and cannot be loaded without a connection.
       showErrorPopup(createAndLogVellsError({ devNote: 'A photo could not be read', error }));
@@ -30,13 +30,13 @@ export function Photos({ photos, onChange }: Props) {
       <CTAButton
         preset={CTAButtonPreset.outlineLight}
         title={tr.string(texts.ADD_PHOTO).toUpperCase()}
-        disabled={photos.length >= mostPhotos}
+        disabled={photos.length >= maxPhotos}
         automationId={ids.AddPhotoButton}
         onDebouncedPress={add}
       />
       <Text style={typography.info} testID={ids.AddUpTo}>
         {tr.string(texts.ADD_UP_TO)}
-        {photos.length > 0 && tr.string(texts.PHOTOS_LEFT, { photos: mostPhotos - photos.length })}
+        {photos.length > 0 && tr.string(texts.PHOTOS_LEFT, { photos: maxPhotos - photos.length })}
       </Text>
       {photos.length > 0 && (
         <View style={styles.previews}>

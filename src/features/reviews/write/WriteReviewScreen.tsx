@@ -18,7 +18,7 @@ import { ToastNotification } from '@/ui/toast';
 import { Opinion } from './Opinion';
 import { Photos } from './Photos';
 import { Reviewer } from './Reviewer';
-import { emptyReview, type ReviewValues, submissionOf, validationFormSchema } from './review';
+import { emptyReview, type ReviewValues, toReviewRequest, validationFormSchema } from './review';
 import { Terms } from './Terms';
 
 type Entry = { skuCode?: string; skuColor?: string; styleName?: string; imageUrl?: string };
@@ -58,18 +58,18 @@ function useProduct({ entry = {}, productComponentId }: Props): Shown {
  * Uploads each photo only once, even if the review is sent several times. A refused photo has no URL, and the review is
  * sent without it.
  */
-function createPhotoSender() {
+function createPhotoUploader() {
   const sent = new Map<string, string | undefined>();
   return (photos: string[]) =>
     Promise.all(
       photos.map(async (uri) => {
-        if (!sent.has(uri)) sent.set(uri, await bazaarvoice.uploadPhoto(uri).catch(refusal));
+        if (!sent.has(uri)) sent.set(uri, await bazaarvoice.uploadPhoto(uri).catch(ignoreRefusal));
         return sent.get(uri);
       }),
     );
 }
 
-function refusal(error: unknown) {
+function ignoreRefusal(error: unknown) {
   if (isAnswerLost(error)) throw error;
   return undefined;
 }
@@ -78,12 +78,12 @@ function Screen(props: Props) {
   const code = props.entry?.skuCode ?? '';
   const tr = useTr();
   const [photos, setPhotos] = useState<string[]>([]);
-  const [sendPhotos] = useState(createPhotoSender);
+  const [sendPhotos] = useState(createPhotoUploader);
   const isStillHere = useStillHere();
 
   async function send(values: ReviewValues, lastFailure: unknown) {
     const urls = (await sendPhotos(photos)).filter((url) => url !== undefined);
-    const submission = submissionOf(values, code, urls);
+    const submission = toReviewRequest(values, code, urls);
     const { hasErrors, errors } = await bazaarvoice.writeReview(submission);
     // After a lost answer, a duplicate means that the review had arrived. Otherwise the service refuses this review,
     // because it already has an older one.

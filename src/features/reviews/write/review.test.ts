@@ -1,6 +1,6 @@
 import { enterEnvironment } from '@/env/testing';
 import { tr } from '@/i18n';
-import { emptyReview, type ReviewValues, reviewFields, submissionOf, validationFormSchema } from './review';
+import { emptyReview, type ReviewValues, reviewFields, toReviewRequest, validationFormSchema } from './review';
 
 const complete: ReviewValues = {
   ...emptyReview,
@@ -32,10 +32,10 @@ test.each<[string, Partial<ReviewValues>, string[]]>([
 });
 
 test('unanswered questions are not sent with a default answer', () => {
-  const sent = submissionOf(complete, '1000000010M', ['photo']);
+  const sent = toReviewRequest(complete, '1000000010M', ['photo']);
   expect(sent).toMatchObject({ productId: '100000001', rating: 5, additionalRatings: {}, photos: ['photo'] });
   expect(sent.additionalFields).toMatchObject({ employee: '', age: '' });
-  const answered = submissionOf({ ...complete, overallRating: 4, fit: 4, employee: false });
+  const answered = toReviewRequest({ ...complete, overallRating: 4, fit: 4, employee: false });
   expect(answered).toMatchObject({
     rating: 1,
     additionalRatings: { fit: '4' },

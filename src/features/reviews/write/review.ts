@@ -7,7 +7,7 @@ import { HeightLabels, WeightLabels } from '../model/filters';
 
 export const MAX_TITLE_LENGTH = 50;
 export const MIN_REVIEW_BODY_LENGTH = 50;
-export const mostPhotos = 6;
+export const maxPhotos = 6;
 
 /** The values of the form. Unanswered questions are absent or empty. */
 export type ReviewValues = {
@@ -98,7 +98,7 @@ export function reviewFields(tr: Texts): Record<'age' | 'height' | 'weight' | 'b
 }
 
 /** Converts the form to a request. `photos` are the URLs that the service has returned for the uploaded photos. */
-export function submissionOf(values: ReviewValues, skuCode = '', photos: string[] = []): WriteReviewRequest {
+export function toReviewRequest(values: ReviewValues, skuCode = '', photos: string[] = []): WriteReviewRequest {
   const { age, height, weight, bodyType, sizeUsually, sizePurchased, employee, fit } = values;
   return {
     actionType: 'Submit',

@@ -1,5 +1,5 @@
+import { makePhoneCallToStore, navigateToLocation } from '@/commerce/stores/externalApps';
 import { formatStoreAddress, formatStorePhone } from '@/commerce/stores/labels';
-import { makePhoneCallToStore, navigateToLocation } from '@/commerce/stores/open';
 import { typography } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
 import { StyleSheet, Text, View } from '@/platform/ui';

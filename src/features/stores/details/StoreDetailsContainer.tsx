@@ -8,7 +8,7 @@ import { ScrollView, StyleSheet, View } from '@/platform/ui';
 import type { FoundStore, StoreStock } from '@/records/store';
 import { ApiRequestStatus, useAppSelector } from '@/store';
 import { automation } from '@/ui/automation';
-import { CTAButton, CTAButtonPreset, FailureNotice, Ruler, useSideBySide } from '@/ui/controls';
+import { CTAButton, CTAButtonPreset, FailureNotice, Ruler, useRowButtonStyle } from '@/ui/controls';
 import { showErrorPopup } from '@/ui/popups';
 import { trackStoreDetails } from '../analytics';
 import { BasicStoreDetails } from './BasicStoreDetails';
@@ -49,7 +49,7 @@ type FoundStockData = Pick<StoreStock, 'productCode'> & { stockData: { quantity:
 export function StoreDetailsContainer({ componentId, navTransitionType, ...props }: StoreDetailsProps) {
   const { findAStore = false, onSelectStore, onChangeStore, onRemoveStore, onSaveStore } = props;
   const tr = useTr();
-  const sideBySide = useSideBySide();
+  const sideBySide = useRowButtonStyle();
   const screen = { componentId, navTransitionType };
   const { store, isPending, error, retry } = useStore(props.storeRef);
   const preferredId = useAppSelector(({ shopTheStore }) => shopTheStore?.data.preferredStore?.storeId);

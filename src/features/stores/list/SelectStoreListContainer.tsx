@@ -18,7 +18,7 @@ import { useAppSelector } from '@/store';
 import { automation } from '@/ui/automation';
 import { Checkbox, CheckboxPreset, CTAButton, CTAButtonPreset, EmptyNotice, FailureNotice } from '@/ui/controls';
 import { showErrorPopup } from '@/ui/popups';
-import { trackChoice, trackSearchResults } from '../analytics';
+import { trackSearchResults, trackStoreSelection } from '../analytics';
 import { quantityOf } from '../model/stock';
 import { asksForStock, type StoreSearch } from '../search/findStores';
 import { SearchedPlace } from './SearchedPlace';
@@ -73,7 +73,7 @@ export function SelectStoreListContainer({ componentId, navTransitionType, ...pr
   async function take(store: FoundStore, onPage: boolean) {
     const isWaiting = rememberScreen();
     setIsDone(true);
-    trackChoice(store, props.radius, onPage);
+    trackStoreSelection(store, props.radius, onPage);
     await Promise.resolve(onSelectStore?.({ ...store })).then(
       (goOn) => (isWaiting() ? leadBack(goOn) : setIsDone(false)),
       (error: unknown) => {

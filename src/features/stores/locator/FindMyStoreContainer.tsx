@@ -14,7 +14,7 @@ import { FormWrapper, PickerField } from '@/ui/forms';
 import { useLatestAnswer } from '@/ui/useLatestAnswer';
 import { StoreMap } from '../parts/StoreMap';
 import { getMetricDistance, StoreRow } from './StoreRow';
-import { useHere } from './useHere';
+import { useCurrentPosition } from './useCurrentPosition';
 
 const { FindMyStore } = trKeys;
 const distances = [5, 10, 15, 20, 25, 30, 50];
@@ -24,7 +24,7 @@ export function FindMyStoreContainer() {
   const tr = useTr();
   const dispatch = useAppDispatch();
   const preferredId = useAppSelector(({ user }) => user.data.loyaltyProfile?.PreferredStore);
-  const { here, isRefused } = useHere();
+  const { here, isRefused } = useCurrentPosition();
   const { answer: found, error, isPending, ask } = useLatestAnswer<{ distance: number; stores: EuropeanStore[] }>();
   const stores = found?.stores;
   const formik = useFormik({ initialValues: { distance: 10 }, onSubmit: ignore });

@@ -1,6 +1,6 @@
 import { useState } from 'react';
+import { chooseMapsMenu, phoneAlert } from '@/commerce/stores/externalApps';
 import { extractTodayFromWeekOpeningHours } from '@/commerce/stores/hours';
-import { chooseMapsMenu, phoneAlert } from '@/commerce/stores/open';
 import { countryZoneToIso } from '@/core/countries';
 import { ignore } from '@/core/ignore';
 import { palette, typography } from '@/design/theme';
@@ -11,7 +11,7 @@ import { useAppDispatch, useAppSelector, vkeFlows } from '@/store';
 import { CTAButton, CTAButtonPreset, Ruler, Touchable } from '@/ui/controls';
 import { showErrorPopup } from '@/ui/popups';
 import { ToastNotification } from '@/ui/toast';
-import { scheduleOf, told, weekOf } from './europeanHours';
+import { getOpeningSchedule, toOptionalText, toWeekOpeningHours } from './europeanHours';
 
 const { FindMyStore, LocationDetails, PersonalInformation } = trKeys;
 
@@ -19,11 +19,11 @@ type Props = { item: EuropeanStore; distance: string };
 
 export function LocationDetailsContainer({ item, distance }: Props) {
   const tr = useTr();
-  const lines = [item.AddressLine1, item.AddressLine2, item.AddressLine3, item.AddressLine4].map(told);
+  const lines = [item.AddressLine1, item.AddressLine2, item.AddressLine3, item.AddressLine4].map(toOptionalText);
   const [first, second, third, fourth] = lines;
   const town = [item.City, item.CountryRegion].filter(Boolean).join(', ');
-  const phone = told(item.StorePhoneNumber1);
-  const closing = extractTodayFromWeekOpeningHours(weekOf(item))?.hours.split('-')[1];
+  const phone = toOptionalText(item.StorePhoneNumber1);
+  const closing = extractTodayFromWeekOpeningHours(toWeekOpeningHours(item))?.hours.split('-')[1];
   const carried = (item.Carries ?? []).filter(({ Value }) => Value?.toUpperCase() !== 'NO');
   return (
     <ScrollView contentContainerStyle={styles.page}>
@@ -51,7 +51,7 @@ export function LocationDetailsContainer({ item, distance }: Props) {
       <Ruler />
       <View style={styles.block}>
         {closing && <Text style={styles.open}>{`${tr.string(LocationDetails.OPEN_TODAY)} ${closing}`}</Text>}
-        {scheduleOf(item).map(({ label, hours }) => (
+        {getOpeningSchedule(item).map(({ label, hours }) => (
           <View key={label} style={styles.day}>
             <Text style={styles.label}>{tr.string(label)}</Text>
             <Text style={typography.meta}>{hours === 'Closed' ? tr.string(FindMyStore.CLOSED) : hours}</Text>

@@ -5,7 +5,7 @@ import { type Texts, trKeys, useTr } from '@/i18n';
 import { StyleSheet, Text, View } from '@/platform/ui';
 import type { EuropeanStore } from '@/records/store';
 import { Touchable } from '@/ui/controls';
-import { weekOf } from './europeanHours';
+import { toWeekOpeningHours } from './europeanHours';
 
 const { FindMyStore, ImageAltText, LocationDetails, StoreDetails } = trKeys;
 
@@ -37,7 +37,7 @@ export function StoreRow({ store, isPreferred, onPress }: Props) {
 
 function Hours({ store }: { store: EuropeanStore }) {
   const tr = useTr();
-  const today = extractTodayFromWeekOpeningHours(weekOf(store));
+  const today = extractTodayFromWeekOpeningHours(toWeekOpeningHours(store));
   if (!today) return <View />;
   if (today.hours === 'Closed') return <Text style={typography.meta}>{tr.string(FindMyStore.CLOSED)}</Text>;
   const [text, color] = today.isOpen ? [StoreDetails.OPEN, palette.darkGreen] : [StoreDetails.CLOSED, palette.red];

@@ -15,19 +15,19 @@ const weekDays = [
 
 type Weekday = (typeof weekDays)[number][0];
 /** The service sends "0" for missing values. */
-export const told = (text?: string) => (text && text !== '0' ? text : undefined);
+export const toOptionalText = (text?: string) => (text && text !== '0' ? text : undefined);
 
-const hoursOn = (store: EuropeanStore, day: Weekday) => told(store[`StoreOpeningHoursOf${day}`]);
+const hoursOn = (store: EuropeanStore, day: Weekday) => toOptionalText(store[`StoreOpeningHoursOf${day}`]);
 
 /** Converts the opening hours of a week to the format of the other editions. */
-export const weekOf = (store: EuropeanStore): OpeningHours[] =>
+export const toWeekOpeningHours = (store: EuropeanStore): OpeningHours[] =>
   weekDays.flatMap(([day]) => {
     const hours = hoursOn(store, day);
     return hours ? { daysShort: day.slice(0, 3), hours } : [];
   });
 
 /** Monday to Friday share one line if the store has the same hours on all five days. */
-export function scheduleOf(store: EuropeanStore) {
+export function getOpeningSchedule(store: EuropeanStore) {
   const lines = weekDays.map(([day, label]) => ({ label, hours: hoursOn(store, day) ?? '' }));
   const [monday, ...others] = lines.slice(0, 5);
   const isAlike = monday && monday.hours !== 'Closed' && others.every(({ hours }) => hours === monday.hours);

@@ -9,7 +9,7 @@ import { automation } from '@/ui/automation';
 import { CTAButton, CTAButtonPreset } from '@/ui/controls';
 import { showErrorPopup } from '@/ui/popups';
 import { ScreenTheme, withScreenStyle } from '@/ui/screen';
-import { moveToStore } from '../preferredStore';
+import { movePickupsToStore } from '../preferredStore';
 import { QuestionPage } from './QuestionPage';
 
 const ids = automation.id.SelectYourStore;
@@ -34,7 +34,7 @@ function ChangeStoreInfo({ storeName, storeId = '', ...screen }: Props) {
 
   const change = async () => {
     setIsBusy(true);
-    const failure = await moveToStore(dispatch, storeId).then(ignore, (error: unknown) => ({ error }));
+    const failure = await movePickupsToStore(dispatch, storeId).then(ignore, (error: unknown) => ({ error }));
     setIsBusy(false);
     if (failure) return showErrorPopup(failure.error);
     return close();

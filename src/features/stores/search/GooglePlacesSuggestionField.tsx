@@ -1,5 +1,5 @@
 import { type ReactNode, useEffect, useRef, useState } from 'react';
-import { extractLine1, placeSuggestion } from '@/commerce/stores/places';
+import { extractLine1, toPlaceFormValues } from '@/commerce/stores/places';
 import { VellsClient } from '@/core/client';
 import { locationOffAlert, requestLocationPermission } from '@/core/permissions';
 import { SvgRes } from '@/design/resources';
@@ -12,7 +12,7 @@ import {
   DefaultFieldTemplate,
   DropdownItem,
   type FieldProps,
-  stateOf,
+  getFieldState,
   TextInputWithDropdown,
   type TextInputWithLabelProps,
   useReturnKey,
@@ -55,7 +55,7 @@ function PlaceField({
 }: Props) {
   const tr = useTr();
   const returnKey = useReturnKey(fieldName);
-  const { value, error, touched } = stateOf(formik, fieldName);
+  const { value, error, touched } = getFieldState(formik, fieldName);
   const [predictions, setPredictions] = useState<Prediction[]>([]);
   const [failure, setFailure] = useState<TextKey>();
   const [isLocating, setIsLocating] = useState(false);
@@ -82,7 +82,7 @@ function PlaceField({
   };
 
   const fill = (place: Place, prediction?: Prediction) => {
-    keep(placeSuggestion(place, prediction));
+    keep(toPlaceFormValues(place, prediction));
     setPredictions([]);
     onAutocomplete?.();
   };

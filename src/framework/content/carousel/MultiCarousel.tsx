@@ -15,7 +15,7 @@ import {
 } from '@/platform/ui';
 import { Arrow } from './Arrow';
 import { PageIndicator } from './PageIndicator';
-import { isTurned, pageAt, pagesOf } from './paging';
+import { getPageAtOffset, getPageLayout, shouldTurnPage } from './paging';
 
 /** `animated` defaults to true. */
 type MoveOptions = { animated?: boolean };
@@ -71,7 +71,7 @@ export function MultiCarousel<Item>({ ref, items, renderItem, itemUpdated, ...pr
   const [containerWidth, setContainerWidth] = useState(0);
   const [opacity] = useState(() => new Animated.Value(itemUpdated ? 0 : 1));
 
-  const { itemWidth, pageWidth, pageCount } = pagesOf(items.length, {
+  const { itemWidth, pageWidth, pageCount } = getPageLayout(items.length, {
     containerWidth,
     itemsPerPage,
     peekSize,
@@ -117,13 +117,13 @@ export function MultiCarousel<Item>({ ref, items, renderItem, itemUpdated, ...pr
   const release = ({ contentOffset, velocity }: NativeScrollEvent) => {
     const moved = contentOffset.x - dragStart.current;
     const speed = velocity?.x ?? 0;
-    if (isTurned(moved, -speed)) goToNext();
-    else if (isTurned(-moved, speed)) goToPrev();
+    if (shouldTurnPage(moved, -speed)) goToNext();
+    else if (shouldTurnPage(-moved, speed)) goToPrev();
     else goTo(currentIndex);
   };
   /** On iPhones, the list snaps to a page by itself. This only reads which page it has reached. */
   const rest = ({ contentOffset }: NativeScrollEvent) => {
-    const nextIndex = pageAt(contentOffset.x, pageWidth, pageCount);
+    const nextIndex = getPageAtOffset(contentOffset.x, pageWidth, pageCount);
     setCurrentIndex(nextIndex);
     onSlideChange?.({ currentIndex, nextIndex });
   };

@@ -4,7 +4,7 @@ type Layout = { containerWidth: number; itemsPerPage?: number; peekSize?: number
  * Returns the widths of items and pages, and the number of pages. If `itemsPerPage` is a fraction, a page still scrolls
  * by whole items.
  */
-export function pagesOf(itemCount: number, { containerWidth, itemsPerPage, peekSize = 0, centerMode }: Layout) {
+export function getPageLayout(itemCount: number, { containerWidth, itemsPerPage, peekSize = 0, centerMode }: Layout) {
   const perPage = itemsPerPage || 2;
   const whole = Math.max(1, Math.floor(perPage));
   const itemWidth = Math.max(0, containerWidth - peekSize * (centerMode ? 2 : 1)) / perPage;
@@ -18,10 +18,10 @@ const rounding = 1;
  * Returns the page at which scrolling has stopped. The last page may have fewer items, so the list can end before that
  * page's regular offset.
  */
-export function pageAt(offset: number, pageWidth: number, pageCount: number) {
+export function getPageAtOffset(offset: number, pageWidth: number, pageCount: number) {
   if (offset > pageWidth * (pageCount - 2) + rounding) return pageCount - 1;
   return pageWidth ? Math.floor((Math.max(0, offset) + rounding) / pageWidth) : 0;
 }
 
 /** Whether a finished drag was long or fast enough to turn the page. */
-export const isTurned = (distance: number, speed: number) => distance > 80 || speed > 0.5;
+export const shouldTurnPage = (distance: number, speed: number) => distance > 80 || speed > 0.5;

@@ -18,7 +18,7 @@ type Predicate = (instance: Instance, targets: unknown[], position?: Coordinates
  * Creates a predicate for one rule. It accepts an instance if all its targets with this rule meet it. An unreadable
  * rule is never met.
  */
-const by =
+const createPredicate =
   (rule: string, isMet: (rule: unknown, position?: Coordinates) => boolean): Predicate =>
   ({ targets: ids }, targets, position) =>
     !Array.isArray(ids) ||
@@ -42,13 +42,13 @@ function isNow(hours: unknown) {
   return from <= to ? from <= now && now < to : from <= now || now < to;
 }
 
-export const targetInstancesByCity = by('city', isInside);
-export const targetInstancesByCountry = by('country', isInside);
-export const targetInstancesByPostalCode = by('postalCode', isInside);
-export const targetInstancesByRegion = by('region', isInside);
-export const targetInstancesByState = by('state', isInside);
-export const targetInstancesByTimeOfDay = by('timeOfDay', isNow);
-export const targetInstancesByTimeZone = by(
+export const targetInstancesByCity = createPredicate('city', isInside);
+export const targetInstancesByCountry = createPredicate('country', isInside);
+export const targetInstancesByPostalCode = createPredicate('postalCode', isInside);
+export const targetInstancesByRegion = createPredicate('region', isInside);
+export const targetInstancesByState = createPredicate('state', isInside);
+export const targetInstancesByTimeOfDay = createPredicate('timeOfDay', isNow);
+export const targetInstancesByTimeZone = createPredicate(
   'timeZone',
   (zones) => Array.isArray(zones) && zones.includes(device.utcOffset()),
 );

@@ -16,8 +16,8 @@ import {
 import { pictures } from '../../pictures';
 import { MultiCarousel, type MultiCarouselHandle, type MultiCarouselProps } from '../carousel/MultiCarousel';
 import { PageIndicator } from '../carousel/PageIndicator';
-import { geometryOf } from './geometry';
-import { createSpread } from './gestures';
+import { getGalleryGeometry } from './geometry';
+import { createSpreadDetector } from './gestures';
 import { useZoom } from './useZoom';
 import { type ZoomImage, ZoomImages } from './ZoomImages';
 
@@ -84,7 +84,7 @@ const itemUpdated: MultiCarouselProps<ZoomImage>['itemUpdated'] = (before, image
   if (image && (!before || addressOf(before) !== addressOf(image))) fadeIn();
 };
 
-const keep = (views: Views, index: number) => (view: ViewInstance | null) => {
+const storeView = (views: Views, index: number) => (view: ViewInstance | null) => {
   views[index] = view;
 };
 
@@ -96,10 +96,10 @@ export function ZoomCarousel({ ref, images = none, peekSize = 0, gapSize = 1, ce
   const [views] = useState<Views>(() => []);
   const [window] = useState(device.window);
   const [currentIndex, setCurrentIndex] = useState(0);
-  const [spread] = useState(createSpread);
-  const geometry = geometryOf({ window, count: images.length, peekSize, gapSize, centerMode });
+  const [spread] = useState(createSpreadDetector);
+  const geometry = getGalleryGeometry({ window, count: images.length, peekSize, gapSize, centerMode });
   const { gap, imageSize } = geometry;
-  const zoom = useZoom({ geometry, currentIndex, viewOf: (index) => views[index], carousel });
+  const zoom = useZoom({ geometry, currentIndex, getView: (index) => views[index], carousel });
   const { openZoom, closeZoom, handleThumbPress } = zoom;
 
   useLayoutEffect(() => spread.set({ onSpread: openZoom }));
@@ -133,7 +133,7 @@ export function ZoomCarousel({ ref, images = none, peekSize = 0, gapSize = 1, ce
               {renderImage ? (
                 renderImage(image, index, views, imageSize, imageSize, openZoom)
               ) : (
-                <View ref={keep(views, index)} collapsable={false} style={full}>
+                <View ref={storeView(views, index)} collapsable={false} style={full}>
                   <Image
                     source={image.src}
                     resizeMode="contain"

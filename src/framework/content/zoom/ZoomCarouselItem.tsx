@@ -1,6 +1,6 @@
 import { type ReactNode, useLayoutEffect, useState } from 'react';
 import { Animated, type StyleProp, type ViewStyle } from '@/platform/ui';
-import { createPinch, type ZoomHandlers } from './gestures';
+import { createPinchZoom, type ZoomHandlers } from './gestures';
 
 type Props = ZoomHandlers & { style?: StyleProp<ViewStyle>; children: ReactNode };
 
@@ -9,7 +9,7 @@ type Props = ZoomHandlers & { style?: StyleProp<ViewStyle>; children: ReactNode 
  * view.
  */
 export function ZoomCarouselItem({ style, children, ...handlers }: Props) {
-  const [{ panHandlers, set, transform }] = useState(createPinch);
+  const [{ panHandlers, set, transform }] = useState(createPinchZoom);
   useLayoutEffect(() => set(handlers));
   return (
     <Animated.View {...panHandlers} style={[ownGestures, style, { transform }]}>

@@ -1,6 +1,6 @@
 import type { device } from '@/platform/device';
 import type { LayoutRectangle } from '@/platform/ui';
-import { isTurned } from '../carousel/paging';
+import { shouldTurnPage } from '../carousel/paging';
 
 type Layout = {
   window: ReturnType<typeof device.window>;
@@ -14,7 +14,7 @@ type Layout = {
  * Returns the sizes of a gallery. Its zoom view is a strip of pictures, each as wide as the window. Scaled down to the
  * size of the carousel's pictures, the strip covers them exactly.
  */
-export function geometryOf({ window, count, peekSize, gapSize, centerMode }: Layout) {
+export function getGalleryGeometry({ window, count, peekSize, gapSize, centerMode }: Layout) {
   const gap = gapSize || 1;
   const itemWidth = window.width - (centerMode ? 2 * peekSize + gap : peekSize);
   const imageSize = itemWidth - gap;
@@ -31,18 +31,22 @@ export function geometryOf({ window, count, peekSize, gapSize, centerMode }: Lay
     stripWidth: window.width * count + scaledGap * (count - 1),
   };
 }
-export type Geometry = ReturnType<typeof geometryOf>;
+export type Geometry = ReturnType<typeof getGalleryGeometry>;
 
 type Offset = { x: number; y: number };
 
 /** Returns the strip's offset while the picture at `index` fills the window. */
-export const restOf = ({ step }: Geometry, index: number): Offset => ({ x: -index * step, y: 0 });
+export const getOffsetOfPicture = ({ step }: Geometry, index: number): Offset => ({ x: -index * step, y: 0 });
 
 /**
  * Returns the offset at which the scaled-down strip covers the picture in the carousel. The strip is scaled around its
  * centre.
  */
-export function startOf({ window, imageSize, itemWidth, stripWidth }: Geometry, index: number, frame: LayoutRectangle) {
+export function getOpeningOffset(
+  { window, imageSize, itemWidth, stripWidth }: Geometry,
+  index: number,
+  frame: LayoutRectangle,
+) {
   const shrink = stripWidth - (stripWidth * imageSize) / window.width;
   return {
     x: -index * itemWidth - shrink / 2 + frame.x,
@@ -54,21 +58,22 @@ export function startOf({ window, imageSize, itemWidth, stripWidth }: Geometry, 
  * Returns the strip's horizontal offset during a drag. Beyond the first and the last picture, the strip moves at a
  * third of the finger's speed.
  */
-export function draggedX(geometry: Geometry, index: number, dx: number): number {
-  const x = restOf(geometry, index).x + dx;
-  const last = restOf(geometry, geometry.count - 1).x;
+export function getDraggedOffset(geometry: Geometry, index: number, dx: number): number {
+  const x = getOffsetOfPicture(geometry, index).x + dx;
+  const last = getOffsetOfPicture(geometry, geometry.count - 1).x;
   if (x > 0) return x / 3;
   return x < last ? last + dx / 3 : x;
 }
 
 /** Returns the background's opacity while a picture is dragged up or down to close the view. */
-export const levelAt = ({ window }: Geometry, dy: number) => Math.max(0, 1 - Math.abs(dy) / (window.height / 2));
+export const getBackgroundOpacity = ({ window }: Geometry, dy: number) =>
+  Math.max(0, 1 - Math.abs(dy) / (window.height / 2));
 
 export type Drag = { dx: number; dy: number; vx: number; vy: number };
 
 /** Returns what a drag does when the finger lifts. */
-export function outcomeOf({ dx, dy, vx, vy }: Drag, isHorizontal: boolean): 'previous' | 'next' | 'close' | 'rest' {
+export function getDragAction({ dx, dy, vx, vy }: Drag, isHorizontal: boolean): 'previous' | 'next' | 'close' | 'rest' {
   if (!isHorizontal) return Math.abs(dy) > 100 || vy > 0.5 ? 'close' : 'rest';
-  if (isTurned(dx, vx)) return 'previous';
-  return isTurned(-dx, -vx) ? 'next' : 'rest';
+  if (shouldTurnPage(dx, vx)) return 'previous';
+  return shouldTurnPage(-dx, -vx) ? 'next' : 'rest';
 }

@@ -1,7 +1,7 @@
 import { device } from '@/platform/device';
 import {
   Animated,
-  createRelay,
+  createLatestHandlers,
   fingersOf,
   type GestureResponderEvent,
   PanResponder,
@@ -12,8 +12,8 @@ import {
  * Detects two fingers that move apart on the gallery, once per gesture. Gestures with one finger are left to the
  * carousel.
  */
-export function createSpread() {
-  const relay = createRelay<{ onSpread: () => void }>();
+export function createSpreadDetector() {
+  const relay = createLatestHandlers<{ onSpread: () => void }>();
   let first: number | undefined;
   let isOver = false;
   const hasTwo = (event: GestureResponderEvent) => fingersOf(event).fingers === 2;
@@ -47,13 +47,13 @@ export type ZoomHandlers = {
 };
 
 /** The smallest scale. A negative one would mirror the picture. */
-const smallest = 0.1;
+const minScale = 0.1;
 
 /**
  * Scales a picture with two fingers, and resets it when they lift. Drags with one finger are passed to the handlers.
  */
-export function createPinch() {
-  const relay = createRelay<ZoomHandlers>();
+export function createPinchZoom() {
+  const relay = createLatestHandlers<ZoomHandlers>();
   const { width } = device.window();
   const scale = new Animated.Value(1);
   const offset = new Animated.ValueXY();
@@ -88,7 +88,7 @@ export function createPinch() {
       if (fingers === 2) {
         first ??= distance;
         growth = distance - first;
-        const grown = Math.max(smallest, 1 + growth / width);
+        const grown = Math.max(minScale, 1 + growth / width);
         scale.setValue(grown);
         offset.setValue({ x: dx / grown, y: dy / grown });
       } else if (first === undefined) {

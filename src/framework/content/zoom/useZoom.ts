@@ -2,7 +2,15 @@ import { type RefObject, useState } from 'react';
 import { isMotionReduced } from '@/platform/device';
 import { Animated, Easing, type LayoutRectangle, type ViewInstance } from '@/platform/ui';
 import type { MultiCarouselHandle } from '../carousel/MultiCarousel';
-import { type Drag, draggedX, type Geometry, levelAt, outcomeOf, restOf, startOf } from './geometry';
+import {
+  type Drag,
+  type Geometry,
+  getBackgroundOpacity,
+  getDragAction,
+  getDraggedOffset,
+  getOffsetOfPicture,
+  getOpeningOffset,
+} from './geometry';
 
 const easing = Easing.bezier(0.2833, 0.99, 0.31833, 0.99);
 const closingTime = 250;
@@ -11,7 +19,7 @@ type Settings = {
   geometry: Geometry;
   /** The index of the picture that the carousel shows. */
   currentIndex: number;
-  viewOf: (index: number) => ViewInstance | null | undefined;
+  getView: (index: number) => ViewInstance | null | undefined;
   carousel: RefObject<MultiCarouselHandle | null>;
 };
 
@@ -19,7 +27,7 @@ type Settings = {
  * The state and the animations of a gallery's zoom view. The view grows out of the picture in the carousel, and shrinks
  * back into it.
  */
-export function useZoom({ geometry, currentIndex, viewOf, carousel }: Settings) {
+export function useZoom({ geometry, currentIndex, getView, carousel }: Settings) {
   const [phase, setPhase] = useState<'closed' | 'opening' | 'open' | 'closing'>('closed');
   const [zoomIndex, setZoomIndex] = useState(0);
   const [frame, setFrame] = useState<LayoutRectangle>();
@@ -33,7 +41,7 @@ export function useZoom({ geometry, currentIndex, viewOf, carousel }: Settings) 
   const moveTo = (index: number) =>
     Animated.parallel([
       Animated.timing(level, { toValue: 1, easing, useNativeDriver: false }),
-      Animated.timing(position, { toValue: restOf(geometry, index), easing, useNativeDriver: false }),
+      Animated.timing(position, { toValue: getOffsetOfPicture(geometry, index), easing, useNativeDriver: false }),
     ]).start();
 
   const openFrom = (frame: LayoutRectangle) => {
@@ -42,13 +50,13 @@ export function useZoom({ geometry, currentIndex, viewOf, carousel }: Settings) 
     setPhase('opening');
     level.setValue(0);
     size.setValue(imageSize);
-    position.setValue(startOf(geometry, currentIndex, frame));
+    position.setValue(getOpeningOffset(geometry, currentIndex, frame));
     const grow = { useNativeDriver: false, ...(isMotionReduced() && { speed: 1000, bounciness: 0 }) };
     Animated.parallel(
       [
         Animated.spring(level, { toValue: 1, ...grow }),
         Animated.spring(size, { toValue: window.width, ...grow }),
-        Animated.spring(position, { toValue: restOf(geometry, currentIndex), ...grow }),
+        Animated.spring(position, { toValue: getOffsetOfPicture(geometry, currentIndex), ...grow }),
       ],
       // If a finger touches the picture while it opens, only the movement stops, and the picture still grows to full
       // size.
@@ -57,7 +65,7 @@ export function useZoom({ geometry, currentIndex, viewOf, carousel }: Settings) 
   };
   const openZoom = () => {
     if (phase !== 'closed') return;
-    viewOf(currentIndex)?.measureInWindow((x, y, width, height) => openFrom({ x, y, width, height }));
+    getView(currentIndex)?.measureInWindow((x, y, width, height) => openFrom({ x, y, width, height }));
   };
 
   const closeZoom = () => {
@@ -67,7 +75,7 @@ export function useZoom({ geometry, currentIndex, viewOf, carousel }: Settings) 
     Animated.parallel([
       Animated.timing(level, { toValue: 0, easing, ...shrink }),
       Animated.timing(size, { toValue: imageSize, ...shrink }),
-      Animated.timing(position, { toValue: startOf(geometry, currentIndex, frame), ...shrink }),
+      Animated.timing(position, { toValue: getOpeningOffset(geometry, currentIndex, frame), ...shrink }),
     ]).start(() => setPhase('closed'));
   };
 
@@ -106,15 +114,15 @@ export function useZoom({ geometry, currentIndex, viewOf, carousel }: Settings) 
     goToZoomPrev,
     goToZoomOrigin,
     handleThumbPress: (index: number) => carousel.current?.goTo(index),
-    handleItemMoveOutX: (dx: number) => drag({ x: draggedX(geometry, zoomIndex, dx), y: 0 }),
+    handleItemMoveOutX: (dx: number) => drag({ x: getDraggedOffset(geometry, zoomIndex, dx), y: 0 }),
     handleItemMoveOutY: (dy: number) => {
-      drag({ x: restOf(geometry, zoomIndex).x, y: dy });
-      if (phase !== 'closing') level.setValue(levelAt(geometry, dy));
+      drag({ x: getOffsetOfPicture(geometry, zoomIndex).x, y: dy });
+      if (phase !== 'closing') level.setValue(getBackgroundOpacity(geometry, dy));
     },
     handleMoveRelease: (_: unknown, gesture: Drag, isHorizontal: boolean) => {
       if (phase === 'closing') return;
       const actions = { previous: goToZoomPrev, next: goToZoomNext, close: closeZoom, rest: goToZoomOrigin };
-      actions[outcomeOf(gesture, isHorizontal)]();
+      actions[getDragAction(gesture, isHorizontal)]();
     },
     handleZoomRelease: (growth: number) => {
       if (growth < -50) closeZoom();

@@ -13,10 +13,10 @@ import {
   type ViewStyle,
 } from '@/platform/ui';
 import { TouchableOpacityLink } from '../../TouchableOpacityLink';
-import { CountedStepper } from '../options/Stepper';
-import { pictureOf } from '../products/pictureOf';
+import { ControlledStepper } from '../options/Stepper';
+import { findPicture } from '../products/findPicture';
 import { CartItemDetails, type CartItemDetailsProps } from './CartItemDetails';
-import { useAskedQuantity } from './useAskedQuantity';
+import { useOptimisticQuantity } from './useOptimisticQuantity';
 
 type Update<Line> = (line: Line, quantity: number) => Promise<unknown>;
 type Remove<Line> = (line: Line) => Promise<unknown>;
@@ -53,7 +53,7 @@ type Handlers<Line> = {
 export function CartItem<Own extends object>(props: Own & LineProps & Handlers<Own & LineProps>) {
   const { updateQty, removeItem } = props;
   const tr = useTr();
-  const [quantity, ask] = useAskedQuantity(props.quantity);
+  const [quantity, ask] = useOptimisticQuantity(props.quantity);
   const removeOnce = useSingleFlight<unknown>();
   const change = (next: number) => ask(next, updateQty?.(props, next));
   const remove = () => {
@@ -74,7 +74,7 @@ export function CartItem<Own extends object>(props: Own & LineProps & Handlers<O
         )}
         <View style={[styles.quantityRow, props.quantityRowStyle]}>
           {props.renderStepper?.(props, updateQty, removeItem) || (
-            <CountedStepper count={quantity} stepperStyle={props.stepperStyle} onChange={change} />
+            <ControlledStepper count={quantity} stepperStyle={props.stepperStyle} onChange={change} />
           )}
           {props.renderRemoveButton ? (
             props.renderRemoveButton(props, updateQty, removeItem)
@@ -93,7 +93,7 @@ export function CartItem<Own extends object>(props: Own & LineProps & Handlers<O
 }
 
 function Picture({ images, imageWidth = 100, imageHeight = 100, ...props }: LineProps & { onPress?: () => void }) {
-  const source = pictureOf(images);
+  const source = findPicture(images);
   if (!source) return null;
   const image = (
     <Image accessibilityLabel={props.itemText} source={source} style={{ width: imageWidth, height: imageHeight }} />

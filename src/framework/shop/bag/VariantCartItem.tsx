@@ -15,11 +15,11 @@ import {
 import { Button, type ButtonProps } from '../../Button';
 import { palette } from '../../palette';
 import { pictures } from '../../pictures';
-import { CountedStepper, type StepperProps } from '../options/Stepper';
+import { ControlledStepper, type StepperProps } from '../options/Stepper';
+import { findPicture } from '../products/findPicture';
 import type { Money } from '../products/money';
 import { Price, type PriceProps } from '../products/Price';
-import { pictureOf } from '../products/pictureOf';
-import { useAskedQuantity } from './useAskedQuantity';
+import { useOptimisticQuantity } from './useOptimisticQuantity';
 import { currentVariant, type VariantItem, variantToSelectedOptions } from './variantDetails';
 
 export type Item = VariantItem & {
@@ -73,13 +73,13 @@ const ownProps = [
   'stepperStyle',
 ] as const satisfies (keyof Looks | keyof Handlers<unknown>)[];
 
-const mostWithoutStock = 99;
+const defaultMaxQuantity = 99;
 
 /** An entry of the bag, for a product with variants. */
 export function VariantCartItem<Line extends Item>(props: Line & Looks & Handlers<Line>) {
   const { onQtyChange, onMoveToWishlist, onImagePress, itemId } = props;
   const item = omit(props, ownProps) as unknown as Line;
-  const [quantity, ask] = useAskedQuantity(props.quantity);
+  const [quantity, ask] = useOptimisticQuantity(props.quantity);
   const { onChange, ...stepperProps } = omit(props.stepperProps, 'count');
   const change = async (count: number) => (onChange ? onChange(count) : onQtyChange?.(itemId, count));
   return (
@@ -93,9 +93,9 @@ export function VariantCartItem<Line extends Item>(props: Line & Looks & Handler
         <View style={[styles.rightColumn, props.rightColumnStyle]}>
           <Details {...props} />
           <View style={styles.stepper}>
-            <CountedStepper
+            <ControlledStepper
               count={quantity}
-              countUpperLimit={props.inventory?.stock || mostWithoutStock}
+              countUpperLimit={props.inventory?.stock || defaultMaxQuantity}
               stepperStyle={props.stepperStyle}
               {...stepperProps}
               onChange={(count) => ask(count, change(count))}
@@ -108,7 +108,7 @@ export function VariantCartItem<Line extends Item>(props: Line & Looks & Handler
 }
 
 function Picture({ images, title, ...props }: Item & Looks & { onPress?: () => void }) {
-  const source = pictureOf(images);
+  const source = findPicture(images);
   return (
     source && (
       <TouchableHighlight

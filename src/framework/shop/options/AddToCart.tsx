@@ -6,7 +6,7 @@ import { type StyleProp, StyleSheet, View, type ViewStyle } from '@/platform/ui'
 import { Button, type ButtonProps } from '../../Button';
 import { Stepper, type StepperProps } from './Stepper';
 import { Swatches, type SwatchesProps } from './Swatches';
-import { matchingVariant, type Product, renewedChoice, startingChoice, type Variant, withOption } from './variants';
+import { getInitialChoice, matchingVariant, type Product, updateChoice, type Variant, withOption } from './variants';
 
 type CommerceDataSource = { addToCart(variantId: string, quantity: number): Promise<unknown> };
 
@@ -30,7 +30,7 @@ type Props = {
 };
 
 /** A second press during a request does not send another one, unless the variant or the quantity has changed. */
-const oncePerChoice = () => memoize((_choice: string) => singleFlight((add: () => Promise<unknown>) => add()));
+const singleFlightPerChoice = () => memoize((_choice: string) => singleFlight((add: () => Promise<unknown>) => add()));
 
 /** The options of a product, a stepper for the quantity, and the button that adds the product to the bag. */
 export function AddToCart(props: Props) {
@@ -38,11 +38,11 @@ export function AddToCart(props: Props) {
   const tr = useTr();
   const { cart } = translationKeys.keel;
   const [quantity, setQuantity] = useState(stepperProps?.count ?? 1);
-  const [choice, setChoice] = useState(() => startingChoice(product, defaultVariantId));
+  const [choice, setChoice] = useState(() => getInitialChoice(product, defaultVariantId));
   const [offer, setOffer] = useState({ product, defaultVariantId });
   if (offer.product !== product || offer.defaultVariantId !== defaultVariantId) {
     setOffer({ product, defaultVariantId });
-    setChoice(renewedChoice(choice, offer, { product, defaultVariantId }));
+    setChoice(updateChoice(choice, offer, { product, defaultVariantId }));
   }
 
   const choose = (optionId: string, value: string) => {
@@ -52,7 +52,7 @@ export function AddToCart(props: Props) {
     props.onChangeOption?.(optionId, value, variant);
   };
 
-  const [once] = useState(oncePerChoice);
+  const [once] = useState(singleFlightPerChoice);
   const add = () => {
     const { variantId } = choice;
     const result = once(`${quantity} ${variantId}`)(async () => {

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import type { ImageSourcePropType } from '@/platform/ui';
 import { canDecrease, canIncrease } from './counting';
-import { StepperFace, type StepperLook } from './StepperFace';
+import { type StepperLook, StepperView } from './StepperView';
 
 export type StepperProps = StepperLook & {
   /** Only the initial count: later changes are ignored. */
@@ -20,13 +20,13 @@ export type StepperProps = StepperLook & {
 /** Keeps the count in its own state. */
 export function Stepper(props: StepperProps) {
   const [count, setCount] = useState(props.count ?? 0);
-  return <CountedStepper {...props} count={count} onCount={setCount} />;
+  return <ControlledStepper {...props} count={count} onCount={setCount} />;
 }
 
 type CountedProps = StepperProps & { count: number; onCount?: (count: number) => void };
 
 /** Like `Stepper`, but the caller keeps the count. */
-export function CountedStepper({ count, onCount, onChange, ...props }: CountedProps) {
+export function ControlledStepper({ count, onCount, onChange, ...props }: CountedProps) {
   const { countLowerLimit = 0, countUpperLimit, removeButtonImage } = props;
   const change = (next: number, onPress?: (count: number) => void) => {
     onCount?.(next);
@@ -35,7 +35,7 @@ export function CountedStepper({ count, onCount, onChange, ...props }: CountedPr
   };
   const isLast = count <= countLowerLimit + 1;
   return (
-    <StepperFace
+    <StepperView
       {...props}
       count={count}
       decreaseButtonImage={(isLast && removeButtonImage) || props.decreaseButtonImage}

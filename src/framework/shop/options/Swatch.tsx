@@ -1,11 +1,11 @@
 import { memo, type ReactNode } from 'react';
 import {
-  current,
   Image,
   type ImageSourcePropType,
   type ImageStyle,
   type StyleProp,
   StyleSheet,
+  selectedProps,
   Text,
   type TextStyle,
   TouchableOpacity,
@@ -71,7 +71,7 @@ const Area = ({ swatch, style, children }: AreaProps) => (
   <TouchableOpacity
     accessibilityLabel={swatch.name ?? swatch.value}
     accessibilityRole="button"
-    {...current(swatch.selected === true)}
+    {...selectedProps(swatch.selected === true)}
     disabled={swatch.disabled}
     hitSlop={5}
     onPress={() => swatch.onSelect?.(swatch)}

@@ -2,7 +2,7 @@ import isEqual from 'lodash/isEqual';
 import pick from 'lodash/pick';
 import { type ReactNode, useEffect, useState } from 'react';
 import { type StyleProp, Text, type TextStyle, TouchableOpacity, View, type ViewStyle } from '@/platform/ui';
-import { type Choice, choiceOf, defaultChoice, noChoice, warningsFor } from './choice';
+import { type Choice, defaultChoice, getDeprecationWarnings, noChoice, toChoice } from './choice';
 import { Swatch, type SwatchProps, type SwatchStyles, style, swatchStyles } from './Swatch';
 
 type LabelProps = {
@@ -42,7 +42,7 @@ export type SwatchesProps = SwatchStyles &
   };
 
 /** Logs errors in the caller's handlers, so that they cannot undo the selection. */
-function tell(report: () => void) {
+function callSafely(report: () => void) {
   try {
     report();
   } catch (error) {
@@ -66,13 +66,13 @@ export function Swatches(props: SwatchesProps) {
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: developers need each warning only once
   useEffect(() => {
-    for (const warning of warningsFor(items)) console.error(warning);
+    for (const warning of getDeprecationWarnings(items)) console.error(warning);
   }, []);
 
   const select = (swatch: SwatchProps) => {
-    setSelected(choiceOf(swatch));
-    tell(() => onColorPress?.(swatch));
-    tell(() => onChangeSwatch?.(swatch.value ?? ''));
+    setSelected(toChoice(swatch));
+    callSafely(() => onColorPress?.(swatch));
+    callSafely(() => onChangeSwatch?.(swatch.value ?? ''));
   };
   const looks = pick(props, swatchStyles);
   const shown = shouldShowMoreLess && !showMore && maxSwatches > 0 ? items.slice(0, maxSwatches) : items;

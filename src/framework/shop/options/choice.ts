@@ -5,16 +5,16 @@ export type Choice = { index?: number; swatch: { value: string; name: string } }
 
 export const noChoice: Choice = { swatch: { value: '', name: '' } };
 
-export const choiceOf = ({ index, value = '', name = '' }: SwatchProps): Choice => ({ index, swatch: { value, name } });
+export const toChoice = ({ index, value = '', name = '' }: SwatchProps): Choice => ({ index, swatch: { value, name } });
 
 export function defaultChoice(items: readonly SwatchProps[], value?: string): Choice | undefined {
   const index = value ? items.findIndex((item) => item.value === value) : -1;
-  return index < 0 ? undefined : choiceOf({ ...items[index], index });
+  return index < 0 ? undefined : toChoice({ ...items[index], index });
 }
 
 const oldFields = ['color', 'image'] as const;
 
-export const warningsFor = (items: readonly SwatchProps[]) =>
+export const getDeprecationWarnings = (items: readonly SwatchProps[]) =>
   oldFields
     .filter((field) => items.some((item) => item[field]))
     .map((field) => `Swatch "${field}" is deprecated. Please use "swatch" instead.`);

@@ -1,4 +1,4 @@
-import { digitsOnly } from '@/commerce/mask';
+import { digitsOnly } from '@/commerce/inputMask';
 
 export const canDecrease = (count: number, lowerLimit = 0) => count > lowerLimit;
 

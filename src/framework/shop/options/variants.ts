@@ -8,14 +8,16 @@ export type Product = { id?: string; variants?: Variant[]; options?: Option[] };
 /** The selected options of a product. Without `variantId`, it cannot be added to the bag. */
 export type VariantChoice = { variantId?: string; optionValues: OptionValue[] };
 
-const choiceOf = ({ id, optionValues = [] }: Variant): VariantChoice => ({ variantId: id, optionValues });
+const toVariantChoice = ({ id, optionValues = [] }: Variant): VariantChoice => ({ variantId: id, optionValues });
 
-const startingVariant = ({ variants }: Product, defaultId?: string) =>
+const findInitialVariant = ({ variants }: Product, defaultId?: string) =>
   defaultId ? variants?.find(({ id }) => id === defaultId) : variants?.[0];
 
-export function startingChoice(product: Product, defaultId?: string): VariantChoice {
-  const variant = startingVariant(product, defaultId);
-  return variant ? choiceOf(variant) : { variantId: product.variants ? undefined : product.id, optionValues: [] };
+export function getInitialChoice(product: Product, defaultId?: string): VariantChoice {
+  const variant = findInitialVariant(product, defaultId);
+  return variant
+    ? toVariantChoice(variant)
+    : { variantId: product.variants ? undefined : product.id, optionValues: [] };
 }
 
 /** Returns the first variant that has all these values. It may have other values, too. */
@@ -35,12 +37,12 @@ type Offer = { product: Product; defaultVariantId?: string };
  * Returns the selection after the product data have changed. Another product resets it, but new data of the same
  * product, such as its stock, do not.
  */
-export function renewedChoice(choice: VariantChoice, before: Offer, { product, defaultVariantId }: Offer) {
-  if (before.product.id !== product.id) return startingChoice(product, defaultVariantId);
+export function updateChoice(choice: VariantChoice, before: Offer, { product, defaultVariantId }: Offer) {
+  if (before.product.id !== product.id) return getInitialChoice(product, defaultVariantId);
   if (before.defaultVariantId !== defaultVariantId) {
-    const variant = startingVariant(product, defaultVariantId);
-    return variant ? choiceOf(variant) : choice;
+    const variant = findInitialVariant(product, defaultVariantId);
+    return variant ? toVariantChoice(variant) : choice;
   }
-  if (!choice.optionValues.length) return startingChoice(product, defaultVariantId);
+  if (!choice.optionValues.length) return getInitialChoice(product, defaultVariantId);
   return { ...choice, variantId: matchingVariant(product, choice.optionValues)?.id };
 }

@@ -45,7 +45,7 @@ export type ProductItemProps = ImagePartProps &
  * Returns a value from the review's statistics, or else from its summary. `otherwise` is only used if the review has
  * neither.
  */
-export function ratingOf(field: 'averageRating' | 'reviewCount', review?: Review, otherwise?: number | null) {
+export function getReviewValue(field: 'averageRating' | 'reviewCount', review?: Review, otherwise?: number | null) {
   const { statistics, summary } = review ?? {};
   if (statistics?.[field]) return statistics[field];
   if (summary) return summary[field];
@@ -82,8 +82,8 @@ export function ProductItem(props: ProductItemProps) {
             {!props.hideReviews && (
               <ProductItemReviews
                 {...parts}
-                reviewValue={ratingOf('averageRating', review, reviewValue)}
-                reviewCount={ratingOf('reviewCount', review, reviewCount)}
+                reviewValue={getReviewValue('averageRating', review, reviewValue)}
+                reviewCount={getReviewValue('reviewCount', review, reviewCount)}
               />
             )}
             {!props.hidePromos && <ProductItemPromos {...parts} />}

@@ -19,8 +19,8 @@ import { types, weights } from '../../palette';
 import { pictures } from '../../pictures';
 import { Swatches, type SwatchesProps } from '../options/Swatches';
 import { ReviewIndicator, type ReviewIndicatorProps } from '../reviews/ReviewIndicator';
+import { findPicture } from './findPicture';
 import { Price, type PriceProps } from './Price';
-import { pictureOf } from './pictureOf';
 
 // Each part of a product card can also be used alone. If a part has a render function, this function always replaces
 // it.
@@ -36,7 +36,7 @@ export type ImagePartProps = {
 
 export function ProductItemImage({ images, image, imageStyle, imageContainerStyle, renderImage }: ImagePartProps) {
   if (renderImage) return renderImage();
-  const source = pictureOf(images) ?? image;
+  const source = findPicture(images) ?? image;
   return source ? <Picture source={source} style={imageStyle} containerStyle={imageContainerStyle} /> : null;
 }
 

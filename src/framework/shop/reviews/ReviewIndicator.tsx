@@ -1,5 +1,5 @@
 import { Fragment, memo, type ReactNode } from 'react';
-import { filledPart } from '@/commerce/ratings';
+import { getStarFillRatio } from '@/commerce/ratings';
 import { translationKeys, useTr } from '@/i18n';
 import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from '@/platform/ui';
 
@@ -24,7 +24,7 @@ export type ReviewIndicatorProps = Looks & {
 };
 
 /** Rounds a rating to half stars: fractions below 0.25 are rounded down, and those above 0.75 are rounded up. */
-function inHalves(value: number) {
+function roundToHalfStars(value: number) {
   const whole = Math.floor(value);
   const rest = value - whole;
   if (rest < 0.25) return whole;
@@ -32,8 +32,10 @@ function inHalves(value: number) {
 }
 
 /** Returns 1, 0.5 or 0 for each star, or an empty list if there is no rating. */
-export const starsOf = (value?: number | null, base = 5) =>
-  typeof value === 'number' ? Array.from({ length: base }, (_, at) => filledPart(inHalves(value), at + 1)) : [];
+export const getStarFills = (value?: number | null, base = 5) =>
+  typeof value === 'number'
+    ? Array.from({ length: base }, (_, at) => getStarFillRatio(roundToHalfStars(value), at + 1))
+    : [];
 
 /** Shows a rating as stars. */
 export function ReviewIndicatorInner({ value, base, style, accessibilityLabel, ...props }: ReviewIndicatorProps) {
@@ -52,7 +54,7 @@ export function ReviewIndicatorInner({ value, base, style, accessibilityLabel, .
       accessibilityRole={label === undefined ? undefined : 'image'}
       style={[styles.row, style]}
     >
-      {starsOf(value, base).map((part, at) => (
+      {getStarFills(value, base).map((part, at) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: the stars have no other id
         <Fragment key={at}>{draw(part)}</Fragment>
       ))}

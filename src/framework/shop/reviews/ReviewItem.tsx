@@ -75,10 +75,10 @@ export type ReviewItemProps = ReviewFields &
 
 const { Always, PositiveOnly, NegativeOnly } = RecommendationDisplayTypes;
 
-export const tellsRecommendation = (isRecommended?: boolean | null, rule = Always) =>
+export const isRecommendationShown = (isRecommended?: boolean | null, rule = Always) =>
   typeof isRecommended === 'boolean' && (rule === Always || rule === (isRecommended ? PositiveOnly : NegativeOnly));
 
-const longestText = 325;
+const maxTextLength = 325;
 
 export function ReviewItem(props: ReviewItemProps) {
   const { text = '', user, title, rowStyle, syndicationSource: source } = props;
@@ -101,7 +101,7 @@ export function ReviewItem(props: ReviewItemProps) {
       {text ? (
         <MoreText
           text={text}
-          numberOfCharacters={longestText}
+          numberOfCharacters={maxTextLength}
           containerStyle={[styles.row, rowStyle]}
           textMoreLessStyle={props.moreTextStyle}
           {...props.moreTextProps}
@@ -141,7 +141,7 @@ function Author({ user, created, rowStyle, userStyle }: ReviewItemProps) {
 function Recommendation({ isRecommended, showRecommendations, recommendedImage, ...looks }: ReviewItemProps) {
   const tr = useTr();
   const { recommended, notRecommended } = translationKeys.keel.reviews;
-  if (!tellsRecommendation(isRecommended, showRecommendations)) return null;
+  if (!isRecommendationShown(isRecommended, showRecommendations)) return null;
   return (
     <View style={[styles.row, styles.line, looks.rowStyle, looks.recommendedRowStyle]}>
       {recommendedImage && (

@@ -74,13 +74,13 @@ const layouts: Readonly<Record<string, Layout>> = {
 };
 
 /** Returns a warning if a prop is missing without which the layout cannot be drawn. */
-function missing({ link }: Layout, { onPhoneButtonPress, onButtonPress, buttonTitle }: Props) {
+function getMissingPropWarning({ link }: Layout, { onPhoneButtonPress, onButtonPress, buttonTitle }: Props) {
   if (link === 'phone' && !onPhoneButtonPress) return 'onPhoneButtonPress is required for this format';
   if (link === 'button' && !onButtonPress) return 'onButtonPress is required for this format';
   return link === 'button' && !buttonTitle ? 'buttonTitle is required for this format' : undefined;
 }
 
-function missingBelow({ hasBottomButton }: Layout, { onButtonPress, buttonTitle }: Props) {
+function getBottomButtonWarning({ hasBottomButton }: Layout, { onButtonPress, buttonTitle }: Props) {
   if (!hasBottomButton) return undefined;
   if (!onButtonPress) return 'onButtonPress must be specified to display bottom button';
   return buttonTitle ? undefined : 'buttonTitle is required for this format';
@@ -90,8 +90,8 @@ function missingBelow({ hasBottomButton }: Layout, { onButtonPress, buttonTitle 
 export function LocationItem(props: Props) {
   'use no memo'; // The text also depends on the current time.
   const layout = layouts[props.format ?? '1'] ?? phoneLink;
-  const gap = missing(layout, props);
-  const warning = gap ?? missingBelow(layout, props);
+  const gap = getMissingPropWarning(layout, props);
+  const warning = gap ?? getBottomButtonWarning(layout, props);
   useEffect(() => {
     if (warning) console.warn(warning);
   });

@@ -1,5 +1,5 @@
 import dayjs from 'dayjs';
-import { openingTimes } from '@/commerce/stores/hours';
+import { parseOpeningHours } from '@/commerce/stores/hours';
 import type { Day } from '@/platform/text';
 
 export const DistanceUnit = { Mile: 'mile', Kilometer: 'kilometer' } as const;
@@ -19,12 +19,12 @@ export function formatDistance({ value, unit }: Distance, format?: string) {
 
 /** A store is still open during the minute of its closing time. */
 function checkIfOpen({ open, close }: DayHours, day: Day, now: Day) {
-  const times = openingTimes(`${open}-${close}`, day);
+  const times = parseOpeningHours(`${open}-${close}`, day);
   return times !== null && !now.isBefore(times.opening) && !now.startOf('minute').isAfter(times.closing);
 }
 
 /** After midnight, yesterday's opening hours apply until they end. */
-function hoursAt(now: Day, hours: DayHours[]) {
+function findCurrentHours(now: Day, hours: DayHours[]) {
   const entryOf = (day: Day) => hours.find(({ dayOfWeek }) => dayOfWeek === day.day());
   const evening = now.subtract(1, 'day');
   const late = entryOf(evening);
@@ -34,7 +34,7 @@ function hoursAt(now: Day, hours: DayHours[]) {
 }
 
 export function formatHours(hours: DayHours[], date = new Date(), format?: string) {
-  const today = hoursAt(dayjs(date), hours);
+  const today = findCurrentHours(dayjs(date), hours);
   if (!today) return '';
   const { open, close, isOpen } = today;
   if (format === '2') return `Open until ${close}`;

@@ -6,7 +6,7 @@ import { CheckboxField, type FormHandle } from '@/ui/forms';
 import { AddressLines } from '@/ui/purchase';
 import { CheckoutStyles } from '@/ui/styles';
 import type { Checkout } from '../../model/checkout';
-import { type BillingValues, canShare, isParcel } from './values';
+import { type BillingValues, canBillToDeliveryAddress, isShippedToAddress } from './values';
 
 const { Checkout: texts, Form } = trKeys;
 
@@ -27,8 +27,8 @@ type Props = {
 export function BillingAddress({ formik, fields, checkout, ids, lineIds, isInCardForm = false }: Props) {
   const tr = useTr();
   const { deliveryAddress } = checkout.cart;
-  const isShareable = canShare(checkout);
-  const isExplained = isInCardForm && isParcel(checkout);
+  const isShareable = canBillToDeliveryAddress(checkout);
+  const isExplained = isInCardForm && isShippedToAddress(checkout);
   const notice = (
     <Text style={CheckoutStyles.textNoticeSpaceTop} testID={ids.RequireFields}>
       {tr.string(Form.REQUIRED_FIELDS)}

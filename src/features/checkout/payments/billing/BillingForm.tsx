@@ -6,7 +6,7 @@ import { FormWrapper, useForm } from '@/ui/forms';
 import type { CheckoutPage } from '../../page/types';
 import type { Payments } from '../types';
 import { BillingAddress } from './BillingAddress';
-import { billingAddressOf, billingSchema, firstBilling } from './values';
+import { createBillingSchema, getInitialBilling, toBillingAddress } from './values';
 
 const { BillingAddress: heading, BillingSameAsShipping, DeliveryAddress, ...ofStep } = automation.id.PaymentDetails;
 const ids = {
@@ -23,10 +23,10 @@ const lineIds = {
 };
 
 /** `confirm` resolves to true if the address is complete and was saved. Otherwise the form shows what is missing. */
-export type Billing = { confirm: () => Promise<boolean> };
+export type BillingFormHandle = { confirm: () => Promise<boolean> };
 
 type Props = {
-  ref: Ref<Billing>;
+  ref: Ref<BillingFormHandle>;
   page: CheckoutPage;
   billing: NonNullable<Payments['billing']>;
   scroller: RefObject<ScrollViewInstance | null>;
@@ -35,22 +35,22 @@ type Props = {
 /** The form below the payment methods, for those that need a billing address. */
 export function BillingForm({ ref, page: { checkout, tools }, billing, scroller }: Props) {
   const tr = useTr();
-  const isKept = useRef(false);
+  const isSaved = useRef(false);
   const formik = useForm({
-    initialValues: firstBilling(checkout, billing.known(checkout)),
-    validationSchema: () => billingSchema(tr, billing.fields),
+    initialValues: getInitialBilling(checkout, billing.known(checkout)),
+    validationSchema: () => createBillingSchema(tr, billing.fields),
     onSubmit(values) {
       const { billingSameAsShipping: isShared, email } = values;
-      const address = billingAddressOf(values, checkout);
+      const address = toBillingAddress(values, checkout);
       billing.save(tools.dispatch, isShared ? address : { ...address, email }, isShared);
-      isKept.current = true;
+      isSaved.current = true;
     },
   });
   useImperativeHandle(ref, () => ({
     async confirm() {
-      isKept.current = false;
+      isSaved.current = false;
       await formik.submitForm();
-      return isKept.current;
+      return isSaved.current;
     },
   }));
   return (

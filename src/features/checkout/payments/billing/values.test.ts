@@ -1,7 +1,7 @@
 import merge from 'lodash/merge';
 import { openStore } from '@/store';
 import { readCheckout } from '../../model/checkout';
-import { firstBilling } from './values';
+import { getInitialBilling } from './values';
 
 const home = { id: '1', firstName: 'Ella', line1: '18 Larch Road' };
 
@@ -10,5 +10,5 @@ test.each([
   ['the same person', home, true],
 ])('the form recognises a known billing address of %s', (_who, known, isSame) => {
   const checkout = readCheckout(merge({}, openStore().getState(), { cart: { data: { deliveryAddress: home } } }));
-  expect(firstBilling(checkout, known).billingSameAsShipping).toBe(isSame);
+  expect(getInitialBilling(checkout, known).billingSameAsShipping).toBe(isSame);
 });

@@ -22,29 +22,33 @@ export type BillingValues = {
  * The order is shipped to an address that could also be the billing address. That is not so for a store or a pickup
  * point.
  */
-export const isParcel = ({ cart, cartType, entries }: Checkout) =>
+export const isShippedToAddress = ({ cart, cartType, entries }: Checkout) =>
   cartType !== CART_TYPE.BOPIS_ONLY && !isCartContainsEGiftCard(entries) && !cart.deliveryAddress?.cnC;
 
 /** Whether the shopper can use the delivery address as the billing address. */
-export const canShare = (checkout: Checkout) => isParcel(checkout) && Boolean(checkout.cart.deliveryAddress?.firstName);
+export const canBillToDeliveryAddress = (checkout: Checkout) =>
+  isShippedToAddress(checkout) && Boolean(checkout.cart.deliveryAddress?.firstName);
 
 /**
  * The billing address of an entered card. If it is the delivery address, returns the latest version, which may have
  * been corrected.
  */
-export function billedTo({ cart: { deliveryAddress }, newCCInfo }: Checkout): Partial<Address> | undefined {
+export function getCardBillingAddress({
+  cart: { deliveryAddress },
+  newCCInfo,
+}: Checkout): Partial<Address> | undefined {
   const billingAddress = newCCInfo?.billingAddress;
   // If the next order is an e-gift card, the bag has contact details, but no street.
   return deliveryAddress?.line1 && deliveryAddress.id === billingAddress?.id ? deliveryAddress : billingAddress;
 }
 
 /** `known`: an address that was entered before, so that the shopper need not enter it again after a refused payment. */
-export function firstBilling(checkout: Checkout, known: Partial<Address> = {}): BillingValues {
+export function getInitialBilling(checkout: Checkout, known: Partial<Address> = {}): BillingValues {
   const { cart, user } = checkout;
   // Only the ID tells whether this is the delivery address, because another person may live in the same house.
   const isOther = Boolean(known.line1) && (!known.id || known.id !== cart.deliveryAddress?.id);
   return {
-    billingSameAsShipping: canShare(checkout) && !isOther,
+    billingSameAsShipping: canBillToDeliveryAddress(checkout) && !isOther,
     firstName: known.firstName || user.firstName || '',
     lastName: known.lastName || user.lastName || '',
     line1: known.line1 ?? '',
@@ -57,7 +61,7 @@ export function firstBilling(checkout: Checkout, known: Partial<Address> = {}): 
   };
 }
 
-export function billingAddressOf(values: BillingValues, { cart, shop }: Checkout): Partial<Address> {
+export function toBillingAddress(values: BillingValues, { cart, shop }: Checkout): Partial<Address> {
   if (values.billingSameAsShipping && cart.deliveryAddress) return cart.deliveryAddress;
   const { firstName, lastName, line1, line2, postalCode, town, region } = values;
   const country = shop.country ?? { isocode: 'US', name: 'United States' };
@@ -65,7 +69,7 @@ export function billingAddressOf(values: BillingValues, { cart, shop }: Checkout
 }
 
 /** Checks the billing address only if it is not the same as the delivery address. */
-export function billingSchema(tr: Texts, billing: readonly Field[], others: readonly Field[] = []): Schema {
+export function createBillingSchema(tr: Texts, billing: readonly Field[], others: readonly Field[] = []): Schema {
   const shared = schemaOf(others, tr);
   const own = schemaOf([...others, ...billing], tr);
   return {

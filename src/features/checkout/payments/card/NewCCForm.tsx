@@ -1,7 +1,7 @@
 import { type ReactNode, useEffect, useRef } from 'react';
 import { rupayRegex } from '@/commerce/addressRules';
-import { card } from '@/commerce/cardNumbers';
-import { digitsOnly } from '@/commerce/mask';
+import { checkCardNumber } from '@/commerce/cardNumbers';
+import { digitsOnly } from '@/commerce/inputMask';
 import { SvgRes } from '@/design/resources';
 import { edition, isMerak } from '@/env';
 import { trKeys, useTr } from '@/i18n';
@@ -34,15 +34,15 @@ const Columns = ({ left, right }: { left: ReactNode; right: ReactNode }) => (
 
 const brandCodes: Readonly<Record<string, string>> = { 'american-express': 'amex', 'diners-club': 'dinersclub' };
 
-function brandOf(number: string) {
-  const { type } = card(number);
+function getBrand(number: string) {
+  const { type } = checkCardNumber(number);
   // Maestro and RuPay share numbers. In India such a card is a RuPay card.
   const isRupay = isMerak && type === 'maestro' && rupayRegex.test(digitsOnly(number));
   return isRupay ? 'rupay' : type && (brandCodes[type] ?? type);
 }
 
 function Brand({ number }: { number: string }) {
-  const brand = brandOf(number);
+  const brand = getBrand(number);
   return (
     <View style={styles.brand} testID={ids.CardImage}>
       {brand ? getCardImage(brand) : <SvgRes.CreditCard aria-hidden />}
@@ -60,7 +60,7 @@ function CardFields({ formik, hasSavedCards }: { formik: Formik; hasSavedCards: 
         formik={formik}
         fieldName="cardNumber"
         isCreditCard
-        showAtRest={maskCreditCard}
+        formatWhenBlurred={maskCreditCard}
         label={tr.string(texts.CARD_NUMBER)}
         automationId={ids.CardNumber}
         validationIcon={() => <Brand number={cardNumber} />}

@@ -1,6 +1,6 @@
 import { tr } from '@/i18n';
-import { billingSchema } from '../billing/values';
-import { billingFields, cardFields, maskCreditCard, readExpiration } from './fields';
+import { createBillingSchema } from '../billing/values';
+import { cardFields, getBillingFields, maskCreditCard, readExpiration } from './fields';
 
 const visa = { cardNumber: '4111 1111 1111 1111', expiration: '09/31', cvNumber: '123', cardHolderName: 'Sam Rivera' };
 const home = {
@@ -15,7 +15,7 @@ const home = {
 const shared = { billingSameAsShipping: true };
 
 async function refusedIn(values: object, country = 'US') {
-  const schema = billingSchema(tr, billingFields(country), cardFields);
+  const schema = createBillingSchema(tr, getBillingFields(country), cardFields);
   return schema.validate({ ...values }).then(
     () => [],
     ({ inner }: { inner: { path: string }[] }) => inner.map(({ path }) => path),
@@ -45,7 +45,7 @@ test('the billing address is only checked if it is not the same as the delivery 
 });
 
 test('a phone number is accepted in the format in which phones fill it in', async () => {
-  const keep = billingFields().find(({ name }) => name === 'phone')?.keep ?? String;
+  const keep = getBillingFields().find(({ name }) => name === 'phone')?.keep ?? String;
   expect(await refusedIn({ ...visa, ...home, phone: keep('+1 (415) 555-1234') })).toEqual([]);
 });
 

@@ -1,4 +1,4 @@
-import { card, securityCode } from '@/commerce/cardNumbers';
+import { checkCardNumber, getSecurityCodePattern } from '@/commerce/cardNumbers';
 import { stripPhonePunctuation } from '@/commerce/text';
 import { americanTown, type Field } from '@/features/addresses';
 import { trKeys } from '@/i18n';
@@ -49,7 +49,10 @@ export const cardFields: Field<keyof CardValues>[] = [
       text()
         .required()
         .when('cardNumber', (number, rules) =>
-          rules.matches(securityCode(card(String(number)).type), tr.string(FormikPresets.INVALID_VALUE_ERROR)),
+          rules.matches(
+            getSecurityCodePattern(checkCardNumber(String(number)).type),
+            tr.string(FormikPresets.INVALID_VALUE_ERROR),
+          ),
         ),
   },
   {
@@ -61,7 +64,7 @@ export const cardFields: Field<keyof CardValues>[] = [
 ];
 
 /** The fields of a billing address that is not the same as the delivery address. */
-export const billingFields = (country?: string): Field<keyof BillingValues>[] => [
+export const getBillingFields = (country?: string): Field<keyof BillingValues>[] => [
   {
     name: 'firstName',
     label: Form.FIRST_NAME,

@@ -6,7 +6,7 @@ import type { Checkout } from '../../model/checkout';
 import { isTooMuchCash } from '../../model/indianRules';
 import type { Place } from '../../model/place';
 import { trackChoice } from '../events';
-import { whyClosed } from '../refusals';
+import { getPaymentErrorText } from '../refusals';
 import type { Line, Outcome, Payments, PaymentWay } from '../types';
 import { PaymentNotes } from './PaymentNotes';
 
@@ -18,16 +18,16 @@ const indianLines = (checkout: Checkout): Line[] =>
     .filter(({ c_paymentType }) => c_paymentType)
     .map(({ id, name }) => ({ mode: id, name, disabled: id === PaymentMode.cod && isTooMuchCash(checkout) }));
 
-const cardForm: Place = { step: 'newCard', isForOrder: true };
+const cardFormStep: Place = { step: 'newCard', isForOrder: true };
 
-async function pay(dispatch: Dispatch, mend: Place, card?: MerakCard): Promise<Outcome> {
+async function pay(dispatch: Dispatch, retryStep: Place, card?: MerakCard): Promise<Outcome> {
   const outcome = await cart.placeOrder(dispatch, { card });
-  return outcome && 'refusal' in outcome ? { refusal: whyClosed(outcome.refusal), mend } : outcome;
+  return outcome && 'refusal' in outcome ? { refusal: getPaymentErrorText(outcome.refusal), retryStep } : outcome;
 }
 
 /** For most payment methods of the back end. The page of the bank or wallet asks the shopper for the details. */
 const other: PaymentWay = {
-  async take({ dispatch, read }, { mode, name = '' }) {
+  async onContinue({ dispatch, read }, { mode, name = '' }) {
     const checkout = read();
     if (checkout.paymentMode !== mode) {
       // Until the shop has answered, it is unknown which payment method it expects. So none is selected, and a shopper
@@ -56,7 +56,7 @@ export const merakPayments: Payments = {
       ...other,
       needsSecret: true,
       place: async (dispatch, _checkout, secret) =>
-        secret && 'card' in secret ? pay(dispatch, cardForm, secret.card) : { ask: cardForm },
+        secret && 'card' in secret ? pay(dispatch, cardFormStep, secret.card) : { ask: cardFormStep },
     },
   },
   Notes: PaymentNotes,

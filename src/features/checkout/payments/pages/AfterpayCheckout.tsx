@@ -16,7 +16,7 @@ export function AfterpayCheckout({ url, style, onSuccess, onFailure, onCancel, .
   const hasEnded = useRef(false);
 
   /** Returns whether the page may load. */
-  function follow(address: string) {
+  function handleUrl(address: string) {
     const end = (tell: () => void) => {
       // The same URL may be reported more than once.
       if (!hasEnded.current) tell();
@@ -40,8 +40,8 @@ export function AfterpayCheckout({ url, style, onSuccess, onFailure, onCancel, .
         {...settings}
         ref={view}
         source={{ uri: url }}
-        onNavigation={(event) => follow(event.url)}
-        shouldLoad={follow}
+        onNavigation={(event) => handleUrl(event.url)}
+        shouldLoad={handleUrl}
         failure={<PageFailure view={view} />}
       />
     </View>

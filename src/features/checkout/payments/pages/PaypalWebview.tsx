@@ -4,11 +4,11 @@ import { actionCreators, requestResult, useAppDispatch, useAppSelector } from '@
 import type { ShownError } from '@/ui/controls';
 import { useUnsavedChanges } from '@/ui/popups';
 import { WebViewWithActivity } from '@/ui/web';
-import { paypalAnswer, paypalPageUrl, takePaypalAnswer } from '../vka/paypal';
+import { getPaypalPageUrl, handlePaypalAnswer, readPaypalAnswer } from '../vka/paypal';
 import { Refused } from './Refused';
 
 /** PayPal drops a payment that is not finished within this time. */
-const patience = 15 * 60_000;
+const pageTimeout = 15 * 60_000;
 
 type Props = {
   /** The payment started in the bag, so PayPal provides the delivery address. */
@@ -30,19 +30,19 @@ export function PaypalWebviewContainer({ isExpress = false, onGoToOverview, setP
   useUnsavedChanges(true);
   useEffect(() => {
     isHere.current = true;
-    const timer = setTimeout(() => giveUp(), patience);
+    const timer = setTimeout(() => giveUp(), pageTimeout);
     return () => {
       isHere.current = false;
       clearTimeout(timer);
     };
   }, []);
 
-  function navigated({ url }: { url: string }) {
-    const answer = paypalAnswer(url);
+  function handleUrl({ url }: { url: string }) {
+    const answer = readPaypalAnswer(url);
     // The same URL may be reported several times.
     if (!answer || isAnswered.current) return;
     isAnswered.current = true;
-    takePaypalAnswer(dispatch, answer, isExpress).then(
+    handlePaypalAnswer(dispatch, answer, isExpress).then(
       (mode) => {
         if (!isHere.current) return;
         actionCreators.cart.selectPaymentMode(dispatch, mode);
@@ -56,7 +56,7 @@ export function PaypalWebviewContainer({ isExpress = false, onGoToOverview, setP
   if (error || !token) return <Refused error={error as ShownError | undefined} onBack={onGoToOverview} />;
   return (
     <View style={{ height: height * 0.6, flexShrink: 1 }}>
-      <WebViewWithActivity url={paypalPageUrl(token)} onNavStateChange={navigated} />
+      <WebViewWithActivity url={getPaypalPageUrl(token)} onNavStateChange={handleUrl} />
     </View>
   );
 }

@@ -9,7 +9,7 @@ import { KeyboardRoom, keyboard, View } from '@/platform/ui';
 import * as webview from '@/platform/webview';
 import { actionCreators, openStore } from '@/store';
 import type { CheckoutPage } from '../../page/types';
-import { paypalAnswer } from '../vka/paypal';
+import { readPaypalAnswer } from '../vka/paypal';
 import { AfterpayCheckout } from './AfterpayCheckout';
 import { PayPage } from './PayPage';
 import { PaypalWebviewContainer } from './PaypalWebview';
@@ -20,7 +20,7 @@ test.each([
   ['the URL after a cancellation', paypalCancelUrl(), 'cancelled'],
   ['a URL with the shop’s URL as a parameter', `https://example.com/?next=${paypalReturnUrl()}`, undefined],
 ])('the answer of PayPal in %s', (_what, url, answer) => {
-  expect(paypalAnswer(url)).toEqual(answer);
+  expect(readPaypalAnswer(url)).toEqual(answer);
 });
 
 test.each([
@@ -69,7 +69,7 @@ function LoadingPage() {
 test('on a small phone, opening the keyboard does not reload a provider’s page', async () => {
   const window = { width: 375, height: 667, scale: 2, fontScale: 1 };
   Dimensions.set({ window, screen: window });
-  const openKeyboard = jest.spyOn(keyboard, 'follow');
+  const openKeyboard = jest.spyOn(keyboard, 'onMove');
   jest.spyOn(webview, 'WebView').mockImplementation(LoadingPage);
   const page = { checkout: { afterPayToken: 'T1' }, goTo: jest.fn() } as unknown as CheckoutPage;
   await render(

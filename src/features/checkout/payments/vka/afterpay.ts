@@ -3,7 +3,7 @@ import { hasDeliveryAddress } from '@/commerce/gifts';
 import { PaymentMode } from '@/commerce/payment';
 import { VellsClient } from '@/core/client';
 import { createAndLogVellsError } from '@/core/errors';
-import { readPlacedOrder } from '@/data/placement';
+import { readPlacedOrder } from '@/data/placedOrders';
 import { tr, trKeys } from '@/i18n';
 import { actionCreators, vkaFlows } from '@/store';
 import { PaymentMethodTypes } from '@/store/checkoutEvents';
@@ -20,8 +20,8 @@ const isBuyerKnown = (checkout: Checkout) =>
   (checkout.cartType === CART_TYPE.BOPIS_ONLY || hasDeliveryAddress(checkout.cart));
 
 export const afterpay: PaymentWay = {
-  isTakenAtOnce: true,
-  async take({ dispatch, read }) {
+  continuesOnTap: true,
+  async onContinue({ dispatch, read }) {
     const checkout = read();
     if (!isBuyerKnown(checkout)) return { refusal: tr.string(trKeys.Checkout.AFTER_PAY_SHIPPING_ERROR).trim() };
     // The shopper has not yet approved the new token.

@@ -1,4 +1,4 @@
-import { card } from '@/commerce/cardNumbers';
+import { checkCardNumber } from '@/commerce/cardNumbers';
 import { PaymentMode } from '@/commerce/payment';
 import { createAndLogVellsError, type VellsException } from '@/core/errors';
 import { ignore } from '@/core/ignore';
@@ -6,7 +6,7 @@ import { createPersonGuard } from '@/core/person';
 import { vkaDataSource } from '@/data';
 import { actionCreators, vkaFlows } from '@/store';
 import type { Tools } from '../../editions/types';
-import { billedTo } from '../billing/values';
+import { getCardBillingAddress } from '../billing/values';
 import { trackPayment } from '../events';
 import type { EnteredCard, PaymentWay } from '../types';
 
@@ -14,7 +14,7 @@ const { cart } = vkaFlows;
 
 /** The bag has the saved card, but its security code is never stored. */
 export const savedCard: PaymentWay = {
-  async take({ dispatch }, { card }) {
+  async onContinue({ dispatch }, { card }) {
     // Needed even if the bag seems to have this card, because another attempt may have replaced it.
     if (card) await cart.setSavedPaymentInfo(dispatch, { paymentInfoId: card.id });
     return true;
@@ -43,7 +43,7 @@ export const enteredCard: PaymentWay = {
   async place(dispatch, checkout) {
     const { newCCInfo } = checkout;
     if (!newCCInfo) throw createAndLogVellsError({ devNote: 'Missing: newCCInfo' });
-    const flexCCInfo = { ...newCCInfo, billingAddress: billedTo(checkout) };
+    const flexCCInfo = { ...newCCInfo, billingAddress: getCardBillingAddress(checkout) };
     const order = await cart.placeFlexOrder(dispatch, { flexCCInfo });
     trackPayment(checkout);
     return { order };
@@ -52,7 +52,7 @@ export const enteredCard: PaymentWay = {
 
 /** Opens the card form. After that, the card is paid with `enteredCard`. */
 export const newCard: PaymentWay = {
-  take: async () => ({ step: 'newCard' }),
+  onContinue: async () => ({ step: 'newCard' }),
   isReady: () => false,
   place: async () => ({ ask: { step: 'newCard' } }),
 };
@@ -66,7 +66,7 @@ const codes: Readonly<Partial<Record<string, string>>> = {
 
 /** The card service has its own codes for card brands. */
 export function getCCType(number: string) {
-  const code = codes[card(number).type ?? ''];
+  const code = codes[checkCardNumber(number).type ?? ''];
   if (!code) throw createAndLogVellsError({ devNote: 'Unsupported CC Type' });
   return code;
 }

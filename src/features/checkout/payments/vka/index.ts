@@ -8,7 +8,7 @@ import { applePay, googlePay } from '../wallets';
 import { afterpay } from './afterpay';
 import { enterCard, enteredCard, newCard, savedCard } from './cards';
 import { giftCard, takesGiftCards } from './giftCard';
-import { americanLines, isPaidWhole } from './lines';
+import { getAmericanLines, hasNoGiftCardApplied } from './lines';
 import { paypal } from './paypal';
 import { venmo } from './venmo';
 
@@ -16,11 +16,14 @@ import { venmo } from './venmo';
  * For payment methods that can only pay the full amount. If the shopper applies a gift card afterwards, they must
  * choose another payment method.
  */
-const payingAll = (way: PaymentWay): PaymentWay =>
-  withRetryStep({ step: 'payment' }, { ...way, isReady: (checkout) => isPaidWhole(checkout) && way.isReady(checkout) });
+const forFullAmountOnly = (way: PaymentWay): PaymentWay =>
+  withRetryStep(
+    { step: 'payment' },
+    { ...way, isReady: (checkout) => hasNoGiftCardApplied(checkout) && way.isReady(checkout) },
+  );
 
 export const vkaPayments: Payments = {
-  lines: americanLines,
+  lines: getAmericanLines,
   async refresh(dispatch) {
     if (!giftCardEnabled() && getState().cart.data.additionalPaymentInfos?.length) {
       await vkaFlows.giftCard.removeGiftCard(dispatch).catch(ignore);
@@ -34,11 +37,11 @@ export const vkaPayments: Payments = {
     other: withRetryStep({ step: 'securityCode' }, savedCard),
     [PaymentMode.newCC]: withRetryStep({ step: 'newCard' }, enteredCard),
     [PaymentMode.newCardForm]: newCard,
-    [PaymentMode.apple]: payingAll(applePay),
-    [PaymentMode.googlePay]: payingAll(googlePay),
+    [PaymentMode.apple]: forFullAmountOnly(applePay),
+    [PaymentMode.googlePay]: forFullAmountOnly(googlePay),
     [PaymentMode.paypal]: withRetryStep({ step: 'payment' }, paypal),
     [PaymentMode.venmo]: withRetryStep({ step: 'payment' }, venmo),
-    [PaymentMode.afterPay]: payingAll(afterpay),
+    [PaymentMode.afterPay]: forFullAmountOnly(afterpay),
     [PaymentMode.giftcard]: withRetryStep({ step: 'payment' }, giftCard),
   },
 };

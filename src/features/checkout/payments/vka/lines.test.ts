@@ -3,7 +3,7 @@ import { ELECTRONIC_CARD_PDPID } from '@/commerce/entries';
 import { PaymentMode } from '@/commerce/payment';
 import { fillRuntime } from '@/core/runtime';
 import { openStore } from '@/store';
-import { type Offered, readCheckout } from '../../model/checkout';
+import { type OfferedPayments, readCheckout } from '../../model/checkout';
 import { paymentWayFor } from '../types';
 import { vkaPayments } from '.';
 
@@ -11,7 +11,7 @@ const usd = (value: number) => ({ value, currencyIso: 'USD', formattedValue: `$$
 const cards = [{ id: 'a' }, { id: 'b', defaultPayment: true }];
 const afterPayConfig = { minimumAmount: 35, maximumAmount: 1000, currency: 'USD' };
 
-function linesOf(cart: object, offered: Offered = {}) {
+function linesOf(cart: object, offered: OfferedPayments = {}) {
   const features = [{ feature: 'Afterpay_Enabled', enabled: true }];
   const known = {
     baseStore: { data: { afterPayConfig, features } },
@@ -26,7 +26,7 @@ function linesOf(cart: object, offered: Offered = {}) {
 const { newCC, newCardForm, paypal, venmo, afterPay } = PaymentMode;
 const eGiftCard = { product: { pdpGroupId: ELECTRONIC_CARD_PDPID }, quantity: 1 };
 
-test.each<[string, object, Offered, string[]]>([
+test.each<[string, object, OfferedPayments, string[]]>([
   [
     'a bag that is too expensive for Afterpay',
     { data: { totalPriceWithTax: usd(1000.01) } },

@@ -15,12 +15,12 @@ function isAfterpayOffered({ cart, shop: { afterPayConfig } }: Checkout) {
 }
 
 /** No gift card is applied to the bag. */
-export const isPaidWhole = ({ cart }: Checkout) => cart.totalPriceWithTaxMinusGiftCard?.value === undefined;
+export const hasNoGiftCardApplied = ({ cart }: Checkout) => cart.totalPriceWithTaxMinusGiftCard?.value === undefined;
 
 /** In display order. Wallets and Afterpay can only pay the full amount, and some of them cannot buy gift cards. */
-export function americanLines(checkout: Checkout): Line[] {
+export function getAmericanLines(checkout: Checkout): Line[] {
   const { entries, newCCInfo, offered, savedCards, shop, venmoInfo } = checkout;
-  const isWhole = isPaidWhole(checkout);
+  const isWhole = hasNoGiftCardApplied(checkout);
   const isElectronic = isCartContainsEGiftCard(entries);
   const isMoney = isElectronic || isCartContainsGiftCard(entries);
   const isVenmoKnown = Boolean(venmoInfo?.user);

@@ -17,8 +17,8 @@ import type { PaymentWay } from '../types';
 const { cart } = vkaFlows;
 
 export const paypal: PaymentWay = {
-  isTakenAtOnce: true,
-  async take({ dispatch, read }) {
+  continuesOnTap: true,
+  async onContinue({ dispatch, read }) {
     const checkout = read();
     trackChoice(checkout, PaymentMethodTypes.PayPal);
     // The shopper approves the payment again, so the earlier approval no longer counts.
@@ -44,7 +44,7 @@ export const paypal: PaymentWay = {
   },
 };
 
-export const paypalPageUrl = (token: string) => `${env.app.paypal.checkoutUrl}/checkoutnow?token=${token}`;
+export const getPaypalPageUrl = (token: string) => `${env.app.paypal.checkoutUrl}/checkoutnow?token=${token}`;
 
 type Answer = 'cancelled' | { token: string; payerId: string };
 
@@ -52,7 +52,7 @@ type Answer = 'cancelled' | { token: string; payerId: string };
  * PayPal's pages end at a URL of the shop, which contains the shopper's decision. Returns `undefined` for all other
  * URLs.
  */
-export function paypalAnswer(url: string): Answer | undefined {
+export function readPaypalAnswer(url: string): Answer | undefined {
   if (url.startsWith(paypalCancelUrl())) return 'cancelled';
   if (!url.startsWith(paypalReturnUrl())) return undefined;
   const { searchParams } = new URL(url);
@@ -65,7 +65,7 @@ function isTooFast({ deliveryMode, entries }: CartData) {
 }
 
 /** Resolves to the payment method to select. `isExpress`: the payment started in the bag. */
-export async function takePaypalAnswer(dispatch: Dispatch, answer: Answer, isExpress = false): Promise<string> {
+export async function handlePaypalAnswer(dispatch: Dispatch, answer: Answer, isExpress = false): Promise<string> {
   if (answer === 'cancelled') {
     vkaDataSource.paypal.cancelPaypalFlow().catch(ignore);
     return PaymentMode.expressAndDefault;

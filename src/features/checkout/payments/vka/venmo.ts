@@ -19,14 +19,14 @@ import { readDeviceData, Venmo, VenmoEventType } from './venmoBridge';
 type Approval = { user: string; nonce?: string };
 
 /** Receives the answer of the Venmo app. If the shopper opens the app again, only the new answer counts. */
-let visit: Sub | undefined;
+let approvalListener: Sub | undefined;
 
 /** Resolves to `undefined` if the shopper cancels in the Venmo app. */
-const approve = () =>
+const waitForApproval = () =>
   waitForBank(
     new Promise<Approval | { refusal: string } | undefined>((end) => {
-      visit?.remove();
-      visit = Venmo.addVenmoListener(({ type, data: { description: user, nonce, message } = {} }) => {
+      approvalListener?.remove();
+      approvalListener = Venmo.addVenmoListener(({ type, data: { description: user, nonce, message } = {} }) => {
         if (type === VenmoEventType.PAYMENT_NONCE_CREATED && user) end({ user, nonce });
         else if (type === VenmoEventType.PAYMENT_CANCELLED) end(undefined);
         else if (type === VenmoEventType.PAYMENT_ERROR)
@@ -56,17 +56,17 @@ export const venmo: PaymentWay = {
     return () => {
       isOver = true;
       Venmo.removeVenmoListener(readiness);
-      Venmo.removeVenmoListener(visit);
+      Venmo.removeVenmoListener(approvalListener);
       Venmo.dispose();
     };
   },
-  isTakenAtOnce: true,
-  async take({ dispatch, read }) {
+  continuesOnTap: true,
+  async onContinue({ dispatch, read }) {
     const { cart, entries, venmoInfo } = read();
     trackPaymentSelection(PaymentSelectionEvent.SELECTED, PaymentMethod.VENMO, entries);
     if (venmoInfo?.paymentId && venmoInfo.user) return true;
     // It fails only if the shopper has left the Venmo app without an answer.
-    const approval = await approve().catch(ignore);
+    const approval = await waitForApproval().catch(ignore);
     if (!approval || 'refusal' in approval) return approval ?? false;
     actionCreators.cart.setVenmoInfo(dispatch, approval);
     trackPaymentInfoEntered(PaymentMethod.VENMO, cart.allocatedOrderNumber ?? '');

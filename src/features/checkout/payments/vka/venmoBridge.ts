@@ -21,10 +21,10 @@ export const Venmo = {
   getDeviceData: () => new Promise<DeviceData | undefined>((done) => venmo.getDeviceData(done)),
 };
 
-const patience = 5000;
+const deviceDataTimeout = 5000;
 
 /** For the fraud check, as text. An order is possible without this data, so it waits no longer than 5 seconds. */
 export async function readDeviceData(): Promise<string> {
-  const tired = new Promise<undefined>((done) => setTimeout(done, patience));
-  return JSON.stringify((await Promise.race([Venmo.getDeviceData(), tired])) ?? {});
+  const timeout = new Promise<undefined>((done) => setTimeout(done, deviceDataTimeout));
+  return JSON.stringify((await Promise.race([Venmo.getDeviceData(), timeout])) ?? {});
 }

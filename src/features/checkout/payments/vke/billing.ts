@@ -4,7 +4,7 @@ import { text } from '@/platform/forms';
 import { actionCreators, getState } from '@/store';
 import { automation } from '@/ui/automation';
 import type { Payments } from '../types';
-import { billTo } from './forms';
+import { toBillingFields } from './forms';
 
 const { Error: errors, Form } = trKeys;
 const ids = automation.id.PaymentDetails;
@@ -82,7 +82,7 @@ export const europeanBilling: NonNullable<Payments['billing']> = {
   save: (dispatch, address, useDeliveryAddress) =>
     actionCreators.cart.setAdyenCardInfo(dispatch, {
       ...getState().cart.adyenCardInfo,
-      ...billTo(address),
+      ...toBillingFields(address),
       useDeliveryAddress,
     }),
 };

@@ -5,14 +5,20 @@ import type { AdyenCardInfo } from '@/data/vke/adyen';
 import type { PaymentInfo } from '@/records/payment';
 import { type Dispatch, vkeFlows } from '@/store';
 import type { Checkout } from '../../model/checkout';
-import { isListed } from '../../model/savedCards';
+import { isBagCardSaved } from '../../model/savedCards';
 import { trackPayment } from '../events';
 import type { Outcome, PaymentWay } from '../types';
-import { askFor, type Form, isEntered, whyNotPaid, withBill } from './forms';
+import {
+  isFormFilledIn,
+  openProviderForm,
+  type ProviderForm,
+  throwPaymentError,
+  withCurrentBillingAddress,
+} from './forms';
 
 async function pay(dispatch: Dispatch, checkout: Checkout, card: AdyenCardInfo, saved?: PaymentInfo): Promise<Outcome> {
   const order = await vkeFlows.cart.placeAdyenOrder(dispatch, card, saved);
-  if (!order) return whyNotPaid(dispatch, checkout);
+  if (!order) return throwPaymentError(dispatch, checkout);
   trackPayment(checkout);
   return { order };
 }
@@ -32,16 +38,16 @@ export const placeWithSavedCard: PaymentWay['place'] = async (dispatch, checkout
 export const isSavedCardReady: PaymentWay['isReady'] = (checkout) => {
   const { areCardsKnown, cart } = checkout;
   const { paymentInfo } = cart;
-  const isKept = isListed(checkout) || !areCardsKnown;
+  const isKept = isBagCardSaved(checkout) || !areCardsKnown;
   return Boolean(paymentInfo?.cardNumber) && isKept && validateExpiration(paymentInfo ?? {});
 };
 
-export const enteredCard = (form: Form): PaymentWay => ({
-  choose: askFor(form),
+export const enteredCard = (form: ProviderForm): PaymentWay => ({
+  onTap: openProviderForm(form),
   needsBilling: true,
-  isReady: (checkout) => isEntered(checkout, form),
+  isReady: (checkout) => isFormFilledIn(checkout, form),
   async place(dispatch, checkout) {
     if (!checkout.adyenCardInfo) throw createAndLogVellsError({ devNote: 'Missing: adyenCardInfo' });
-    return pay(dispatch, checkout, withBill(checkout));
+    return pay(dispatch, checkout, withCurrentBillingAddress(checkout));
   },
 });

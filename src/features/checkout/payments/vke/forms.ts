@@ -7,18 +7,18 @@ import type { Checkout } from '../../model/checkout';
 import type { Outcome, PaymentWay } from '../types';
 
 /** The payment provider has its own forms, for cards and for the banks of two countries. */
-export type Form = 'scheme' | 'bcmc' | 'ideal' | 'eps';
+export type ProviderForm = 'scheme' | 'bcmc' | 'ideal' | 'eps';
 
 /** This was the last form that the shopper has filled in. */
-export const isEntered = ({ adyenCardInfo }: Pick<Checkout, 'adyenCardInfo'>, form: Form) =>
+export const isFormFilledIn = ({ adyenCardInfo }: Pick<Checkout, 'adyenCardInfo'>, form: ProviderForm) =>
   adyenCardInfo?.type === form && Boolean(adyenCardInfo.encryptedCardNumber ?? adyenCardInfo.issuer);
 
 /** Only the billing address, without the card or bank. */
-export const billOf = (info: AdyenCardInfo = {}): AdyenCardInfo =>
+export const pickBillingFields = (info: AdyenCardInfo = {}): AdyenCardInfo =>
   pickBy(info, (_value, name) => name.startsWith('billTo') || name === 'useDeliveryAddress');
 
 /** Converts an address to the provider's field names. */
-export const billTo = ({ firstName, lastName, line1, line2, town, postalCode, email }: Partial<Address>) => ({
+export const toBillingFields = ({ firstName, lastName, line1, line2, town, postalCode, email }: Partial<Address>) => ({
   billToFirstName: firstName,
   billToLastName: lastName,
   billToStreet1: line1,
@@ -33,19 +33,22 @@ export const billTo = ({ firstName, lastName, line1, line2, town, postalCode, em
  * Returns the payment details with the current billing address. If that is the same as the delivery address, it follows
  * each change, but not to a pickup point.
  */
-export function withBill({ adyenCardInfo, cart: { deliveryAddress } }: Checkout): AdyenCardInfo {
+export function withCurrentBillingAddress({ adyenCardInfo, cart: { deliveryAddress } }: Checkout): AdyenCardInfo {
   if (!adyenCardInfo?.useDeliveryAddress || !deliveryAddress) return { ...adyenCardInfo };
-  return { ...adyenCardInfo, ...(deliveryAddress.cnC ? { useDeliveryAddress: false } : billTo(deliveryAddress)) };
+  return {
+    ...adyenCardInfo,
+    ...(deliveryAddress.cnC ? { useDeliveryAddress: false } : toBillingFields(deliveryAddress)),
+  };
 }
 
 /** Opens the provider's form if it was not filled in before, or if the shopper taps the selected line again. */
-export const askFor =
-  (form: Form): NonNullable<PaymentWay['choose']> =>
+export const openProviderForm =
+  (form: ProviderForm): NonNullable<PaymentWay['onTap']> =>
   async ({ dispatch, read }, _line, isChosen) => {
     const { adyenCardInfo, offered } = read();
-    if (!isChosen && isEntered({ adyenCardInfo }, form)) return true;
+    if (!isChosen && isFormFilledIn({ adyenCardInfo }, form)) return true;
     const entered = await vkeFlows.cart.setAdyenCardInfo(dispatch, form, offered);
-    if (entered) actionCreators.cart.setAdyenCardInfo(dispatch, { ...billOf(adyenCardInfo), ...entered });
+    if (entered) actionCreators.cart.setAdyenCardInfo(dispatch, { ...pickBillingFields(adyenCardInfo), ...entered });
     return entered !== false;
   };
 
@@ -53,9 +56,9 @@ export const askFor =
  * The payment flows do not return the reason for a failure, but their request has it. Returns `undefined` if the
  * shopper has cancelled.
  */
-export function whyNotPaid(dispatch: Dispatch, { adyenCardInfo }: Checkout): Outcome {
+export function throwPaymentError(dispatch: Dispatch, { adyenCardInfo }: Checkout): Outcome {
   // A refused card is deleted from the app state, but its billing address is kept for the next attempt.
-  if (!getState().cart.adyenCardInfo) actionCreators.cart.setAdyenCardInfo(dispatch, billOf(adyenCardInfo));
+  if (!getState().cart.adyenCardInfo) actionCreators.cart.setAdyenCardInfo(dispatch, pickBillingFields(adyenCardInfo));
   const error = requestResult(getState(), 'cart', 'placeAdyenOrder')?.error;
   if (error) throw error;
   return undefined;

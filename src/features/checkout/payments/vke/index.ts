@@ -8,12 +8,12 @@ import { savedCard } from '../vka/cards';
 import { applePay, googlePay } from '../wallets';
 import { europeanBilling } from './billing';
 import { enteredCard, isSavedCardReady, placeWithSavedCard } from './cards';
-import { europeanLines } from './lines';
-import { paidOnPage } from './pages';
+import { getEuropeanLines } from './lines';
+import { createPagePayment } from './pages';
 
 const paypal: PaymentWay = {
-  ...paidOnPage(PaymentMode.paypal),
-  async choose() {
+  ...createPagePayment(PaymentMode.paypal),
+  async onTap() {
     // The reports expect no products here.
     trackPaymentMethodSelection([], PaymentMethodTypes.PayPal);
     return true;
@@ -23,20 +23,20 @@ const paypal: PaymentWay = {
 const ways = {
   [PaymentMode.newCC]: enteredCard('scheme'),
   [PaymentMode.bancontact]: enteredCard('bcmc'),
-  [PaymentMode.ideal]: paidOnPage(PaymentMode.ideal, 'ideal'),
-  [PaymentMode.eps]: paidOnPage(PaymentMode.eps, 'eps'),
-  [PaymentMode.dotpay]: paidOnPage(PaymentMode.dotpay),
-  [PaymentMode.sofort]: paidOnPage(PaymentMode.sofort),
-  [PaymentMode.klarna]: paidOnPage(PaymentMode.klarna),
-  [PaymentMode.klarnaPayNow]: paidOnPage(PaymentMode.klarnaPayNow),
-  [PaymentMode.klarnaPayOverTime]: paidOnPage(PaymentMode.klarnaPayOverTime),
+  [PaymentMode.ideal]: createPagePayment(PaymentMode.ideal, 'ideal'),
+  [PaymentMode.eps]: createPagePayment(PaymentMode.eps, 'eps'),
+  [PaymentMode.dotpay]: createPagePayment(PaymentMode.dotpay),
+  [PaymentMode.sofort]: createPagePayment(PaymentMode.sofort),
+  [PaymentMode.klarna]: createPagePayment(PaymentMode.klarna),
+  [PaymentMode.klarnaPayNow]: createPagePayment(PaymentMode.klarnaPayNow),
+  [PaymentMode.klarnaPayOverTime]: createPagePayment(PaymentMode.klarnaPayOverTime),
   [PaymentMode.paypal]: paypal,
   [PaymentMode.apple]: applePay,
   [PaymentMode.googlePay]: googlePay,
 };
 
 export const vkePayments: Payments = {
-  lines: europeanLines,
+  lines: getEuropeanLines,
   refresh: vkeFlows.paymentInfos.fetchPaymentInfos,
   billing: europeanBilling,
   ways: {

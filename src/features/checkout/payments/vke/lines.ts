@@ -10,7 +10,7 @@ const { apple, bancontact, dotpay, eps, expressAndDefault, googlePay, ideal } = 
 const { klarna, klarnaPayNow, klarnaPayOverTime, newCC, paypal, sofort } = PaymentMode;
 
 /** For countries without their own order. */
-const usual = [
+const usualOrder = [
   ...[googlePay, apple, paypal, newCC, bancontact, klarnaPayNow, klarnaPayOverTime],
   ...[klarna, sofort, dotpay, eps, ideal],
 ];
@@ -26,9 +26,9 @@ function isOffered(mode: string, { cart: { deliveryAddress }, offered, shop }: C
 }
 
 /** Payment methods that are popular in the country come first. */
-export function europeanLines(checkout: Checkout): Line[] {
+export function getEuropeanLines(checkout: Checkout): Line[] {
   const lines: Line[] = [
-    ...usual.filter((mode) => isOffered(mode, checkout)).map((mode) => ({ mode })),
+    ...usualOrder.filter((mode) => isOffered(mode, checkout)).map((mode) => ({ mode })),
     ...checkout.savedCards.map((card) => ({
       mode: expressAndDefault,
       card,

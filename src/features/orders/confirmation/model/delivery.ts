@@ -1,4 +1,4 @@
-import { committedDay, getFormattedDeliveryDate } from '@/commerce/deliveryDates';
+import { getFormattedDeliveryDate, parseCommittedDate } from '@/commerce/deliveryDates';
 import type { Texts } from '@/i18n';
 import { dates } from '@/platform/text';
 import type { Confirmation } from '@/store/confirmation';
@@ -14,8 +14,8 @@ export function deliveryDay({ order, deliveryModes, reservationDetails }: Confir
   const mode = deliveryModes.find(({ code }) => code === deliveryMode?.code);
   const [item] = reservationDetails?.reservationItems ?? [];
   const isItsCarrier = Boolean(item?.shipVia) && item?.shipVia === mode?.omsShipCode;
-  const promised = isItsCarrier ? committedDay(item?.allocationDetails[0]?.committedDeliveryDate) : null;
-  const day = promised ?? committedDay(estimatedDeliveryDate);
+  const promised = isItsCarrier ? parseCommittedDate(item?.allocationDetails[0]?.committedDeliveryDate) : null;
+  const day = promised ?? parseCommittedDate(estimatedDeliveryDate);
   if (day) return dates.format(day, pattern, texts.currentLocale());
   return getFormattedDeliveryDate(texts, pattern, mode, deliveryAddress?.cnC) || estimatedDeliveryDate;
 }

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
+import { makePhoneCallToStore, navigateToLocation } from '@/commerce/stores/externalApps';
 import { extractTodayFromWeekOpeningHours } from '@/commerce/stores/hours';
-import { makePhoneCallToStore, navigateToLocation } from '@/commerce/stores/open';
 import { toStoreFinderData } from '@/commerce/stores/records';
 import { ignore } from '@/core/ignore';
 import { navShowModal } from '@/core/navigation';
@@ -38,11 +38,11 @@ export function PickupInfoDetail({ preferredStoreData, pickupSubscribedToSMS }: 
       <Text role="heading" style={styles.heading}>
         {tr.string(texts.PICKUP_DETAILS)}
       </Text>
-      <Check>{tr.string(texts.BRING_GOVT_ID)}</Check>
-      <Check>
+      <ChecklistItem>{tr.string(texts.BRING_GOVT_ID)}</ChecklistItem>
+      <ChecklistItem>
         {tr.string(texts.ORDER_HOLD_PREFIX)}
         <Text style={typography.metaBold}>{tr.string(texts.ORDER_HOLD_SUFIX)}</Text>
-      </Check>
+      </ChecklistItem>
       <Touchable role="link" style={styles.faq} onPress={openFaq}>
         <Text style={styles.text}>
           {tr.string(texts.MORE_INFO_PREFIX)}
@@ -84,7 +84,7 @@ function PickupStore({ store }: { store: NonNullable<Props['preferredStoreData']
   );
 }
 
-const Check = ({ children }: { children: ReactNode }) => (
+const ChecklistItem = ({ children }: { children: ReactNode }) => (
   <View style={styles.check}>
     <SvgRes.IconCheckDark aria-hidden width={30} height={30} />
     <Text style={styles.rule}>{children}</Text>

@@ -1,0 +1,119 @@
+import { withCheckDigit } from '../barcode.ts';
+import { seededInteger, seededRandom } from '../random.ts';
+import { type Colour, palettes } from './colours.ts';
+import { type Garment, type ProductLine, productLines } from './productLines.ts';
+import { type Size, type SizeRun, sizeRuns } from './sizes.ts';
+
+/** How a style is sold. Most styles are "normal": they can be ordered now. */
+export type SaleState = 'normal' | 'preOrder' | 'backOrder' | 'comingSoon' | 'soldOut';
+
+export type Style = {
+  /** 5 digits. */
+  code: string;
+  name: string;
+  line: ProductLine;
+  fit: string;
+  /** From 0 (narrowest) to 1 (widest). */
+  width: number;
+  saleState: SaleState;
+  /** Higher is newer. */
+  newness: number;
+  rating: number;
+  items: Item[];
+};
+
+/** A style in one colour: what the shop shows as a product. */
+export type Item = {
+  /** 9 digits: the style's, then the colour's. */
+  code: string;
+  style: Style;
+  colour: Colour;
+  /** In US cents. `soft` is the first markdown, `hard` the final one. */
+  price: { regular: number; soft?: number; hard?: number };
+  run: SizeRun;
+  variants: Variant[];
+};
+
+/** One size of an item. This is what shoppers buy. */
+export type Variant = { code: string; upc: string; item: Item; size: Size };
+
+const endingInNinetyEight = (cents: number): number => Math.round(cents / 100) * 100 - 2;
+
+function priceOf(regular: number, seed: string): Item['price'] {
+  const luck = seededRandom(`${seed} markdown`);
+  if (luck > 0.24) return { regular };
+  const soft = endingInNinetyEight(regular * 0.7);
+  return luck > 0.07 ? { regular, soft } : { regular, soft, hard: endingInNinetyEight(regular * 0.5) };
+}
+
+const saleStates: Record<string, SaleState> = {
+  'Foundry Straight Selvedge Jeans': 'preOrder',
+  'Sierra Wide Leg Premium Jeans': 'preOrder',
+  'Quarry Vintage Trucker Jacket': 'backOrder',
+  'Relaxed Workwear Hoodie': 'comingSoon',
+  'Depot Loose Heritage Jeans': 'soldOut',
+  'Briar Tiered Dress': 'soldOut',
+};
+
+let barcodes = 5_000_000_000;
+const nextBarcode = () => withCheckDigit(`0${barcodes++}`);
+
+function createItem(style: Style, colour: Colour, position: number): Item {
+  const { line } = style;
+  const code = `${style.code}${String(position + 1).padStart(4, '0')}`;
+  const makes = Math.max(1, line.makes.length - 1);
+  const make = line.makes.findIndex((name) => name && style.name.includes(name));
+  const [least, most] = line.price;
+  const regular = Math.round((least + ((most - least) * Math.max(0, make)) / makes) / 1000) * 1000 - 50;
+  const run = sizeRuns[line.sizes];
+  const item: Item = {
+    code,
+    style,
+    colour,
+    price: line.giftCard ? { regular: least } : priceOf(regular, code),
+    run,
+    variants: [],
+  };
+  item.variants = run.sizes.map((size) => ({ code: `${code}0${size.code}`, upc: nextBarcode(), item, size }));
+  return item;
+}
+
+function createStyle(line: ProductLine, number: number, cut: string, make: string): Style {
+  const name = [cut, make, line.noun].filter(Boolean).join(' ');
+  const code = String(10_000 + number);
+  const style: Style = {
+    code,
+    name,
+    line,
+    fit: cut,
+    width: line.cuts[cut] ?? 0.5,
+    saleState: saleStates[name] ?? 'normal',
+    newness: seededRandom(`${code} launched`),
+    rating: seededInteger(34, 49, `${code} rating`) / 10,
+    items: [],
+  };
+  const palette: Colour[] = palettes[line.palette];
+  const count = line.giftCard ? palette.length : seededInteger(2, Math.min(6, palette.length), `${code} colours`);
+  const first = line.giftCard ? 0 : seededInteger(0, palette.length - 1, `${code} first colour`);
+  style.items = Array.from({ length: count }, (_, i) => {
+    const position = (first + i) % palette.length;
+    return createItem(style, palette[position] as Colour, position);
+  });
+  return style;
+}
+
+/** All styles of the shop. They are the same after each start. */
+export const styles: readonly Style[] = productLines.flatMap((line, position) =>
+  Object.keys(line.cuts).flatMap((cut, i) =>
+    line.makes.map((make, j) => createStyle(line, position * 50 + i * line.makes.length + j, cut, make)),
+  ),
+);
+
+/** In a random order that is the same after each start, so that lists show a mix of styles. */
+export const items: readonly Item[] = styles
+  .toSorted((a, b) => seededRandom(`${a.code} place`) - seededRandom(`${b.code} place`))
+  .flatMap((style) => style.items);
+
+/** Returns an item that can be ordered now. */
+export const findExampleItem = (garment: Garment): Item | undefined =>
+  items.find(({ style }) => style.line.garment === garment && style.saleState === 'normal');

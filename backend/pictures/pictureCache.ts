@@ -1,0 +1,55 @@
+import { createHash } from 'node:crypto';
+import { existsSync, readdirSync, readFileSync } from 'node:fs';
+import { mkdir, readFile, rename, writeFile } from 'node:fs/promises';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import sharp from 'sharp';
+
+const hashOf = (...parts: (string | Buffer)[]): string =>
+  parts
+    .reduce((hash, part) => hash.update(part), createHash('sha256'))
+    .digest('hex')
+    .slice(0, 32);
+
+/** The code that decides what pictures look like. */
+function drawingCode(backEnd: string): Buffer[] {
+  const files = readdirSync(backEnd, { recursive: true, encoding: 'utf8' }).filter((file) =>
+    /^(pictures|catalogue|random)\b.*\.ts$/.test(file),
+  );
+  return files.sort().map((file) => readFileSync(join(backEnd, file)));
+}
+
+/** Stores the result in a folder, where later runs find it by its name. Also works if the folder cannot be used. */
+export async function cacheIn(folder: string, name: string, make: () => Promise<Buffer>): Promise<Buffer> {
+  const file = join(folder, hashOf(name));
+  const kept = await readFile(file).catch(() => undefined);
+  if (kept) return kept;
+  const made = await make();
+  // Another run may read at the same time. Renaming the finished file ensures that it never finds half of one.
+  const unfinished = `${file}-${process.pid}`;
+  await mkdir(folder, { recursive: true, mode: 0o700 })
+    .then(() => writeFile(unfinished, made))
+    .then(() => rename(unfinished, file))
+    .catch(() => {});
+  return made;
+}
+
+// Without `import.meta`, because browser tests load this file as a CommonJS module.
+const backend = join(process.cwd(), 'backend');
+const folder =
+  existsSync(backend) &&
+  join(tmpdir(), `vells-pictures-${hashOf(JSON.stringify(sharp.versions), ...drawingCode(backend))}`);
+
+const underWay = new Map<string, Promise<Buffer>>();
+
+/**
+ * Draws a picture only if no earlier run with the same drawing code has done so. Requests at the same time share one
+ * drawing.
+ */
+export function drawOnce(name: string, draw: () => Promise<Buffer>): Promise<Buffer> {
+  const begun = underWay.get(name);
+  if (begun) return begun;
+  const picture = (folder ? cacheIn(folder, name, draw) : draw()).finally(() => underWay.delete(name));
+  underWay.set(name, picture);
+  return picture;
+}

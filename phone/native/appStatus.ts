@@ -1,0 +1,24 @@
+import { emit } from './events.ts';
+import { isAndroid } from './signals.ts';
+
+let status = 'active';
+
+export const appStatus = () => status;
+
+function setStatus(next: string) {
+  status = next;
+  emit('appStateDidChange', { app_state: next });
+}
+
+/**
+ * The phone covers the app with something of its own, such as a question. Android reports this as if the shopper had
+ * left the app.
+ */
+export const coverApp = () => setStatus(isAndroid ? 'background' : 'inactive');
+
+export function leaveApp() {
+  if (!isAndroid) setStatus('inactive');
+  setStatus('background');
+}
+
+export const returnToApp = () => setStatus('active');

@@ -1,0 +1,96 @@
+import { signIns } from '../backend/members/seeds.ts';
+import { findInStock } from '../backend/testing.ts';
+import { editions } from '../scripts/editions.ts';
+import type { SimulatedPhone } from './phone.ts';
+
+type Shopper = {
+  /** Opens the sign-in from the first screen of a new phone. */
+  openSignIn: (phone: SimulatedPhone) => Promise<unknown>;
+  member: { uid: string; password: string };
+  pay: (phone: SimulatedPhone) => Promise<unknown>;
+};
+
+async function choose(phone: SimulatedPhone, line: string) {
+  await phone.press('Checkout.PaymentContainer.ID');
+  await phone.press(line);
+  await phone.press('PaymentDetails.UsePaymentOptionButton.ID');
+}
+
+const newCard = { CardNumber: '4111111111111111', Expiration: '0931', CVNumber: '123', CardHolderName: 'Sam Rivera' };
+
+async function enterCard(phone: SimulatedPhone) {
+  for (const [name, text] of Object.entries(newCard)) await phone.fill(`SelfCheckoutCCForm.${name}.ID`, text);
+  await phone.press('SelfCheckoutCCForm.Submit.ID');
+}
+
+/** The member and the payment method for each edition. */
+const shoppers: Record<string, Shopper> = {
+  [editions.Americas]: {
+    member: signIns.regular,
+    openSignIn: (phone) => phone.press('Profile'),
+    async pay(phone) {
+      await choose(phone, 'Credit or Debit Card');
+      await enterCard(phone);
+      await phone.press('place order');
+    },
+  },
+  [editions.Europe]: {
+    member: signIns.european,
+    openSignIn: (phone) => phone.press('log in'),
+    async pay(phone) {
+      await choose(phone, 'Credit or Debit Card 1111');
+      await phone.press('place order');
+      await phone.fill('cvv', '123');
+      await phone.press('continue');
+    },
+  },
+  [editions.Asia]: {
+    member: signIns.indian,
+    async openSignIn(phone) {
+      if (phone.system === 'android') await phone.press('confirm');
+      await phone.press('log in');
+    },
+    async pay(phone) {
+      await choose(phone, 'Cash on Delivery');
+      await phone.press('place order');
+    },
+  },
+};
+
+/** Pages that a link opens in every edition, each with a text that it must show. */
+const pages: [path: string, text: string][] = [
+  ['/orderHistory', 'order history'],
+  ['/contactUs', 'contact us'],
+  ['/favorites', 'favo'],
+  ['/shop/products/men_jeans', 'jeans ('],
+  ['/discover', 'discover feed'],
+  ['/profile', 'settings'],
+];
+
+export async function signIn(phone: SimulatedPhone, env: string) {
+  const { member, openSignIn: begin } = shoppers[env] as Shopper;
+  await begin(phone);
+  await phone.fill('LoginScreen.EmailInput.ID', member.uid);
+  await phone.fill('LoginScreen.PasswordInput.ID', member.password);
+  await phone.press('LoginScreen.LoginButton.ID');
+  await phone.waitForText('discover');
+}
+
+/** Signs in, orders a shirt, and opens some other pages. */
+export async function orderAndBrowse(phone: SimulatedPhone, env: string) {
+  await signIn(phone, env);
+  await phone.openLink(`/shop/product/${findInStock('shirt')}`);
+  await phone.press('ProductDisplay.AddToBagButton.ID');
+  await phone.openLink('/cart');
+  await phone.press('Cart.OrderCheckOut.ID');
+  await shoppers[env]?.pay(phone);
+  // After an order, the app asks whether the shopper likes it.
+  await phone.press('no');
+  await phone.press('no');
+  await phone.waitForText('order');
+
+  for (const [path, text] of pages) {
+    await phone.openLink(path);
+    await phone.waitForText(text);
+  }
+}

@@ -1,0 +1,149 @@
+import type { Node } from '@babel/types';
+
+/** An export of another module. */
+type Source = { module: string; name: string };
+type Use = { name: string; line: number };
+/** The part of a function that runs during the call itself. */
+type Body = {
+  reads: Use[];
+  calls: Use[];
+  /** The function that this one returns. */
+  returnedFunction?: Body;
+  /** The function that has created this one: `flag` in `const bopisEnabled = flag('app_bopis')`. */
+  createdBy?: string;
+};
+
+export type Module = {
+  /** Its imports and re-exports, by the name that they have here. */
+  links: Map<string, Source>;
+  /** The modules that it re-exports as a whole. */
+  fullReexports: string[];
+  functions: Map<string, Body>;
+  /** Its components and hooks. */
+  components: Body[];
+};
+
+/**
+ * Values that can change without drawing the component again. `deep`: finds them also in functions that the component
+ * calls.
+ */
+const changingValues: Record<string, { members: RegExp; deep?: boolean }> = {
+  'src/i18n tr': { members: /./, deep: true },
+  'src/core/runtime runtime': { members: /^getState$/, deep: true },
+  'src/core/client VellsClient': { members: /^getInstance$/ },
+  'src/platform/device device': { members: /^window$/ },
+};
+
+/** These methods call their callback at once. All other functions may call it later. */
+const synchronousMethods = /^(map|flatMap|filter|find|findLast|findIndex|some|every|reduce|forEach|sort|toSorted)$/;
+const isComponentOrHook = (name: string) => /^([A-Z]|use[A-Z])/.test(name);
+
+const childrenOf = (node: Node): Node[] =>
+  Object.values(node)
+    .flat()
+    .filter((child) => typeof child?.type === 'string');
+const nameOf = (node?: Node | null) => (node?.type === 'Identifier' ? node.name : '');
+const isFunction = (node?: Node | null): node is Node =>
+  /^(FunctionDeclaration|(Arrow)?FunctionExpression|ObjectMethod|ClassMethod)$/.test(node?.type ?? '');
+
+function findChangingValue(node: Node, imports: Map<string, Source>) {
+  if (node.type !== 'MemberExpression') return undefined;
+  const source = imports.get(nameOf(node.object));
+  const place = source && changingValues[`${source.module.replace(/(\/index)?\.tsx?$/, '')} ${source.name}`];
+  return place?.members.test(nameOf(node.property)) ? place : undefined;
+}
+
+/** `isDeep`: the function is not a component or hook itself, but components may draw its result. */
+function readBody(code: Node, imports: Map<string, Source>, isDeep: boolean): Body {
+  const body: Body = { reads: [], calls: [] };
+  const own = new Set<string>();
+  const visit = (node: Node, runsNow: boolean) => {
+    if (isFunction(node) && !runsNow) return;
+    if ('params' in node) for (const param of node.params as Node[]) own.add(nameOf(param));
+    if (node.type === 'VariableDeclarator') own.add(nameOf(node.id));
+    const line = node.loc?.start.line ?? 1;
+    const called = node.type === 'CallExpression' ? node.callee : undefined;
+    if (called?.type === 'Identifier' && !own.has(called.name)) body.calls.push({ name: called.name, line });
+    // Every member of `tr` is a text, so naming it reads it. The other values are read by a call.
+    const reader = called ?? (node.type === 'MemberExpression' && nameOf(node.object) === 'tr' ? node : undefined);
+    const place = reader && findChangingValue(reader, imports);
+    if (place && reader?.type === 'MemberExpression' && !own.has(nameOf(reader.object)) && (place.deep || !isDeep))
+      body.reads.push({ name: `${nameOf(reader.object)}.${nameOf(reader.property)}`, line });
+    const isLoop = called?.type === 'MemberExpression' && synchronousMethods.test(nameOf(called.property));
+    for (const child of childrenOf(node)) visit(child, isLoop);
+  };
+  visit(code, true);
+  const given = (code as { body?: Node }).body;
+  if (isFunction(given)) body.returnedFunction = readBody(given, imports, isDeep);
+  return body;
+}
+
+/** `find` returns the file of an imported module. */
+export function readModule(program: Node, file: string, find: (name: string) => string): Module {
+  const module: Module = { links: new Map(), fullReexports: [], functions: new Map(), components: [] };
+  const { links, functions } = module;
+  for (const node of childrenOf(program)) {
+    if (node.type === 'ExportAllDeclaration') module.fullReexports.push(find(node.source.value));
+    if (node.type !== 'ImportDeclaration' && node.type !== 'ExportNamedDeclaration') continue;
+    const from = node.source ? find(node.source.value) : file;
+    for (const part of node.specifiers) {
+      if (part.type === 'ImportSpecifier') links.set(part.local.name, { module: from, name: nameOf(part.imported) });
+      if (part.type === 'ExportSpecifier' && (node.source || nameOf(part.exported) !== part.local.name))
+        links.set(nameOf(part.exported), { module: from, name: part.local.name });
+    }
+  }
+  const visit = (node: Node, isTop: boolean) => {
+    const code = node.type === 'VariableDeclarator' ? node.init : node;
+    const name = 'id' in node ? nameOf(node.id as Node) : '';
+    if (name && isFunction(code)) {
+      if (isComponentOrHook(name)) module.components.push(readBody(code, links, false));
+      // The result of an async function comes too late to be drawn.
+      else if (isTop && !('async' in code && code.async)) functions.set(name, readBody(code, links, true));
+    } else if (name && isTop && code?.type === 'CallExpression')
+      functions.set(name, { reads: [], calls: [], createdBy: nameOf(code.callee) });
+    for (const child of childrenOf(node)) visit(child, isTop && !isFunction(node));
+  };
+  visit(program, true);
+  return module;
+}
+
+/**
+ * Returns the places (file:line) where a component draws a value that can change without drawing the component again.
+ * React Compiler keeps the first value there. Code that runs later, such as a handler, may read anything, and so may a
+ * function that serves as a selector.
+ */
+export function findStaleReads(modules: ReadonlyMap<string, Module>): string[] {
+  const find = ({ module: file, name }: Source): { file: string; body: Body } | undefined => {
+    const { functions, links, fullReexports } = modules.get(file) ?? {};
+    const body = functions?.get(name);
+    if (body) return { file, body };
+    const link = links?.get(name);
+    if (link) return find(link);
+    for (const star of fullReexports ?? []) {
+      const found = find({ module: star, name });
+      if (found) return found;
+    }
+  };
+  const known = new Map<Body | undefined, boolean>([[undefined, false]]);
+  /** Whether a function reads such a value. `isGiver`: checks the function that it returns instead. */
+  const isReader = (file: string, name: string, isGiver = false): boolean => {
+    const found = isComponentOrHook(name) ? undefined : find({ module: file, name });
+    const body = isGiver ? found?.body.returnedFunction : found?.body;
+    if (found && body && !known.has(body)) {
+      const { reads, calls, createdBy } = body;
+      // A first answer, because functions that call each other would otherwise never end this search.
+      known.set(body, false);
+      const callsReader = calls.some((call) => isReader(found.file, call.name));
+      known.set(
+        body,
+        reads.length > 0 || callsReader || (createdBy !== undefined && isReader(found.file, createdBy, true)),
+      );
+    }
+    return known.get(body) === true;
+  };
+  return [...modules].flatMap(([file, { components }]) =>
+    components
+      .flatMap(({ reads, calls }) => [...reads, ...calls.filter(({ name }) => isReader(file, name))])
+      .map(({ name, line }) => `${file}:${line} draws what '${name}' reads`),
+  );
+}

@@ -1,0 +1,36 @@
+import type { VellsClient } from '@/core/client';
+import { accountUrl, operation, path, userHeaders } from './operation';
+
+/** A request for an e-mail when a size is back in stock. */
+export type BackInStockRequest = { productId: string; email: string };
+
+const lang = (client: VellsClient) => ({ lang: client.getLanguageCode() });
+
+export const fetchProductInStockNotificationApiFactory = operation<[notice: BackInStockRequest], unknown>({
+  method: 'get',
+  expects: 'anything',
+  url: (client, { productId }) => accountUrl(client) + path`/products/${productId}/notify`,
+  query: (client, { email }) => ({ email, ...lang(client) }),
+  headers: userHeaders,
+  allowedStatuses: [200],
+});
+
+export const saveProductInStockNotificationApiFactory = operation<[notice: BackInStockRequest], unknown>({
+  method: 'put',
+  expects: 'anything',
+  url: (client, { productId, email }) => accountUrl(client) + path`/products/${productId}/notify/${email}/`,
+  recoverLostAnswer: (client, notice) => fetchProductInStockNotificationApiFactory(client)(notice),
+  query: lang,
+  headers: userHeaders,
+  allowedStatuses: [200],
+});
+
+/** The service finds these requests by e-mail address, also for members. */
+export const fetchAllProductInStockApiFactory = operation<[member: { email: string }], string[]>({
+  method: 'get',
+  expects: 'list',
+  url: (client) => `${client.getRestUrl()}/users/anonymous/notify`,
+  query: (client, { email }) => ({ email, ...lang(client) }),
+  headers: userHeaders,
+  allowedStatuses: [200],
+});

@@ -1,0 +1,64 @@
+import chunk from 'lodash/chunk';
+import { sortVariantsBySize } from '@/commerce/sizes';
+import type { ProductPrice } from '@/records/product';
+import type { Facet, FacetValue, ProductList } from '@/records/search';
+
+type FacetPair = readonly [facet: string, value: string];
+
+/** Facets that allow only one value at a time. */
+const singleValueFacets = ['price'];
+
+/** The search omits the "c_" of a facet code and the brackets of a range: "c_waist" becomes "waist". */
+function toFacetPair({ code }: Facet, { query }: Partial<FacetValue>): FacetPair {
+  const value = String(query?.query.value ?? '');
+  return [code.replace(/^c_/, ''), value.includes('..') ? value.slice(1, -1) : value];
+}
+
+const isSamePair = ([facet, value]: FacetPair) => {
+  return (other: FacetPair) => other[0] === facet && other[1] === value;
+};
+
+function toggleFacetValue(chosen: FacetPair[], pair: FacetPair): FacetPair[] {
+  if (chosen.some(isSamePair(pair))) return chosen.filter((one) => !isSamePair(pair)(one));
+  const [facet] = pair;
+  return [...(singleValueFacets.includes(facet) ? chosen.filter(([other]) => other !== facet) : chosen), pair];
+}
+
+const withAmount = (price: ProductPrice): ProductPrice => ({
+  ...price,
+  value: price.value || price.softPrice || price.regularPrice,
+});
+
+/**
+ * India's services return plain facet values, and may omit the price to pay. This adds to each value the search query that
+ * it leads to, and to each price the amount, so that one list screen works for all editions.
+ */
+export function toSharedListFormat(list: ProductList, keyword = '', letters: string[] = []): ProductList {
+  const [text = '', , ...asked] = keyword.split(':');
+  // The empty part stands for the sort order, which is sent in a parameter of its own.
+  const write = (pairs: FacetPair[]) => (pairs.length > 0 ? [text, '', ...pairs.flat()].join(':') : text);
+  const facets = list.facets ?? [];
+  const known = facets
+    .filter(({ category }) => !category)
+    .flatMap(
+      (facet) => facet.values?.filter(({ selected }) => selected).map((value) => toFacetPair(facet, value)) ?? [],
+    );
+  // Facets list only what the results contain. An empty list lacks the chosen values, so they are taken from the query.
+  const chosen = list.products.length > 0 ? known : (chunk(asked, 2) as unknown as FacetPair[]);
+  const complete = (facet: Facet): Facet => {
+    const values = facet.values?.map((value) => ({
+      ...value,
+      query: { ...value.query, query: { value: write(toggleFacetValue(chosen, toFacetPair(facet, value))) } },
+    }));
+    return {
+      ...facet,
+      values: facet.code === 'c_waist' ? values.sort(sortVariantsBySize(({ name }) => name, letters)) : values,
+    };
+  };
+  return {
+    ...list,
+    products: list.products.map((product) => ({ ...product, price: product.price && withAmount(product.price) })),
+    facets: facets.filter(({ category }) => !category).map(complete),
+    currentQuery: { ...list.currentQuery, query: { value: keyword } },
+  };
+}

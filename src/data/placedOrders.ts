@@ -1,0 +1,67 @@
+import { VellsClient } from '@/core/client';
+import { isUserCancelled } from '@/core/errors';
+import { runtime } from '@/core/runtime';
+import type { Order, PlacedOrder } from '@/records/order';
+import { fetchCartApiFactory, forgetOrderedCart, getCartGuid } from './cart';
+import { payOnce } from './openPayment';
+import { fetchOrderApi } from './orders';
+import type { PaymentAttempt } from './paymentRecord';
+
+/** Reads an order that is known to exist, with retries. If it cannot be read, the result has only its number. */
+export async function readPlacedOrder(client: VellsClient, code: string): Promise<PlacedOrder> {
+  for (const pause of [0, 500, 1500]) {
+    await new Promise((resolve) => setTimeout(resolve, pause));
+    try {
+      return await fetchOrderApi(client)({ code });
+    } catch (error) {
+      if (isUserCancelled(error)) break;
+    }
+  }
+  return { code, allocatedOrderNumber: code };
+}
+
+/** The shop's record for an order number, or `undefined` if there is none or the request fails. */
+export const findOrderRecord = (client: VellsClient, code: string): Promise<Order | undefined> =>
+  fetchOrderApi(client)({ code }).catch(() => undefined);
+
+/**
+ * The shop closes the cart when it places the order. While the cart is open, the record under its number belongs to a
+ * payment that was refused or is not finished.
+ */
+async function findOrder(client: VellsClient, { code, guid }: Pick<PaymentAttempt, 'code' | 'guid'>) {
+  const record = await findOrderRecord(client, code);
+  const bag = record && (await fetchCartApiFactory(client)().catch(() => undefined));
+  return bag && bag.guid !== guid ? record : undefined;
+}
+
+/** The order that a payment has led to, or `undefined` if the shop knows of none. */
+export async function findPaidOrder(attempt: PaymentAttempt): Promise<PlacedOrder | undefined> {
+  const client = VellsClient.getInstance();
+  return attempt.isOrdered ? readPlacedOrder(client, attempt.code) : findOrder(client, attempt);
+}
+
+type Operation<Arguments extends unknown[], Reply> = (client: VellsClient) => (...values: Arguments) => Promise<Reply>;
+
+/**
+ * For operations that pay and order in one request. After a lost answer the order is looked up, and `answer` turns it
+ * into the reply that was lost.
+ */
+export const withOrderLookup =
+  <Arguments extends unknown[], Reply>(make: Operation<Arguments, Reply>, answer: (order: Order) => Reply) =>
+  (client: VellsClient) => {
+    const place = make(client);
+    return async (...values: Arguments): Promise<Reply> => {
+      const guid = await getCartGuid(client);
+      const { allocatedOrderNumber: code = '' } = runtime.getState().cart.data;
+      const reply = await payOnce(
+        { guid, code },
+        () => place(...values),
+        async (attempt) => {
+          const order = await findOrder(client, attempt);
+          return order && answer(order);
+        },
+      );
+      await forgetOrderedCart(client, guid);
+      return reply;
+    };
+  };

@@ -1,0 +1,85 @@
+import { onboardingQuizEnabled } from '@/core/featureFlags';
+import { typography } from '@/design/theme';
+import { trKeys, useTr } from '@/i18n';
+import { ScrollView, StyleSheet, Text, View } from '@/platform/ui';
+import { useAppSelector } from '@/store';
+import { automation } from '@/ui/automation';
+import { CTAButton, CTAButtonPreset, FailureNotice } from '@/ui/controls';
+import { goToLink } from '@/ui/links';
+import { ScreenTheme, ScreenWrapper, withScreenStyle } from '@/ui/screen';
+import { track } from './analytics';
+import { TasteSettings } from './TasteSettings';
+import { useEmailSubscription } from './useEmailSubscription';
+
+const ids = automation.id.EmailSettingsScreen;
+const texts = trKeys.EmailSettings;
+
+function EmailSettings({ componentId }: { componentId: string }) {
+  const tr = useTr();
+  const letters = useEmailSubscription();
+  const hasQuiz = useAppSelector(onboardingQuizEnabled);
+  return (
+    <ScreenWrapper>
+      <ScrollView contentContainerStyle={styles.page}>
+        <View style={styles.part}>
+          <Text role="heading" aria-level={2} style={typography.header3} testID={ids.EmailPreferencesTitle}>
+            {tr.string(texts.EMAIL_PREFERENCES)}
+          </Text>
+          {letters.failure ? (
+            <FailureNotice error={letters.failure} onRetry={letters.read} />
+          ) : (
+            <Subscription letters={letters} />
+          )}
+        </View>
+        {hasQuiz && <TasteSettings componentId={componentId} />}
+      </ScrollView>
+    </ScreenWrapper>
+  );
+}
+
+function Subscription({ letters }: { letters: ReturnType<typeof useEmailSubscription> }) {
+  const tr = useTr();
+
+  function toggleSubscription() {
+    track(letters.isOn ? 'Email Unsubscribe Click' : 'Email Subscribe Click', { action_detail: 'account' });
+    return letters.change();
+  }
+
+  return (
+    <>
+      {letters.isOn ? (
+        <Text style={typography.paragraph} testID={ids.TextIfSubscribed}>
+          {tr.string(texts.EMAIL_PREFERENCES_DESCRIPTION_IF_SUBSCRIBED)}
+        </Text>
+      ) : (
+        <Text style={typography.paragraph} testID={ids.TextIfUnsubscribed}>
+          {tr.string(texts.EMAIL_PREFERENCES_DESCRIPTION_IF_UNSUBSCRIBED)}
+          {tr.string(texts.EMAIL_PREFERENCES_SEE)}
+          <Text role="link" style={styles.link} testID={ids.PrivacyPolicyLink} onPress={goToLink('PRIVACY')}>
+            {tr.string(texts.EMAIL_PREFERENCES_URL_TEXT)}
+          </Text>
+          <Text testID={ids.UnsubscribedText}>{tr.string(texts.EMAIL_PREFERENCES_DESCRIPTION_IF_UNSUBSCRIBED_2)}</Text>
+        </Text>
+      )}
+      <CTAButton
+        preset={CTAButtonPreset.secondary}
+        title={tr.string(letters.isOn ? texts.UNSUBSCRIBE : texts.SUBSCRIBE)}
+        loading={letters.isChanging}
+        automationId={ids.SubscribeOrUnsubscribeCTA}
+        onDebouncedPress={toggleSubscription}
+      />
+    </>
+  );
+}
+
+/** The subscription to marketing e-mails, and the quiz answers that decide on their content. */
+export const EmailSettingsScreen = withScreenStyle(EmailSettings, {
+  theme: ScreenTheme.light,
+  headerTitleScreen: texts.EMAIL_SETTINGS,
+});
+
+const styles = StyleSheet.create({
+  page: { paddingHorizontal: 24, paddingTop: 24, paddingBottom: 48, gap: 48 },
+  part: { gap: 16 },
+  link: { textDecorationLine: 'underline' },
+});

@@ -1,0 +1,158 @@
+import isEqual from 'lodash/isEqual';
+import { useState } from 'react';
+import { sendEvent } from '@/core/analytics/send';
+import { navPush } from '@/core/navigation';
+import { palette, typography } from '@/design/theme';
+import {
+  type Answer,
+  type Changes,
+  getQuizAnswers,
+  getQuizQuestions,
+  type Question,
+  type Quiz,
+  toggleAnswer,
+  withChanges,
+} from '@/features/onboarding';
+import { Accordion } from '@/framework/Accordion';
+import { trKeys, useTr } from '@/i18n';
+import { StyleSheet, Text, View } from '@/platform/ui';
+import { chainActionCreators, useAppDispatch, useAppSelector } from '@/store';
+import { automation, format } from '@/ui/automation';
+import { Checkbox, CheckboxPreset, CTAButton, CTAButtonPreset } from '@/ui/controls';
+import { showErrorPopup } from '@/ui/popups';
+import { ToastNotification } from '@/ui/toast';
+import { track } from './analytics';
+
+const ids = automation.id.EmailSettingsScreen;
+const texts = trKeys.EmailSettings;
+const location = 'account';
+
+/**
+ * Shows the member's answers to the quiz about taste, which decide on the content of e-mails. Without answers, it leads
+ * to the quiz.
+ */
+export function TasteSettings({ componentId }: { componentId: string }) {
+  const tr = useTr();
+  const quiz = useAppSelector(({ onboarding }) => onboarding?.data.onboardingQuiz);
+  const isAnswered = quiz !== undefined && quiz.unanswered_count !== quiz.questions.length;
+
+  function launchQuiz() {
+    track('User Account Interaction', {
+      section: 'Communication Preferences',
+      action_detail: 'Launch Quiz',
+      fields_updated: '',
+    });
+    navPush(componentId, { name: 'LaunchOnboardingQuizScreen' }).catch(() => {});
+  }
+
+  return (
+    <View style={styles.part}>
+      <Text role="heading" aria-level={2} style={typography.header3} testID={ids.CommunicationPreferencesTitle}>
+        {tr.string(texts.COMMUNICATION_PREFERENCES)}
+      </Text>
+      {isAnswered ? (
+        <Answers saved={quiz} />
+      ) : (
+        <>
+          <Text style={typography.paragraph} testID={ids.CommunicationPreferencesText}>
+            {tr.string(texts.COMMUNICATION_PREFERENCES_DESCRIPTION)}
+          </Text>
+          <CTAButton
+            preset={CTAButtonPreset.primary}
+            title={tr.string(texts.LAUNCH_QUIZ)}
+            automationId={ids.LaunchQuizCTA}
+            onDebouncedPress={launchQuiz}
+          />
+        </>
+      )}
+    </View>
+  );
+}
+
+function Answers({ saved }: { saved: Quiz }) {
+  const tr = useTr();
+  const dispatch = useAppDispatch();
+  const customerId = useAppSelector(({ user }) => user.data.customerId);
+  const [changes, setChanges] = useState<Changes>({});
+  const [isSaving, setIsSaving] = useState(false);
+  const quiz = withChanges(saved, changes);
+
+  function toggle(question: Question, answer: Answer, step: number) {
+    setChanges((made) => toggleAnswer(made, question, answer));
+    track('Preference Quiz Step', { step, quiz_question: question.title, location });
+  }
+
+  async function save() {
+    if (!customerId || isSaving) return;
+    setIsSaving(true);
+    try {
+      await chainActionCreators().onboarding.updateOnboarding(customerId, dispatch, quiz);
+      // Answers that were changed during the request are not saved yet.
+      setChanges((made) => (made === changes ? {} : made));
+      track('Preference Quiz Close', {
+        step: '',
+        quiz_question: getQuizQuestions(quiz),
+        quiz_answers: getQuizAnswers(quiz),
+        location,
+      });
+      ToastNotification(tr.string(texts.EMAIL_PREFERENCES_SAVED));
+    } catch (error) {
+      await showErrorPopup(error);
+    }
+    setIsSaving(false);
+  }
+
+  return (
+    <>
+      <Text style={typography.paragraph} testID={ids.QuizDescription}>
+        {tr.string(texts.COMMUNICATION_PREFERENCES_DESCRIPTION_QUIZ)}
+      </Text>
+      <Text style={typography.italic} testID={ids.QuizSubtitle}>
+        {tr.string(texts.COMMUNICATION_PREFERENCES_DESCRIPTION_QUIZ_SUBTITLE)}
+      </Text>
+      <View style={styles.questions}>
+        {quiz.questions.map((question, step) => (
+          <Accordion
+            key={question.id}
+            paddingHorizontal={0}
+            accessibilityLabel={question.title}
+            analyticsFunctionOnToggle={() =>
+              sendEvent('Preference Quiz Edit', { step, quiz_question: question.id, location })
+            }
+            title={
+              <Text style={styles.question} testID={ids.AccordionTitle}>
+                {question.title}
+              </Text>
+            }
+          >
+            {question.answers.map((answer, index) => (
+              <Checkbox
+                key={answer.id}
+                inline
+                preset={CheckboxPreset.square}
+                isSelected={answer.selected}
+                label={answer.text}
+                automationId={format(automation.id.OnboardingLaunchQuiz.Answers, { index })}
+                onDebouncedSelect={() => toggle(question, answer, step)}
+              />
+            ))}
+          </Accordion>
+        ))}
+      </View>
+      <CTAButton
+        preset={CTAButtonPreset.primary}
+        title={tr.string(texts.SAVE_PREFERENCES)}
+        disabled={isEqual(quiz, saved)}
+        loading={isSaving}
+        automationId={ids.SavePreferencesCTA}
+        onDebouncedPress={save}
+      />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  part: { gap: 16 },
+  questions: { borderTopWidth: 1, borderTopColor: palette.rulerGrey },
+  question: { ...typography.header4, textTransform: 'uppercase' },
+});

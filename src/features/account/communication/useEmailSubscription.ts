@@ -1,0 +1,51 @@
+import { useState } from 'react';
+import { isAnswerLost, type VellsException } from '@/core/errors';
+import { ignore } from '@/core/ignore';
+import {
+  ApiRequestStatus,
+  chainActionCreators,
+  getState,
+  requestResult,
+  useAppDispatch,
+  useAppSelector,
+} from '@/store';
+import { showErrorPopup } from '@/ui/popups';
+
+const isSubscribed = () => getState().user.data.userEmailSettingsOptIn === true;
+
+/** Whether the member is on the mailing list for marketing e-mails, and a function that changes it. */
+export function useEmailSubscription() {
+  const dispatch = useAppDispatch();
+  const status = useAppSelector(({ user }) => user.data.userEmailSettingsOptIn);
+  const request = useAppSelector((state) => requestResult(state, 'user', 'getUserEmailSettingsOptInStatus'));
+  const isOn = status === true;
+  const [isChanging, setIsChanging] = useState(false);
+  // The app reads the status whenever it returns to the foreground. If the request is refused, the mailing list does
+  // not know the member. Only after a lost answer is the status unknown.
+  const isUnknown = status === undefined && request?.status === ApiRequestStatus.Error && isAnswerLost(request.error);
+
+  const read = () =>
+    chainActionCreators().user.getUserEmailSettingsOptInStatus(dispatch, getState().user.data.customerId).catch(ignore);
+
+  async function change() {
+    if (isChanging) return;
+    setIsChanging(true);
+    const { customerId, uid = '' } = getState().user.data;
+    const { getUserEmailSettingsOptInStatus, setUserEmailSettingsOptInStatus } = chainActionCreators().user;
+    const optinvalue = !isOn;
+    await setUserEmailSettingsOptInStatus(dispatch, { customerId, uid, optinvalue }).catch(async (error: unknown) => {
+      // The change may have been saved although the answer was lost.
+      await getUserEmailSettingsOptInStatus(dispatch, customerId).catch(ignore);
+      if (isSubscribed() !== optinvalue) await showErrorPopup(error);
+    });
+    setIsChanging(false);
+  }
+
+  return {
+    isOn,
+    isChanging: isChanging || (status === undefined && request?.status === ApiRequestStatus.Pending),
+    failure: isUnknown ? (request.error as VellsException) : undefined,
+    read,
+    change,
+  };
+}

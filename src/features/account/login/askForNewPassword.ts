@@ -1,8 +1,0 @@
-import { navPush } from '@/core/navigation';
-import { trackForgotPassword } from '../analytics';
-import type { LoginProps } from './types';
-
-export function askForNewPassword({ componentId }: LoginProps, email: string): void {
-  trackForgotPassword();
-  navPush(componentId, { name: 'ForgotPWEmailScreen', passProps: { isHybris: true, email } }).catch(() => {});
-}

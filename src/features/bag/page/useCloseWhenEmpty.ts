@@ -1,0 +1,60 @@
+import { useEffect, useEffectEvent, useRef } from 'react';
+import { bottomBagEnabled } from '@/core/featureFlags';
+import { ignore } from '@/core/ignore';
+import { navDismissOrPop } from '@/core/navigation';
+import { runtime } from '@/core/runtime';
+import { trKeys, useTr } from '@/i18n';
+import type { CartEntry } from '@/records/cart';
+import { getState, useAppDispatch, useAppSelector } from '@/store';
+import { ToastNotification } from '@/ui/toast';
+import type { CartPageProps } from '../CartPage';
+import { bagEdition } from '../editions';
+import type { Bag } from '../model/bag';
+import { moveToFavourites } from './entryChanges';
+
+type Page = { bag: Bag; isInView: () => boolean };
+
+/** Closes the page when the last entry has left the bag. */
+export function useCloseWhenEmpty({ componentId, navTransitionType }: CartPageProps, { bag, isInView }: Page) {
+  const { entries } = bag;
+  const { guid } = bag.cart;
+  const tr = useTr();
+  const dispatch = useAppDispatch();
+  const hasBagTab = useAppSelector(bottomBagEnabled);
+  const canClose = !hasBagTab || bagEdition().closesInTab;
+  /** Does nothing in a tab, unless the edition closes it. */
+  const close = async () => {
+    if (canClose) await navDismissOrPop({ componentId, navTransitionType }).catch(ignore);
+  };
+
+  /** The last entry is moving to the favourites. The app then opens them, so the page must not close by itself. */
+  const isMovingAway = useRef(false);
+  const before = useRef({ guid, count: entries.length });
+  const follow = useEffectEvent(() => {
+    const last = before.current;
+    before.current = { guid, count: entries.length };
+    const isEmptied = last.count > 0 && entries.length === 0 && guid !== undefined && guid === last.guid;
+    // Closing the page would also close a screen that was opened from it.
+    if (isEmptied && !isMovingAway.current && isInView()) void close();
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: runs when entries have left the bag
+  useEffect(() => follow(), [guid, entries.length]);
+
+  return {
+    close,
+    async moveToFavourites(entry: CartEntry) {
+      const isLast = getState().cart.data.entries?.length === 1;
+      isMovingAway.current = isLast;
+      const isMoved = await moveToFavourites(dispatch, entry).finally(() => {
+        isMovingAway.current = false;
+      });
+      if (!isMoved) return;
+      if (!isLast || !hasBagTab || !bagEdition().hidesLastMoveToast)
+        ToastNotification(tr.string(trKeys.Favorites.ADDED_TO_FAVORITES));
+      // A shopper who has left the bag in the meantime stays on the current screen.
+      if (!isLast || !canClose || !isInView()) return;
+      runtime.setActiveTab('FAVORITES', 'FavoritesScreen');
+      await close();
+    },
+  };
+}

@@ -1,0 +1,96 @@
+import { useState } from 'react';
+import { actionDetailTypes, trackFavoritesItemMoved } from '@/core/analytics/favorites';
+import { trKeys, useTr } from '@/i18n';
+import type { CartEntry } from '@/records/cart';
+import { getState, useAppDispatch } from '@/store';
+import { showConfirmPopup, showErrorPopup, showQtySelectPopup } from '@/ui/popups';
+import { ToastNotification } from '@/ui/toast';
+import { sendAnalyticsChangeCart, trackProductQuantityChangedFromCart, trackRemoveProductFromCart } from '../analytics';
+import { changeDelivery, changeQuantity, createLatestRunner, removeEntry } from './entryChanges';
+
+const { Bag: texts } = trKeys;
+
+const toRemovalEvent = ({ product, quantity }: CartEntry) => ({
+  cart_id: getState().cart.data.guid ?? 'never',
+  product_id: product.code,
+  category: product.department ?? '',
+  name: product.name ?? '',
+  variant: product.colorName ?? '',
+  price: product.price?.value ?? 0,
+  quantity,
+});
+
+type Tools = { maxQuantity: number; moveToFavourites: (entry: CartEntry) => Promise<void> };
+
+/**
+ * The actions for one entry. `quantity` is the one that the shopper has chosen, and after the request the one in the
+ * bag.
+ */
+export function useEntryActions(entry: CartEntry, { maxQuantity, moveToFavourites }: Tools) {
+  const tr = useTr();
+  const dispatch = useAppDispatch();
+  const [wanted, setWanted] = useState<number>();
+  const [leaving, setLeaving] = useState(false);
+  const [runLatest] = useState(createLatestRunner);
+
+  async function send(newQty: number) {
+    const change = await changeQuantity(dispatch, entry, newQty);
+    if (!change) return;
+    ToastNotification(tr.string(change.now === newQty ? texts.CART_HAS_BEEN_UPDATED : texts.LOW_QUANTITY));
+    trackProductQuantityChangedFromCart(entry.product, change.now - change.before);
+  }
+
+  /** The row is dimmed while the request runs. If the entry leaves the bag, the row disappears with it. */
+  const leave = (run: () => Promise<unknown>) => {
+    if (leaving) return Promise.resolve();
+    setLeaving(true);
+    return run()
+      .finally(() => setLeaving(false))
+      .catch(showErrorPopup);
+  };
+
+  const remove = () =>
+    leave(async () => {
+      trackRemoveProductFromCart(toRemovalEvent(entry));
+      await removeEntry(dispatch, entry);
+      ToastNotification(tr.string(texts.ITEM_REMOVED_FROM_YOUR_BAG));
+    });
+
+  async function confirmRemoval() {
+    const message = tr.string(texts.CONFIRM_TO_REMOVE_SELECTED_ITEM);
+    const isSure = await showConfirmPopup({ message, confirmText: tr.string(texts.REMOVE_SELECTED_ITEM) });
+    if (isSure) await remove();
+    return isSure;
+  }
+
+  async function chooseQuantity() {
+    const shown = wanted ?? entry.quantity;
+    const chosen = await showQtySelectPopup(shown, maxQuantity + 1, 0, false).catch(() => undefined);
+    if (chosen === 0) return void confirmRemoval();
+    if (chosen === undefined || chosen === shown) return;
+    setWanted(chosen);
+    await runLatest(() => send(chosen))
+      ?.finally(() => setWanted(undefined))
+      .catch(showErrorPopup);
+  }
+
+  return {
+    quantity: wanted ?? entry.quantity,
+    isChanging: wanted !== undefined,
+    isLeaving: leaving,
+    chooseQuantity,
+    remove,
+    confirmRemoval,
+    save: () =>
+      leave(() => {
+        void trackFavoritesItemMoved(entry.product, 'Product Added to Wishlist', actionDetailTypes.ADDED_FROM_CART);
+        return moveToFavourites(entry);
+      }),
+    /** The event names the way of delivery that the entry had before. */
+    changeDelivery: (storeId?: string) =>
+      leave(() => {
+        sendAnalyticsChangeCart(storeId ? 'ship instead' : 'pickup instead');
+        return changeDelivery(dispatch, entry, storeId);
+      }),
+  };
+}

@@ -1,0 +1,58 @@
+import { useEffect, useEffectEvent } from 'react';
+import { isAnswerLost } from '@/core/errors';
+import { rememberScreen } from '@/core/navigation';
+import { trKeys, useTr } from '@/i18n';
+import type { Country } from '@/records/address';
+import { actionCreators, getState, useAppDispatch } from '@/store';
+import { showErrorPopup } from '@/ui/popups';
+import { useStillHere } from '@/ui/screen';
+import { ToastNotification } from '@/ui/toast';
+import { OrderHistoryPageNames, trackOrderHistoryPage } from '../analytics';
+
+export type HistoryProps = {
+  componentId: string;
+  /** The order to open as soon as the list has been read. */
+  deeplink?: { orderNumber?: string; email?: string; country?: Partial<Country> };
+};
+
+type HistoryActions<Found> = {
+  load: () => Promise<Found>;
+  /** Opens the order of a link. Rejects if the member has no order with this number. */
+  openLinked: (orderNumber: string, found: Found) => Promise<unknown>;
+};
+
+/**
+ * Reads the member's orders and then opens the order of the link, if there is one. Returns a function that reads the
+ * orders again.
+ */
+export function useOrderHistory<Found>(
+  deeplink: HistoryProps['deeplink'],
+  { load, openLinked }: HistoryActions<Found>,
+) {
+  const tr = useTr();
+  const dispatch = useAppDispatch();
+  const isStillHere = useStillHere();
+
+  const read = () => load().catch((error: unknown) => void (isStillHere() && showErrorPopup(error)));
+
+  const begin = useEffectEvent(async () => {
+    trackOrderHistoryPage(OrderHistoryPageNames.PURCHASE_HISTORY);
+    // Clears the old list but keeps the details. The shop's lists show a cancellation only after a while, and until
+    // then these details remember it.
+    const { orderDetails } = getState().orderHistory.data;
+    actionCreators.orderHistory.forceUpdate(dispatch, { orderDetails }, { fullUpdate: true });
+    // If the shopper opens another screen in the meantime, for example an order of the list, the link is ignored.
+    const isWaiting = rememberScreen();
+    const found = await read();
+    if (!found || !deeplink?.orderNumber || !isWaiting()) return;
+    await openLinked(deeplink.orderNumber, found).catch((error: unknown) => {
+      if (!isWaiting()) return;
+      // After a lost answer the order may exist, so "not found" would be wrong.
+      if (isAnswerLost(error)) void showErrorPopup(error);
+      else ToastNotification(tr.string(trKeys.Order.ORDER_NOT_FOUND));
+    });
+  });
+  useEffect(() => void begin(), []);
+
+  return read;
+}

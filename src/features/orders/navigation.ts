@@ -1,0 +1,81 @@
+import { VellDTO } from '@/commerce/vellDto';
+import { VellsClient } from '@/core/client';
+import { ignore } from '@/core/ignore';
+import { navPush, navShowModal } from '@/core/navigation';
+import { env, isMerak } from '@/env';
+import { type TextKey, tr, trKeys } from '@/i18n';
+import { isThisMachine } from '@/platform/device';
+import type { Props } from '@/platform/navigation';
+import type { Country } from '@/records/address';
+import { getLocalizedLink, gotoWebView } from '@/ui/links';
+import { isWebPage } from '@/ui/web';
+import { type ReturnStart, trackReturnClick, trackStartExchangeCTAClick } from './analytics';
+import type { Details, IndianRow, Line } from './model/records';
+
+const { Order } = trKeys;
+const client = VellsClient.getInstance;
+
+const show = (name: string, passProps?: Props) => navShowModal({ name, passProps }).catch(ignore);
+
+/**
+ * Back ends still send addresses with "http:". This changes them to "https:", except for the local back end. Returns
+ * undefined if the text is not a web address.
+ */
+export function toSecureUrl(address = ''): string | undefined {
+  if (!isWebPage(address)) return undefined;
+  return address.replace(/^https?:/i, isThisMachine(new URL(address).host) ? 'http:' : 'https:');
+}
+
+/** Shows the order number as a barcode, which the pickup store scans. */
+export const showPickupCode = (orderNumber: string) => show('OrderHistoryBarcodeScreen', { orderNumber });
+
+/** Opens the page of a product or gift card, where it can be bought again. */
+export function goToProduct({ product, skuCode, styleName }: Line) {
+  if (styleName === VellDTO.GiftCardType.PGC) return show('PhysicalGiftCardsScreen');
+  if (styleName === VellDTO.GiftCardType.EGC) return show('EGiftCardScreen');
+  const style = product?.code?.slice(0, 9) ?? '';
+  const productId = isMerak ? style : skuCode || style;
+  return show('ProductDisplayScreen', { productId, headerTitle: styleName || product?.name });
+}
+
+/** Opens the tracking page of the parcel or, without one, the page where the shop's site finds orders. */
+export const goToTrackOrder = (trackingUrl?: string) =>
+  gotoWebView(toSecureUrl(trackingUrl) ?? getLocalizedLink(Order.TRACK_ORDER_URL), tr.string(Order.TRACK_ORDER));
+
+export function goToTrackReturn({ code }: Details, trackingUrl?: string) {
+  if (code) trackReturnClick(code);
+  goToTrackOrder(trackingUrl);
+}
+
+/** Europe's returns are tracked on the site of the country's shop. */
+export function goToVKETrackReturn({ code }: Details, country?: Partial<Country>) {
+  if (code) trackReturnClick(code);
+  const values = { language: client().getLanguageCode(), country: country?.isocode?.toUpperCase() };
+  gotoWebView(tr.string(Order.TRACK_ORDER_URL, values), tr.string(Order.TRACK_ORDER));
+}
+
+export const navigateToReturnPolicy = () => gotoWebView(client().getReturnPolicyUrl(), tr.string(Order.RETURN_POLICY));
+
+export type ReturnedOrder = { code?: string; returnLink?: string; email?: string };
+
+/** Opens the screen with all ways to return or exchange products of the order. */
+export function goToExchangeAndReturns(
+  componentId: string,
+  { code, returnLink }: Details,
+  email: string | undefined,
+  from: ReturnStart,
+) {
+  if (code) trackStartExchangeCTAClick(from, code);
+  const passProps: ReturnedOrder = { code, returnLink, email };
+  return navPush(componentId, { name: 'ExchangeReturnsScreen', passProps }).catch(ignore);
+}
+
+/** India's site has a page for each order, where products can also be returned. */
+export function goToOrderPage({ orderDetails, orderHistory }: IndianRow, email = '', title: TextKey) {
+  const url = tr.string(Order.RETURN_ORDER_URL_MERAK, {
+    env: env.app.vells.merakReturnsReturnDomain,
+    orderID: encodeURIComponent(orderDetails?.code ?? orderHistory.code ?? ''),
+    userEmail: encodeURIComponent(orderDetails?.CustomerEMailID ?? email),
+  });
+  gotoWebView(toSecureUrl(url), tr.string(title).toUpperCase());
+}

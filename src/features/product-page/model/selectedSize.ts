@@ -1,0 +1,49 @@
+import { findRelevantSavedSizeVariant } from '@/commerce/sizes';
+import type { VariantOption } from '@/records/product';
+import type { SavedSize } from '@/records/user';
+import { hasOneSize, type PageProduct, sizesOf } from './product';
+
+export type InitialSizeHints = {
+  /** The code that the page was opened with. It may include a size. */
+  productId: string;
+  /** The size on the scanned label. */
+  scannedSize?: string;
+  savedSizes?: SavedSize[];
+};
+
+/**
+ * The size that the shopper has selected, and the colour in which they did so. `size` is absent while only a waist or
+ * only a length is selected.
+ */
+export type SizeChoice = { colour: string; size?: VariantOption };
+
+function getInitialSize(
+  sizes: VariantOption[],
+  { productType }: PageProduct,
+  wishes: InitialSizeHints,
+): VariantOption | undefined {
+  const asked = sizes.find(({ code }) => code === wishes.productId);
+  // A size without a name can be neither scanned nor saved.
+  const named = sizes.filter(({ displaySizeDescription }) => displaySizeDescription);
+  const scanned = named.find(({ displaySizeDescription }) => displaySizeDescription === wishes.scannedSize);
+  return asked ?? scanned ?? findRelevantSavedSizeVariant(wishes.savedSizes, productType?.code, named);
+}
+
+/**
+ * The size that the page shows, which is also the one that is added to the bag. The sizes from the link, the scanner
+ * and the account only count until the shopper selects one. In another colour, the selected size is either kept or must
+ * be selected again, but it is never replaced by another one.
+ */
+export function getSelectedSize(
+  product: PageProduct,
+  choice: SizeChoice | undefined,
+  { keepsSize, ...wishes }: InitialSizeHints & { keepsSize: boolean },
+): VariantOption | undefined {
+  const sizes = sizesOf(product);
+  if (hasOneSize(product)) return sizes[0];
+  if (!choice) return getInitialSize(sizes, product, wishes);
+  const { colour, size } = choice;
+  if (colour === product.code) return sizes.find(({ code }) => code === size?.code);
+  if (!keepsSize || !size) return undefined;
+  return sizes.find(({ displaySizeDescription }) => displaySizeDescription === size.displaySizeDescription);
+}

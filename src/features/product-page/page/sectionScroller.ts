@@ -1,0 +1,39 @@
+import type { LayoutChangeEvent, NativeScrollEvent, NativeSyntheticEvent, ScrollViewInstance } from '@/platform/ui';
+
+type Name = 'sizes' | 'shipping';
+
+export type SectionLayoutHandlers = Record<Name, (event: LayoutChangeEvent) => void>;
+
+/** Remembers where the sections of the page are. `show` scrolls to a section unless all of it is visible. */
+export function createSectionScroller() {
+  const scroller: { current: ScrollViewInstance | null } = { current: null };
+  let offset = 0;
+  let height = 0;
+  const known: Partial<Record<Name, { y: number; height: number }>> = {};
+  const place =
+    (name: Name) =>
+    ({ nativeEvent }: LayoutChangeEvent): void => {
+      known[name] = nativeEvent.layout;
+    };
+  return {
+    scroller,
+    attach: (node: ScrollViewInstance | null): void => {
+      scroller.current = node;
+    },
+    onLayout: ({ nativeEvent }: LayoutChangeEvent): void => {
+      height = nativeEvent.layout.height;
+    },
+    onScroll: ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>): void => {
+      offset = nativeEvent.contentOffset.y;
+    },
+    /** For direct children of the scroll view: `onLayout` gives their position in the scrolled content. */
+    places: { sizes: place('sizes'), shipping: place('shipping') },
+    show(name: Name): void {
+      const found = known[name];
+      if (!found || (found.y > offset && found.y + found.height < offset + height)) return;
+      scroller.current?.scrollTo({ x: 0, y: found.y, animated: true });
+    },
+  };
+}
+
+export type SectionScroller = ReturnType<typeof createSectionScroller>;

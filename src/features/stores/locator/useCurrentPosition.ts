@@ -1,0 +1,36 @@
+import { useEffect, useState } from 'react';
+import { ignore } from '@/core/ignore';
+import { getCurrentLocation } from '@/core/location';
+import { getRequiredPermission, locationOffAlert, requestLocationPermission } from '@/core/permissions';
+import { appState } from '@/platform/device';
+import type { Coordinate } from '@/platform/map';
+
+/**
+ * The position of the phone. If the shopper allows access in the phone's settings, it is read as soon as they return to
+ * the app.
+ */
+export function useCurrentPosition() {
+  const [here, setHere] = useState<Coordinate>();
+  const [isRefused, setIsRefused] = useState(false);
+  useEffect(() => {
+    let isGone = false;
+    const look = async (isAllowed: boolean) => {
+      const position = isAllowed ? await getCurrentLocation() : undefined;
+      if (isGone) return;
+      setIsRefused(!position);
+      if (position) setHere({ latitude: position.coords.latitude, longitude: position.coords.longitude });
+    };
+    requestLocationPermission().then((isAllowed) => {
+      if (!isAllowed && !isGone) locationOffAlert().catch(ignore);
+      return look(isAllowed);
+    }, ignore);
+    const sub = appState.onChange((state) => {
+      if (state === 'active') getRequiredPermission({ checkType: 'location' }).then(look, ignore);
+    });
+    return () => {
+      isGone = true;
+      sub.remove();
+    };
+  }, []);
+  return { here, isRefused };
+}

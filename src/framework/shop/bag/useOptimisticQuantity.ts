@@ -1,0 +1,27 @@
+import { useState } from 'react';
+
+type QuantityRequest = { count: number; before: number; isUnderWay: boolean };
+
+/**
+ * Returns the quantity to show, and a function that requests another one. The requested quantity is shown until the
+ * caller passes a new `quantity`, or until the change fails.
+ */
+export function useOptimisticQuantity(quantity = 0) {
+  const [asked, setAsked] = useState<QuantityRequest>();
+  // A new `quantity` that arrives during a request is the result of an earlier request, so it is ignored.
+  if (asked && !asked.isUnderWay && asked.before !== quantity) setAsked(undefined);
+
+  const ask = (count: number, change?: Promise<unknown>) => {
+    const request = { count, before: quantity, isUnderWay: change !== undefined };
+    const settle = (outcome?: QuantityRequest) => setAsked((latest) => (latest === request ? outcome : latest));
+    setAsked(request);
+    change?.then(
+      () => settle({ ...request, isUnderWay: false }),
+      (error: unknown) => {
+        console.log(error);
+        settle();
+      },
+    );
+  };
+  return [asked?.count ?? quantity, ask] as const;
+}

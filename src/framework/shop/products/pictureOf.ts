@@ -1,4 +1,0 @@
-import type { ImageURISource } from '@/platform/ui';
-
-/** Returns the first picture that has an address. */
-export const pictureOf = (images?: ImageURISource[]) => images?.find(({ uri }) => uri);

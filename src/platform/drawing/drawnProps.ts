@@ -1,2 +1,0 @@
-/** Returns the props for the SVG library. Only the browser needs other ones. */
-export const drawnProps = <Props extends object>(props: Props): Props => props;

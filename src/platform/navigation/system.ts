@@ -1,0 +1,48 @@
+import { lockAsync, OrientationLock } from 'expo-screen-orientation';
+import { BackHandler, Keyboard } from 'react-native';
+import type { Screen } from './state';
+
+/** Handles the phone's back key. Without this handler, every press would leave the app. */
+export function onBackKey(press: () => void): () => void {
+  const sub = BackHandler.addEventListener('hardwareBackPress', () => {
+    press();
+    return true;
+  });
+  return () => sub.remove();
+}
+
+/**
+ * Closes the keyboard. Otherwise the field of a covered screen would keep the focus, and the shopper would type into it
+ * without seeing it.
+ */
+export const closeKeyboard = (): void => Keyboard.dismiss();
+
+/** Blocks touches and the screen reader. */
+export const unreachableProps: object = {
+  accessibilityElementsHidden: true,
+  importantForAccessibility: 'no-hide-descendants',
+  pointerEvents: 'none',
+};
+
+/** Hidden screens keep their layout, because lists would otherwise lose their scroll position. */
+export const hiddenStyle: object = { opacity: 0 };
+
+/** Cuts off a screen at the edges while it slides in or out. */
+export const clippedStyle: object = { overflow: 'hidden' };
+
+export const frameId = ({ key }: Screen) => `screen-${key}`;
+
+let orientation: string | undefined;
+
+/** Turns the phone to the orientation of the front screen. The phone's screen reader finds the new screen by itself. */
+export function adaptToFrontScreen(front: Screen): void {
+  const asked = [front.options.layout?.orientation ?? []].flat().join();
+  if (asked === orientation) return;
+  orientation = asked;
+  const locks: Record<string, OrientationLock> = {
+    portrait: OrientationLock.PORTRAIT_UP,
+    landscape: OrientationLock.LANDSCAPE,
+  };
+  // Some tablets refuse to lock the orientation.
+  lockAsync(locks[asked] ?? OrientationLock.DEFAULT).catch(() => {});
+}

@@ -1,7 +1,0 @@
-/**
- * Props for the selected one of several links, menu entries or choices. Browsers call it "current", phones "selected".
- */
-export const current = (isCurrent: boolean): object => ({
-  'aria-current': isCurrent,
-  accessibilityState: { selected: isCurrent },
-});

@@ -1,0 +1,42 @@
+import { useState } from 'react';
+import type { TextInputProps } from './textInputProps';
+
+const withoutSigns = (text: string) => text.replace(/[\W_]/g, '');
+const countSigns = (text: string) => text.length - withoutSigns(text).length;
+
+/** Returns true if one text has an additional letter before its end. */
+function differInMiddle(one: string, other: string) {
+  const [short, long] = one.length < other.length ? [one, other] : [other, one];
+  const at = [...short].findIndex((letter, place) => letter !== long[place]);
+  return at >= 0 && short.slice(at) === long.slice(at + 1);
+}
+
+/**
+ * Formats a text while the shopper types, such as a card number in groups. After a change in the middle, the text stays
+ * as typed until the input loses the focus. Otherwise phones would lose the caret when the characters behind it move,
+ * and on an iPhone a deleted blank would come back at once and could never be passed. `onChangeText` gets the text as
+ * it was typed.
+ */
+export function useFormattedInput(
+  { value = '', onChangeText, onBlur }: Pick<TextInputProps, 'value' | 'onChangeText' | 'onBlur'>,
+  arrange: (text: string) => string,
+) {
+  const [typed, setTyped] = useState<string>();
+  const arranged = arrange(value);
+  const shown = typed !== undefined && arrange(typed) === arranged ? typed : arranged;
+
+  // A character that is not allowed must disappear at once.
+  const isTaken = (text: string) =>
+    withoutSigns(arrange(text)) === withoutSigns(text) && countSigns(text) <= countSigns(shown);
+  return {
+    value: shown,
+    onChangeText(text: string) {
+      setTyped(differInMiddle(text, shown) && isTaken(text) ? text : undefined);
+      onChangeText?.(text);
+    },
+    onBlur(event: Parameters<NonNullable<typeof onBlur>>[0]) {
+      setTyped(undefined);
+      onBlur?.(event);
+    },
+  };
+}

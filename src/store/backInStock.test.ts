@@ -1,0 +1,19 @@
+import { getShopperMessage } from '@/core/errors';
+import { vellsDataSource } from '@/data';
+import { member } from '@/data/testing';
+import { requestBackInStockEmail } from './backInStock';
+import { chainActionCreators } from './chains';
+import { withStore } from './testing';
+
+const { dispatch, getState, next } = withStore();
+const sold = '10037000602830';
+
+test('a back-in-stock request without a connection reports that, and a retry succeeds', async () => {
+  await vellsDataSource.auth.login(member);
+  await chainActionCreators().user.fetchUser(dispatch);
+  await next({ route: '* *notify*', drop: true, times: 2 });
+  const failure: unknown = await requestBackInStockEmail(dispatch, sold).catch((error: unknown) => error);
+  expect(getShopperMessage(failure)).toMatch(/connection/);
+  await requestBackInStockEmail(dispatch, sold);
+  expect(getState().notify?.data.notifyList).toContain(sold);
+});

@@ -1,0 +1,28 @@
+import { createAndLogVellsError } from '@/core/errors';
+import { ignore } from '@/core/ignore';
+import { chainActionCreators } from './chains';
+import type { Dispatch } from './scheme/record';
+import { productInStockNotificationActionCreators } from './slices/catalogue';
+import { getState } from './state';
+
+/** Requests an e-mail for when the product is back in stock. Rejects if the shop has not saved the request. */
+export async function requestBackInStockEmail(dispatch: Dispatch, productId: string): Promise<void> {
+  // Read only now, because the member may have just signed in.
+  const email = getState().user.data.uid;
+  if (!productId || !email) throw createAndLogVellsError({ devNote: 'Nobody to tell, or nothing to tell of' });
+  if (!getState().productInStockNotification?.[productId])
+    productInStockNotificationActionCreators.initItem(dispatch, productId);
+  const { saveProductInStockNotification } = chainActionCreators().productInStockNotification;
+  const outcome = await saveProductInStockNotification(dispatch, productId, { productId, email });
+  if (outcome !== true) throw outcome || createAndLogVellsError({ devNote: 'The shop has not taken it down' });
+}
+
+/** Checks once whether the member has already requested an e-mail for the product. */
+export async function checkBackInStockRequest(dispatch: Dispatch, productId: string): Promise<void> {
+  const email = getState().user.data.uid;
+  if (!productId || !email || getState().productInStockNotification?.[productId]) return;
+  productInStockNotificationActionCreators.initItem(dispatch, productId);
+  const { fetchProductInStockNotification } = chainActionCreators().productInStockNotification;
+  // If the check fails, or the member has logged out, the request can still be made.
+  await fetchProductInStockNotification(dispatch, productId, { productId, email }).catch(ignore);
+}

@@ -1,0 +1,218 @@
+import { isRejectedPostalCode, isSameAddress } from '@/commerce/addressRules';
+import { standardDeliveryMode } from '@/commerce/deliveryModes';
+import { createAndLogVellsError, isGenericMessage, type VellsErrorType, type VellsException } from '@/core/errors';
+import { ignore } from '@/core/ignore';
+import { createPersonChangedError, createPersonGuard, rememberPerson } from '@/core/person';
+import { singleFlight } from '@/core/waiting';
+import { vellsDataSource } from '@/data';
+import { runPayment } from '@/data/paymentRecord';
+import type { NewAddress } from '@/data/user';
+import { tr, trKeys } from '@/i18n';
+import type { PaymentResponse } from '@/platform/payments';
+import type { Dispatch } from '../scheme/record';
+import type { RequestActions } from '../scheme/requests';
+import { type CartData, cartActionCreators } from '../slices/cart';
+import { getState } from '../state';
+import { hasSameProducts, isBagAsShown, movePickupsToOneStore } from './bagComparison';
+import { fetchCartChainActionCreator } from './cart';
+import { addAndSetShippingAddressActionCreator, setAddressAgain, setDeliveryModeChainActionCreator } from './delivery';
+import {
+  isAddressVerified,
+  needsVerifiedAddress,
+  readWalletOrder,
+  type WalletOrder,
+  type WalletPurchase,
+} from './wallet';
+import { walletEdition } from './walletEditions';
+
+const createWalletError = (errorType: VellsErrorType) => createAndLogVellsError({ devNote: 'Wallet', errorType });
+
+const restoreAddress = (address?: CartData['deliveryAddress']) =>
+  address
+    ? setAddressAgain(address, { ...address, visibleInAddressBook: false, defaultAddress: false })
+    : vellsDataSource.cart.removeDeliveryAddress();
+
+/**
+ * Reads the bag again. If that fails, its address is cleared, so that the shopper has to check where the order goes.
+ */
+function refreshBag(dispatch: Dispatch) {
+  const checkPerson = createPersonGuard();
+  return fetchCartChainActionCreator(dispatch).catch(() => {
+    checkPerson();
+    cartActionCreators.forceUpdate(dispatch, { deliveryAddress: undefined });
+  });
+}
+
+/**
+ * Restores address and delivery mode. A wallet's sheet changes them in the bag even if the shopper only looks at the
+ * options.
+ */
+async function restoreBag(dispatch: Dispatch, { deliveryAddress, deliveryMode, guid }: CartData) {
+  const checkPerson = createPersonGuard();
+  const now = await refreshBag(dispatch);
+  // The old bag may have become an order, and this is the next one.
+  if (!now || now.guid !== guid) return;
+  const isElsewhere = !isSameAddress(now.deliveryAddress ?? {}, deliveryAddress ?? {});
+  if (!isElsewhere && now.deliveryMode?.code === deliveryMode?.code) return;
+  if (isElsewhere) await restoreAddress(deliveryAddress).catch(ignore);
+  checkPerson();
+  if (deliveryMode) await vellsDataSource.cart.setDeliveryMode({ modeId: deliveryMode.code }).catch(ignore);
+  await refreshBag(dispatch);
+}
+
+/**
+ * Cleans up after a payment that failed or was cancelled. `isChanged` means that the wallet may have changed the bag.
+ */
+async function cleanUpBag(dispatch: Dispatch, bag: CartData, reason: VellsErrorType, isChanged: boolean) {
+  // After "BagChanged" the wallet's address stays, so that the next sheet shows the total that will be charged. After
+  // "PaymentUnsettled" the bag may be an order by now, so it must not be changed.
+  if (reason === 'BagChanged' || reason === 'PaymentUnsettled') await refreshBag(dispatch);
+  else if (isChanged) await restoreBag(dispatch, bag);
+  if (reason === 'BagChanged') await movePickupsToOneStore(dispatch);
+}
+
+/** True if the bag's delivery mode, which may have been chosen for other products, is not possible for these. */
+const isDeliveryModeImpossible = (order: WalletOrder, { deliveryMode }: CartData) =>
+  Boolean(deliveryMode && !order.pickupOnly && !walletEdition().offers(order)(deliveryMode.code));
+
+/** Stores ship only to verified addresses, and not everywhere. Resolves to true if the address is verified. */
+async function checkAddress(dispatch: Dispatch, order: WalletOrder, address: NewAddress) {
+  const { needsAddressCheck, rejectsPostalCodes } = walletEdition();
+  if (!needsAddressCheck(order)) return false;
+  const isKnown = await isAddressVerified(dispatch, address);
+  if (!needsVerifiedAddress(order)) return isKnown;
+  if (!isKnown) throw createWalletError('UnverifiedAddress');
+  const { rejectedSfsPostcodes } = getState().baseStore.data;
+  if (rejectsPostalCodes && isRejectedPostalCode(rejectedSfsPostcodes?.postcode, address.postalCode))
+    throw createWalletError('RejectedPostalCode');
+  return true;
+}
+
+type Delivery = {
+  address: NewAddress;
+  /** The sheet has already verified the postal code. */
+  isPostalCodeVerified?: boolean;
+  /** Also sends the address to the shop in the wallet's own format. */
+  sendWalletAddress?: (kept: { defaultAddress: boolean; avsVerified: boolean }) => Promise<unknown>;
+};
+
+/** Sets the wallet's address for this order only, and reserves the bag. */
+export async function setAddressAndReserve(
+  dispatch: Dispatch,
+  order: WalletOrder,
+  { address, isPostalCodeVerified, sendWalletAddress }: Delivery,
+) {
+  const avsVerified = (await checkAddress(dispatch, order, address)) || Boolean(isPostalCodeVerified);
+  const { allocatedOrderNumber, cartEntries: entries, pickupOnly } = order;
+  if (!pickupOnly) {
+    const kept = { defaultAddress: false, avsVerified };
+    await sendWalletAddress?.(kept);
+    await addAndSetShippingAddressActionCreator(dispatch, { ...address, visibleInAddressBook: false, ...kept });
+  } else await fetchCartChainActionCreator(dispatch);
+  // The bag may have changed while the sheet was open.
+  if (!hasSameProducts(getState().cart.data, { entries })) throw createWalletError('BagChanged');
+  const wanted = { allocatedOrderNumber, entries, avsVerified, isESW: false };
+  return { avsVerified, reservationDetails: await walletEdition().reserve(dispatch, wanted) };
+}
+
+/** The sheet shows the outcome once it is certain, and the next screen waits until the sheet has closed. */
+async function payAndCloseSheet<Purchase>(
+  { complete }: Pick<PaymentResponse, 'complete'>,
+  pay: () => Promise<Purchase>,
+): Promise<Purchase> {
+  // The payment is in progress from here on, however long the address takes: the shopper has authorised it, and may
+  // have left the bag.
+  const purchase = await runPayment(pay).catch((error) => {
+    complete('fail').catch(ignore);
+    throw error;
+  });
+  complete('success').catch(ignore);
+  await new Promise((resolve) => setTimeout(resolve, 1700));
+  return purchase;
+}
+
+/** The shopper's authorisation. `total` is the last total in the sheet. */
+type Authorisation = { response: Pick<PaymentResponse, 'complete'>; total?: string };
+
+type Wallet<Sheet, Agreement extends Authorisation> = {
+  request: RequestActions<object>;
+  /** The error to show if a failure has no helpful message. */
+  unavailable: VellsErrorType;
+  readSheet: () => Promise<Sheet>;
+  totalOf: (sheet: Sheet) => string | undefined;
+  /** Rejects with "AbortError" if the shopper closes the sheet. */
+  show: (order: WalletOrder, sheet: Sheet) => Promise<Agreement>;
+  /**
+   * Places the order after the authorisation. Call `requireTotal` right before the payment: it rejects if the total is
+   * not the one in the sheet.
+   */
+  pay: (
+    dispatch: Dispatch,
+    order: WalletOrder,
+    agreed: Agreement,
+    requireTotal: () => Promise<void>,
+  ) => Promise<WalletPurchase>;
+};
+
+/**
+ * After a failed payment the shopper must learn whether the card was refused, and that another payment method may work.
+ */
+function toHelpfulError(error: Partial<VellsException>, errorType: VellsErrorType) {
+  if (!isGenericMessage(error.uiMessage)) return createAndLogVellsError(error);
+  // With a 400 the back end refuses the payment itself.
+  const uiMessageOverwrite = error.responseStatus === 400 ? tr.string(trKeys.Checkout.PAYMENT_ERROR) : undefined;
+  return createAndLogVellsError({ devNote: 'Wallet', errorType, uiMessageOverwrite });
+}
+
+const createAbortError = () => new Error('AbortError');
+
+/**
+ * One attempt to pay with a wallet. Resolves to false if the shopper cancels: by closing the sheet, or by leaving the
+ * screen before it opens, because another payment may have started by then. `isInView` returns whether the shopper is
+ * still on that screen.
+ */
+export const walletFlow = <Sheet, Agreement extends Authorisation>(wallet: Wallet<Sheet, Agreement>) =>
+  singleFlight(async (dispatch: Dispatch, isInView: () => boolean = () => true): Promise<WalletPurchase | false> => {
+    const { request, unavailable, readSheet, totalOf, show, pay } = wallet;
+    const isSamePerson = rememberPerson();
+    const checkPerson = createPersonGuard();
+    const order = readWalletOrder();
+    const bag = getState().cart.data;
+    let isChanged = false;
+    request.start(dispatch);
+    try {
+      if (!(await isBagAsShown(bag))) throw createWalletError('BagChanged');
+      // The sheet must open with a delivery mode that is possible for the bag.
+      isChanged = isDeliveryModeImpossible(order, bag);
+      if (isChanged) await setDeliveryModeChainActionCreator(dispatch, { modeId: standardDeliveryMode });
+      const sheet = await readSheet();
+      checkPerson();
+      if (!isInView()) throw createAbortError();
+      isChanged = true;
+      const agreed = await show(order, sheet);
+      const requireTotal = async () => {
+        const total = totalOf(await readSheet());
+        checkPerson();
+        if (Number(agreed.total ?? 0) !== Number(total ?? 0)) throw createWalletError('BagChanged');
+      };
+      const placed = await payAndCloseSheet(agreed.response, async () => {
+        checkPerson();
+        return pay(dispatch, order, agreed, requireTotal);
+      });
+      cartActionCreators.init(dispatch);
+      return placed;
+    } catch (error) {
+      const { errorType, message } = error as VellsException;
+      if (isSamePerson()) await cleanUpBag(dispatch, bag, errorType, isChanged).catch(ignore);
+      if (!isSamePerson()) {
+        request.init(dispatch);
+        throw createPersonChangedError();
+      }
+      if (message === 'AbortError') {
+        request.init(dispatch);
+        return false;
+      }
+      request.fail(dispatch, toHelpfulError(error as Partial<VellsException>, unavailable));
+      throw error;
+    }
+  });

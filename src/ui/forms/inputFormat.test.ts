@@ -1,0 +1,59 @@
+import { env, setEnvironment } from '@/env';
+import { formatInput, getMaxLength } from './inputFormat';
+
+const started = env;
+afterEach(() => setEnvironment(started));
+
+const card = { isCreditCard: true };
+
+/** Types the keys one by one. Each key is added to the text that the input shows. */
+const typed = (keys: string, look: Parameters<typeof formatInput>[1]) =>
+  [...keys].reduce((text, key) => formatInput(text + key, look), '');
+
+test.each([
+  ['4111111111111111', card, '4111 1111 1111 1111'],
+  ['378282246310005', card, '3782 822463 10005'],
+  ['4111-1111-1111-1111', card, '4111 1111 1111 1111'],
+  ['9911223344', card, '9911223344'],
+  ['123', { format: 'mm/yy' }, '12/3'],
+  ['12/30', { format: 'mm/yy' }, '12/30'],
+  ['01/2028', { format: 'mm/yy' }, '01/28'],
+  ['012028', { format: 'mm/yy' }, '01/28'],
+  ['01 / 28', { format: 'mm/yy' }, '01/28'],
+  ['01012000', { format: 'dd/mm/yyyy' }, '01/01/2000'],
+  ['05.07.1999', { format: 'dd/mm/yyyy' }, '05/07/1999'],
+])('%s looks the same whether it is typed or filled in at once', (keys, look, shown) => {
+  expect(typed(keys, look)).toBe(shown);
+  expect(formatInput(keys, look)).toBe(shown);
+});
+
+test.each([
+  ['5/7/1999', 'dd/mm/yyyy', '05/07/1999'],
+  ['7/1999', 'mm/yyyy', '07/1999'],
+  ['1/28', 'mm/yy', '01/28'],
+])('%s is accepted as a date, although its day or month has only one digit', (keys, format, shown) => {
+  expect(typed(keys, { format })).toBe(shown);
+});
+
+test('deleting a digit also deletes the blank before it', () => {
+  expect(formatInput('4111 ', card)).toBe('4111');
+  expect(formatInput('', card)).toBe('');
+});
+
+test.each([
+  ['\u202d+44 7700 900123\u202c', '+44 7700 900123'],
+  ['\u202a(415) 555\u20110142\u202c', '(415) 555-0142'],
+  ['\u200bann@example.com\ufeff', 'ann@example.com'],
+  ['H2Y\u00a01Z5', 'H2Y 1Z5'],
+  // One emoji of a family, which is joined by invisible characters.
+  ['For 👨‍👩‍👧‍👦', 'For 👨‍👩‍👧‍👦'],
+])('the copied text %j is stored as it looks', (copied, kept) => {
+  expect(formatInput(copied, {})).toBe(kept);
+});
+
+test('in India, cards that begin with 35 are longer and grouped differently', () => {
+  const number = '3530111333300000';
+  expect([formatInput(number, card), getMaxLength(number, card)]).toEqual(['3530 111333 300000', 17]);
+  setEnvironment({ ...started, app: { ...started.app, regionCode: 'merak' } });
+  expect([formatInput(number, card), getMaxLength(number, card)]).toEqual(['3530 1113 3330 0000', 19]);
+});

@@ -1,0 +1,78 @@
+import { isMerak } from '@/env';
+
+type Format = { format?: string; isCreditCard?: boolean };
+
+/**
+ * Returns the sizes of the digit groups for a card that begins like this, without the last group. Returns nothing for
+ * other numbers, which stay as typed.
+ */
+function getDigitGroups(number: string) {
+  if (isMerak && number.startsWith('35')) return [4, 4, 4];
+  if (number.startsWith('3')) return [4, 6];
+  return /^[2456]/.test(number) ? [4, 4, 4] : undefined;
+}
+
+function groupDigits(text: string) {
+  const digits = text.replace(/[\s-]/g, '');
+  const groups = getDigitGroups(digits);
+  if (!groups) return text;
+  let rest = digits;
+  const parts = groups.map((length) => {
+    const part = rest.slice(0, length);
+    rest = rest.slice(length);
+    return part;
+  });
+  return [...parts, rest].filter(Boolean).join(' ');
+}
+
+const isSeparator = (sign: string) => /[^a-z0-9]/i.test(sign);
+const separators = (text: string) => [...text].filter(isSeparator).length;
+
+/** Adds the missing separators to a date, such as the "/" in "mm/yy". */
+function putSeparators(text: string, mask: string) {
+  const expected = separators(mask);
+  return [...mask].reduce(
+    (shown, sign, at) =>
+      isSeparator(sign) && at < shown.length && shown[at] !== sign && separators(shown) !== expected
+        ? shown.slice(0, at) + sign + shown.slice(at)
+        : shown,
+    text,
+  );
+}
+
+/**
+ * Accepts dates as people write them: "5/" becomes "05/", and "01/2028" becomes "01/28" if the format has a two-digit
+ * year.
+ */
+function arrangeDate(text: string, mask: string) {
+  const typed = text
+    .replace(/\s/g, '')
+    .replace(/[^a-z0-9]/gi, '/')
+    .replace(/(^|\/)([1-9]\/)$/, (_end, before, day) => `${before}0${day}`);
+  const date = putSeparators(typed, mask);
+  const isWhole = date.length > mask.length && mask.endsWith('/yy');
+  return (isWhole ? date.replace(/\/20(?=\d)/, '/') : date).slice(0, mask.length);
+}
+
+/**
+ * Invisible characters in copied text: phones put them around numbers from the contacts, and web pages put them between
+ * words. Characters that join letters or emojis are not included.
+ */
+const invisibleCharacters = /[\u00ad\u200b\u200e\u200f\u202a-\u202e\u2060-\u2069\ufeff]/g;
+/** Non-breaking hyphens and blanks, which look like normal ones. */
+const nonBreakingHyphens = /[\u2010\u2011]/g;
+const nonBreakingBlanks = /[\u00a0\u202f]/g;
+
+/** Formats a typed, pasted or filled-in text for the input and the form. */
+export function formatInput(copied: string, { format, isCreditCard }: Format) {
+  const text = copied.replace(invisibleCharacters, '').replace(nonBreakingHyphens, '-').replace(nonBreakingBlanks, ' ');
+  if (isCreditCard) return groupDigits(text);
+  return format ? arrangeDate(text, format) : text;
+}
+
+export function getMaxLength(text: string, { format, isCreditCard, maxLength }: Format & { maxLength?: number }) {
+  if (isCreditCard && text) return getDigitGroups(text)?.length === 2 ? 17 : 19;
+  // Dates have no limit, because a whole date may be pasted behind or over another one. `formatInput` shortens it
+  // afterwards.
+  return format ? undefined : maxLength;
+}

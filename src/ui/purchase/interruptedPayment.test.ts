@@ -1,0 +1,656 @@
+import type { PaymentAction } from '@/platform/payments';
+import {
+  type App,
+  control,
+  expectOneOrder,
+  failNextOrder,
+  foreignPage,
+  getBagTotal,
+  hasOrdered,
+  jeans,
+  lostOrderQuery,
+  members,
+  type PaymentCase,
+  paidOnPage,
+  payAt,
+  paymentCases,
+  pressUntilOrdered,
+  setBankVisits,
+  shirt,
+  startApp,
+  startPaymentCase,
+  startTestShop,
+  type Visit,
+  waitForBookEntry,
+} from './paymentTesting';
+
+// The shopper leaves, or loses the connection, before the order is complete. It is paid once, and the shopper sees it
+// after returning.
+
+startTestShop();
+
+test.each(Object.keys(paymentCases).filter((name) => !paymentCases[name]?.isSaidOnce))(
+  '%s, and the connection ends before the shop has finished: the shopper sees the order after returning',
+  async (name) => {
+    const { way, app, press, total } = await startPaymentCase(name);
+    await failNextOrder(name, press, { loseAnswer: true, delay: 800 });
+    const isTold = hasOrdered(await press().catch(() => undefined));
+    await app.look();
+    await waitForBookEntry(way.isCash ? 'ordered' : 'charged');
+    await app.look();
+    expect(app.told).toHaveLength(isTold ? 0 : 1);
+    await expectOneOrder(app, total, way);
+  },
+);
+
+test.each([
+  ['a saved card', { bopis_order_type: 'ShipOnly' }],
+  ['cash', { payment_method: 'Cash on Delivery', subtotal: expect.any(Number) }],
+])('%s: an order that is found later is reported like any other', async (name, report) => {
+  const { way, app, press } = await startPaymentCase(name);
+  await control({
+    next: [
+      { route: way.route, loseAnswer: true },
+      { ...lostOrderQuery, times: 2 },
+    ],
+  });
+  await press().catch(() => {});
+  for (let at = 0; at < 3 && !app.told.length; at++) await app.look();
+  const sent = app.stage.calls('analytics', 'track').map(({ args }) => args);
+  expect(sent).toContainEqual(['Order Completed', expect.objectContaining(report)]);
+});
+
+test.each([
+  ['Google Pay', 'googlepay/updateaddress'],
+  ['Google Pay', 'googlepay/authorizepayment'],
+  ['Google Pay in Europe', 'googlepay/updateaddress'],
+  ['Apple Pay in Europe', 'applepay/authorize-payment'],
+])('%s waits for %s, and the shopper leaves the bag and returns: no second payment can start', async (name, step) => {
+  const way = paymentCases[name] as PaymentCase;
+  const app = await startApp(way);
+  const press = await way.prepare(app);
+  // The first press may only show another total.
+  if (name === 'Google Pay') await press().catch(() => {});
+  await control({ next: { route: `POST *${step}`, delay: 1000 } });
+  const count = () => app.sent.filter((url) => url.endsWith(step)).length;
+  const before = count();
+  const paying = press();
+  while (count() === before) await new Promise((resolve) => setTimeout(resolve, 5));
+  await expect(app.mayPay()).rejects.toMatchObject({ errorType: 'PaymentUnsettled' });
+  expect(hasOrdered(await paying)).toBe(true);
+  expect(await app.mayPay()).toBe(true);
+  await expectOneOrder(app, 0, way);
+});
+
+test('the app ends while Apple Pay holds the money, but there is no order: the shopper can pay again', async () => {
+  const way = paymentCases['Apple Pay'] as PaymentCase;
+  const app = await startApp(way);
+  const press = await way.prepare(app);
+  await control({ next: { route: way.route, drop: true } });
+  void press().catch(() => {});
+  while (!app.sent.some((url) => url.includes('applepay/place-order')))
+    await new Promise((resolve) => setTimeout(resolve, 5));
+  const next = await startApp(way, await app.end());
+  await next.look();
+  expect(next.told).toEqual([]);
+  expect(await next.mayPay()).toBe(true);
+  expect(next.asked).toHaveLength(1);
+});
+
+const hasBankPage = ([, { hasPage }]: [string, PaymentCase]) => hasPage;
+const visits = Object.entries(paymentCases)
+  .filter(hasBankPage)
+  .flatMap(([way]) => (['pays and closes the page', 'closes the page'] as const).map((visit) => [way, visit] as const));
+test.each(visits)('%s, and the shopper %s: one charge, one order', async (name, visit) => {
+  const { way, app, press, total } = await startPaymentCase(name, [visit]);
+  // A shopper who has paid does not choose to pay again.
+  if (visit === 'pays and closes the page') app.decide('is careful');
+  await pressUntilOrdered(app, press);
+  await expectOneOrder(app, total, way);
+});
+
+const atBank = Object.entries(paymentCases)
+  .filter(hasBankPage)
+  .map(([way]) => way);
+
+/** Opens the bank's page and closes it without an answer. Resolves to the page, which still works. */
+async function closePage(app: App, way: PaymentCase, ...next: Visit[]) {
+  const [press, pages] = [await way.prepare(app), setBankVisits(app, ['closes the page', ...next])];
+  const total = getBagTotal(app);
+  const { requestResult } = require('@/store') as typeof import('@/store');
+  // There is no error, because the shopper has closed the page on purpose.
+  expect(await press()).toBeFalsy();
+  expect(requestResult(app.getState(), 'cart', 'placeAdyenOrder')?.error).toBeUndefined();
+  return { page: pages[0] ?? '', press, total };
+}
+
+test.each(atBank)(
+  '%s, paid in the bank’s app after the page was closed: the next press charges nothing more',
+  async (name) => {
+    const way = paymentCases[name] as PaymentCase;
+    const app = await startApp(way);
+    app.decide('is careful');
+    const { page, press, total } = await closePage(app, way);
+    await payAt(page);
+    await pressUntilOrdered(app, press);
+    expect(app.told).toHaveLength(1);
+    await expectOneOrder(app, total, way);
+  },
+);
+
+const others = { vka_local: 'a saved card', vke_local: 'a card in Europe', merak_local: 'cash' };
+test.each(atBank)('%s, page closed: no other payment method opens before the shopper has decided', async (name) => {
+  const way = paymentCases[name] as PaymentCase;
+  const other = paymentCases[others[way.edition]] as PaymentCase;
+  const app = await startApp(way);
+  const { page, total } = await closePage(app, way, 'cancels');
+  const press = await other.prepare(app);
+  app.decide('closes the popup');
+  expect(await app.mayPay()).toBe(false);
+  app.decide('is careful');
+  expect(await app.mayPay()).toBe(false);
+  expect(app.asked).toHaveLength(2);
+  expect(await app.mayPay()).toBe(true);
+  expect(app.asked).toHaveLength(2);
+  await press();
+  await payAt(page).catch(() => {});
+  await expectOneOrder(app, total, other);
+  expect(app.told).toEqual([]);
+});
+
+/** The shop answers the bank's result with an unknown error. */
+const strange = { route: 'POST *3d-adyen-response', status: 400, body: { errors: [{ type: 'StrangeError' }] } };
+
+test('a shopper who returns while the app is starting sees the order as soon as the app is ready', async () => {
+  const { way, app, press } = await startPaymentCase('Apple Pay');
+  await control({ next: { route: way.route, loseAnswer: true, delay: 500 } });
+  void press().catch(() => {});
+  await waitForBookEntry('charged');
+  const next = await startApp(way, await app.end());
+  const { markAppAsReady } = next.actionCreators.appGlobal;
+  for (const isReady of [false, true]) {
+    markAppAsReady(next.dispatch, isReady);
+    await next.look();
+    expect(next.told).toHaveLength(isReady ? 1 : 0);
+  }
+});
+
+test.each([
+  ['the shop does not understand it', { ...strange, times: 3 }],
+  ['the shop fails', { ...strange, status: 502, times: 2 }],
+  ['the connection fails for a while', { route: strange.route, drop: true, times: 3 }],
+])('the shopper pays at the bank, and %s: there is no second payment', async (_what, trouble) => {
+  const { way, app, press, total } = await startPaymentCase('Bancontact');
+  await control({ next: trouble });
+  await press();
+  app.decide('closes the popup');
+  for (let at = 0; at < 2 && !app.told.length; at++) expect(await app.mayPay()).toBe(false);
+  expect(app.told).toHaveLength(1);
+  await expectOneOrder(app, total, way);
+});
+
+test('the shopper pays at the bank, the app restarts, and the shop fails: there is no second payment', async () => {
+  const { way, app: first, press, total } = await startPaymentCase('Bancontact');
+  const link = await new Promise<string>((leave) => {
+    setBankVisits(first, ['pays'], leave);
+    void press();
+  });
+  const app = await startApp(way, await first.end(), link);
+  app.decide('closes the popup');
+  await control({ next: { ...strange, status: 502, times: 2 } });
+  await app.look();
+  expect(await app.mayPay()).toBe(false);
+  expect(app.told).toEqual([]);
+  expect(await app.mayPay()).toBe(false);
+  expect(app.told).toHaveLength(1);
+  await expectOneOrder(app, total, way);
+});
+
+test.each([
+  ['the bank’s page was closed', 'closes the page', {}],
+  ['the shop fails', 'pays', { ...strange, status: 502, times: 2 }],
+  ['the shopper has cancelled', 'cancels', {}],
+] as const)('a card stays selected unless it is refused: %s', async (_what, visit, trouble) => {
+  const { app, press } = await startPaymentCase('Bancontact', [visit]);
+  const { actionCreators, dispatch, getState } = app;
+  actionCreators.cart.setAdyenCardInfo(dispatch, { type: 'bcmc', encryptedCardNumber: 'n' });
+  actionCreators.cart.selectPaymentMode(dispatch, 'bcmc');
+  if ('route' in trouble) await control({ next: trouble });
+  await press();
+  expect(getState().cart).toMatchObject({ adyenCardInfo: { type: 'bcmc' }, paymentMode: 'bcmc' });
+});
+
+test('Klarna, paid while several answers of the shop are lost or broken: the order still counts', async () => {
+  const { way, press } = await startPaymentCase('Klarna');
+  await control({
+    next: [
+      { route: way.route, loseAnswer: true },
+      { route: way.route, status: 502, body: foreignPage, times: 5 },
+    ],
+  });
+  expect(hasOrdered(await press())).toBe(true);
+});
+
+test.each(['Klarna', 'UPI'])('%s, paid while another person signs in: only the owner sees the order', async (name) => {
+  const way = paymentCases[name] as PaymentCase;
+  const app = await startApp(way);
+  const press = await way.prepare(app);
+  const total = getBagTotal(app);
+  setBankVisits(app, ['pays'], undefined, () => app.signIn('nina@example.com'));
+  await press().catch(() => {});
+  expect(await app.mayPay()).toBe(true);
+  expect(app.told).toEqual([]);
+  await app.signIn(members[way.edition]);
+  await app.look();
+  expect(app.told).toHaveLength(1);
+  await expectOneOrder(app, total, way);
+});
+
+test('a card in India: the owner still gets the order if another person signs in during the search', async () => {
+  const { way, app, press, total } = await startPaymentCase('a card in India');
+  await control({ next: [{ route: way.route, drop: true, times: 2 }, lostOrderQuery] });
+  expect(await press()).toHaveProperty('refusal');
+  await control({ next: { route: way.route, delay: 300 } });
+  const look = app.look();
+  while (app.sent.filter((url) => url.endsWith('/payments/details')).length < 3)
+    await new Promise((resolve) => setTimeout(resolve, 5));
+  await app.signIn('nina@example.com');
+  await look;
+  expect(app.told).toEqual([]);
+  await app.signIn(members[way.edition]);
+  await app.look();
+  expect(app.told).toHaveLength(1);
+  await expectOneOrder(app, total, way);
+});
+
+test('Klarna, page left through a link: the shopper is asked before another payment, and can go back', async () => {
+  const way = paymentCases.Klarna as PaymentCase;
+  const app = await startApp(way);
+  const press = await way.prepare(app);
+  await new Promise((leave) => {
+    setBankVisits(app, ['closes the page'], leave);
+    void press();
+  });
+  const total = getBagTotal(app);
+  app.decide('closes the popup');
+  expect(await app.mayPay()).toBe(false);
+  expect(app.asked).toHaveLength(1);
+  setBankVisits(app, ['cancels']);
+  app.decide('is careful');
+  expect(await app.mayPay()).toBe(false);
+  await pressUntilOrdered(app, press);
+  await expectOneOrder(app, total, way);
+});
+
+const klarna = paymentCases.Klarna as PaymentCase;
+/** The member shops in Britain, where the shop does not offer these. So only their page opens, and Klarna pays. */
+const elsewhere = { Sofort: 'directEbanking', iDEAL: 'ideal', EPS: 'eps', Dotpay: 'dotpay' };
+/** Every payment method that opens a page, an app or a question of a bank or another company. */
+const opening: { name: string; way: PaymentCase; next?: PaymentCase }[] = [
+  ...[...atBank, 'a card in Europe'].map((name) => ({ name, way: paymentCases[name] as PaymentCase })),
+  { name: 'PayPal in Europe', way: paidOnPage('paypal') },
+  ...Object.entries(elsewhere).map(([name, mode]) => ({ name, way: paidOnPage(mode), next: klarna })),
+];
+test.each(opening)(
+  '$name: a shopper who leaves the bank without an answer can press each button, and pay again',
+  async ({ way, next }) => {
+    const opened = { status: 200, body: { status: 'REDIRECTSHOPPER', location: 'https://bank', paymentData: 'P' } };
+    if (next) await control({ next: { route: 'POST *hpp-place-order', ...opened } });
+    const app = await startApp(way);
+    const press = await way.prepare(app);
+    const total = getBagTotal(app);
+    const { isAtBank } = require('@/data/openPayment') as typeof import('@/data/openPayment');
+    const isOpen = new Promise<void>((resolve) => {
+      app.atBank(() => resolve());
+      app.stage.on('cards', 'handleAction', (_environment: string, { type }: PaymentAction) => {
+        // This question opens no page.
+        if (type === 'threeDS2Fingerprint') return { 'threeds2.fingerprint': 'staged-fingerprint' };
+        resolve();
+        return new Promise(() => {});
+      });
+    });
+    void press();
+    await isOpen;
+    expect(isAtBank()).toBe(true);
+    expect(await app.mayPay()).toBe(true);
+    expect(isAtBank()).toBe(false);
+    setBankVisits(app, []);
+    const pay = next ? await next.prepare(app) : press;
+    expect(hasOrdered(await pay())).toBe(true);
+    await expectOneOrder(app, total, way);
+  },
+);
+
+test('a bank page that closes late does not end the wait for the next one', async () => {
+  const { isAtBank, stopWaitingForBank, waitForBank } =
+    require('@/data/openPayment') as typeof import('@/data/openPayment');
+  const first = waitForBank(new Promise(() => {}));
+  stopWaitingForBank();
+  void waitForBank(new Promise(() => {}));
+  await expect(first).rejects.toMatchObject({ code: 'cancel' });
+  expect(isAtBank()).toBe(true);
+});
+
+test('an open payment cannot charge the old total after the bag has changed', async () => {
+  const way = paymentCases.Klarna as PaymentCase;
+  const app = await startApp(way);
+  const { press } = await closePage(app, way);
+  await app.flows.cart.addCartItem(app.dispatch, { variantCode: jeans, quantity: 1 });
+  app.decide('is careful');
+  expect(await app.mayPay()).toBe(false);
+  expect((await control()).books.charged).toEqual([]);
+  expect(await app.mayPay()).toBe(true);
+  const total = getBagTotal(app);
+  await press();
+  await expectOneOrder(app, total, way);
+});
+
+test.each(['UPI', 'UPI as a guest'])(
+  '%s, paid after more products were added: these products stay in the bag',
+  async (name) => {
+    const way = paymentCases[name] as PaymentCase;
+    const app = await startApp(way);
+    const { page, total } = await closePage(app, way);
+    await app.flows.cart.addCartItem(app.dispatch, { variantCode: jeans, quantity: 1 });
+    // This comes from another phone.
+    await app.data.cart.addCartItem({ variantCode: shirt, quantity: 1 });
+    await payAt(page);
+    app.decide('is careful');
+    expect(await app.mayPay()).toBe(false);
+    expect(app.told).toHaveLength(1);
+    await expectOneOrder(app, total, way);
+    const left = () => app.getState().cart.data.entries?.map(({ product, quantity }) => [product.code, quantity]);
+    for (let at = 0; at < 500 && left()?.length !== 2; at++) await new Promise((resolve) => setTimeout(resolve, 10));
+    expect(left()?.sort()).toEqual([
+      [jeans, 1],
+      [shirt, 1],
+    ]);
+  },
+);
+
+/** The products get there in the background. */
+async function expectInNextBag(app: App, code: string) {
+  const left = () => app.getState().cart.data.entries?.map(({ product }) => product.code);
+  for (let at = 0; at < 500 && !left()?.length; at++) await new Promise((resolve) => setTimeout(resolve, 10));
+  expect(left()).toEqual([code]);
+}
+
+test('products that another phone adds during the payment stay in the bag, too', async () => {
+  const { way, app, press, total } = await startPaymentCase('UPI');
+  setBankVisits(app, ['pays'], undefined, async () => {
+    await app.data.cart.addCartItem({ variantCode: shirt, quantity: 1 });
+  });
+  expect(hasOrdered(await press())).toBe(true);
+  await expectOneOrder(app, total, way);
+  await expectInNextBag(app, shirt);
+});
+
+test.each([
+  ['refuses the result', 400, 1],
+  ['fails', 500, 2],
+])('India: the shopper pays, and the shop %s: the shopper gets the order', async (_what, status, times) => {
+  const { way, app, press, total } = await startPaymentCase('UPI');
+  await control({ next: { ...strange, route: 'POST */placeOrder', status, times } });
+  if (!hasOrdered(await press().catch(() => {}))) expect(await app.mayPay()).toBe(false);
+  expect(app.asked).toEqual([]);
+  await expectOneOrder(app, total, way);
+});
+
+test('India: a pending payment that succeeds before the shop is informed becomes one order', async () => {
+  const { press } = await startPaymentCase('UPI');
+  await control({ next: { status: 200, body: { resultCode: 'Pending' }, route: 'POST */payments/details' } });
+  expect(hasOrdered(await press())).toBe(true);
+  expect((await control()).books.ordered).toHaveLength(1);
+});
+
+test('products for the next bag do not get into the bag of another person who signs in meanwhile', async () => {
+  const { app, press } = await startPaymentCase('UPI');
+  const { cart } = app.data;
+  setBankVisits(app, ['pays'], undefined, async () => {
+    for (const variantCode of [jeans, shirt]) await cart.addCartItem({ variantCode, quantity: 1 });
+  });
+  const { addCartItem } = cart;
+  const sent: string[] = [];
+  const isOver = new Promise<void>((resolve) => {
+    cart.addCartItem = async (entry) => {
+      sent.push(entry.variantCode);
+      if (sent.length < 3) return addCartItem(entry);
+      await app.signIn('nina@example.com');
+      setTimeout(resolve, 300);
+      throw new Error('Too late');
+    };
+  });
+  await press();
+  await isOver;
+  cart.addCartItem = addCartItem;
+  expect(sent).toHaveLength(3);
+});
+
+test('a product that the next bag refuses does not keep the others out', async () => {
+  const way = paymentCases.UPI as PaymentCase;
+  const app = await startApp(way);
+  const { page } = await closePage(app, way);
+  for (const variantCode of [jeans, shirt])
+    await app.flows.cart.addCartItem(app.dispatch, { variantCode, quantity: 1 });
+  await payAt(page);
+  await control({
+    next: [{ route: 'POST *entries', status: 400, body: { errors: [{ type: 'InsufficientStockError' }] } }],
+  });
+  app.decide('is careful');
+  await app.mayPay();
+  await expectInNextBag(app, shirt);
+});
+
+/**
+ * These banks take the money on their page, even without the app. Bancontact takes it only after the app has sent on
+ * its answer.
+ */
+const takers = atBank.filter((way) => way !== 'Bancontact');
+const starts = [
+  ...atBank.map((way) => [way, 'by the link of the bank'] as const),
+  ...takers.map((way) => [way, 'by hand after paying'] as const),
+];
+test.each(starts)(
+  '%s, and the app ends at the bank and starts again %s: one charge, and at most one confirmation',
+  async (name, how) => {
+    const way = paymentCases[name] as PaymentCase;
+    const first = await startApp(way);
+    const press = await way.prepare(first);
+    const total = getBagTotal(first);
+    const link = await new Promise<string>((leave) => {
+      setBankVisits(first, ['pays'], leave);
+      void press();
+    });
+    const app = await startApp(way, await first.end(), how === 'by the link of the bank' ? link : undefined);
+    setBankVisits(app, []);
+    app.decide('is careful');
+    await app.look();
+    if (!app.told.length) await pressUntilOrdered(app, await way.prepare(app));
+    await expectOneOrder(app, total, way);
+    await app.look();
+    expect(app.told.length).toBeLessThan(2);
+  },
+);
+
+/**
+ * Opens the bank's page, and restarts the app before the shopper has paid. Resolves to the page, which is still open.
+ */
+async function leaveAtBank(way: PaymentCase) {
+  const first = await startApp(way);
+  const press = await way.prepare(first);
+  const total = getBagTotal(first);
+  const page = await new Promise<string>((leave) => {
+    setBankVisits(first, ['closes the page'], (_back, url) => leave(url));
+    void press();
+  });
+  const app = await startApp(way, await first.end());
+  setBankVisits(app, []);
+  return { app, page, total };
+}
+
+test.each(takers)(
+  '%s, paid on a page that was still open after the app had ended: the shopper sees the order',
+  async (name) => {
+    const way = paymentCases[name] as PaymentCase;
+    const { app, page, total } = await leaveAtBank(way);
+    await app.look();
+    expect(app.told).toEqual([]);
+    await payAt(page);
+    app.decide('is careful');
+    expect(await app.mayPay()).toBe(false);
+    expect(app.told).toHaveLength(1);
+    await expectOneOrder(app, total, way);
+  },
+);
+
+test.each(atBank)('%s: after a restart, the shopper can go back to the bank’s page', async (name) => {
+  const way = paymentCases[name] as PaymentCase;
+  const { app, total } = await leaveAtBank(way);
+  app.decide('is careful');
+  expect(await app.mayPay()).toBe(false);
+  expect(app.told).toHaveLength(1);
+  await expectOneOrder(app, total, way);
+});
+
+test.each(atBank)('%s, never paid on the bank’s page: the shopper can pay again at once', async (name) => {
+  const way = paymentCases[name] as PaymentCase;
+  const { app, total } = await leaveAtBank(way);
+  await pressUntilOrdered(app, await way.prepare(app));
+  expect(app.asked).toHaveLength(1);
+  await expectOneOrder(app, total, way);
+});
+
+test.each(['Bancontact', 'Klarna', 'UPI', 'UPI as a guest'])(
+  '%s: a link to the restarted app brings the answer, and a forged link changes nothing',
+  async (name) => {
+    const way = paymentCases[name] as PaymentCase;
+    const { app, page, total } = await leaveAtBank(way);
+    await app.look();
+    app.follow(`${app.returnUrl}?redirectResult=forged.Refused&MD=x&PaRes=x`);
+    app.decide('closes the popup');
+    expect(await app.mayPay()).toBe(false);
+    expect(app.told).toEqual([]);
+    app.follow(await payAt(page));
+    await app.look();
+    expect(app.told).toHaveLength(1);
+    await expectOneOrder(app, total, way);
+  },
+);
+
+test('a guest who signs in after a payment with unknown outcome sees the order, and the bag is empty', async () => {
+  const way = paymentCases['UPI as a guest'] as PaymentCase;
+  const app = await startApp(way);
+  setBankVisits(app, []);
+  const press = await way.prepare(app);
+  const total = getBagTotal(app);
+  await control({
+    next: [{ route: 'POST */payments/details', drop: true, times: 2 }, lostOrderQuery],
+  });
+  expect(await press()).toHaveProperty('refusal');
+  await app.signIn(members.merak_local);
+  expect(app.getState().cart.data.entries ?? []).toEqual([]);
+  expect(await app.mayPay()).toBe(false);
+  expect(app.told).toHaveLength(1);
+  await app.flows.cart.fetchCart(app.dispatch);
+  expect(app.getState().cart.data.entries ?? []).toEqual([]);
+  await expectOneOrder(app, total, way);
+});
+
+test('a guest whose bag was lost in a restart is led back to the paid order', async () => {
+  const way = paymentCases['UPI as a guest'] as PaymentCase;
+  const first = await startApp(way);
+  const { page, total } = await closePage(first, way);
+  await payAt(page);
+  const app = await startApp(way, await first.end());
+  setBankVisits(app, []);
+  app.decide('is careful');
+  expect(app.getState().cart.data.entries).toEqual([]);
+  await app.lookFromEmptyBag();
+  expect(app.told).toHaveLength(1);
+  await expectOneOrder(app, total, way);
+});
+
+test('a shopper who has emptied the bag is not asked about its payment', async () => {
+  const way = paymentCases.UPI as PaymentCase;
+  const app = await startApp(way);
+  await closePage(app, way);
+  await app.flows.cart.changeCartItemQty(app.dispatch, { cartIndex: 0, newQty: 0 });
+  await app.lookFromEmptyBag();
+  expect(app.asked).toEqual([]);
+});
+
+test('a guest who signs in after closing the bank’s page keeps the bag', async () => {
+  const way = paymentCases['UPI as a guest'] as PaymentCase;
+  const app = await startApp(way);
+  await closePage(app, way);
+  await app.signIn(members.merak_local);
+  expect(app.getState().cart.data.entries).toMatchObject([{ product: { code: jeans }, quantity: 1 }]);
+  expect(await app.mayPay()).toBe(true);
+});
+
+test.each(Object.keys(paymentCases))(
+  '%s, and the phone ends the app while the shop places the order: one confirmation',
+  async (name) => {
+    const way = paymentCases[name] as PaymentCase;
+    const first = await startApp(way);
+    setBankVisits(first, []);
+    const press = await way.prepare(first);
+    const total = getBagTotal(first);
+    // The first press may only show another total.
+    void pressUntilOrdered(first, press).catch(() => {});
+    await waitForBookEntry('ordered');
+    const app = await startApp(way, await first.end());
+    await app.look();
+    await expectOneOrder(first, total, way);
+    expect(app.told).toHaveLength(1);
+    expect(app.told[0]?.paymentResponse ?? 'Authorised').toBe('Authorised');
+  },
+);
+
+test.each(['Authorised', 'Pending'])('the next start shows the order with the payment status %s', async (result) => {
+  const way = paymentCases.UPI as PaymentCase;
+  const first = await startApp(way);
+  const press = await way.prepare(first);
+  first.stage.on('cards', 'handleAction', async (_environment: string, { url }: { url: string }) => {
+    const back = await payAt(url, result);
+    return Object.fromEntries(new URLSearchParams(back.split('?')[1]));
+  });
+  expect(hasOrdered(await press())).toBe(true);
+  const app = await startApp(way, await first.end());
+  await app.look();
+  expect(app.told).toMatchObject([{ paymentResponse: result }]);
+});
+
+test('a saved card, and the app restarts before the shop has finished: one confirmation', async () => {
+  const way = paymentCases['a saved card'] as PaymentCase;
+  const first = await startApp(way);
+  const press = await way.prepare(first);
+  const total = getBagTotal(first);
+  await control({ next: { route: way.route, delay: 4000 } });
+  void press().catch(() => {});
+  while (!first.sent.some((url) => url.endsWith('token/authorization')))
+    await new Promise((resolve) => setTimeout(resolve, 5));
+  const app = await startApp(way, await first.end());
+  await app.look();
+  await waitForBookEntry('charged');
+  await app.look();
+  expect(app.told).toHaveLength(1);
+  await expectOneOrder(first, total, way);
+});
+
+test.each(['a saved card', 'Klarna', 'UPI'])(
+  '%s: another person who signs in meanwhile sees nothing, and does not have to wait',
+  async (name) => {
+    const { way, app, press, total } = await startPaymentCase(name);
+    const { route } = way;
+    await control({ next: [{ route, loseAnswer: true }, { route, drop: true }, lostOrderQuery] });
+    expect(hasOrdered(await press().catch(() => {}))).toBe(false);
+    await app.signIn('nina@example.com');
+    expect(await app.mayPay()).toBe(true);
+    expect(app.told).toEqual([]);
+    await app.signIn(members[way.edition]);
+    await app.look();
+    expect(app.told).toHaveLength(1);
+    await expectOneOrder(app, total, way);
+  },
+);

@@ -1,0 +1,472 @@
+import { home, skipPauses } from '@/data/testing';
+import { http } from '@/platform/http';
+import type { PaymentAction, PaymentDetails } from '@/platform/payments';
+import type { PlacedOrder } from '@/records/order';
+
+// Helpers for payment tests: an app that can be closed and started again, a shop with its books, and every payment
+// method.
+
+type Stored = [key: string, text: string | null][];
+type Storage = typeof import('@react-native-async-storage/async-storage')['default'];
+type Edition = 'vka_local' | 'vke_local' | 'merak_local';
+type Entry = { guid: string; total: number };
+type Told = { log: { path: string }[]; books: { charged: Entry[]; ordered: Entry[] } };
+
+const { startBackEnd } = jest.requireActual('../../../backend/server.ts') as {
+  startBackEnd(): Promise<{ origin: string; close(): Promise<void> }>;
+};
+let origin = '';
+let close: () => Promise<void>;
+
+/** The client of the tests. The app has its own one. */
+const network = http.create();
+export const control = async (call: object = {}) => (await network.post<Told>(`${origin}/_control`, call)).data;
+
+export const members = { vka_local: 'sam@example.com', vke_local: 'ella@example.com', merak_local: 'asha@example.com' };
+const signInAs = (username: string) => ({ username, password: 'Cotton-2026' });
+
+const never = new Promise<never>(() => {});
+
+/** Starts the app with new modules, and with the storage that the last run has left. */
+export async function startApp(
+  { edition, isGuest }: Pick<PaymentCase, 'edition' | 'isGuest'>,
+  left: Stored = [],
+  link?: string,
+) {
+  jest.resetModules();
+  const storage = require('@react-native-async-storage/async-storage') as Storage;
+  await storage.multiSet(left.map(([key, text]) => [key, text ?? '']));
+  const phone = { isOver: false, sent: [] as string[] };
+  const axios = require('axios') as typeof import('axios')['default'];
+  const send = axios.getAdapter(axios.defaults.adapter);
+  // After its end, the app sends no requests and gets no answers.
+  axios.defaults.adapter = async (request) => {
+    if (phone.isOver) return never;
+    phone.sent.push(request.url ?? '');
+    return send(request).finally(() => (phone.isOver ? never : undefined));
+  };
+  const environment = require('@/env') as typeof import('@/env');
+  const { port } = new URL(origin);
+  environment.setEnvironment(
+    JSON.parse(JSON.stringify(environment.environments[edition]).replaceAll(':4010', `:${port}`)),
+  );
+  const { stage } = require('@/platform/stage') as typeof import('@/platform/stage');
+  stage.on('links', 'initial', link ?? null);
+  const { navigation } = require('@/platform/navigation') as typeof import('@/platform/navigation');
+  const told: PlacedOrder[] = [];
+  /** What the shopper does on a page that the app itself shows. */
+  let visit = (_props: Page) => {};
+  /**
+   * Questions about an open payment that the shopper was asked, by the text of the careful answer. `decision` is what
+   * the shopper answers.
+   */
+  const asked: string[] = [];
+  let decision: 'is careful' | 'pays again' | 'closes the popup' = 'pays again';
+  const { registerPopups } = require('@/ui/popups') as typeof import('@/ui/popups');
+  registerPopups((require('@/ui/popups/loaders') as typeof import('@/ui/popups/loaders')).kitPopups);
+  jest.spyOn(navigation, 'showModal').mockImplementation(async (layout) => {
+    const { component, stack } = layout as { component?: Shown; stack?: { children: { component: Shown }[] } };
+    const { name, passProps } = component ?? stack?.children[0]?.component ?? {};
+    if (name === 'PopupScreen' && passProps) {
+      asked.push(passProps.contentProps.confirmText);
+      passProps.onModalClosed({ completed: decision !== 'closes the popup', value: decision === 'is careful' });
+    } else if (name === 'OrderConfirmationDetailsScreen' && passProps) told.push(passProps.order);
+    else if (passProps) visit(passProps);
+    return 'page';
+  });
+  jest.spyOn(navigation, 'dismissModal').mockResolvedValue('page');
+  const listeners: ((modal: { componentId: string }) => void)[] = [];
+  const on = navigation.on.bind(navigation);
+  jest.spyOn(navigation, 'on').mockImplementation((event, listener) => {
+    if (event === 'modalDismissed') listeners.push(listener as (typeof listeners)[number]);
+    return on(event, listener);
+  });
+
+  const { fillRuntime } = require('@/core/runtime') as typeof import('@/core/runtime');
+  fillRuntime({ hardRestart: async () => {} });
+  const { vellsDataSource } = require('@/data') as typeof import('@/data');
+  const { actionCreators, chainActionCreators, getState, openStore } = require('@/store') as typeof import('@/store');
+  const { mayPay, showUnseenOrder: tellOfLastOrder } = require('./lastOrder') as typeof import('./lastOrder');
+  const { adyenReturnUrl } = require('@/commerce/adyen') as typeof import('@/commerce/adyen');
+  const { keepBankLink } = require('@/store/flows/lastOrder') as typeof import('@/store/flows/lastOrder');
+  const { dispatch } = openStore();
+  if (left.length && !isGuest) await vellsDataSource.auth.renewAccess();
+  else await vellsDataSource.auth.guestLogin();
+  const { baseStore, cart, user } = chainActionCreators();
+  const { BaseStore } = require('@/core/baseStore') as typeof import('@/core/baseStore');
+  BaseStore.setBaseStore(await baseStore.fetchBaseStore(dispatch, environment.env.app.vells.countryCode));
+  actionCreators.appGlobal.markAppAsReady(dispatch, true);
+  if (!left.length && !isGuest) await vellsDataSource.auth.login(signInAs(members[edition]));
+  if (!isGuest) await user.fetchUser(dispatch);
+  await cart.fetchCart(dispatch);
+  return {
+    dispatch,
+    getState,
+    actionCreators,
+    flows: chainActionCreators(),
+    data: vellsDataSource,
+    stage,
+    told,
+    asked,
+    /** Sets the answer to all further questions. */
+    decide(next: typeof decision) {
+      decision = next;
+    },
+    async signIn(username: string) {
+      await vellsDataSource.auth.login(signInAs(username));
+      await cart.fetchCart(dispatch);
+    },
+    look: () => tellOfLastOrder(dispatch),
+    lookFromEmptyBag: () => tellOfLastOrder(dispatch, () => true),
+    returnUrl: adyenReturnUrl(),
+    follow: (link: string) => expect(keepBankLink(link)).toBe(true),
+    mayPay: () => mayPay(dispatch),
+    atBank(next: typeof visit) {
+      visit = next;
+    },
+    closePage() {
+      for (const listener of listeners) listener({ componentId: 'page' });
+    },
+    sent: phone.sent,
+    /** Ends the app at once, as the phone does. Resolves to the storage that is left. */
+    async end() {
+      phone.isOver = true;
+      return [...(await storage.multiGet(await storage.getAllKeys()))] as Stored;
+    },
+  };
+}
+export type App = Awaited<ReturnType<typeof startApp>>;
+type Shown = { name: string; passProps: Page };
+type Page = {
+  contentProps: { confirmText: string };
+  onModalClosed(result: object): void;
+  order: PlacedOrder;
+  url?: string;
+  html?: string;
+  setComponentId(id: string): void;
+  onNavStateChange(to: { url: string }): void;
+};
+
+const readable = (text = '') => text.replace(/&#(\d+);/g, (_, code) => String.fromCharCode(Number(code)));
+
+/** Pays or cancels on the bank's page. Resolves to the address that leads back to the app. */
+export async function payAt(url: string, answer = 'Authorised'): Promise<string> {
+  const { data } = await network.get<string>(`${url}&answer=${answer}`);
+  return readable(/id="back" href="([^"]+)"/.exec(data)?.[1]);
+}
+
+export type Visit = 'pays' | 'cancels' | 'closes the page' | 'pays and closes the page';
+const closed = () => new Error('Transaction Cancelled');
+
+/**
+ * Sets what the shopper does at the bank from now on. With `leave`, the shopper does not return to the app, and the
+ * test can end it.
+ */
+export function setBankVisits(
+  { atBank, closePage, stage }: App,
+  visits: Visit[],
+  leave?: (back: string, page: string) => void,
+  meanwhile = async () => {},
+) {
+  const pages: string[] = [];
+  async function visit(url: string): Promise<string | undefined> {
+    pages.push(url);
+    const next = visits.shift() ?? 'pays';
+    if (next === 'cancels') return payAt(url, 'Cancelled');
+    const back = next === 'closes the page' ? undefined : await payAt(url);
+    await meanwhile();
+    if (leave) {
+      leave(back ?? '', url);
+      return new Promise(() => {});
+    }
+    return next === 'pays' ? back : undefined;
+  }
+  stage.on('cards', 'handleAction', async (_environment: string, { type, url = '' }: PaymentAction) => {
+    if (type === 'threeDS2Fingerprint') return { 'threeds2.fingerprint': 'staged-fingerprint' };
+    if (type === 'threeDS2Challenge') return { 'threeds2.challengeResult': 'staged-challenge' };
+    const back = await visit(url);
+    if (!back) throw closed();
+    return Object.fromEntries(new URLSearchParams(back.split('?')[1]));
+  });
+  atBank(async ({ url, html = '', setComponentId, onNavStateChange }) => {
+    setComponentId('page');
+    const [, action, MD] = /action="([^"]+)".*name="MD" value="([^"]+)"/s.exec(html) ?? [];
+    const back = await visit(url ?? `${action}?MD=${MD}`);
+    if (back) onNavStateChange({ url: back });
+    else closePage();
+  });
+  return pages;
+}
+
+export const jeans = '10037000602830';
+export const shirt = '1010400030M';
+
+/** Adds a product if the bag is empty. */
+async function fillBag({ dispatch, flows, getState }: App) {
+  if (!getState().cart.data.entries?.length)
+    await flows.cart.addCartItem(dispatch, { variantCode: jeans, quantity: 1 });
+}
+
+/** Fills the bag and selects a payment method. Resolves to the action of the payment button. */
+type Prepare = (app: App) => Promise<() => Promise<unknown>>;
+
+const american =
+  (prepare: Prepare): Prepare =>
+  async (app) => {
+    const { dispatch, flows } = app;
+    await fillBag(app);
+    await flows.cart.addAndSetShippingAddress(dispatch, home);
+    return prepare(app);
+  };
+const expiry = { expiryMonth: '09', expiryYear: '2031' };
+const newCard: Prepare = async ({ data, dispatch, flows }) => {
+  const ccInfo = { cardNumber: '4111111111111111', cardType: '001', ...expiry };
+  const tokenInfo = await data.cart.addFlexPayment({ ccInfo });
+  const flexCCInfo = { tokenInfo, cardHolderName: 'Sam Rivera', ...expiry, billingAddress: home };
+  return () => flows.cart.placeFlexOrder(dispatch, { flexCCInfo });
+};
+const savedCard: Prepare = async ({ dispatch, flows }) => {
+  const { payments } = await flows.paymentInfos.fetchPaymentInfos(dispatch);
+  await flows.cart.setSavedPaymentInfo(dispatch, { paymentInfoId: payments[0]?.id ?? '' });
+  return () => flows.cart.placeExpressOrder(dispatch, { cvNumber: '123' });
+};
+const giftCard: Prepare = async ({ dispatch, flows }) => {
+  await flows.giftCard.applyGiftCard(dispatch, { giftCardNumber: '600649000000000000500', pin: '1234' });
+  return () => flows.giftCard.placeGiftCardOrder(dispatch);
+};
+const paypal: Prepare = async ({ data, dispatch, flows }) => {
+  const token = await data.paypal.startPaypalFlow({});
+  const { env } = require('@/env') as typeof import('@/env');
+  const { data: page } = await network.get<string>(`${env.app.paypal.checkoutUrl}/checkoutnow?token=${token}`);
+  await data.cart.handlePayPalResponse({ token, payerId: /PayerID=([\w-]+)/.exec(page)?.[1] ?? '' });
+  return () => flows.cart.placePaypalOrder(dispatch, { token });
+};
+const venmo: Prepare =
+  async ({ dispatch, flows }) =>
+  () =>
+    flows.cart.placeVenmoOrder(dispatch, { nonce: 'n', deviceData: '' });
+const afterpay: Prepare = async ({ data, dispatch, flows }) => {
+  const { token } = await data.user.afterPayCreateOrder();
+  return () => flows.cart.afterPayCapturePayment(dispatch, { token });
+};
+const wallet =
+  (request: 'placeApplePayOrder' | 'placeGooglePayOrder'): Prepare =>
+  async ({ dispatch, flows, stage }) => {
+    stage.on('payments', 'show', 'authorise');
+    return () => flows.cart[request](dispatch);
+  };
+
+const european =
+  (prepare: Prepare): Prepare =>
+  async (app) => {
+    const { dispatch, flows } = app;
+    await fillBag(app);
+    const { addresses } = await flows.addresses.fetchSavedAddresses(dispatch);
+    await flows.cart.setShippingAddress(dispatch, { address: addresses?.[0] });
+    return prepare(app);
+  };
+const bill = { billToFirstName: 'Ella', billToLastName: 'Hughes', billToCountry: 'GB' };
+const entered =
+  (type: 'scheme' | 'bcmc'): Prepare =>
+  async ({ dispatch }) => {
+    const { vkeFlows } = require('@/store') as typeof import('@/store');
+    const card = { type, encryptedCardNumber: 'n', encryptedExpiryMonth: 'm', encryptedExpiryYear: 'y', ...bill };
+    return () => vkeFlows.cart.placeAdyenOrder(dispatch, card);
+  };
+const savedInEurope: Prepare = async ({ dispatch }) => {
+  const { vkeFlows } = require('@/store') as typeof import('@/store');
+  const { payments } = await vkeFlows.paymentInfos.fetchPaymentInfos(dispatch);
+  return () => vkeFlows.cart.placeAdyenOrder(dispatch, { expressCvv: 'n' }, payments[0]);
+};
+/** Europe's payment methods that open the page of a bank or of another company. */
+export const paidOnPage = (method: string): PaymentCase => ({
+  edition: 'vke_local',
+  prepare: european(async ({ dispatch }) => {
+    const { vkeFlows } = require('@/store') as typeof import('@/store');
+    return () => vkeFlows.cart.placeAdyenHostedPaymentPageOrder(dispatch, bill, method);
+  }),
+  route: 'POST *hpp-payment-details',
+  hasPage: true,
+});
+
+const indian =
+  (way: string, holder?: string): Prepare =>
+  async (app) => {
+    const { actionCreators, dispatch, getState } = app;
+    const { merakFlows } = require('@/store') as typeof import('@/store');
+    const { merakDataSource } = require('@/data') as typeof import('@/data');
+    const { cart, paymentInfos } = merakFlows;
+    const email = members.merak_local;
+    await fillBag(app);
+    await merakDataSource.cart.setEmailCart({ email });
+    const place = { town: 'Bengaluru', postalCode: '560001', country: { isocode: 'IN' }, region: { isocode: 'IN-KA' } };
+    await cart.setBillingAddress(dispatch, { ...home, ...place, email });
+    const [mode] = await cart.setDeliveryModes(dispatch);
+    await cart.setDeliveryMode(dispatch, { modeId: mode?.code ?? '' });
+    const { entries = [], allocatedOrderNumber } = getState().cart.data;
+    await cart.reserveItems(dispatch, { entries, allocatedOrderNumber });
+    await paymentInfos.fetchPaymentInfos(dispatch);
+    await cart.setSavedPaymentInfo(dispatch, { paymentInfoId: way });
+    actionCreators.cart.selectPaymentMode(dispatch, way);
+    const card = { encryptedCardNumber: 'n', encryptedExpiryMonth: 'm', encryptedExpiryYear: 'y', cardHolder: holder };
+    return () => cart.placeOrder(dispatch, { card: holder ? card : undefined });
+  };
+
+export type PaymentCase = {
+  edition: Edition;
+  isGuest?: boolean;
+  prepare: Prepare;
+  /** The request that takes the money or reports the payment. */
+  route: string;
+  hasPage?: boolean;
+  isCash?: boolean;
+  /** Only the answer to this request says that the shopper has paid. If it is lost, the app cannot find out. */
+  isSaidOnce?: boolean;
+};
+export const paymentCases: Record<string, PaymentCase> = {
+  'a new card': { edition: 'vka_local', prepare: american(newCard), route: 'POST *flex/place-order' },
+  'a saved card': { edition: 'vka_local', prepare: american(savedCard), route: 'POST *token/authorization' },
+  'a gift card': { edition: 'vka_local', prepare: american(giftCard), route: 'POST *giftcard/place-order' },
+  PayPal: { edition: 'vka_local', prepare: american(paypal), route: 'POST *paypal/place-order' },
+  Venmo: { edition: 'vka_local', prepare: american(venmo), route: 'POST *braintree/place-order' },
+  Afterpay: { edition: 'vka_local', prepare: american(afterpay), route: 'GET *capture-payment' },
+  'Apple Pay': {
+    edition: 'vka_local',
+    prepare: american(wallet('placeApplePayOrder')),
+    route: 'POST *applepay/place-order*',
+  },
+  'Google Pay': {
+    edition: 'vka_local',
+    prepare: american(wallet('placeGooglePayOrder')),
+    route: 'POST *googlepay/authorizepayment',
+  },
+  'a card in Europe': {
+    edition: 'vke_local',
+    prepare: european(entered('scheme')),
+    route: 'POST *3ds2-adyen-response',
+  },
+  'a saved card in Europe': {
+    edition: 'vke_local',
+    prepare: european(savedInEurope),
+    route: 'POST *adyen/place-order',
+  },
+  Bancontact: {
+    edition: 'vke_local',
+    prepare: european(entered('bcmc')),
+    route: 'POST *authorise-3d-adyen-response',
+    hasPage: true,
+  },
+  Klarna: paidOnPage('klarna'),
+  'Apple Pay in Europe': {
+    edition: 'vke_local',
+    prepare: european(wallet('placeApplePayOrder')),
+    route: 'POST *applepay/authorize-payment',
+  },
+  'Google Pay in Europe': {
+    edition: 'vke_local',
+    prepare: european(wallet('placeGooglePayOrder')),
+    route: 'POST *googlepay/authorizepayment',
+  },
+  cash: { edition: 'merak_local', prepare: indian('COD'), route: 'POST */placeOrder', isCash: true },
+  UPI: { edition: 'merak_local', prepare: indian('UPI'), route: 'POST */payments/details', hasPage: true },
+  'UPI as a guest': {
+    edition: 'merak_local',
+    isGuest: true,
+    prepare: indian('UPI'),
+    route: 'POST */placeOrder',
+    hasPage: true,
+  },
+  'net banking': { edition: 'merak_local', prepare: indian('NETBANKING'), route: 'POST */placeOrder', hasPage: true },
+  'a card in India': {
+    edition: 'merak_local',
+    prepare: indian('CREDIT_DEBIT_CARD', 'Asha Rao'),
+    route: 'POST */payments/details',
+    hasPage: true,
+  },
+  'a trusted card in India': {
+    edition: 'merak_local',
+    prepare: indian('CREDIT_DEBIT_CARD', 'Trusted Asha'),
+    route: 'POST */adyen/payments',
+    isSaidOnce: true,
+  },
+};
+
+export const foreignPage = '<!doctype html><title>Welcome to our hotel</title>';
+export const lostOrderQuery = { route: 'GET */orders/*', drop: true };
+export const hasOrdered = (end: unknown) => {
+  const { allocatedOrderNumber, merchantReference, order } = Object(end) as Record<string, unknown>;
+  return Boolean(allocatedOrderNumber ?? merchantReference ?? order);
+};
+
+const { now } = Date;
+/** Moves the app's clock forward. */
+export const advanceClock = (seconds: number) => {
+  const later = Date.now() - now() + seconds * 1000;
+  jest.spyOn(Date, 'now').mockImplementation(() => now() + later);
+};
+
+/** Presses the payment button until the shopper sees an order, as people do after they have read an error. */
+export async function pressUntilOrdered(app: App, press: () => Promise<unknown>) {
+  for (let at = 0; at < 4; at++) {
+    if (at > 0) advanceClock(10);
+    const isFree = await app.mayPay().catch(() => undefined);
+    if (isFree === false && app.told.length) return;
+    if (isFree && hasOrdered(await press().catch(() => undefined))) return;
+  }
+  throw new Error('The shopper never sees the order');
+}
+
+/** The total on a wallet's sheet can differ from the bag's total, because the wallet has its own address. */
+function totalOnSheet({ stage }: App) {
+  const [, sheet] = (stage.calls('payments', 'show').at(-1)?.args ?? []) as [unknown?, PaymentDetails?];
+  return sheet && Math.round(Number(sheet.total.amount.value) * 100);
+}
+
+export async function expectOneOrder(app: App, totalOfBag: number, { isCash }: PaymentCase) {
+  const { books } = await control();
+  const entry = { guid: expect.any(String), total: totalOnSheet(app) ?? totalOfBag };
+  expect(books).toEqual({ charged: isCash ? [] : [entry], ordered: [entry] });
+}
+
+/** Starts a shop for the tests of the file, and resets it before each test. Call it first. */
+export function startTestShop() {
+  beforeAll(async () => {
+    // The first time this takes so long that an open connection would end.
+    require('./lastOrder');
+    ({ origin, close } = await startBackEnd());
+  });
+  beforeEach(async () => {
+    skipPauses();
+    await control({ reset: true });
+  });
+  afterEach(() => jest.restoreAllMocks());
+  afterAll(() => close());
+}
+
+export const getBagTotal = ({ getState }: App) =>
+  Math.round((getState().cart.data.totalPriceWithTax?.value ?? 0) * 100);
+
+/** Adds a fault to the request that places the order at the next press. */
+export async function failNextOrder(name: string, press: () => Promise<unknown>, trouble: object) {
+  const { route } = paymentCases[name] as PaymentCase;
+  // The first press with Google Pay may only show another total. With a European card, the first answer to the bank
+  // only leads to its next question.
+  if (name === 'Google Pay') await press().catch(() => {});
+  const isAsked = name === 'a card in Europe';
+  await control({ next: [...(isAsked ? [{ route, delay: 1 }] : []), { route, ...trouble }] });
+}
+
+/** Waits until the shop has finished in the background. */
+export async function waitForBookEntry(book: keyof Told['books']) {
+  for (let at = 0; at < 2000 && !(await control()).books[book].length; at++)
+    await new Promise((resolve) => setTimeout(resolve, 5));
+}
+
+/** Starts the app, fills the bag and selects a payment method. `press` is the action of the payment button. */
+export async function startPaymentCase(name: string, visits: Visit[] = []) {
+  const way = paymentCases[name] as PaymentCase;
+  const app = await startApp(way);
+  setBankVisits(app, visits);
+  const press = await way.prepare(app);
+  return { way, app, press, total: getBagTotal(app) };
+}
