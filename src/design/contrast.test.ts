@@ -35,7 +35,7 @@ test('black on white has the highest contrast, a colour on itself none', () => {
 // The expected lists contain colours from the design that have too little contrast for text. No other colour may be
 // added.
 
-test('text colours on white', () => {
+test('text colours have enough contrast on white, except the known ones', () => {
   const names =
     'accessibleGrey black blue blueLight darkBlue darkGreen darkMediumGrey darkRed darkerGreen denim giftCardRed green ' +
     'grey lightBlue primaryBlack recommendedBlue red textGrey';
@@ -60,15 +60,18 @@ test.each([
     ],
   ],
   ['dark', ['default brand 3.9', 'default primary 2.6', 'outline inverted 1.0', 'outline primary 3.0']],
-] as const)('text on buttons of the design system in %s mode', (mode, expected) => {
-  const looks = themeButtonModes.flatMap((look) =>
-    themeColorVariants.map((variant) => {
-      const { fg, bg } = color[mode].default.button[look][variant].active;
-      return [`${look} ${variant}`, [fg, bg]];
-    }),
-  );
-  expect(tooWeak(Object.fromEntries(looks))).toEqual(expected);
-});
+] as const)(
+  'text on buttons of the design system has enough contrast in %s mode, except the known cases',
+  (mode, expected) => {
+    const looks = themeButtonModes.flatMap((look) =>
+      themeColorVariants.map((variant) => {
+        const { fg, bg } = color[mode].default.button[look][variant].active;
+        return [`${look} ${variant}`, [fg, bg]];
+      }),
+    );
+    expect(tooWeak(Object.fromEntries(looks))).toEqual(expected);
+  },
+);
 
 test.each([
   [
@@ -93,23 +96,26 @@ test.each([
       danger: ['accent', 'link'],
     },
   ],
-] as const)('text on cards and forms of the design system in %s mode', (mode, expected) => {
-  const weak = mapValues(color[mode], ({ card, form }) => {
-    const { bg, fg, muted, accent, link } = card.active;
-    const { active, invalid } = form;
-    return tooWeak({
-      text: [fg, bg],
-      muted: [muted.fg, bg],
-      accent: [accent.fg, bg],
-      link: [link.fg, bg],
-      field: [active.fg, active.bg],
-      invalid: [invalid.active.fg, invalid.active.bg],
-    }).map((name) => name.replace(/ .*/, ''));
-  });
-  expect(pickBy(weak, (names) => names.length > 0)).toEqual(expected);
-});
+] as const)(
+  'text on cards and forms of the design system has enough contrast in %s mode, except the known cases',
+  (mode, expected) => {
+    const weak = mapValues(color[mode], ({ card, form }) => {
+      const { bg, fg, muted, accent, link } = card.active;
+      const { active, invalid } = form;
+      return tooWeak({
+        text: [fg, bg],
+        muted: [muted.fg, bg],
+        accent: [accent.fg, bg],
+        link: [link.fg, bg],
+        field: [active.fg, active.bg],
+        invalid: [invalid.active.fg, invalid.active.bg],
+      }).map((name) => name.replace(/ .*/, ''));
+    });
+    expect(pickBy(weak, (names) => names.length > 0)).toEqual(expected);
+  },
+);
 
-test('text on buttons of the framework', () => {
+test('text on buttons of the framework has enough contrast', () => {
   const { primary, secondary, accent, error, background, surface } = framework;
   const pairs = {
     primary: [framework.onPrimary, primary],

@@ -20,9 +20,12 @@ type Props = {
   children?: ReactNode;
   /** Renders more content below the body, only while the section is open. The height then changes without animation. */
   renderContent?: () => ReactNode;
-  /** The section starts open if this is "open". */
+  /** The initial state: "open", or any other value for closed. */
   state?: string;
-  /** A change of this prop opens or closes the section. Its initial value is ignored: use `state` instead. */
+  /**
+   * A change of this prop opens or closes the section. The first value is ignored, so use `state` for the initial
+   * state.
+   */
   isAccordionOpen?: boolean;
   disableAnimation?: boolean;
   animationDuration?: number;
@@ -54,7 +57,7 @@ type IconProps = {
   plusMinusStyle?: StyleProp<TextStyle>;
 };
 
-/** A closed body is only clipped, so it must also be hidden from screen readers and the keyboard. */
+/** A closed body is still rendered, with height 0. These props also hide it from screen readers and the keyboard. */
 const hiddenBodyProps: object = {
   accessibilityElementsHidden: true,
   importantForAccessibility: 'no-hide-descendants',
@@ -87,7 +90,7 @@ export function Accordion(props: Props) {
     Animated.timing(arrowTurn, { toValue: isOpen ? -90 : 90, duration, useNativeDriver: true }).start();
   }, [isOpen, contentHeight, isAnimated, shownHeight, arrowTurn, duration]);
 
-  // A section that starts open has its natural height until it has been measured.
+  // A section that starts open has its natural height until `onLayout` has measured its content.
   const isMeasured = isAnimated && (contentHeight !== 0 || state !== 'open');
   const height = isMeasured ? shownHeight : isOpen ? undefined : 0;
   return (

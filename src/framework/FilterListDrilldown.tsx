@@ -28,8 +28,8 @@ import { TextButton } from './TextButton';
 type ByButton = { isButtonPress: true };
 type Row<Item> = { item: Item; index?: number };
 /**
- * Passed to the caller's renderers. With `isBuiltIn` it draws the standard look; without, it calls the caller's
- * renderer.
+ * Passed to the caller's renderer, which calls it with `isBuiltIn` to get the standard look. Without `isBuiltIn`, it
+ * would call the caller's renderer again.
  */
 type Renderer<Argument> = (argument: Argument, isBuiltIn?: boolean) => ReactNode;
 type ValueRenderer = (item: FilterItem, isBuiltIn?: boolean) => (row: Row<FilterValue>) => ReactNode;
@@ -38,7 +38,7 @@ type Props = {
   items: FilterItem[];
   selectedItems?: Selection;
   singleFilterIds?: string[];
-  /** Calls `onApply` after every selection, not only when a button is pressed. */
+  /** Calls `onApply` after every selection, and not only when the shopper presses the apply button. */
   applyOnSelect?: boolean;
   onApply: (selection: Selection, options?: ByButton) => void;
   onReset: (options: ByButton) => void;

@@ -45,7 +45,7 @@ export type GridProps<Item> = CellProps<Item> &
     renderEmpty?: Part;
     style?: StyleProp<ViewStyle>;
     gridContainerStyle?: StyleProp<ViewStyle>;
-    /** Override the props that the grid gives its `FlatList`. */
+    /** Props for the `FlatList`. They override those that the grid sets. */
     listViewProps?: Partial<ListProps>;
     onViewableItemsChanged?: ListProps['onViewableItemsChanged'];
     showBackToTop?: boolean;
@@ -66,7 +66,7 @@ const rowKey = (row: readonly unknown[], at: number) =>
     .join(',') || String(at);
 
 /**
- * Splits the items into rows. Unchanged rows keep their arrays, so that a new page of items redraws only its own rows.
+ * Splits the items into rows. Unchanged rows are returned as the same arrays, so that only changed rows are redrawn.
  */
 function splitIntoRows<Item>(items: readonly Item[], columns: number, earlier: readonly Item[][] = []): Item[][] {
   return chunk(items, columns).map((row, at) => {
@@ -95,7 +95,8 @@ export function Grid<Item>({ data = nothing, columns = 2, showBackToTop = false,
 
   const { renderItem, renderBanner, showRowSeparators, showColumnSeparators } = props;
   const { rowSeparatorStyle, columnSeparatorStyle } = props;
-  // Without separators this stays -1 when rows are added, so that existing rows are not redrawn.
+  // The last row has no separator. Without separators the value is always -1, so that adding rows does not redraw the
+  // existing ones.
   const lastRow = showRowSeparators ? cut.rows.length - 1 : -1;
   return (
     <View style={[styles.container, props.gridContainerStyle]}>

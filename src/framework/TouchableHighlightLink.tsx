@@ -4,7 +4,10 @@ import { TouchableHighlight } from '@/platform/ui';
 
 type Props = ComponentProps<typeof TouchableHighlight> & { href?: string };
 
-/** Like `TouchableOpacityLink`, but it shows a colour while pressed. */
+/**
+ * A link that is opened by `onPress`, and shows a colour while pressed. `href` is not passed on, because a browser
+ * would leave the app to open it.
+ */
 export const TouchableHighlightLink = (props: Props) => (
   <TouchableHighlight accessibilityRole="link" {...omit(props, 'href')} />
 );

@@ -93,7 +93,7 @@ test('spaces and separators appear only between items', async () => {
   expect(screen.getAllByRole('link')).toHaveLength(1);
 });
 
-test('selecting and deselecting filter values', () => {
+test('selecting a value again deselects it, except in filters that allow only one value', () => {
   const first = selectValue({}, 'size', 'S');
   const both = selectValue(first, 'size', 'M');
   expect(both).toEqual({ size: ['S', 'M'] });

@@ -23,7 +23,7 @@ export const color = {
   red: '#d0021b',
 };
 
-/** Each colour has a matching `on…` colour for the text on it. */
+/** Each background colour has a matching `on…` colour for the text on it. */
 export const palette = {
   primary: color.green,
   secondary: color.darkGray,

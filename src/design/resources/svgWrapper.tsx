@@ -4,7 +4,7 @@ import type { Drawing, DrawingProps } from './drawing';
 
 type LabelledProps = DrawingProps & { Drawing: Drawing; label: TextKey };
 
-/** The caller's props override the default ones. */
+/** An icon with a label for screen readers. The caller's props override the default ones. */
 function Labelled({ Drawing, label, ...props }: LabelledProps) {
   const tr = useTr();
   // On phones, the width and height of a drawing override its style, so the size from the style is passed as props.

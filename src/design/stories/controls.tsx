@@ -70,7 +70,7 @@ function Flag({ name, value, onChange }: ControlProps) {
       value={value === true}
       trackColor={{ true: on, false: off }}
       thumbColor={WHITE}
-      // In browsers, the thumb of a switch that is on has a colour of its own.
+      // In browsers, the thumb of a switch that is on has its own colour, so this prop makes it white.
       {...{ activeThumbColor: WHITE }}
       onValueChange={onChange}
     />

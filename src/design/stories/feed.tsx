@@ -5,7 +5,7 @@ import { type DeepLink, Feed, type FeedItemRecord, FeedItemType, Label } from '.
 import { imgRes } from '../resources';
 
 const { BLOCK, CARD, PAGE } = FeedItemType;
-/** The app listens to the real event of feeds, and would leave the catalogue. */
+/** The catalogue uses its own event. The real one would open the link in the app, and close the catalogue. */
 const eventName = 'catalogue:link';
 const link = { text: 'Shop now', deepLink: 'vell://app/shop', onPressEventName: eventName };
 const products = [

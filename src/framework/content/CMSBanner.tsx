@@ -8,7 +8,10 @@ import type { Instance } from './cms/provider';
 import type { CMSData } from './withCMSProvider';
 
 export type CMSBannerProps = {
-  /** Handles presses on links of any form. Without it, a press opens the link if its scheme is allowed. */
+  /**
+   * Called when a banner with a link is pressed, whatever the format of the link. Without this handler, the banner
+   * opens the link if its scheme is allowed.
+   */
   onPress?: (instance: Instance) => void;
   /** Defaults to the width of the container. */
   imageWidth?: number;
@@ -42,7 +45,7 @@ const open = (link: string) =>
     console.log('Unable to open link', link);
   });
 
-/** Sizes the pictures of a slot and turns them into links. `children` arranges them. */
+/** Renders the banners of a CMS slot as pictures, with their links. `children` is a function that arranges them. */
 export function CMSBanner({
   cmsData,
   children,

@@ -31,7 +31,7 @@ describe('CMSFeedback', () => {
     expect([told.mock.calls, mockPost.mock.calls]).toEqual([[], []]);
   });
 
-  test('keeps the text after a failure, and says thank you after a success', async () => {
+  test('keeps the typed text if sending fails, and thanks the shopper after a success', async () => {
     const log = jest.spyOn(console, 'error').mockImplementation();
     const told = jest.fn();
     await render(<CMSFeedback propertyId={7} referrer="Home" onSubmit={told} />);

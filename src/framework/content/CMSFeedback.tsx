@@ -24,7 +24,7 @@ type Props = {
   referrer?: string;
   /** Called for each valid submission, before it is sent. */
   onSubmit?: (submission: { vid?: string; referrer?: string; feedback: string }) => void;
-  /** Replace all default options of a field. */
+  /** The options of a field. They replace all of its default options. */
   fieldOptions?: Partial<Record<'email' | 'feedback', FieldOptions>>;
   openButtonProps?: ButtonProps;
   submitButtonProps?: ButtonProps;

@@ -3,7 +3,7 @@ import { MultiCarousel, type MultiCarouselProps } from './carousel/MultiCarousel
 import type { Instance } from './cms/provider';
 import { type CMSData, withCMSProvider } from './withCMSProvider';
 
-/** Override the props that the banner carousel sets itself. */
+/** Props for the carousel. They override those that `CMSBannerCarousel` sets. */
 export type BannerCarouselProps = Partial<MultiCarouselProps<Instance>>;
 
 /** Shows one banner per page. */

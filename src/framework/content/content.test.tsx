@@ -37,7 +37,7 @@ test.each([
   [650, 300, 3],
   [590, 300, 1],
   [-20, 300, 0],
-  // Offsets are rounded to whole pixels.
+  // Phones round offsets to whole pixels, so page 1 is at 133 and not at 133.33.
   [133, 133.33, 1],
   [267, 133.33, 2],
 ])('finds the page at scroll offset %i', (offset, width, page) => {
@@ -114,7 +114,7 @@ describe('banners', () => {
     expect(open).toHaveBeenCalledWith('https://example.com/denim');
   });
 
-  test('pass links of any form to `onPress`', async () => {
+  test('pass links of any format to `onPress`', async () => {
     const pressed = jest.fn();
     const denim = { Title: 'Denim', Image: picture, Link: '/c/denim' };
     await show([denim], { onPress: pressed });

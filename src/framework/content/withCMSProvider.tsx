@@ -12,8 +12,8 @@ type Source = {
 };
 
 /**
- * Passes the content of a slot to a component as `cmsData`. The slot is read once, on mount. Until then, and after a
- * failure, `cmsData` is null.
+ * Passes the content of a slot to a component as `cmsData`. The slot is read only once, on mount. `cmsData` is null
+ * until the content has arrived, and also if the request fails.
  */
 export function withCMSProvider<Props extends object>(Component: ComponentType<Props & CMSData>) {
   return function CommerceProvider(props: Props & Source) {

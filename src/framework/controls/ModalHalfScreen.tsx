@@ -18,7 +18,10 @@ export type ModalHalfScreenProps = {
   children?: ReactNode;
   accessibilityLabel?: string;
   backgroundAccessibilityLabel?: string;
-  /** The backdrop's role for screen readers: the first on iPhones, the second on Android. */
+  /**
+   * `backgroundAccessibilityComponentType` is the backdrop's role for screen readers on Android,
+   * `backgroundAccessibilityTraits` on all other systems.
+   */
   backgroundAccessibilityTraits?: AccessibilityRole;
   backgroundAccessibilityComponentType?: AccessibilityRole;
 };

@@ -41,7 +41,8 @@ export function MoreText({ text, numberOfCharacters, format, textStyle, ...props
 
   const visibleText = shouldShowMore ? characters.slice(0, numberOfCharacters).join('') : text;
   const link = shouldShowMore ? (props.textMore ?? tr.string(readMore)) : (props.textLess ?? tr.string(readLess));
-  // The button has no label of its own, so that screen readers read the text, which is part of the button.
+  // This button has no `accessibilityLabel`, because screen readers would read the label instead of the text inside the
+  // button.
   if (format === 'inward')
     return (
       <TouchableOpacity accessibilityRole="button" activeOpacity={0.5} onPress={toggle} style={props.containerStyle}>

@@ -32,7 +32,7 @@ export type SearchBarProps = CancelProps &
     placeholder?: string;
     accessibilityLabel?: string;
     clearButtonMode?: TextInputProps['clearButtonMode'];
-    /** Override the props that the bar gives its input. */
+    /** Props for the text input. They override those that the search bar sets. */
     inputProps?: TextInputProps;
     showSearchIcon?: boolean;
     searchIcon?: ImageSourcePropType;
@@ -40,10 +40,10 @@ export type SearchBarProps = CancelProps &
     showRightBtnIcon?: boolean;
     rightBtnIcon?: ImageSourcePropType;
     rightBtnAccessibilityLabel?: string;
-    /** Without it, the button submits the text. */
+    /** If missing, the right button submits the text. */
     onRightBtnPress?: () => void;
     showCancel?: true | 'left' | 'right';
-    /** If false, the button is visible only while the input has the focus. */
+    /** If false, the cancel button is visible only while the input has the focus. */
     cancelButtonAlwaysVisible?: boolean;
     cancelButtonWidth?: number;
     renderCancelButton?: () => ReactNode;
@@ -94,7 +94,7 @@ export function SearchBar({
   const container = useRef<ViewInstance>(null);
   const [value, setValue] = useState(props.initialValue ?? '');
   const [isFocused, setFocused] = useState(false);
-  // Stays true until the button's closing animation has finished.
+  // Stays true until the closing animation of the cancel button has finished.
   const [isCancelShown, setCancelShown] = useState(false);
   const [cancelWidth] = useState(() => new Animated.Value(cancelButtonAlwaysVisible ? cancelButtonWidth : 0));
   useImperativeHandle(ref, () => ({ focusInput: () => input.current?.focus() }));
@@ -211,7 +211,10 @@ export function SearchBar({
   );
 }
 
-/** In a browser, a press would take the focus from the input, and the button would disappear before the press ends. */
+/**
+ * In a browser, pressing the cancel button would take the focus from the input, and the button would disappear before
+ * the press ends.
+ */
 const keepFocus = { onMouseDown: (event: Event) => event.preventDefault() };
 
 const CancelButton = ({
@@ -257,7 +260,7 @@ function LocateButton({ locateIcon, locateIconStyle, onLocateButtonPress }: Loca
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center' },
   box: { flex: 1, flexDirection: 'row', alignItems: 'center', borderWidth: 1, borderColor: '#333' },
-  // The box shows the focus instead of the input inside it.
+  // The focus ring is drawn around the box, and not around the input inside it.
   focused: { boxShadow: '0 0 0 1px #333' },
   searchIcon: { width: 30, height: 25, marginLeft: 10 },
   field: { flex: 1, minWidth: 0 },

@@ -44,7 +44,7 @@ export type SearchScreenProps<Item extends SearchItem = SearchItem> = RowProps<I
     searchBarShouldFocus?: boolean;
     renderContentUnderSearchBar?: () => ReactNode;
     renderResultsHeader?: () => ReactNode;
-    /** Shown below the earlier searches, even if there are some. */
+    /** Called while `results` is undefined, and shown below the earlier searches, if there are any. */
     renderNoResults?: () => ReactNode;
     style?: StyleProp<ViewStyle>;
     searchBarContainerStyle?: StyleProp<ViewStyle>;

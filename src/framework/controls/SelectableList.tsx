@@ -11,7 +11,7 @@ type Props<Choice extends Item> = {
   items: Choice[];
   selectedId?: Id;
   onChange?: (item: Choice) => void;
-  /** If set, `onChange` is called only when the selection is applied. A function renders a custom button. */
+  /** If set, `onChange` is called only after the apply button was pressed. A function renders a custom apply button. */
   applyButton?: true | ((apply: () => void, pending: Choice | undefined) => ReactNode);
   applyButtonText?: string;
   applyButtonStyle?: StyleProp<ViewStyle>;
@@ -21,7 +21,10 @@ type Props<Choice extends Item> = {
   style?: StyleProp<ViewStyle>;
 };
 
-/** Items may have no id, and the caller may create new objects on each render. */
+/**
+ * Items are compared by id, because the caller may create new objects on each render. An item without an id equals only
+ * itself.
+ */
 const isSame = (item: Item, other?: Item) => item === other || (item.id !== undefined && item.id === other?.id);
 
 /** A list in which one row can be selected. */

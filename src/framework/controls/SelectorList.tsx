@@ -30,8 +30,8 @@ type Props<Value> = SelectorListLooks & {
 };
 
 /**
- * Returns the first visible row when the list opens, so that the selected row is visible and the list has no empty
- * space below. Negative if the list need not scroll.
+ * Returns the row to scroll to when the list opens, so that the selected row is visible and no empty space is left
+ * below the last row. If the result is negative, the list does not scroll.
  */
 export const getFirstVisibleRow = (count: number, selected: number) => Math.min(selected, count - 3);
 

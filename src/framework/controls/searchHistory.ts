@@ -2,7 +2,7 @@ import escapeRegExp from 'lodash/escapeRegExp';
 import { isRecord } from '@/core/isRecord';
 import { kv } from '@/platform/storage';
 
-/** An item of the caller's own type. Only `title` is used here. */
+/** A search result or an earlier search, of the caller's own type. The search components use only `title`. */
 export type SearchItem = { title?: string };
 
 const key = 'SEARCH_MODAL_HISTORY_KEY';
@@ -26,7 +26,7 @@ export async function getHistory(): Promise<SearchItem[]> {
   return [];
 }
 
-/** If the title is already stored, the item moves to the front. */
+/** Puts the item at the front of the history, and removes an older item with the same title. */
 export async function addToHistory(item: SearchItem): Promise<SearchItem[]> {
   const before = await getHistory();
   const history = [item, ...before.filter(({ title }) => title !== item.title)].slice(0, maxSearches);
@@ -39,7 +39,7 @@ export const clearHistory = () => saveHistory([]);
 /** Splits the title into pieces, and marks those that match the typed text. */
 export function highlightStr(title: string, typed: string): { text: string; isHighlighted: boolean }[] {
   if (!typed) return [{ text: title, isHighlighted: false }];
-  // `split` returns the matches of the group as every second piece.
+  // The expression has a group, so `split` also returns the matches: every second piece is one.
   const pieces = title.split(new RegExp(`(${escapeRegExp(typed)})`, 'i'));
   return pieces.map((text, at) => ({ text, isHighlighted: at % 2 === 1 })).filter(({ text }) => text !== '');
 }

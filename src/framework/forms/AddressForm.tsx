@@ -75,7 +75,7 @@ export function AddressForm({ fieldsTypes, fieldsOptions, fieldsStyleConfig, ...
       ...textContentPresets.phone,
       ...digits,
       autoCapitalize: 'none',
-      // Autofill inserts brackets and spaces.
+      // Autofill may insert brackets and spaces, so only digits and "+" are kept.
       updateValue: (text) => text.replace(/[^\d+]/g, ''),
       placeholder: tr.string(texts.phone),
       error: tr.string(texts.phoneError),

@@ -12,7 +12,7 @@ type Props = Pick<FormProps, 'fieldsTypes' | 'fieldsOptions' | 'fieldsStyleConfi
   style?: StyleProp<ViewStyle>;
 };
 
-/** The base of the ready-made forms: fields whose return key leads to the next field, and a submit button. */
+/** The base of the ready-made forms. The return key moves the focus to the next field. */
 export function BaseForm({ name, fieldsTypes, fieldsOptions, value, button, onSubmit, style, ...look }: Props) {
   useDeprecation(name);
   const { form, submit } = useSubmit(onSubmit);

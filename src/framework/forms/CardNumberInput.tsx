@@ -15,10 +15,10 @@ import { cardPictures } from './cardPictures';
 
 export type CardPicture = { type: string; image: ImageSourcePropType };
 export type CardPictures = {
-  /** The card number starts 10 pixels after a picture of this width. */
+  /** The width of the card's picture in pixels. The number starts 10 pixels to the right of the picture. */
   cardImageWidth: number;
   cardImageStyle?: StyleProp<ImageStyle>;
-  /** Take precedence over the built-in pictures. */
+  /** Pictures by card type. They are used instead of the built-in ones. */
   creditCardTypeImages?: CardPicture[];
   defaultCardImage?: ImageSourcePropType;
 };
@@ -34,7 +34,8 @@ const networks = new Map<string, ImageSourcePropType>([
 export const determinePartialCardType = (number: string) => determineCardType(number, { allowPartial: true });
 
 /**
- * Determines the type from the number itself, because a pasted number may belong to another type than the previous one.
+ * Inserts spaces between the groups of digits. The card type is determined from `number` each time, because a pasted
+ * number may be of another type than the previous one.
  */
 const groupDigits = (number: string) =>
   applyInputMask(

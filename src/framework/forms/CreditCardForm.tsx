@@ -48,7 +48,7 @@ const kinds = { number, name: text, expirationDate: text, cvv };
 const kindsWithoutName = { number, expirationDate: text, cvv };
 const texts = translationKeys.keel.checkout.creditCardForm;
 
-/** "07/29" means July 2029. */
+/** Reads an expiration date such as "07/29", which means July 2029. */
 function readExpiration(date: string) {
   const [month = '', year = ''] = date.split('/');
   return { expiryMonth: Number.parseInt(month, 10), expiryYear: Number.parseInt(`20${year}`, 10) };

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import type { TextInputProps } from '@/platform/ui';
 import { CardNumberInput, type CardPictures, determinePartialCardType } from './CardNumberInput';
 
-/** Starts empty: the initial `value` only determines which type of card is shown at first. */
+/** The field starts empty. The initial `value` only determines which card picture is shown first. */
 export function CreditCardNumber({ value = '', ...props }: TextInputProps & CardPictures) {
   const [cardType, setCardType] = useState(determinePartialCardType(value));
   const [number, setNumber] = useState('');

@@ -41,7 +41,7 @@ async function renderForm(props: Partial<FormProps> = {}) {
 
 const errors = () => screen.queryAllByRole('alert').map(({ props }) => props.children);
 
-test('returns its values only if all fields are valid', async () => {
+test('a form returns its values only if all fields are valid', async () => {
   const { type, getValue } = await renderForm();
   expect(await getValue()).toBeUndefined();
   expect(errors()).toEqual(['Enter the name', 'undefined is no number', 'missing']);
@@ -80,7 +80,7 @@ test('typed text stays until the caller gives a new `value`', async () => {
   expect(screen.getByLabelText('Name').props.value).toBe('Eve');
 });
 
-test('keeps all fields that autofill changes at the same time', async () => {
+test('keeps the values of all fields that autofill changes at the same time', async () => {
   const { getValue } = await renderForm();
   const change = (label: string, text: string) => screen.getByLabelText(label).props.onChangeText(text);
   await act(async () => {

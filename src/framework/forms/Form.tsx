@@ -9,11 +9,11 @@ import type { FieldKind, FieldValue, FormValue } from './kinds';
 /** The options of a field, together with all props of a text input. */
 export type FieldOptions = TextInputProps & {
   label?: string;
-  /** A function is called on each render, with the values of all fields. */
+  /** The error text, or a function that returns it. The function receives the values of all fields. */
   error?: string | ((value: FormValue) => string);
   /** Converts the typed text before the form stores it. */
   updateValue?: (text: string) => string;
-  /** Draws the field instead of the plain input. `config` is only for the template. */
+  /** A component that renders the field instead of the standard one. Only templates use `config`. */
   template?: ComponentType<FieldProps>;
   config?: FieldConfig;
   stylesheet?: FieldStyles;
@@ -30,7 +30,7 @@ export type FieldHandle = {
 export type FormHandle = {
   /** Marks all invalid fields, and focuses the first one. */
   validate(): { isValid: boolean };
-  /** Returns undefined if a field is invalid, and marks the invalid fields. */
+  /** Returns the values of all fields. If a field is invalid, marks the invalid fields and returns undefined. */
   getValue(): FormValue | undefined;
   getComponent(name: string): FieldHandle | undefined;
 };
@@ -41,7 +41,7 @@ export type FormProps = {
   fieldsOptions?: Record<string, FieldOptions>;
   fieldsStyleConfig?: FieldStyles;
   labelPosition?: FormLabelPosition;
-  /** If its content changes, it replaces what was typed. */
+  /** The initial values. If they change later, the new ones replace what the shopper has typed. */
   value?: FormValue;
   onChange?(value: FormValue): void;
   /** Called when the return key of a field with the `returnKeyType` "go" is pressed. */
@@ -53,7 +53,7 @@ export type FormProps = {
 
 const nothing: FormValue = {};
 
-/** An untouched checkbox is false, not undefined. */
+/** Returns false, and not undefined, for a checkbox that was never pressed. */
 const readValue = ({ isCheckbox }: FieldKind, value: FieldValue) => (isCheckbox ? value === true : value);
 
 /** Draws fields, and returns their values only if all of them are valid. */
@@ -63,7 +63,8 @@ export function Form(props: FormProps) {
   const [values, setValues] = useState(given);
   const [lastGiven, setLastGiven] = useState(given);
   const [marked, setMarked] = useState<Record<string, boolean>>({});
-  // Autofill changes several fields before the next render, when `values` is still outdated.
+  // Autofill changes several fields before the next render. Until then `values` is outdated, so this ref keeps the
+  // newest values.
   const latest = useRef(values);
   const inputs = useRef<Record<string, TextInputInstance | null>>({});
   const id = useId();

@@ -34,7 +34,7 @@ export type FieldStyles = {
   errorBlock?: StyleProp<TextStyle>;
 };
 
-/** The settings for the templates in this folder. */
+/** The settings for the field templates in this folder, such as the input mask or the card pictures. */
 export type FieldConfig = Masking & Partial<CardPictures> & { onBlur?: (value: FieldValue) => void };
 
 export type FieldProps = {
@@ -82,7 +82,7 @@ const { Floating, Hidden, Inline } = FormLabelPosition;
 
 type TextFieldProps = FieldProps & {
   renderInput?: (input: TextInputProps) => ReactNode;
-  /** Where the text starts, in pixels from the left. A floating label is placed there. */
+  /** The distance from the field's left edge to its text, in pixels. A floating label starts at the same place. */
   textStart?: number;
 };
 
@@ -94,7 +94,8 @@ export function TextField({ renderInput = plainInput, textStart = 13, ...field }
   const [isFocused, setIsFocused] = useState(false);
   const look = hasError ? 'error' : 'normal';
   const name = field.label ?? input.placeholder;
-  // The placeholder replaces a missing label, but not an inline one: the same text would be shown twice in one row.
+  // If a field has no label, its placeholder becomes the label. An inline label would repeat the placeholder in the
+  // same row, so there the label stays empty.
   const label = labelPosition === Inline ? field.label : name;
   const isFloating = labelPosition === Floating;
   const isRaised = isFocused || Boolean(value);

@@ -23,7 +23,7 @@ export const passwordKind = (tr: Texts, { tooShort, invalid }: PasswordErrors) =
     (password) => (password ? tr.string(tooShort, { minCharacters }) : tr.string(invalid)),
   );
 
-/** Accepts only the same password as in another field. */
+/** Accepts a password only if it equals the one in `field`. */
 export const repeatedPasswordKind = (field: string, message: string): FieldKind =>
   refine(
     fieldKinds.password,

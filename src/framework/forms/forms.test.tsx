@@ -112,7 +112,7 @@ test.each<[string, Partial<typeof member>, string[]]>([
   expect(onSubmit).toHaveBeenCalledTimes(expected.length ? 0 : 1);
 });
 
-test('the error for different passwords disappears, whichever of the two is corrected', async () => {
+test('the error for different passwords disappears when either of the two fields is corrected', async () => {
   await render(<ChangePassword onSubmit={onSubmit} />);
   await fill({
     'Current Password (required)': 'old harbour',
@@ -174,7 +174,7 @@ test('a card number is grouped as on the card', async () => {
   expect(input('Number').props.value).toBe('4111 1111 1111 1111');
   await type('Number', '378282246310005');
   expect(input('Number').props.value).toBe('3782 822463 10005');
-  // A longer number is pasted over a shorter one.
+  // This number has one digit more than the previous one. Pasting it must not cut off the last digit.
   await type('Number', '4111111111111111');
   expect(input('Number').props.value).toBe('4111 1111 1111 1111');
 });

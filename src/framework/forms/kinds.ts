@@ -7,7 +7,7 @@ export type FormValue = Record<string, FieldValue>;
 
 export type FieldKind = {
   isCheckbox?: boolean;
-  /** Keeps a secret hidden even if the caller replaces the field's options. */
+  /** Props that hide a secret. They apply even if the caller replaces the field's options. */
   input?: Pick<TextInputProps, 'private' | 'secureTextEntry'>;
   /** `values` has all fields, because some are valid only in combination, such as a repeated password. */
   accepts(value: FieldValue, values: FormValue): boolean;
@@ -23,7 +23,7 @@ export const fieldKinds = {
   checkbox: { isCheckbox: true, accepts: () => true },
 } satisfies Record<string, FieldKind>;
 
-/** Returns a kind that accepts only some of the values of another kind. */
+/** Returns a field kind that accepts a value only if both `kind` and `accepts` do. */
 export const refine = (kind: FieldKind, accepts: FieldKind['accepts'], message = kind.message): FieldKind => ({
   ...kind,
   accepts: (value, values) => kind.accepts(value, values) && accepts(value, values),

@@ -41,7 +41,7 @@ describe('AddToCart', () => {
     outcomes.length = 0;
   });
 
-  test('adds the selected variant and the shown quantity, even if it was typed', async () => {
+  test('adds the selected variant, and the quantity in the stepper even if it was typed', async () => {
     const chosen = jest.fn();
     await render(block({ onChangeOption: chosen }));
     await press('blue');
@@ -72,7 +72,7 @@ describe('AddToCart', () => {
     ]);
   });
 
-  test('a second press during the request adds nothing', async () => {
+  test('a second press on the button during the request adds nothing', async () => {
     let finish = () => {};
     addToCart.mockImplementationOnce(() => new Promise<void>((resolve) => (finish = resolve)));
     await render(block());
@@ -109,7 +109,7 @@ test.each([
   [{ ...usd('41.98'), currencyCode: '?' }, usd('59.50'), false, ''],
   [undefined, usd('59.50'), false, ''],
   [JSON.parse('{ "value": null, "currencyCode": "USD" }'), usd('59.50'), false, ''],
-])('price %#', async (price, originalPrice, originalPriceFirst, shown) => {
+])('shows a price, and a higher original price (%#)', async (price, originalPrice, originalPriceFirst, shown) => {
   const logged = jest.spyOn(console, 'error').mockImplementation();
   await render(
     <Text testID="price">
@@ -153,7 +153,7 @@ describe('bag entries', () => {
     expect(screen.getByText('2')).toBeTruthy();
   });
 
-  test('each press continues from the shown quantity, not from an outdated answer', async () => {
+  test('each press changes the quantity on the screen, not the one from an outdated answer', async () => {
     const answers: (() => void)[] = [];
     const updateQty = jest.fn((_line: object, _quantity: number) => new Promise<void>((done) => answers.push(done)));
     const { rerender } = await render(<CartItem quantity={5} updateQty={updateQty} />);
@@ -220,7 +220,7 @@ describe('digital wallet', () => {
     expect(await screen.findByText(shown)).toBeTruthy();
   });
 
-  test('offers to pay only after a set-up that has added a card', async () => {
+  test('offers to pay with Apple Pay only after a set-up that has added a card', async () => {
     const logged = jest.spyOn(console, 'error').mockImplementation();
     stage.on('wallet', 'hasActiveCard', false);
     await draw();

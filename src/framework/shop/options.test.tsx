@@ -52,7 +52,7 @@ describe('Swatches', () => {
     expect([count(), screen.queryByText('-') !== null]).toEqual([4, true]);
   });
 
-  test('unavailable swatches cannot be pressed, unless the item itself sets `disabled`', async () => {
+  test('disabled and unavailable swatches ignore presses, unless the item sets `disabled` to false', async () => {
     const changed = jest.fn();
     const items = [{ value: 'S', available: false }, { value: 'M' }, { value: 'L', disabled: false }];
     await render(swatches({ items, disabled: true, onChangeSwatch: changed }));
@@ -61,7 +61,7 @@ describe('Swatches', () => {
   });
 });
 
-test('a render function that returns null removes the part', async () => {
+test('a part is hidden if its render function returns null', async () => {
   const nothing = () => null;
   await render(
     <>

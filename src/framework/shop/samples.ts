@@ -1,7 +1,7 @@
 import { images } from '@/platform/ui';
 import { decimal } from './products/money';
 
-/** Sample data for the shop components in the component catalogue. */
+/** The pictures of the sample products in the component catalogue. */
 const pictures = {
   jeans: require('../../../assets/framework/samples/jeans.jpg'),
   jacket: require('../../../assets/framework/samples/jacket.jpg'),
@@ -41,7 +41,7 @@ const variant = (color: string, size: string, available = true) => ({
   ],
 });
 
-/** Red is not available in size L. */
+/** Red does not exist in size L, and Fern is sold out in this size. */
 export const tee = {
   id: 'tee',
   options: [

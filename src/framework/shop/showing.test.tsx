@@ -28,7 +28,9 @@ test.each([
   [{ statistics: { averageRating: 0 } }, undefined],
   [{}, 2],
   [undefined, 2],
-])('the rating of %j is %s', (review, rating) => expect(getReviewValue('averageRating', review, 2)).toBe(rating));
+])('the rating of the review %j is %s', (review, rating) =>
+  expect(getReviewValue('averageRating', review, 2)).toBe(rating),
+);
 
 test('a product without ratings has neither stars nor a count', async () => {
   await render(<ProductMetadata title="Jeans" review={{ statistics: { averageRating: null, reviewCount: null } }} />);
@@ -89,7 +91,7 @@ test('the buttons for voting appear only if both handlers are set', async () => 
 });
 
 describe('stores', () => {
-  // 5 March 2027 is a Friday.
+  // 5 March 2027 is a Friday, which is `dayOfWeek` 5.
   test.each([
     ['9:30 AM', '9 PM', '2027-03-05T09:29:59', 'Closed'],
     ['9:30 AM', '9 PM', '2027-03-05T09:30:00', 'Open'],

@@ -16,7 +16,7 @@ type Choice<Value> = {
 /** Describes a property of a component in the component catalogue, and the control that changes it. */
 export type ArgType<Value = unknown> = Choice<Value> & { defaultValue?: Value };
 
-/** What a page of the catalogue can override. `type` is the type of the control. */
+/** The parts of a description that a page of the catalogue can override. `type` is the type of the control. */
 export type ArgOverrides<Value> = Omit<ArgType<Value>, 'control'> & { control?: Partial<Control>; type?: ControlType };
 
 const quoted = (value: unknown) => (typeof value === 'string' ? `"${value}"` : value);
@@ -42,7 +42,7 @@ function describeProp<Value, Key extends string>(key: Key, own: ArgType<Value>, 
 /** `Value` is inferred from the options, not from the default value. */
 type Own<Value> = Choice<Value> & { defaultValue?: NoInfer<Value> };
 
-/** Returns a function that describes a property. On some components, the property may have another name. */
+/** Returns a function that describes a property. `key` is its name on components that use another name. */
 export const createArgs =
   <Value, Name extends string>(name: Name, own: Own<Value> | ((key: string) => Own<Value>)) =>
   <Key extends string = Name>(overrides?: ArgOverrides<Value>, key: Key | Name = name) =>

@@ -73,7 +73,7 @@ export const variantArgs = createArgs('variant', {
 export const accentArgs = createBooleanArgs('accent', 'Give the text an accented tint (a brand color).');
 export const mutedArgs = createBooleanArgs('muted', 'Give the text a muted tint.');
 
-/** For each size prop, a function that describes it. */
+/** Functions that describe the size props, by the name of the prop. */
 export const dimensionArgTypes = mapValues(dimensionPropsMap, (description, name) =>
   createFixedArgs<DimensionValue, string>(name, {
     description,

@@ -70,7 +70,7 @@ test.each([
     { mt: { defaultValue: '-md', description: 'marginTop', table: { defaultValue: '"-md"' } } },
   ],
   ['a size', dimensionArgTypes.maxW({ name: 'widest' }), { maxW: { name: 'widest', description: 'maxWidth' } }],
-])('description of %s', (_, described, expected) => {
+])('describes %s in the catalogue', (_, described, expected) => {
   expect(described).toMatchObject(expected);
 });
 

@@ -40,7 +40,9 @@ const imageStyle = (theme: ResolvedTheme, props: Props): ViewStyle => ({
   ...(props.fill && StyleSheet.absoluteFill),
 });
 
-/** `bgImg` overrides the source: an address replaces only its `uri`, a packaged picture replaces it completely. */
+/**
+ * `bgImg` overrides `source`: a URL replaces only the `uri` of the source, and a packaged picture replaces all of it.
+ */
 function getSource({ bgImg, source }: Props): ImageSourcePropType | undefined {
   if (typeof bgImg !== 'string') return bgImg ?? source;
   return { ...(isPlainObject(source) && (source as object)), uri: bgImg };

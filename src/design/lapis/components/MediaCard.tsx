@@ -117,7 +117,8 @@ export function PressableMediaCard({ onCardPress, ...props }: PressableMediaCard
   const hasButton = Boolean(props.link?.deepLink);
   return (
     <Pressable
-      // Screen readers could not reach the button inside an accessible card.
+      // Screen readers cannot reach a button inside an accessible card, so a card with a button is not accessible
+      // itself.
       accessible={!hasButton}
       {...(!hasButton && { role: 'button', accessibilityLabel: props.headlineText })}
       style={props.fill ? fill : dimensions}

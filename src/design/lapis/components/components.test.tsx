@@ -52,7 +52,7 @@ test('texts get their colour and their number of lines from props', async () => 
   expect(screen.getByTestId('clamped').props.numberOfLines).toBe(3);
 });
 
-test('colours of overlays and rules', async () => {
+test('overlays and rules get their colours from the theme', async () => {
   await draw(
     <>
       <Skein testID="opaque" overlayOpacity={1} />
@@ -67,7 +67,7 @@ test('colours of overlays and rules', async () => {
   expect(styleOf('grey').backgroundColor).toBe('rgb(141, 141, 141)');
 });
 
-test('a reused picture shows its new source', async () => {
+test('a picture shows its new source when its props change', async () => {
   const source = { uri: 'https://a/1.png', width: 5 };
   const { rerender } = await draw(<Image testID="image" source={source} />);
   const shown = () => screen.getByTestId('image').props.source;
@@ -102,7 +102,7 @@ test.each([
   [{ disabled: true, pressed: true }, '#F4F4F4'],
   [{ bg: '#D3D3D3', style: { backgroundColor: 'red' } }, 'red'],
   [{ bg: '#D3D3D3', style: { backgroundColor: 'red' }, fill: true }, '#D3D3D3'],
-])('background colour of a card with %j', async (props, expected) => {
+])('determines the background colour of a card with %j', async (props, expected) => {
   await draw(<Card testID="card" {...(props as StyleProps)} />);
   const fill = styleOf('card').backgroundColor;
   expect(fill === 'rgb(244, 244, 244)' ? '#F4F4F4' : fill).toBe(expected);
@@ -154,7 +154,7 @@ test('a button runs its action unless it is disabled or loading', async () => {
   expect(press).toHaveBeenCalledTimes(1);
 });
 
-test('styles of buttons', async () => {
+test('the mode, the variant and the style props determine the look of a button', async () => {
   await draw(
     <>
       <Button testID="outline" mode="outline" borderWidth={0.5} variant="primary" label="A" />

@@ -14,7 +14,7 @@ type ListProps = Omit<FlatListProps<FeedItemRecord>, 'children' | 'data' | 'keyE
 type Props = ListProps &
   DimensionProps &
   SpacingProps & {
-    /** Long feeds need the default, a `FlatList`, which draws only the items near the visible area. */
+    /** The default is "FlatList", which draws only the items near the visible area. Long feeds need it. */
     as?: 'FlatList' | 'ScrollView' | 'View';
     data: readonly FeedItemRecord[];
     height?: DimensionProps['h'];
@@ -100,7 +100,8 @@ export function Feed({ data, itemGap = 0, itemHeight, itemWidth, mediaProps, tap
   return (
     <FlatList
       ref={list}
-      // Items that are not drawn yet have no known position. Scrolling towards them draws them.
+      // `scrollToIndex` fails if the item was not drawn yet, because its position is unknown. Scrolling towards the
+      // item draws it.
       onScrollToIndexFailed={({ averageItemLength, index }) =>
         list.current?.scrollToOffset({ offset: averageItemLength * index, animated: true })
       }

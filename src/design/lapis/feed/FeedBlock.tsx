@@ -23,7 +23,7 @@ const contentKinds = [
   'spacer',
 ] as const;
 
-/** Only the first field with content is shown. */
+/** A block shows only its first field that has content. */
 export type FeedBlockRecord = FeedTexts & {
   carousel?: FeedCarouselRecord;
   carouselHeight?: number;
@@ -90,7 +90,7 @@ function BlockLink(link: DeepLink) {
 }
 
 function BlockMedia({ media, mediaProps, w }: Pick<Props, 'mediaProps' | 'w'> & { media: FeedMedia }) {
-  // With an inset, `resolveDimensions` converts percentages of the window to pixels.
+  // The inset of 0 makes `resolveDimensions` convert a percentage to pixels.
   const { width, height } = getMediaSize(media, Number(resolveDimensions({ w, inset: { all: 0 } }).width));
   const { bgImg, videoUrl } = media;
   return (

@@ -22,7 +22,7 @@ export type FeedCarouselRecord = DimensionProps &
     headlineProps?: TextProps;
     headlineText?: string;
     itemHeight?: number;
-    /** Returns the payload of the link's event when a product is pressed. */
+    /** Returns the payload of the event that is sent when a product is pressed. */
     itemMapper?: (item: FeedProduct) => unknown;
     items?: readonly FeedProduct[];
     itemWidth?: number;

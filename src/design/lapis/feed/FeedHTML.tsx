@@ -17,7 +17,7 @@ export type FeedHTMLProps = BoxProps &
     color?: string;
     rawHtml: string;
     styleProps?: HtmlStyleProps;
-    /** Links to these addresses become plain text. */
+    /** Links become plain text if their URL contains one of these texts. */
     suppressLinks?: readonly string[];
   };
 
@@ -26,7 +26,7 @@ export type FeedHTMLProps = BoxProps &
 const alignTop: TextStyle = { verticalAlign: 'top' };
 const alignBottom: TextStyle = { verticalAlign: 'bottom' };
 
-/** Phones do not support superscript and subscript text, so it is moved up or down. */
+/** Phones do not support superscript and subscript text, so these styles move it up or down. */
 const scriptStyles = {
   sup: { align: 'flex-start', pb: 5, mb: 0, style: alignTop },
   sub: { align: 'flex-end', pb: 0, mb: -5, style: alignBottom },

@@ -5,7 +5,7 @@ import { FeedCard, type FeedCardRecord, type FeedMedia } from './FeedCard';
 import { FeedCarousel, type FeedCarouselRecord } from './FeedCarousel';
 import { FeedItemType, omitEmptyFields } from './feedModel';
 
-/** An entry from the content service. */
+/** A feed item from the content service. */
 export type FeedItemRecord = { uid?: string } & (
   | FeedCardRecord
   | ({ feedItemType: 'carousel' } & FeedCarouselRecord)

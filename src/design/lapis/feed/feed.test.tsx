@@ -26,7 +26,7 @@ test('corrects doubled quotes', () => {
   expect(cleanHtml(html)).toBe('<a href="/shop" title="">Shop</a><img alt=""/>');
 });
 
-test('styles of HTML elements', () => {
+test('HTML elements have the styles of the theme, which callers can override', () => {
   const theme = resolveTheme({ theme: vellsTheme, mode: 'light', variant: 'default' });
   expect(getStyle(theme).h2).toMatchObject({ fontSize: 24, fontFamily: 'Interstate-Bold', color: '#101112' });
   expect(getStyle(theme).p).toMatchObject({ lineHeight: 24, marginBottom: 20 });
@@ -37,7 +37,7 @@ test('styles of HTML elements', () => {
 });
 
 test.each(['5 m<sup>2</sup>', '<div>5 m<sup>2</sup></div>', '<p>5 m<sup>2</sup></p>'])(
-  'superscript text in %s',
+  'superscript text in %s is small',
   async (html) => {
     await render(
       <ThemeProvider>
@@ -54,14 +54,14 @@ test.each([
   [{ w: 1200, aspectRatio: '16:9' }, 400, 225],
   [{ aspectRatio: '1:1' }, 400, 400],
   [{ h: 100 }, 400, 100],
-])('size of a picture with %j in a block of 400 pixels', (media, width, height) => {
+])('a picture with %j fits into a block of 400 pixels', (media, width, height) => {
   const size = getMediaSize(media, 400);
   expect([size.width, size.height]).toEqual([width, expect.closeTo(height, 1)]);
 });
 
 test('a picture without a size is as wide as its block', () => expect(getMediaSize({}, 400)).toEqual({ width: 400 }));
 
-test('keys of feed items', () => {
+test('the key of a feed item contains its index, and its id if it has one', () => {
   expect([{ uid: 'xyz' }, {}].map((item) => feedItemKeyExtractor(item, 3))).toEqual(['3-xyz', '3']);
 });
 

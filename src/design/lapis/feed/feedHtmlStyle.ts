@@ -16,7 +16,7 @@ type Settings = DimensionProps & FlexProps & FontProps & SpacingProps & TextStyl
 
 export type HtmlStyleProps = {
   color?: string;
-  /** The styles by element name. They replace the styles of the theme. */
+  /** Styles by the name of the HTML element. They replace the styles of the theme. */
   styles?: Record<string, TextStyle>;
 };
 
@@ -32,7 +32,8 @@ const elements: Record<string, Settings> = {
   div: {},
   ol: list,
   ul: list,
-  // Without `flex`, because in a card with a fixed height, phones would give an item outside a list no height.
+  // This style has no `flex`. With it, phones would give an item outside a list no height if the card has a fixed
+  // height.
   li: { fontSize: 'md', w: '100%' },
   h1: heading('h1'),
   h2: heading('h2'),

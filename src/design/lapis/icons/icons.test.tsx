@@ -17,16 +17,19 @@ test.each([
   [{ size: 30 }, 30, 30],
   [{ w: 12 }, 12, 12],
   [{ w: 12, h: 8 }, 12, 8],
-] as [Parameters<typeof getIconDimensions>[0], number, number][])('size of an icon with %j', (given, width, height) => {
-  expect(getIconDimensions(given, vellsTheme)).toEqual({ width, height });
-});
+] as [Parameters<typeof getIconDimensions>[0], number, number][])(
+  'determines the size of an icon with %j',
+  (given, width, height) => {
+    expect(getIconDimensions(given, vellsTheme)).toEqual({ width, height });
+  },
+);
 
 test('an inline icon is centred in its line of text', () => {
   expect(getIconOffset(20, 16)).toEqual({ top: -2 });
   expect(getIconOffset(20, 16, 'end')).toEqual({ top: -2, right: -2 });
 });
 
-test('size and offset of the box around an icon', async () => {
+test('the box around an icon has room for padding, or is centred in a line of text', async () => {
   await draw(
     <>
       <Icon testID="square" iconSize={24} name="crest" />

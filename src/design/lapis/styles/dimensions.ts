@@ -3,7 +3,7 @@ import type { DimensionValue } from '@/platform/ui';
 import { generateInsetStyles } from './generators';
 import type { InsetProps } from './props';
 
-/** The size of the window at the start of the app. */
+/** The size of the window when the app was started. */
 export const { width: WINDOW_WIDTH, height: WINDOW_HEIGHT } = device.window();
 
 type Sized = InsetProps & { w?: DimensionValue; h?: DimensionValue; width?: DimensionValue; height?: DimensionValue };
@@ -23,7 +23,7 @@ export function resolveDimensions(props: Sized, fallback?: Partial<Dimensions>):
   const isInset = Object.keys(inset).length > 0;
   const resolve = (name: 'width' | 'height', from: 'left' | 'top', to: 'right' | 'bottom') => {
     const size = given[name] || window[name];
-    // If a size is given, a missing inset is 0. Otherwise the result is not a number, and the fallback is used.
+    // If a size is given, a missing inset is 0. Otherwise the result is `NaN`, so the fallback is used.
     const side = (edge: typeof from | typeof to) => Number.parseFloat(String(inset[edge] ?? (given[name] ? 0 : '')));
     const value = isInset ? toPixels(size, window[name]) - (side(from) + side(to)) : size;
     return isSize(value) ? value : (fallback?.[name] ?? window[name]);

@@ -39,7 +39,8 @@ const asNumber = (value: unknown) =>
   typeof value === 'string' && value.trim() !== '' && !Number.isNaN(Number(value)) ? Number(value) : value;
 
 /**
- * Converts props to a style with the keys from `map`. Names from the theme's section are replaced with their numbers.
+ * Converts props to a style. `map` contains the style key for each prop, and `section` the number for each name, such
+ * as "md".
  */
 function generateStyle(props: object, map: PropsMap, section?: object): ViewStyle {
   const entries = Object.entries(props).flatMap(([name, value]) =>

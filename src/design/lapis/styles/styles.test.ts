@@ -52,7 +52,7 @@ test.each([
       textShadowRadius: 4,
     },
   ],
-])('props become a style (%#)', (style, expected) => expect(style).toEqual(expected));
+])('converts props to a style: case %#', (style, expected) => expect(style).toEqual(expected));
 
 test.each([
   [{ fontFamily: 'heading', fontSize: 'h2', fontWeight: 'bold' }, ['Interstate-Bold', 24, 28, 1.5, 'bold']],
@@ -60,7 +60,7 @@ test.each([
   [{ fontFamily: 'heading', fontSize: 'none' }, ['Interstate-Bold', 32, 40, 2.5, 'normal']],
   [{ fontFamily: 'form', fontWeight: 'light' }, ['Arial', undefined, 24, 0, '300']],
   [{ fontFamily: 'Own', fontSize: 13, lineHeight: 15 }, ['Own', 13, 15, 0, 'normal']],
-] as const)('font of %j', (props, expected) => {
+] as const)('determines the font for %j', (props, expected) => {
   const { fontFamily, fontSize, lineHeight, letterSpacing, fontWeight } = generateFontStyles(props, vellsTheme);
   expect([fontFamily, fontSize, lineHeight, letterSpacing, fontWeight]).toEqual(expected);
 });

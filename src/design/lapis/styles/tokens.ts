@@ -10,8 +10,8 @@ export const getThemePropertyKeys = (path?: string, theme: object = themes.vells
   Object.keys((path ? get(theme, path) : theme) ?? {});
 
 /**
- * Returns the size for a name from the theme; a number is returned unchanged. The fallback for unknown names may also
- * be a name.
+ * Returns the icon size for a name from the theme. A number is returned unchanged. `fallback` is used for unknown
+ * names, and can also be a name.
  */
 export function getIconSize(
   sizes: Record<string, number>,

@@ -33,7 +33,7 @@ function fromHsl(hue: number, saturation: number, lightness: number): Channels {
 export const multiplyChannel = (a: number, b: number) => a * b;
 export const screenChannel = (a: number, b: number) => a + b - a * b;
 
-/** Returns a function that blends two opaque colours. */
+/** Returns a function that blends two opaque colours. `channel` calculates each of the red, green and blue values. */
 export const blend = (channel: typeof multiplyChannel) => (surface: string, overlay: string) => {
   const over = getRgbChannels(overlay);
   const mixed = getRgbChannels(surface).map((value, at) =>

@@ -91,7 +91,7 @@ const weightKeys: Record<string, 'light' | 'bold' | 'bolder'> = {
   bolder: 'bolder',
 };
 
-/** Returns the font for a role, a weight and a style. Only weights given as text have an effect. */
+/** Returns the font for a role, a weight and a style. A weight only has an effect if it is a string: "700", not 700. */
 export function vellsThemeFontResolver(role: string, weight?: string | number, style = 'normal'): string | undefined {
   const key = (typeof weight === 'string' && weightKeys[weight]) || 'normal';
   if (style !== 'italic') return families[role]?.[key];

@@ -1,4 +1,4 @@
-/** If several states are set, the first one in this order wins. */
+/** If several states are set, the first one in this list determines the colours. */
 export const themeStateProps = ['active', 'disabled', 'focused', 'pressed', 'selected'] as const;
 export const themeColorModes = ['light', 'dark'] as const;
 export const themeButtonModes = ['default', 'outline'] as const;

@@ -31,7 +31,10 @@ export type ColorScheme = {
 };
 export type ThemeColors = Record<ColorMode, Variants<ColorScheme>>;
 
-/** Light schemes darken the colour below, dark schemes lighten it. */
+/**
+ * Returns the function that blends a colour with its background. In light schemes the result is darker than the
+ * background, in dark schemes it is lighter.
+ */
 const getBlend = (dark: boolean) => (dark ? screen : multiply);
 const scaleOf = (variant: string): Scale => variants[variant as ColorVariant] ?? variants.default;
 const isNeutral = (variant: string) => variant === 'default' || variant === 'inverted';

@@ -45,9 +45,11 @@ test.each([
     color.light.default.button.outline.primary.active,
     ['#fff', 'rgb(20, 44, 87)', 'rgb(20, 44, 87)'],
   ],
-])('%s', (_, { bg, fg, border }, expected) => expect([bg, fg, border]).toEqual(expected));
+])('calculates the colours of the theme: %s', (_, { bg, fg, border }, expected) =>
+  expect([bg, fg, border]).toEqual(expected),
+);
 
-test('text colours on cards', () => {
+test('the text colours on a card depend on its mode and its state', () => {
   const { light, dark } = color;
   expect(light.default.card.active).toMatchObject({
     muted: { fg: 'rgb(91, 91, 92)' },
@@ -69,7 +71,7 @@ test.each([
   [['#949494', 300], '#949494'],
   [['hsl(120, 50%, 50%)'], 'hsl(120, 50%, 50%)'],
   [['pink'], undefined],
-] as [Parameters<typeof getColor>, string | undefined][])('getColor(%j)', (given, expected) =>
+] as [Parameters<typeof getColor>, string | undefined][])('getColor returns the colour for %j', (given, expected) =>
   expect(getColor(...given)).toBe(expected),
 );
 
@@ -84,7 +86,7 @@ test.each([
   ['text', 700, undefined, 'Arial'],
   ['label', '700', undefined, 'Arial-BoldMT'],
   ['none', 'bold', undefined, undefined],
-])('font for %s, %s, %s', (role, weight, style, face) =>
+])('finds the font for the role %s, the weight %s and the style %s', (role, weight, style, face) =>
   expect(vellsThemeFontResolver(role, weight, style)).toBe(face),
 );
 
@@ -99,7 +101,7 @@ test('the first state that is exactly true determines the colours', () => {
   expect(() => useThemeState('button', undefined, {})).toThrow("There's no theme!");
 });
 
-test('colours of a pressed button and of its loading indicator', () => {
+test('a pressed button is darker, and a loading button gets a loading indicator', () => {
   const { underlayColor, androidRipple, activityIndicator } = usePressableStyles(scheme('light'), {
     bg: 'rgb(200, 100, 100)',
     fg: '#fff',
@@ -112,7 +114,7 @@ test('colours of a pressed button and of its loading indicator', () => {
   expect(loading).toEqual({ activityIndicator: { size: 20, color: '#fff' } });
 });
 
-test('colour of a text', () => {
+test('`muted` and `accent` take precedence over the `color` of a text', () => {
   const theme = scheme('light');
   const { active, disabled } = theme.color.card;
   expect(resolveColorFromProps({ muted: true, color: 'brand' }, theme)).toBe(active.muted.fg);

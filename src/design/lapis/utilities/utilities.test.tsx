@@ -15,7 +15,7 @@ import {
 import { events } from '@/platform/events';
 import { View } from '@/platform/ui';
 
-test('types of values', () => {
+test('recognizes the types of values', () => {
   expect([is([]), is(null), is(new Map()), is(() => 0)]).toEqual(['array', 'null', 'map', 'function']);
   expect([is('', 'string'), is(1, 'string')]).toEqual([true, false]);
   expect([isCollection([]), isCollection([{}]), isCollection([{}, 1])]).toEqual([true, true, false]);
@@ -32,7 +32,7 @@ test('compares values by content, and functions by their source code', () => {
   expect(isEqual({ run: () => 1 }, { run: () => 2 })).toBe(false);
 });
 
-test('conversion of objects', () => {
+test('converts objects, and picks and renames their fields', () => {
   expect(toObject([{ id: 'a' }, { id: 'b' }], ({ id }: { id: string }) => id)).toEqual({
     a: { id: 'a' },
     b: { id: 'b' },
@@ -50,7 +50,7 @@ test('conversion of objects', () => {
   expect(getNonEmptyEntries(null)).toBeUndefined();
 });
 
-test('conversion and generation of texts', () => {
+test('converts names to PascalCase, and shortens filler text', () => {
   expect([pascalCase('feed item'), pascalCase('feed-item')]).toEqual(['FeedItem', 'FeedItem']);
   expect(loremIpsum(2)).toMatch(/aliqua\. Ut enim/);
   const short = loremIpsum(1, { maxLength: 20 });

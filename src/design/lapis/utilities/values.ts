@@ -22,7 +22,7 @@ export function is(value: unknown, kind?: string) {
   return kind === undefined ? typeOf(value) : typeOf(value) === kind;
 }
 
-/** Whether the children contain an element. Texts and numbers alone cannot be drawn in a view. */
+/** Whether the children contain an element. Plain texts and numbers do not count, because a view cannot draw them. */
 export const hasChildren = (children: ReactNode) => Children.toArray(children).some((child) => isValidElement(child));
 
 export const isInputEvent = (value: unknown) => isPlain(value) && isPlain(value.target);
@@ -50,7 +50,7 @@ export const deepPick = (record: object, ...paths: string[]): Plain =>
 
 type Renaming = { deep?: boolean; omitKeys?: string[] };
 
-/** Keeps a leading underscore. `omitKeys` only applies to the outermost object. */
+/** Renames the keys of an object. A leading underscore is kept. `omitKeys` only applies to the outermost object. */
 export function renameKeys(record: Plain, rename: (key: string) => string, options: Renaming = {}): Plain {
   const { deep = true, omitKeys = [] } = options;
   const nameOf = (key: string) => {
@@ -71,7 +71,7 @@ export function hasEmptyValues(value: unknown): boolean {
   return isPlain(value) ? Object.values(value).every(hasEmptyValues) : isEmpty(value);
 }
 
-/** Returns the entries that are not empty, with all numbers and functions, but without booleans. */
+/** Returns the entries that are not empty. Numbers and functions are always kept, booleans are always removed. */
 export const getNonEmptyEntries = (record?: object | null) =>
   record
     ? Object.fromEntries(

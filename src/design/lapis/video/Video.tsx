@@ -2,7 +2,7 @@ import { VideoPlayer, type VideoPlayerProps } from './VideoPlayer';
 import { VideoProvider } from './VideoProvider';
 
 type Props = VideoPlayerProps & {
-  /** Starts in full-screen mode, so that the button offers to leave it. */
+  /** The video starts in full-screen mode, so its button offers to leave this mode. */
   allowFullscreen?: boolean;
   /** The start position, in seconds. */
   currentTime?: number;

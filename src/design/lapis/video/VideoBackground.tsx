@@ -18,10 +18,10 @@ export function VideoBackground({ children, controls = true, paused, source, ...
   const { theme } = useTheme();
   const styles = videoBackgroundStyle(theme, props);
   const { source: picture, resizeMode: mode = 'cover' } = generateBackgroundStyles(props);
-  // These two modes exist only for pictures.
+  // These two modes exist only for pictures, so videos use "cover" instead.
   const resizeMode = mode === 'center' || mode === 'repeat' ? 'cover' : mode;
   const poster = picture && typeof picture === 'object' && 'uri' in picture ? picture.uri : undefined;
-  // A packaged video is a number on phones, and an address in the browser.
+  // The source of a packaged video is a number on phones, and an object with a URL in the browser.
   const isPlayable = typeof source === 'object' ? Boolean(source.uri) : Boolean(source);
   const hasContent = hasChildren(children);
   return (
@@ -38,7 +38,7 @@ export function VideoBackground({ children, controls = true, paused, source, ...
         />
       )}
       {hasContent && (
-        // As large as the container, which already has the size and the margins from the props.
+        // This box is as large as the container, which already has the size and the margins from the props.
         <Box align="stretch" zIndex={1} {...pick(props, [...flexProps, ...paddingProps])} fill w="100%" h="100%">
           {children}
         </Box>

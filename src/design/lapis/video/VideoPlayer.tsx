@@ -51,7 +51,7 @@ export type VideoPlayerProps = Omit<PlayerProps, 'ref' | 'style'> &
     /** How long the controls stay visible after a press has disabled them, in milliseconds. */
     fadeOutControlsTime?: number;
     ignoreSilentSwitch?: 'ignore' | 'inherit' | 'obey';
-    /** Shows the phone's own controls together with these. */
+    /** Also shows the video controls of iOS. */
     iosNativeControls?: boolean;
     /** Shown until the video has loaded. */
     progressLoader?: ReactNode;
@@ -181,7 +181,7 @@ export function VideoPlayer({
         </Pressable>
       )}
       {controls && !showControls && (
-        // For keyboards and screen readers, too, because they cannot reach the hidden controls.
+        // Keyboards and screen readers cannot reach the hidden controls, so they need this button to show them.
         <Pressable
           role="button"
           accessibilityLabel="Show video controls"

@@ -39,7 +39,7 @@ export type VideoControlsProps = {
   onSlideComplete?: SliderProps['onSlidingComplete'];
   onSlideStart?: SliderProps['onSlidingStart'];
   progressBarContainerStyles?: StyleProp<ViewStyle>;
-  /** Shorter videos have no progress bar. */
+  /** In seconds. Only longer videos have a progress bar. */
   progressBarMinDuration?: number;
   style?: StyleProp<ViewStyle>;
   textColor?: string;
@@ -73,7 +73,7 @@ export function VideoPlayerControls({
 }: VideoControlsProps) {
   const { state, dispatch } = useVideoContext();
   const { currentTime = 0, isFullscreen, isMuted, isPaused } = state;
-  // Changes only when this button is pressed, not when the video is paused in another way.
+  // The icon of the button. It changes only when the button is pressed, not when the video is paused in another way.
   const [shown, setShown] = useState<'play' | 'pause'>(isPaused ? 'play' : 'pause');
   const label = { ...labels, ...accessibilityLabels };
   const format = isAsync ? formatMilliseconds : formatSeconds;

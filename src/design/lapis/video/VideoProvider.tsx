@@ -1,7 +1,7 @@
 import { createContext, type Dispatch, type ReactNode, useContext, useReducer } from 'react';
 import { reduceVideo, type VideoAction, type VideoState } from './videoState';
 
-/** Empty outside a provider. */
+/** The context is empty outside a `VideoProvider`. */
 export const VideoContext = createContext({} as { state: VideoState; dispatch: Dispatch<VideoAction> });
 
 /** Keeps the state of one video. The props only set the initial state. */

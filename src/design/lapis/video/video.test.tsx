@@ -37,7 +37,7 @@ test.each([
     { type: 'LOADED', payload: { isLoaded: false } },
     { isMuted: true, isLoaded: false },
   ],
-] as [VideoAction, object][])('state of a video after %j', (action, expected) => {
+] as [VideoAction, object][])('the action %j changes the state of a video', (action, expected) => {
   expect(reduceVideo({ isMuted: true }, action)).toEqual(expected);
 });
 
@@ -155,7 +155,7 @@ test.each([
   ['is controlled with function calls', () => ({ Video: Asynchronous }), { isAsync: true, Component: Asynchronous }, 0],
   ['is missing', () => ({ default: new Error('no player') }), { isAsync: false }, 1],
   ['throws an error', broken, { isAsync: false }, 1],
-])('a player that %s', (_, load, expected, warnings) => {
+])('recognizes a player that %s', (_, load, expected, warnings) => {
   const warn = jest.spyOn(console, 'warn').mockImplementation();
   expect(loadPlayer(load)).toEqual(expected);
   expect(warn).toHaveBeenCalledTimes(warnings);

@@ -7,7 +7,7 @@ type Word = { x: number; y: number; size: number; anchor?: 'start' | 'middle'; s
 const word = (text: string, { x, y, size, anchor = 'middle', spacing = 1 }: Word) =>
   `<text x="${x}" y="${y}" text-anchor="${anchor}" font-family="Interstate-Bold" font-size="${size}" letter-spacing="${spacing}" fill="currentColor">${text}</text>`;
 
-/** A thread with one loop, 48 wide and 30 high. */
+/** The logo of the loyalty programme: a thread with one loop, 48 wide and 30 high. */
 const loop = (x: number, y: number, scale = 1) =>
   `<path transform="translate(${x} ${y}) scale(${scale})" d="M2 28C18 28 35 22 35 12A11 10 0 0 0 13 12C13 22 30 28 46 28" fill="none" stroke="currentColor" stroke-width="3.2" stroke-linecap="round"/>`;
 

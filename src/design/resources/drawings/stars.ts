@@ -1,4 +1,4 @@
-/** A star with five points, centred in an area of 24 by 24. */
+/** The corners of a star with five points, centred in an area of 24 by 24. */
 const outline = Array.from({ length: 10 }, (_, at) => {
   const [radius, angle] = [at % 2 ? 4.3 : 9.6, (at * Math.PI) / 5];
   return `${(12 + radius * Math.sin(angle)).toFixed(2)} ${(12.8 - radius * Math.cos(angle)).toFixed(2)}`;

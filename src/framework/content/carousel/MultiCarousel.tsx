@@ -30,17 +30,20 @@ export type MultiCarouselProps<Item> = {
   /** If this function changes, the content fades in again. */
   renderItem: (item: Item, index: number) => ReactNode;
   keyExtractor?: (item: Item, index: number) => string;
-  /** Called after every update. It should call `fadeIn` if the visible item has changed. */
+  /** Called after every re-render. It should call `fadeIn` if the visible item has changed. */
   itemUpdated?: (before: Item | undefined, item: Item | undefined, index: number, fadeIn: () => void) => void;
   ref?: Ref<MultiCarouselHandle>;
-  /** With a fraction such as 2.5, the last item is cut off at the edge. */
+  /** With 2.5, for example, half of the third item is visible at the edge. */
   itemsPerPage?: number;
-  /** How much of the next page is visible beside the current one, in pixels. With `centerMode`, of both neighbours. */
+  /**
+   * The width of the visible part of the next page, in pixels. With `centerMode`, the same width of the previous page
+   * is visible, too.
+   */
   peekSize?: number;
   centerMode?: boolean;
   onSlideChange?: (change: { currentIndex: number; nextIndex: number }) => void;
   showArrow?: boolean;
-  /** Has no effect here. It is accepted because other carousels of the library have it. */
+  /** Has no effect in this carousel. It is accepted because other carousels of the library have this prop. */
   nextArrowOnBlur?: boolean;
   renderPageIndicator?: (currentIndex: number, itemsCount: number) => ReactNode;
   pageIndicatorStyle?: StyleProp<ViewStyle>;
@@ -113,7 +116,7 @@ export function MultiCarousel<Item>({ ref, items, renderItem, itemUpdated, ...pr
   const goToPrev = (options?: MoveOptions) => goTo(Math.max(currentIndex - 1, 0), options);
   useImperativeHandle(ref, () => ({ goTo, goToNext, goToPrev }));
 
-  /** On Android, the carousel turns the page itself when the finger lifts. */
+  /** Used on Android: turns the page when the finger lifts. */
   const release = ({ contentOffset, velocity }: NativeScrollEvent) => {
     const moved = contentOffset.x - dragStart.current;
     const speed = velocity?.x ?? 0;
@@ -121,7 +124,7 @@ export function MultiCarousel<Item>({ ref, items, renderItem, itemUpdated, ...pr
     else if (shouldTurnPage(-moved, speed)) goToPrev();
     else goTo(currentIndex);
   };
-  /** On iPhones, the list snaps to a page by itself. This only reads which page it has reached. */
+  /** Used on all other systems, where the list snaps to a page by itself: stores which page the list has reached. */
   const rest = ({ contentOffset }: NativeScrollEvent) => {
     const nextIndex = getPageAtOffset(contentOffset.x, pageWidth, pageCount);
     setCurrentIndex(nextIndex);

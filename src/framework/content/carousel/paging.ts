@@ -1,8 +1,8 @@
 type Layout = { containerWidth: number; itemsPerPage?: number; peekSize?: number; centerMode?: boolean };
 
 /**
- * Returns the widths of items and pages, and the number of pages. If `itemsPerPage` is a fraction, a page still scrolls
- * by whole items.
+ * Returns the widths of items and pages, and the number of pages. With 2.5 items per page, the list still scrolls by
+ * two whole items.
  */
 export function getPageLayout(itemCount: number, { containerWidth, itemsPerPage, peekSize = 0, centerMode }: Layout) {
   const perPage = itemsPerPage || 2;
@@ -11,12 +11,12 @@ export function getPageLayout(itemCount: number, { containerWidth, itemsPerPage,
   return { itemWidth, pageWidth: itemWidth * whole, pageCount: Math.ceil(itemCount / whole) };
 }
 
-/** Phones round scroll offsets to whole pixels. */
+/** Phones round scroll offsets to whole pixels, so an offset may differ by up to 1 pixel from the calculated one. */
 const rounding = 1;
 
 /**
- * Returns the page at which scrolling has stopped. The last page may have fewer items, so the list can end before that
- * page's regular offset.
+ * Returns the index of the page at a scroll offset. The last page may have fewer items, so the list can end before the
+ * offset at which a full page would start.
  */
 export function getPageAtOffset(offset: number, pageWidth: number, pageCount: number) {
   if (offset > pageWidth * (pageCount - 2) + rounding) return pageCount - 1;

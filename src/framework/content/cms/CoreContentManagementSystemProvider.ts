@@ -23,7 +23,7 @@ function logAndRethrowError(error: unknown): never {
 const entryOf = (record: unknown, name: string) =>
   isRecord(record) && Object.hasOwn(record, name) && isRecord(record[name]) ? record[name] : undefined;
 
-/** Fetches all content of a property in one document, and reads the slots from it. */
+/** Fetches all content of a site in one document, and reads the slots from it. */
 export class CoreContentManagementSystemProvider extends ContentManagementSystemProvider implements ContentProvider {
   readonly productionBaseEndpoint = env.app.keelServices.contentProduction;
   readonly developmentBaseEndpoint = env.app.keelServices.contentDevelopment;
@@ -84,7 +84,10 @@ export class CoreContentManagementSystemProvider extends ContentManagementSystem
     }
   }
 
-  /** Returns the group as it was published, without applying schedules and targets. */
+  /**
+   * Returns all content of the group, including instances that are not scheduled for now or are targeted at other
+   * phones.
+   */
   async contentForGroup(group: string): Promise<Instance | undefined> {
     const { data } = await this.pullContent().catch(logAndRethrowError);
     return entryOf(data, group);

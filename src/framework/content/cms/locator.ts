@@ -6,7 +6,7 @@ import type { Coordinates } from '@/platform/geofencing';
 export class Locator {
   /** If false, only shoppers who have already given permission are located. */
   shouldPromptForGelolocationPermission = false;
-  /** Asks the location service if the phone cannot determine its location. */
+  /** If true, asks the location service when the phone cannot determine its location. */
   shouldFallbackToGeoIP = false;
 
   async getCurrentLocation(): Promise<Coordinates> {

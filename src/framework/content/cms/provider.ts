@@ -1,6 +1,6 @@
 import type { Locator } from './locator';
 
-/** The numbers are part of the document's address. */
+/** The numbers are part of the URL of the CMS document. */
 export enum ContentManagementSystemEnvironment {
   DEV = 1,
   UAT = 2,
@@ -8,13 +8,13 @@ export enum ContentManagementSystemEnvironment {
   PROD = 4,
 }
 
-/** Entered by editors, so every field may be missing or have an unexpected type. */
+/** A piece of content. Editors have entered it, so every field may be missing or have an unexpected type. */
 export type Instance = Readonly<Record<string, unknown>>;
 export type Slot = Readonly<Record<string, unknown>> & { readonly instances?: unknown };
 export type LiveSlot = Slot & { readonly instances: Instance[] };
 export type SlotOptions = { locator: Locator };
 
-/** What `ContentManagementSystem` needs from a provider. */
+/** The methods that `ContentManagementSystem` calls. */
 export type ContentProvider = {
   contentForSlot(group: string, slot: string, identifier?: string, options?: SlotOptions): Promise<LiveSlot | null>;
   contentForGroup(group: string): Promise<Instance | undefined>;

@@ -15,8 +15,8 @@ import type { Instance, SlotOptions } from './provider';
 type Predicate = (instance: Instance, targets: unknown[], position?: Coordinates) => boolean;
 
 /**
- * Creates a predicate for one rule. It accepts an instance if all its targets with this rule meet it. An unreadable
- * rule is never met.
+ * Creates a predicate that checks one rule. An instance passes if it meets this rule in all its targets that have the
+ * rule. A rule with an unexpected format is never met.
  */
 const createPredicate =
   (rule: string, isMet: (rule: unknown, position?: Coordinates) => boolean): Predicate =>
@@ -38,7 +38,7 @@ const isInside = (areas: unknown, position?: Coordinates) =>
 function isNow(hours: unknown) {
   if (!isRecord(hours)) return false;
   const [from, to, now] = [String(hours.from), String(hours.to), dayjs().format('HH:mm')];
-  // The period may include midnight.
+  // The period may include midnight, such as 22:00 to 06:00.
   return from <= to ? from <= now && now < to : from <= now || now < to;
 }
 

@@ -21,7 +21,7 @@ import { createSpreadDetector } from './gestures';
 import { useZoom } from './useZoom';
 import { type ZoomImage, ZoomImages } from './ZoomImages';
 
-/** The view of each picture, by index. The zoom view grows out of it. */
+/** The view of each picture in the carousel, by index. The zoom animation starts at the position of this view. */
 type Views = (ViewInstance | null)[];
 
 export type ZoomCarouselHandle = {
@@ -56,7 +56,7 @@ type Props = Passed & {
   hideZoomButton?: boolean;
   renderZoomButton?: (openZoom: () => void) => ReactNode;
   zoomButtonStyle?: StyleProp<ViewStyle>;
-  /** Must store the picture's view in `views[index]`, because the zoom view grows out of it. */
+  /** Must store the picture's view in `views[index]`, because the zoom animation starts at its position. */
   renderImage?: (
     image: ZoomImage,
     index: number,
@@ -88,7 +88,7 @@ const storeView = (views: Views, index: number) => (view: ViewInstance | null) =
   views[index] = view;
 };
 
-/** A carousel of pictures. The zoom button, or two fingers that move apart, opens them in full-screen size. */
+/** A carousel of pictures. The zoom button, or spreading two fingers, opens the pictures in full screen. */
 export function ZoomCarousel({ ref, images = none, peekSize = 0, gapSize = 1, centerMode = false, ...props }: Props) {
   const { fillContainer = false, renderImage, renderPageIndicator, dotStyle, dotActiveStyle } = props;
   const tr = useTr();

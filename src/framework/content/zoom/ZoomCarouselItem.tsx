@@ -5,8 +5,8 @@ import { createPinchZoom, type ZoomHandlers } from './gestures';
 type Props = ZoomHandlers & { style?: StyleProp<ViewStyle>; children: ReactNode };
 
 /**
- * A picture that can be enlarged with two fingers. Dragging it with one finger changes the picture or closes the zoom
- * view.
+ * A picture that can be enlarged with two fingers. Dragging it with one finger shows the next or previous picture, or
+ * closes the zoom view.
  */
 export function ZoomCarouselItem({ style, children, ...handlers }: Props) {
   const [{ panHandlers, set, transform }] = useState(createPinchZoom);
@@ -18,5 +18,5 @@ export function ZoomCarouselItem({ style, children, ...handlers }: Props) {
   );
 }
 
-/** Keeps the browser from scrolling or zooming the page instead. */
+/** Keeps the browser from scrolling or zooming the page during a gesture on the picture. */
 const ownGestures = { touchAction: 'none' } as ViewStyle;

@@ -31,7 +31,7 @@ type Props = {
   zoomContainerWidth: number;
   gapSizeScaled: number;
   currentZoomIndex: number;
-  /** True while the view opens or closes. Only the current picture is visible then. */
+  /** True while the zoom view opens or closes. During this time, only the current picture is visible. */
   isOpeningZoom?: boolean;
   showArrow?: boolean;
   renderCloseButton?: (closeZoom: () => void) => ReactNode;

@@ -11,8 +11,8 @@ type Layout = {
 };
 
 /**
- * Returns the sizes of a gallery. Its zoom view is a strip of pictures, each as wide as the window. Scaled down to the
- * size of the carousel's pictures, the strip covers them exactly.
+ * Returns the sizes of the carousel and of its zoom view. The zoom view is a strip of pictures, each as wide as the
+ * window. Scaled down to the carousel's size, the strip covers the carousel's pictures exactly.
  */
 export function getGalleryGeometry({ window, count, peekSize, gapSize, centerMode }: Layout) {
   const gap = gapSize || 1;
@@ -35,12 +35,12 @@ export type Geometry = ReturnType<typeof getGalleryGeometry>;
 
 type Offset = { x: number; y: number };
 
-/** Returns the strip's offset while the picture at `index` fills the window. */
+/** Returns the offset of the strip at which the picture at `index` fills the window. */
 export const getOffsetOfPicture = ({ step }: Geometry, index: number): Offset => ({ x: -index * step, y: 0 });
 
 /**
- * Returns the offset at which the scaled-down strip covers the picture in the carousel. The strip is scaled around its
- * centre.
+ * Returns the offset at which the scaled-down strip covers the picture in the carousel. Scaling keeps the strip's
+ * centre in place, so its left edge moves to the right by half of `shrink`.
  */
 export function getOpeningOffset(
   { window, imageSize, itemWidth, stripWidth }: Geometry,
@@ -71,7 +71,7 @@ export const getBackgroundOpacity = ({ window }: Geometry, dy: number) =>
 
 export type Drag = { dx: number; dy: number; vx: number; vy: number };
 
-/** Returns what a drag does when the finger lifts. */
+/** Returns the action for a finished drag. "rest" moves the picture back into place. */
 export function getDragAction({ dx, dy, vx, vy }: Drag, isHorizontal: boolean): 'previous' | 'next' | 'close' | 'rest' {
   if (!isHorizontal) return Math.abs(dy) > 100 || vy > 0.5 ? 'close' : 'rest';
   if (shouldTurnPage(dx, vx)) return 'previous';

@@ -50,7 +50,8 @@ export type ZoomHandlers = {
 const minScale = 0.1;
 
 /**
- * Scales a picture with two fingers, and resets it when they lift. Drags with one finger are passed to the handlers.
+ * Creates gesture handlers that scale a picture with two fingers, and reset it when the fingers lift. Drags with one
+ * finger are passed to the caller's handlers.
  */
 export function createPinchZoom() {
   const relay = createLatestHandlers<ZoomHandlers>();

@@ -93,7 +93,10 @@ export function useZoom({ geometry, currentIndex, getView, carousel }: Settings)
   };
   const goToZoomOrigin = () => moveTo(zoomIndex);
 
-  /** A drag ends the opening phase early, because the neighbouring pictures are hidden until then. */
+  /**
+   * Moves the picture. A drag also ends the opening phase early, because the neighbouring pictures are hidden during
+   * this phase.
+   */
   const drag = (offset: { x: number; y: number }) => {
     if (phase === 'closing') return;
     if (phase === 'opening') setPhase('open');

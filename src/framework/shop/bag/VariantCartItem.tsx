@@ -52,7 +52,7 @@ type Handlers<Line> = {
   onImagePress?: (item: Line) => void;
 };
 
-/** The props of the component itself. All others describe the entry, and are passed to the handlers. */
+/** The props of the component itself. All other props describe the entry, and are passed to the handlers. */
 const ownProps = [
   'onQtyChange',
   'onMoveToWishlist',

@@ -3,7 +3,7 @@ import { tr, translationKeys } from '@/i18n';
 import { ApplePay } from '@/platform/payments';
 import { Alert } from '../../Alert';
 
-/** Both are undefined until the phone's wallet has answered. */
+/** Both flags are undefined until the phone's wallet has answered. */
 type Flags = { showApplePayButton?: boolean; showApplePaySetupButton?: boolean };
 type Given = Flags & { applePaySetupPress: () => Promise<void> };
 type Needed = { applePayMerchantIdentifier: string };
@@ -11,7 +11,7 @@ type Needed = { applePayMerchantIdentifier: string };
 const canPay: Flags = { showApplePayButton: true, showApplePaySetupButton: false };
 const canSetUp: Flags = { showApplePayButton: false, showApplePaySetupButton: true };
 
-/** Tells a component whether to show the button for Apple Pay, or the button for setting it up. */
+/** Adds props that say whether to show the button for paying with Apple Pay, or the button for setting it up. */
 export function withDigitalWallet<Props extends Partial<Given>>(Component: ComponentType<Props>) {
   return function DigitalWalletProvider(props: Omit<Props, keyof Given> & Needed) {
     const [wallet] = useState(() => new ApplePay(props.applePayMerchantIdentifier));
@@ -22,7 +22,7 @@ export function withDigitalWallet<Props extends Partial<Given>>(Component: Compo
       wallet.hasActiveCard().then(
         (hasCard) => {
           if (hasCard) setFlags(canPay);
-          // The shopper may have added a card before this answer arrived.
+          // The shopper may have added a card before this answer arrived, so `canPay` is not overwritten.
           else if (wallet.canCallSetup()) setFlags((known) => (known === canPay ? known : canSetUp));
         },
         (error: unknown) => console.error(error),

@@ -14,7 +14,7 @@ type Props = {
   product: Product;
   commerceDataSource?: CommerceDataSource;
   defaultVariantId?: string;
-  /** Receives the result as a promise. The caller must handle its failure. */
+  /** Called when the button is pressed, with the promise of the request. The caller must handle its rejection. */
   onAddToCart?: (result: Promise<unknown>) => void;
   onChangeOption?: (optionId: string, value: string, variant?: Variant) => void;
   swatchesProps?: Partial<SwatchesProps>;
@@ -29,7 +29,7 @@ type Props = {
   buttonStyle?: StyleProp<ViewStyle>;
 };
 
-/** A second press during a request does not send another one, unless the variant or the quantity has changed. */
+/** Returns a function that ignores a second press while the same variant and quantity are being added. */
 const singleFlightPerChoice = () => memoize((_choice: string) => singleFlight((add: () => Promise<unknown>) => add()));
 
 /** The options of a product, a stepper for the quantity, and the button that adds the product to the bag. */

@@ -7,7 +7,7 @@ export type StepperProps = StepperLook & {
   /** Only the initial count: later changes are ignored. */
   count?: number;
   countLowerLimit?: number;
-  /** Without it, the increase button is disabled. */
+  /** If missing, the increase button is disabled. */
   countUpperLimit?: number;
   /** Shown on the decrease button if the next press removes the last item. */
   removeButtonImage?: ImageSourcePropType;
@@ -17,7 +17,7 @@ export type StepperProps = StepperLook & {
   onChange?: (count: number) => void;
 };
 
-/** Keeps the count in its own state. */
+/** Two buttons that decrease and increase a count. The component keeps the count in its own state. */
 export function Stepper(props: StepperProps) {
   const [count, setCount] = useState(props.count ?? 0);
   return <ControlledStepper {...props} count={count} onCount={setCount} />;

@@ -32,7 +32,7 @@ export type SwatchesProps = SwatchStyles &
     onColorPress?: (swatch: SwatchProps) => void;
     disabled?: boolean;
     renderSwatch?: (swatch: SwatchProps) => ReactNode;
-    /** How many swatches are visible at first. 0 shows all of them. */
+    /** How many swatches are visible until the shopper presses the button for more. 0 shows all of them. */
     maxSwatches?: number;
     /** Shows the button for more swatches below the row instead of at its end. */
     separateMoreButton?: boolean;
@@ -57,7 +57,7 @@ export function Swatches(props: SwatchesProps) {
   const [shouldShowMoreLess] = useState(maxSwatches !== 0 && maxSwatches < items.length);
   const [showMore, setShowMore] = useState(false);
 
-  // Many callers create a new list on each render. As long as it is equal, it must not reset the selection.
+  // Many callers create a new list on each render. If its content has not changed, the selection must not be reset.
   const [known, setKnown] = useState({ items, defaultValue });
   if (known.items !== items || known.defaultValue !== defaultValue) {
     setKnown({ items, defaultValue });

@@ -2,7 +2,7 @@ import { digitsOnly } from '@/commerce/inputMask';
 
 export const canDecrease = (count: number, lowerLimit = 0) => count > lowerLimit;
 
-/** Returns false if there is no upper limit, or if it is 0. */
+/** Also returns false if there is no upper limit, or if the limit is 0. */
 export const canIncrease = (count: number, upperLimit?: number) => Boolean(upperLimit && count < upperLimit);
 
 /** Returns the typed number, but at most `upperLimit`, or undefined if the text contains no digits. */

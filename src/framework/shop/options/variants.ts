@@ -5,7 +5,7 @@ export type Variant = { id: string; optionValues?: OptionValue[] };
 export type Option = { id: string; name?: string; values?: SwatchProps[] };
 export type Product = { id?: string; variants?: Variant[]; options?: Option[] };
 
-/** The selected options of a product. Without `variantId`, it cannot be added to the bag. */
+/** The selected options of a product. Without `variantId`, the product cannot be added to the bag. */
 export type VariantChoice = { variantId?: string; optionValues: OptionValue[] };
 
 const toVariantChoice = ({ id, optionValues = [] }: Variant): VariantChoice => ({ variantId: id, optionValues });
@@ -20,7 +20,9 @@ export function getInitialChoice(product: Product, defaultId?: string): VariantC
     : { variantId: product.variants ? undefined : product.id, optionValues: [] };
 }
 
-/** Returns the first variant that has all these values. It may have other values, too. */
+/**
+ * Returns the first variant that has all `chosen` values. Several variants match if some options are not chosen yet.
+ */
 export const matchingVariant = ({ variants }: Product, chosen: OptionValue[]) =>
   variants?.find(({ optionValues = [] }) =>
     chosen.every(({ name, value }) => optionValues.some((its) => its.name === name && its.value === value)),

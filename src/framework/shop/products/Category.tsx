@@ -14,7 +14,7 @@ import {
 } from '@/platform/ui';
 import { TouchableHighlightLink } from '../../TouchableHighlightLink';
 
-/** `Own` are additional props of the caller, such as the category's id. `onPress` receives them, too. */
+/** `Own` has additional props of the caller, such as the category's id. `onPress` receives them, too. */
 type Pressed<Own, Props> = Own & Props & { onPress?: (category: Own & Props) => void };
 
 type CategoryProps = {

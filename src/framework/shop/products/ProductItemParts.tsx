@@ -22,12 +22,11 @@ import { ReviewIndicator, type ReviewIndicatorProps } from '../reviews/ReviewInd
 import { findPicture } from './findPicture';
 import { Price, type PriceProps } from './Price';
 
-// Each part of a product card can also be used alone. If a part has a render function, this function always replaces
-// it.
+// Each part of a product card can also be used alone. A render function such as `renderImage` replaces the whole part.
 
 export type ImagePartProps = {
   images?: ImageURISource[];
-  /** Used if none of the `images` has an address. */
+  /** Used if none of the `images` has a URL. */
   image?: ImageURISource;
   imageStyle?: StyleProp<ImageStyle>;
   imageContainerStyle?: StyleProp<ViewStyle>;
@@ -156,7 +155,7 @@ export function ProductItemReviews({ review, showReviewCount = true, renderRevie
 
 export type PromosPartProps = {
   promotions?: string[];
-  /** An older name of `promotions`, used only if that is missing. */
+  /** An older name of `promotions`, used only if `promotions` is missing. */
   promos?: string[];
   promoStyle?: StyleProp<TextStyle>;
   promoContainerStyle?: StyleProp<ViewStyle>;

@@ -4,7 +4,7 @@ export type Money = Price;
 
 type Comparable = { greaterThan(other: unknown): boolean };
 
-/** An amount that is shown with exactly the digits of its text. */
+/** An amount of money whose `toString` returns exactly the digits that it was created from. */
 export type Decimal = Comparable & { toString(): string };
 
 export const decimal = (digits: string): Decimal => ({

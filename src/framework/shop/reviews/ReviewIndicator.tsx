@@ -23,7 +23,7 @@ export type ReviewIndicatorProps = Looks & {
   accessibilityLabel?: string;
 };
 
-/** Rounds a rating to half stars: fractions below 0.25 are rounded down, and those above 0.75 are rounded up. */
+/** Rounds a rating to half stars. Fractions from 0.25 to 0.75 become half a star. */
 function roundToHalfStars(value: number) {
   const whole = Math.floor(value);
   const rest = value - whole;

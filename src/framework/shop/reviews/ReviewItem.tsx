@@ -35,7 +35,7 @@ export type ReviewFields = {
   text?: string;
   user?: { name?: string; isVerifiedBuyer?: boolean };
   created?: Date | number | string;
-  /** Null if the author has not answered this question. */
+  /** Null if the author has not said whether they recommend the product. */
   isRecommended?: boolean | null;
   feedback?: { positive?: number };
   isSyndicated?: boolean;
@@ -68,7 +68,7 @@ export type ReviewItemProps = ReviewFields &
     verifiedImage?: ImageSourcePropType;
     reviewIndicatorProps?: ReviewIndicatorProps;
     moreTextProps?: Partial<ComponentProps<typeof MoreText>>;
-    /** The buttons for voting are shown only if both handlers are set. */
+    /** The buttons "Helpful" and "Not Helpful" are shown only if both handlers are set. */
     onHelpful?: (review: ReviewItemProps) => void;
     onNotHelpful?: (review: ReviewItemProps) => void;
   };

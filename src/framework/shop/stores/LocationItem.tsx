@@ -73,7 +73,7 @@ const layouts: Readonly<Record<string, Layout>> = {
   11: { hasDistance: true, link: 'button', side: 'tallIconColumn', icons: ['navigationWithDistance', 'phone'] },
 };
 
-/** Returns a warning if a prop is missing without which the layout cannot be drawn. */
+/** Returns a warning if the layout cannot be drawn because a prop is missing. */
 function getMissingPropWarning({ link }: Layout, { onPhoneButtonPress, onButtonPress, buttonTitle }: Props) {
   if (link === 'phone' && !onPhoneButtonPress) return 'onPhoneButtonPress is required for this format';
   if (link === 'button' && !onButtonPress) return 'onButtonPress is required for this format';
@@ -88,7 +88,7 @@ function getBottomButtonWarning({ hasBottomButton }: Layout, { onButtonPress, bu
 
 /** A store with its address, its distance and its opening hours, and buttons for calling it and for navigation. */
 export function LocationItem(props: Props) {
-  'use no memo'; // The text also depends on the current time.
+  'use no memo'; // React must not cache the result, because the opening hours depend on the current time.
   const layout = layouts[props.format ?? '1'] ?? phoneLink;
   const gap = getMissingPropWarning(layout, props);
   const warning = gap ?? getBottomButtonWarning(layout, props);

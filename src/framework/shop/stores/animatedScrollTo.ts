@@ -1,6 +1,6 @@
 type Scrollable = { scrollLeft: number };
 
-/** Returns the progress between 0 and 1, with a slow start and a slow end. */
+/** Returns the progress of the animation between 0 and 1, with a slow start and a slow end. */
 function smoothStep(start: number, end: number, time: number) {
   if (time <= start) return 0;
   if (time >= end) return 1;
@@ -28,7 +28,7 @@ export function animatedScrollTo(element: Scrollable, offset: number, millisecon
       const next = Math.round(from + (target - from) * smoothStep(start, end, now));
       element.scrollLeft = next;
       const reached = element.scrollLeft;
-      // An element that no longer moves has reached its end.
+      // If the position stays the same, the element cannot scroll any further.
       if (now >= end || (reached === last && reached !== next)) return resolve();
       last = reached;
       requestAnimationFrame(move);
