@@ -10,7 +10,7 @@ import { ScreenTheme, ScreenWrapper, withScreenStyle } from '@/ui/screen';
 
 type Source = (uid?: string) => Promise<string | undefined>;
 
-/** The ids under which the outside services store what this phone sends. */
+/** The ids under which the outside services store the data of this phone. */
 const sources: Readonly<Record<string, Source>> = {
   'External User ID': async (uid) => uid && hashedId(uid),
   'Glassbox Session ID': getStoryboardSessionId,

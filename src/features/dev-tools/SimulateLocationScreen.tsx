@@ -11,7 +11,7 @@ import { CTAButton, CTAButtonPreset } from '@/ui/controls';
 import { TextInputWithLabel } from '@/ui/forms';
 import { ScreenTheme, ScreenWrapper, withScreenStyle } from '@/ui/screen';
 
-/** The event that is sent when the shopper enters this store. */
+/** The event that the location service sends when the shopper enters this store. */
 const enteredStore = (externalId: string): GeofenceEvents => ({
   events: [
     {

@@ -7,7 +7,7 @@ import { ScreenTheme, ScreenWrapper, withScreenStyle } from '@/ui/screen';
 import { deepSearchObject } from './deepSearch';
 import { FilterField } from './FilterField';
 
-/** Returns the current state. The text does not change when the state does. */
+/** Returns the current Redux state as text. The text is not updated when the state changes. */
 const snapshot = (searchText: string) => JSON.stringify(deepSearchObject(mask(getState()), searchText), null, 2);
 
 function StateStore() {

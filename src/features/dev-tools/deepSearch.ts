@@ -3,7 +3,7 @@ type Branch = Record<string, unknown>;
 const isBranch = (value: unknown): value is Branch => typeof value === 'object' && value !== null;
 const isEmpty = (value: object) => !Object.keys(value).length;
 
-/** Returns only the parts of the data whose key contains this text. */
+/** Returns only the parts of the data whose key contains `searchText`. */
 export function deepSearchObject(value: object, searchText: string): object {
   const wanted = searchText.toLowerCase();
   const found = Object.entries(value as Branch).flatMap(([key, child]): [string, unknown][] => {

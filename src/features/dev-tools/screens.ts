@@ -1,6 +1,6 @@
 const stateStore = () => (require('./StateStoreScreen') as typeof import('./StateStoreScreen')).StateStoreScreen;
 
-/** A loader for each screen, by the name that opens it. */
+/** The screens of this folder by name. Each module is only loaded when its screen is opened. */
 export const screens = {
   VellsDevMenuScreen: () =>
     (require('./VellsDevMenuScreen') as typeof import('./VellsDevMenuScreen')).VellsDevMenuScreen,

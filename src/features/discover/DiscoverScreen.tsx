@@ -13,7 +13,7 @@ function Discover({ componentId, languageUpdateKey }: StyledScreenProps) {
   );
 }
 
-/** The first tab. */
+/** The first screen of the Discover tab. */
 export const DiscoverScreen = withScreenStyle(Discover, {
   theme: ScreenTheme.dark,
   isFullScreen: true,

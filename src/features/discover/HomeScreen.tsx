@@ -16,10 +16,13 @@ import {
 import { HomeContainer } from './shop/HomeContainer';
 
 const shopTab = 1;
-/** The survey appears at the earliest this long after the first change of tabs. */
+/** The survey appears at least 90 seconds after the shopper has first changed the tab. */
 const surveyDelay = 90_000;
 
-/** Offers the survey while the shopper moves around the shop tab, even when other screens cover this one. */
+/**
+ * Offers the survey when the shopper opens or leaves a screen in the shop tab. Listens to all navigation, because other
+ * screens may cover this one.
+ */
 function useSurvey() {
   useEffect(() => {
     let tab: number | undefined;

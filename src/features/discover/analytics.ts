@@ -3,7 +3,7 @@ import { sendEvent, sendNamedEvent, sendScreenView } from '@/core/analytics/send
 
 const track = (event: string, properties: object) => sendNamedEvent(event, { ...getGlobalProperties(), ...properties });
 
-/** Sent when a card opens its story. */
+/** Sent when a card of the feed opens its story. */
 export const trackDiscoverClick = (title: string, position: number) => track('Discover Clicked', { title, position });
 
 /** Sent when a link of the feed opens a product, a list or a page. */
@@ -29,12 +29,12 @@ export const trackSweepstakesStep = (step_name: string) =>
 
 type Collection = { action_detail: string; collection_name: string; collection_badge: string; section: string };
 
-/** Sent when the shopper presses a drop, even if nothing opens. */
+/** Sent when the shopper taps a drop (a limited collection), even if nothing opens. */
 export const trackCollectionClicked = (collection: Collection) => track('Collection Clicked', collection);
 
 export const trackInboxScreenView = () => sendScreenView('inbox', getGlobalProperties());
 
-/** The misspelling of "App Interation" is intentional. */
+/** The misspelled event name "App Interation" is intentional. */
 export function trackInboxContentScreenView(interaction_name: string) {
   sendScreenView(`inbox/${interaction_name}`, getGlobalProperties());
   sendNamedEvent('App Interation', { interaction_type: 'Inbox View', interaction_name, ...getGlobalProperties() });

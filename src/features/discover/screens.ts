@@ -1,7 +1,7 @@
 import { shopScreens } from './shop/screens';
 import { webScreens } from './web/screens';
 
-/** A loader for each screen, by the name that opens it. */
+/** The screens of this folder by name. Each module is only loaded when its screen is opened. */
 export const screens = {
   DiscoverScreen: () => (require('./DiscoverScreen') as typeof import('./DiscoverScreen')).DiscoverScreen,
   HomeScreen: () => (require('./HomeScreen') as typeof import('./HomeScreen')).HomeScreen,

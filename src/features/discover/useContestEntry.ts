@@ -6,7 +6,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
  */
 export type PendingEntries<Outcome> = Map<string, Promise<Outcome>>;
 
-/** Allows one entry at a time for each key. */
+/** Sends one contest entry at a time for each `key`, and reports its outcome. */
 export function useContestEntry<Outcome>(
   entries: PendingEntries<Outcome>,
   key: string,

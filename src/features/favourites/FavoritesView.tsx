@@ -54,8 +54,8 @@ function Favourites({ componentId }: { componentId: string }) {
     chainActionCreators()
       .favorites.fetchFavorites(dispatch)
       .catch(() => {});
-  // The app loads the favourites at each start and return, and after each change. The tab only loads them if that has
-  // failed.
+  // The app loads the favourites when it starts, when the shopper returns to it, and after each change. This screen
+  // only loads them if that has failed.
   useScreenEvents(componentId, {
     didAppear() {
       const isRead = reading?.status === ApiRequestStatus.Success || reading?.status === ApiRequestStatus.Pending;
@@ -65,7 +65,8 @@ function Favourites({ componentId }: { componentId: string }) {
 
   const isOutdated = reading?.status === ApiRequestStatus.Error;
   return (
-    // The empty list is only shown after an answer, and it stays while the favourites are reloaded.
+    // The message that nothing is saved yet only appears after the favourites have loaded, and stays visible during a
+    // reload.
     <Loadable
       request={reading}
       hasContent={codes.length > 0 || (isKnown && !isOutdated)}
@@ -139,7 +140,7 @@ function FirstFavourites({ componentId, maxEntries }: Required<Props>) {
   const all = useFavouriteCodes();
   const codes = all.slice(0, maxEntries);
   const [refusal, setRefusal] = useState<Refusal>();
-  // Requests the stock of all favourites, because the full list uses the same answer.
+  // Requests the stock of all favourites, because the full list shows the same data.
   useStock(componentId, all);
   if (codes.length === 0) return null;
   /** Closes the bag first, because it may cover the tabs. */

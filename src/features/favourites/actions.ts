@@ -8,8 +8,8 @@ import { ToastNotification } from '@/ui/toast';
 import type { Favourite } from './model/favourites';
 
 /**
- * Adds one unit to the bag and shows the result in a toast. Resolves to a text if it must stay visible next to the
- * favourite.
+ * Adds one unit to the bag and shows the result in a toast. If a gift card prevents the addition, resolves to an
+ * explanation instead.
  */
 export async function addToBag(dispatch: Dispatch, product: Favourite, units: number): Promise<string | undefined> {
   const { entries, hasGiftCardEntries } = getState().cart.data;

@@ -36,7 +36,7 @@ export function useStock(componentId: string, codes: readonly string[]) {
     const isKnown = colours.split(',').every((colour) => asked.current.includes(colour));
     if (!isCounted || !isInView || isKnown) return;
     asked.current = colours;
-    // Keeps the stock that another screen has already requested.
+    // `initItem` would delete the stock that another screen has already loaded.
     if (!getState().inventory?.[FAVORITES]) actionCreators.inventory.initItem(dispatch, FAVORITES);
     chainActionCreators()
       .inventory.fetchInventory(dispatch, FAVORITES, colours)

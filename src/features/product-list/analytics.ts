@@ -10,7 +10,7 @@ export const trackSearchSubmitted = (term: string) =>
 export const trackNullSearch = (label: 'Men' | 'Women') =>
   sendNamedEvent('Null Search Result CTA Click', { link_id: `<Shop ${label}>` });
 
-/** `action` is true if the value was selected before the tap. */
+/** `action` is true if the value was already selected, so that the tap deselects it. */
 export const trackFacetChange = (type: string, value: string, action: boolean) =>
   sendNamedEvent(filterEvent, { facet_applied: { type, value, action } });
 
@@ -58,7 +58,7 @@ export function productFilterAnalytics(
 export const trackFilterInteraction = (action: 'expanded' | 'collapsed') =>
   sendNamedEvent('Filter Interaction', { action });
 
-/** Sent after each loaded page, with all products that have been loaded so far. */
+/** Called after each page has loaded. The event contains all products that are loaded so far. */
 export function trackProductListViewed({ products, pagination, categoryName }: Partial<ProductList>) {
   if (!products) return;
   const records = products.map(({ code = '', name = '' }, at) => ({ product_id: code, name, position: at + 1 }));

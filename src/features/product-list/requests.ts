@@ -46,12 +46,12 @@ export function fetchProductList(
     });
 }
 
-/** The waiting changes of each list, by list id. */
+/** The queue of filter and sort changes of each list, by list id. */
 const changeQueues = new Map<string, ReturnType<typeof createQueue>>();
 
 /**
- * Runs the changes of a list one at a time, whether they come from the list or from its filter screen. Each change
- * starts from the search of the loaded list, so without waiting it would undo the previous one.
+ * Runs the filter and sort changes of a list one at a time, also those from the filter screen. Each change is based on
+ * the search of the loaded list, so two changes at once would undo each other.
  */
 export function queueListChange(listId: string, change: () => unknown): Promise<unknown> {
   const next = changeQueues.get(listId) ?? createQueue();
@@ -68,7 +68,7 @@ export const reloadList = (dispatch: Dispatch, listId: string, query: ProductLis
     showErrorPopup(error);
   });
 
-/** For a list that closes: cancels its request and drops its waiting changes. */
+/** Called when a list closes. Cancels its request and drops its waiting changes. */
 export function cancelListRequests(listId: string) {
   changeQueues.delete(listId);
   cancelRequest(listId);

@@ -1,12 +1,12 @@
 const loadFilter = () =>
   (require('./filter/SortFilterModalScreen') as typeof import('./filter/SortFilterModalScreen')).SortFilterModalScreen;
 
-/** A loader for each screen, by the name that opens it: `() => (require('./X') as typeof import('./X')).X`. */
+/** The screens of this folder by name. Each module is only loaded when its screen is opened. */
 export const screens = {
   ProductListScreen: () => (require('./ProductListScreen') as typeof import('./ProductListScreen')).ProductListScreen,
   ScanToLearnScreen: () =>
     (require('./search/ScanToLearnScreen') as typeof import('./search/ScanToLearnScreen')).ScanToLearnScreen,
   SortFilterModalScreen: loadFilter,
-  /** India opens the same screen by this name. */
+  /** The name of the filter screen in the edition for India. */
   SortFilterModalMERAKScreen: loadFilter,
 };

@@ -8,7 +8,7 @@ import { VellsHTML } from '@/ui/html';
 import { ScreenTheme, ScreenWrapper, type StyledScreenProps, withScreenStyle } from '@/ui/screen';
 
 type Props = StyledScreenProps & {
-  /** The product page that has loaded the product. */
+  /** The component id of the product page, which has already loaded the product. */
   productComponentId: string;
 };
 

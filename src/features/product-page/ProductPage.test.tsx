@@ -47,7 +47,7 @@ const onSwitch = (feature: string) => ({ baseStore: { data: { features: [{ featu
 beforeEach(() => addCartItem.mockClear());
 afterEach(() => VellsClient.getInstance().removeHybrisAuthInfo());
 
-test('saving a size keeps it selected, even if the page was opened with another size', async () => {
+test('a size that is saved as "My Size" stays selected, even if the page was opened with another size', async () => {
   await VellsClient.getInstance().setHybrisAuthInfo({ accessToken: 'T', guestMode: false });
   const savedSizes = [{ productType, size: 'L' }];
   await open(shirt, {
@@ -117,26 +117,29 @@ test.each([
   ['vka_local', undefined],
   ['vke_local', '1000000020L'],
   ['merak_local', '1000000020L'],
-])('%s: after a change of colour, the selected size is kept only in editions that want it', async (name, kept) => {
-  const environment = env;
-  setEnvironment(environments[name] ?? env);
-  const swatches = [colour, '100000002'].map((code) => ({ code, colorName: code, imageUrl: 'x', purchasable: true }));
-  const fetchProductDetails = async ({ productId }: { productId: string }) => ({
-    ...shirt,
-    code: productId,
-    swatches,
-    variantOptions: ['S', 'L'].map((label) => ({ ...size(label), code: `${productId}0${label}` })),
-  });
-  await open(shirt, { replies: { product: { fetchProductDetails } } });
-  await fireEvent.press(await screen.findByLabelText('select L'));
-  await fireEvent.press(screen.getByRole('link', { name: '100000002' }));
-  await waitFor(() => expect(screen.getByTestId('ProductDisplay.ColorText.ID')).toBeTruthy());
-  await fireEvent.press(screen.getByTestId('ProductDisplay.AddToBagButton.ID'));
-  if (kept)
-    await waitFor(() => expect(addCartItem).toHaveBeenCalledWith(expect.objectContaining({ variantCode: kept })));
-  else expect(await screen.findByText('Select a size before adding to bag.')).toBeTruthy();
-  setEnvironment(environment);
-});
+])(
+  '%s: after a change of colour, the size stays selected in Europe and India, but not in the Americas',
+  async (name, kept) => {
+    const environment = env;
+    setEnvironment(environments[name] ?? env);
+    const swatches = [colour, '100000002'].map((code) => ({ code, colorName: code, imageUrl: 'x', purchasable: true }));
+    const fetchProductDetails = async ({ productId }: { productId: string }) => ({
+      ...shirt,
+      code: productId,
+      swatches,
+      variantOptions: ['S', 'L'].map((label) => ({ ...size(label), code: `${productId}0${label}` })),
+    });
+    await open(shirt, { replies: { product: { fetchProductDetails } } });
+    await fireEvent.press(await screen.findByLabelText('select L'));
+    await fireEvent.press(screen.getByRole('link', { name: '100000002' }));
+    await waitFor(() => expect(screen.getByTestId('ProductDisplay.ColorText.ID')).toBeTruthy());
+    await fireEvent.press(screen.getByTestId('ProductDisplay.AddToBagButton.ID'));
+    if (kept)
+      await waitFor(() => expect(addCartItem).toHaveBeenCalledWith(expect.objectContaining({ variantCode: kept })));
+    else expect(await screen.findByText('Select a size before adding to bag.')).toBeTruthy();
+    setEnvironment(environment);
+  },
+);
 
 test('the size guide is reloaded after a change of language', async () => {
   const fetchSizeGuide = jest.fn(async () => ({ entries: [] }));
@@ -210,7 +213,7 @@ test('a sold-out product can be removed from the favourites, but not bought', as
   expect(screen.queryByText('Fewer than 5 left!')).toBeNull();
 });
 
-test('the main buttons are visible while a product loads, and the heart does not ask for a size yet', async () => {
+test('the main buttons are visible while a product loads, and the favourite button does not ask for a size yet', async () => {
   let answer = (_: object) => {};
   const fetchProductDetails = () => new Promise<object>((resolve) => (answer = resolve));
   await open(shirt, { state: onSwitch('Favorites'), replies: { product: { fetchProductDetails } } });
@@ -221,14 +224,14 @@ test('the main buttons are visible while a product loads, and the heart does not
   expect(screen.queryByText(tr.string(trKeys.Favorites.NO_SIZE_ERROR_MESSAGE))).toBeNull();
 });
 
-test('a product that the editors have marked shows their newest story at the end', async () => {
+test('if the shop sends a CMS id for a product, the page ends with the newest story', async () => {
   const cta_link = { link_text: 'How it is made', link_action: { product_id_deep_link: '1' } };
   const entries = [{ stories: [{ scrolling_editorial_blocks: [{ cta_link }] }] }];
   await open({ ...shirt, pdpCmsAppContentId1: 'x' }, { replies: { cms: { fetchPDP: { entries } } } });
   expect(await screen.findByText('HOW IT IS MADE')).toBeTruthy();
 });
 
-test('the page shows the current price when the shopper returns after hours', async () => {
+test('the page shows the current price when the shopper returns to the app after some hours', async () => {
   let price = '$60.00';
   const fetchProductDetails = async () => ({ ...shirt, price: { regularPriceFormattedValue: price } });
   await open(shirt, { replies: { product: { fetchProductDetails } } });
@@ -246,7 +249,7 @@ test('the page shows the current price when the shopper returns after hours', as
   expect(await screen.findByText('$80.00')).toBeTruthy();
 });
 
-test('if the last unit was sold in the meantime, the page offers a notification for when it is back', async () => {
+test('if the last unit is sold before the shopper presses "Add to bag", the page offers a notification instead', async () => {
   let stock = { stockLevel: 1, stockLevelStatus: 'inStock' as const };
   const fetchProductDetails = async () => ({ ...shirt, variantOptions: [{ ...size('S'), stock }, size('L')] });
   addCartItem.mockImplementationOnce(async () => {
@@ -259,7 +262,7 @@ test('if the last unit was sold in the meantime, the page offers a notification 
   expect(await screen.findByRole('button', { name: 'notify me if in stock' })).toBeTruthy();
 });
 
-test('India: the reason why the shop refuses a product appears in the line about delivery', async () => {
+test('India: the reason why a product cannot be added appears in the line about delivery', async () => {
   const environment = env;
   setEnvironment(environments.merak_local ?? env);
   const uiMessageOverwrite = 'Not sold to this address.';
@@ -354,24 +357,27 @@ test.each([
     },
   ],
   ['another page', (pageId = '') => navigation.push(pageId, moreDetails)],
-])('a failed addition is still reported if the shopper has gone on to %s', async (_where, goOn) => {
-  const swatches = [colour, '100000002'].map((code) => ({ code, colorName: code, imageUrl: 'x', purchasable: true }));
-  const fetchProductDetails = jest.fn(async ({ productId }: { productId: string }) => ({
-    ...shirt,
-    code: productId.slice(0, 9),
-    swatches,
-  }));
-  let refuse = () => {};
-  addCartItem.mockImplementationOnce(() => new Promise((resolve) => (refuse = () => resolve({ quantityAdded: 0 }))));
-  const store = await open(shirt, { productId: `${colour}0S`, replies: { product: { fetchProductDetails } } });
-  await fireEvent.press(await screen.findByRole('button', { name: 'add to bag' }));
-  await waitFor(() => expect(addCartItem).toHaveBeenCalled());
-  await act(async () => void (await goOn(Object.keys(store.getState().productHash)[0], fetchProductDetails)));
-  const readings = fetchProductDetails.mock.calls.length;
-  await act(async () => refuse());
-  expect(await screen.findByText('CONTINUE')).toBeTruthy();
-  expect(fetchProductDetails).toHaveBeenCalledTimes(readings);
-});
+])(
+  'if a product cannot be added to the bag, an error popup opens, even if the shopper has gone on to %s',
+  async (_where, goOn) => {
+    const swatches = [colour, '100000002'].map((code) => ({ code, colorName: code, imageUrl: 'x', purchasable: true }));
+    const fetchProductDetails = jest.fn(async ({ productId }: { productId: string }) => ({
+      ...shirt,
+      code: productId.slice(0, 9),
+      swatches,
+    }));
+    let refuse = () => {};
+    addCartItem.mockImplementationOnce(() => new Promise((resolve) => (refuse = () => resolve({ quantityAdded: 0 }))));
+    const store = await open(shirt, { productId: `${colour}0S`, replies: { product: { fetchProductDetails } } });
+    await fireEvent.press(await screen.findByRole('button', { name: 'add to bag' }));
+    await waitFor(() => expect(addCartItem).toHaveBeenCalled());
+    await act(async () => void (await goOn(Object.keys(store.getState().productHash)[0], fetchProductDetails)));
+    const readings = fetchProductDetails.mock.calls.length;
+    await act(async () => refuse());
+    expect(await screen.findByText('CONTINUE')).toBeTruthy();
+    expect(fetchProductDetails).toHaveBeenCalledTimes(readings);
+  },
+);
 
 test('a colour that cannot be loaded opens no error popup after the shopper has left the page', async () => {
   const swatches = [colour, '100000002'].map((code) => ({ code, colorName: code, imageUrl: 'x', purchasable: true }));
@@ -494,7 +500,7 @@ test.each([
     [colour],
   ],
   ['ordering the product', (dispatch: Dispatch) => cart.init(dispatch), []],
-])('the right reminders are left when the shopper returns after %s', async (_, change, reminders) => {
+])('when the shopper returns after %s, only an ordered product has no reminder', async (_, change, reminders) => {
   const entries = [{ quantity: 1, product: { code: `${colour}0S`, baseProduct: colour } }];
   const { dispatch, getState } = await open(shirt, {
     state: { ...onSwitch('abandoned_pdp'), cart: { data: { guid: 'B1', entries } } },
@@ -521,7 +527,7 @@ test('similar products are requested only once, even if the shopper changes the 
   expect(fetchPDPRecommendation.mock.calls).toEqual([[{ pc9s: [colour] }]]);
 });
 
-test('India: the page requests no size guide, shows no low stock, and requests similar products by its original code', async () => {
+test('India: the page requests no size guide, shows no low stock, and requests similar products with the code that it was opened with', async () => {
   enterEnvironment('merak_local');
   const productId = `${colour}0S`;
   const fetchSizeGuide = jest.fn();

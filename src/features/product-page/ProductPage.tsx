@@ -14,7 +14,7 @@ import { ProductSections } from './parts/ProductSections';
 import { SimilarStyles } from './parts/SimilarStyles';
 import type { PageProps } from './types';
 
-/** The product page. It shows one colour at a time, in which the shopper can choose a size and add it to the bag. */
+/** The product page. It shows one colour, and the shopper selects a size to add it to the bag. */
 export function ProductPage(props: PageProps) {
   const { componentId, updateScreenStyle } = props;
   const tr = useTr();

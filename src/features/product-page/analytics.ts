@@ -41,7 +41,7 @@ function getStoreProps(store?: PickupStore, available?: number): Properties {
 export const trackPdpScreenview = (product: PageProduct, part: '' | '/description' = '') =>
   sendScreenView(`productdetail${product.url ?? ''}${part}`, { ...shortProps(product), ...getGlobalProperties() });
 
-/** Sent for each colour that the page shows, including the first one. */
+/** Sends "Product Viewed" for each colour that the page shows, including the first one. */
 export function trackColorSwatchChange(
   product: PageProduct,
   quantity: number,

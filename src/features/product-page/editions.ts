@@ -55,7 +55,10 @@ const shipping = (...sections: Section[]): Block => ({ key: 'shipping', look: 'r
 const more = (...sections: Section[]): Block => ({ key: 'more', look: 'wide', sections });
 
 const model: Section = { Part: ModelLine, flag: pdpEnhancementsEnabled, isFor: isNotGiftCard };
-/** Not for gift cards: the price would be that of the first card value, and not of the selected one. */
+/**
+ * Hidden for gift cards, because it would always be the price of the first card value, even if another value is
+ * selected.
+ */
 const price: Section = { Part: Price, isFor: isNotGiftCard };
 const sizes: Block = {
   key: 'sizes',

@@ -6,8 +6,8 @@ import type { PageProduct } from './model/product';
 import type { ArrangedSizes } from './model/sizes';
 
 /**
- * Resolves to what the shop recommends beside a product, each with the currency of its price. `productId` is the code that
- * the page was opened with.
+ * Resolves to the products that the shop recommends on a product page, each with the currency of its price. `productId`
+ * is the code that the page was opened with.
  */
 export type Recommend = (product: PageProduct, bag: CartEntry[], productId: string) => Promise<RecommendedProduct[]>;
 
@@ -25,19 +25,19 @@ export type Rules = {
   hasSizeGuides: boolean;
   /** The page uses the shopper's store, even if only for analytics events. */
   hasStores: boolean;
-  /** If the shop refuses a product, the reason appears next to the delivery mode and not in a popup. */
+  /** If a product cannot be added to the bag, the reason appears next to the delivery mode and not in a popup. */
   showsRefusalsOnPage?: boolean;
   /** The button shows a tick if the member waits for a notification. */
   showsNotificationTick?: boolean;
   /** Additional analytics events: where the shopper came from, changes of favourites, and shared links. */
   extraEvents: readonly ('origin' | 'favourites' | 'sharing')[];
-  /** What the shop promises about delivery and returns. */
+  /** The texts about delivery and returns. */
   deliveryPromises: TextKey[];
   arrangeSizes: (product: PageProduct, letters: string[]) => ArrangedSizes;
   recommend: Recommend;
   /** Recommendations depend on the bag and the colour. Otherwise they are requested once for each page. */
   recommendsForBag: boolean;
-  /** Without a number, all of them are shown. */
+  /** If this is absent, all recommended products are shown. */
   maxRecommended?: number;
   isRecommendedInCapitals?: boolean;
 };

@@ -1,4 +1,4 @@
-/** A loader for each screen, by the name that opens it: `() => (require('./X') as typeof import('./X')).X`. */
+/** The screens of this folder by name. Each module is only loaded when its screen is opened. */
 export const screens = {
   ProductDisplayScreen: () =>
     (require('./ProductDisplayScreen') as typeof import('./ProductDisplayScreen')).ProductDisplayScreen,

@@ -10,14 +10,17 @@ type Opener = {
   /** The pickup store of the bag, and a store near the shopper. They are used if the shopper has no preferred store. */
   cartStore?: Partial<Store>;
   recommendedStore?: Partial<FoundStore>;
-  /** The position in the list that has opened the page. */
+  /** The position of the product in the list from which the page was opened. */
   position?: string;
-  /** An event to send when the product has loaded. */
+  /** An analytics event to send when the product has loaded. */
   secondaryAnalytics?: { name?: string; args?: object };
   /** The shopper may be in a store, so the page can show notes about its stock and prices. */
   isStoreMode?: boolean;
   baseOptions?: { selected?: { displaySizeDescription?: string } }[];
-  /** Opened by a search that redirects here. The search must be informed if the product cannot be loaded. */
+  /**
+   * True if a search has redirected to this page. The page must then report to the search screen whether the product
+   * has loaded.
+   */
   fromRedirect?: boolean;
   onFinished?: (isError: boolean, componentId: string) => void;
 };

@@ -1,4 +1,4 @@
-/** A loader for each screen, by the name that opens it. */
+/** The screens of this folder by name. Each module is only loaded when its screen is opened. */
 export const screens = {
   ProductReviewsScreen: () =>
     (require('./list/ProductReviewsScreen') as typeof import('./list/ProductReviewsScreen')).ProductReviewScreen,

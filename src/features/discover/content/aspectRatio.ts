@@ -10,7 +10,7 @@ export const AspectRatios = {
 } as const;
 type AspectRatio = (typeof AspectRatios)[keyof typeof AspectRatios];
 
-/** The largest width divided by height of each class. Anything wider is `UNDER_LANDSCAPE`. */
+/** The upper limit of each class, as width divided by height. Anything wider is `UNDER_LANDSCAPE`. */
 const limits: [limit: number, ratio: AspectRatio][] = [
   [0.5, AspectRatios.OVER_FULL_VERTICAL],
   [0.6, AspectRatios.FULLVERTICAL],
@@ -30,7 +30,7 @@ export function getAspectRatio(height: number, width: number): AspectRatio {
 const isSquare = (ratio: AspectRatio) => ratio === AspectRatios.SQUARE;
 const isWide = (ratio: AspectRatio) => ratio === AspectRatios.LANDSCAPE || ratio === AspectRatios.UNDER_LANDSCAPE;
 
-/** A square is both horizontal and vertical. */
+/** A square counts as both horizontal and vertical. */
 export const isHorizontal = (height: number, width: number) => {
   const ratio = getAspectRatio(height, width);
   return isWide(ratio) || isSquare(ratio);

@@ -140,7 +140,7 @@ test.each([
   ['x_men', 'x_men_jeans', false],
   ['men', 'women, men', true],
   ['men', ['women', 'men'], true],
-])('category %s has the banner of %j: %s', (id, category_id, found) => {
+])('the category %s shows a banner that is set for %j: %s', (id, category_id, found) => {
   const response = { entries: [{ uid: 'banner', category_id }] } as never;
   expect(Boolean(getElevatedPLPContent(id, response))).toBe(found);
 });

@@ -15,7 +15,7 @@ import { generateDeepLink } from './links';
 import { resolveMedia } from './media';
 import { metaOf, recordsIn } from './types';
 
-/** Editors choose from fixed texts. Only this one means light text on a dark picture. */
+/** The CMS sends one of several fixed texts. Only this one means light text on a dark picture. */
 export function getOverlayColor(value: unknown): 'light' | 'dark' {
   const text = isRecord(value) ? value.overlay_color : value;
   return text === 'Light Foreground, Dark Background' ? 'dark' : 'light';
@@ -48,7 +48,7 @@ function readPageField(name: string, value: unknown, uid?: string, title?: strin
   }
 }
 
-/** Converts a story with pages to swipe through. A page takes the id of its last field that has one. */
+/** Converts a story with pages to swipe through. The id of a page is that of the last field that has one. */
 export function resolvePagedEditorial(editorial: Partial<PagedEditorial>): ResolvedPages {
   const meta = metaOf(editorial);
   const data = recordsIn(editorial.pages).map((page): FeedPageItem => {
@@ -64,7 +64,7 @@ const base = { _contentType: 'scrolling_editorial', feedItemType: 'block' } as c
 
 type Blocks = Required<EditorialBlock> & {
   carousel: ProductCarousel;
-  /** An older name of the field. */
+  /** `half_height_media_aem` is an older name of the field `half_height_media`. */
   half_height_media: { half_height_media_aem?: MediaRecord };
 };
 type Place = { uid?: string; title?: string };

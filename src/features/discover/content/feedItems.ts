@@ -21,7 +21,7 @@ export const FeedItemType = {
   BRAZE_CARD: 'braze_card',
 } as const;
 
-/** The field that is set decides what a block of a story shows. */
+/** The possible contents of a block in a story. Each block has one of these fields. */
 export const FEED_STACK_BLOCK_TYPES = [
   'carousel',
   'eyebrowText',
@@ -61,9 +61,9 @@ export type FeedMedia = {
 
 export type CategoryTarget = { category_id: string; category_facets?: FacetRecord[]; facets?: FacetRecord[] };
 
-/** A pressed link, with everything that is needed to open it. */
+/** A link of the feed, with everything that is needed to open it. */
 export type FeedLink = {
-  /** Without it, the link opens nothing. */
+  /** If this is absent, the link opens nothing. */
   deepLinkType?: DeepLinkType;
   deepLink?: string | CategoryTarget | PagedEditorial | ScrollingEditorial;
   /** The story or the product that the link opens. */
@@ -126,7 +126,7 @@ export type FeedBlockItem = {
   html?: string;
   link?: FeedLink;
   media?: FeedMedia;
-  /** The height in points, in digits only. */
+  /** The height in points, for example "40". */
   spacer?: string;
   sweepstakes_contest?: Sweepstakes;
 };
@@ -139,7 +139,7 @@ export type ResolvedBlocks = Meta & {
   _contentType: 'scrolling_editorial';
   data: FeedStackItem[];
 };
-/** A story to scroll through is an empty object if it has no blocks. */
+/** A scrolling story without blocks is an empty object. */
 export type ResolvedEditorial = ResolvedPages | ResolvedBlocks | Record<string, never>;
 
 /** A card that the marketing service has selected for this shopper. Only that service knows its fields. */

@@ -14,7 +14,10 @@ import { StyleSheet } from '@/platform/ui';
 type BoxProps = DimensionProps & FlexProps & SpacingProps;
 type Spaced = Pick<Theme, 'spacing'>;
 
-/** Values are steps of the theme's scale, or points. Missing values add no style. */
+/**
+ * Converts spacing props to styles. A value is a number of points, or a step of the theme such as "md". Missing values
+ * are left out.
+ */
 export const generateSpacingStyles = (props: SpacingProps, { spacing }: Spaced) =>
   generateStyles(omitBy(props, isNil), spacing);
 
@@ -45,7 +48,7 @@ export const HeadlineStyles = StyleSheet.create({
     fontSize: 27,
     fontWeight: 'bold',
     lineHeight: 30,
-    // Text above the box is cut off, such as the dots of an Ü.
+    // Keeps the dots of an Ü visible, which would be cut off above the text box.
     paddingTop: 6,
     marginTop: -6,
     letterSpacing: 1.5,

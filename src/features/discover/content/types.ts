@@ -66,7 +66,7 @@ export const CSCMS = {
   ],
 } as const;
 
-/** Editors may leave some entries empty, or the whole list. */
+/** Returns the valid entries of a CMS list. Editors may leave some entries empty, or the whole list. */
 export const recordsIn = <Item>(list: Item[] | null | undefined): Item[] =>
   Array.isArray(list) ? list.filter(isRecord) : [];
 
@@ -93,7 +93,7 @@ export function getContentType({ _content_type_uid: uid }: Partial<Entry>): stri
     : name;
 }
 
-/** If the record has no content type of its own, this is the first valid one inside the record. */
+/** Returns the content type of a record, or else the first valid content type inside the record. */
 export function findContentType(record: unknown): string | undefined {
   if (!isRecord(record)) return undefined;
   const own = getContentType(record);

@@ -10,7 +10,7 @@ import { showConfirmPopup } from '@/ui/popups';
 
 const { Common, ProductDisplay, Settings } = trKeys;
 
-/** The member's marketing profile has an attribute for each subscription. */
+/** A member is subscribed if their marketing profile has an attribute with the name of the campaign. */
 const isSubscribed = (campaign: string) => Boolean(getState().user.data.brazeProfile?.customattributes?.[campaign]);
 
 async function confirmSubscription(): Promise<boolean> {
@@ -34,7 +34,7 @@ export function useNotifyMe(componentId: string) {
 
   async function subscribe(campaign: string) {
     const isSamePerson = rememberPerson();
-    // A member who has just logged in may have subscribed on another day.
+    // A member who has just logged in may already have subscribed earlier.
     if (isSubscribed(campaign) || !(await confirmSubscription()) || !isSamePerson()) return;
     setBusyWith(campaign);
     await setBrazeCustomAttribute(campaign, true).catch(ignore);

@@ -10,7 +10,7 @@ import { FeedCard } from './FeedCard';
 
 type Props = { componentId: string; cardData: unknown; index: number; width: number; cardHeight: number };
 
-/** Marketers can add any fields to a card. Only texts are used. */
+/** Returns the texts of a card. Marketers can add any other fields, which are ignored. */
 const textsIn = (card: unknown): Readonly<Record<string, string | undefined>> =>
   Object.fromEntries(
     Object.entries(isRecord(card) ? card : {}).flatMap(([name, value]) =>
@@ -69,7 +69,7 @@ function drawNode(node: HtmlNode, _index: number, _siblings: HtmlNode[], parent:
   }
 }
 
-/** Besides the usual elements, marketers can use their own, such as buttons. Scripts are never run. */
+/** The HTML of marketers may contain special elements for buttons, such as `primary-button`. Scripts are never run. */
 const BrazeHtml = ({ html }: { html: string }) => (
   <HtmlView value={html.trim().replace(/>[\n\r]\s*/g, '>')} renderNode={drawNode} style={styles.card} />
 );

@@ -13,7 +13,7 @@ import { type Carousels, useCarousels } from './useCarousels';
 import { useDeepLinks } from './useDeepLinks';
 import { useFeed } from './useFeed';
 
-/** Share of the screen's height. It leaves the top of the next card visible. */
+/** The height of a card, as a share of the screen's height. The top of the next card stays visible below it. */
 const cardShare = 0.825;
 
 /** The feed of the Discover tab: tall pictures and videos about everything new. */

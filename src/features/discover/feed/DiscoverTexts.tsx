@@ -9,7 +9,7 @@ export const getEllipsesAtCharacter = (text: string, cutoff: number) =>
 
 type ButtonProps = { title: string; onButtonPress: () => unknown; cutoffTitleAt: number };
 
-/** As wide as its title, or as wide as the card if the title is long. */
+/** The button is as wide as its title, or as wide as the card if the title is long. */
 export function DiscoverButton({ title, onButtonPress, cutoffTitleAt }: ButtonProps) {
   const isLong = title.length >= cutoffTitleAt;
   return (

@@ -17,7 +17,7 @@ type Props = {
   w: number;
   h: number;
   textStyle?: StyleProp<ViewStyle>;
-  /** Replaces the link if the card is pressed outside its button. */
+  /** Called instead of opening the link if the shopper taps the card outside its button. */
   onFeedItemPress?: () => void;
 };
 
@@ -41,7 +41,7 @@ export function FeedCard({ componentId, eyebrowText, headlineText, link, media, 
       mediaOnly={isMediaOnly}
     />
   );
-  // Lies over the picture, but under the controls of a video. Those are shown only if there is no text on the card.
+  // The tappable area covers the picture, but not the controls of a video. These only appear on cards without text.
   const pressArea = (
     <Touchable
       role="link"

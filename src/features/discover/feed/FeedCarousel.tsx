@@ -16,7 +16,7 @@ import { sendFeedLink } from './useDeepLinks';
 const slideWidth = 232;
 /** Distance from one slide to the next. */
 const step = slideWidth + 12;
-/** Height of the texts at the normal text size. */
+/** The height of all texts in the carousel at the normal text size. */
 const textRoom = 130;
 
 type Props = {
@@ -24,7 +24,7 @@ type Props = {
   carousels: Carousels;
   /** Position in the feed. */
   index?: number;
-  /** The largest height at the normal text size. */
+  /** The maximum height of the carousel at the normal text size. */
   h: number;
   /** Distance from the left edge to the texts and the first product. */
   inset?: number;
@@ -112,7 +112,7 @@ const Slide = ({ product: { bgImg, description, details }, imageHeight, onPress 
   </Touchable>
 );
 
-/** As large as the products, so that nothing moves when they are loaded. */
+/** A placeholder with the size of the products, so that nothing moves when they are loaded. */
 const Skeleton = ({ imageHeight, inset }: { imageHeight: number; inset: number }) => (
   <View style={[styles.skeleton, { paddingLeft: inset }]}>
     {['first', 'second'].map((key) => (

@@ -5,9 +5,7 @@ import { StyleSheet, Text, View } from '@/platform/ui';
 import { VellsHTML } from '@/ui/html';
 import { sendFeedLink } from './useDeepLinks';
 
-/**
- * Removes empty elements and line breaks. Editors leave them behind, and the breaks fit only the editor's own screen.
- */
+/** Removes empty elements, which editors leave behind, and line breaks, which only fit the editor's own screen. */
 export const cleanCopy = (html: string) => html.replaceAll('<br>', ' ').replace(/<\w+>\s*<\/[^>]*>/g, '');
 
 type RenderNode = NonNullable<ComponentProps<typeof VellsHTML>['renderNode']>;

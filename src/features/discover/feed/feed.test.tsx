@@ -26,7 +26,7 @@ test.each([
   ['position:fixed;position:absolute', { position: 'absolute' }],
   ['position:fixed', {}],
   ['POSITION:fixed', {}],
-])('the inline style "%s"', (style, expected) => expect(readInlineStyle(style)).toEqual(expected));
+])('converts the inline style "%s"', (style, expected) => expect(readInlineStyle(style)).toEqual(expected));
 
 test('an SVG drawing keeps its `viewBox`', () => {
   const node = { type: 'tag', name: 'svg', attribs: { viewbox: '0 0 24 24', width: '48' }, parent: null };
@@ -72,7 +72,7 @@ test('a carousel loads other products if the next feed changes its category', as
   expect(load.mock.calls.map(([{ link }]) => link.deepLink.category_id)).toEqual(['men', 'women']);
 });
 
-test('an entry in progress is not sent again when the form returns, and the form then shows the result', async () => {
+test('if a sweepstakes form is closed and opened again during an entry, it sends no second entry and shows the result', async () => {
   let reply = (_answer: object) => {};
   const send = jest.spyOn(vkaDataSource.user, 'entrySweepstakes').mockReturnValue(
     new Promise((resolve) => {
@@ -216,7 +216,7 @@ test('without editorial content, the feed shows cards of the marketing service, 
   expect(await screen.findByText('From marketing', { includeHiddenElements: true })).toBeTruthy();
 });
 
-test('without a connection, a landing page offers a retry and is not called missing', async () => {
+test('without a connection, a landing page offers a retry and does not say that the page is missing', async () => {
   const fetchLandingPage = jest.spyOn(vellsDataSource.cms, 'fetchLandingPage');
   fetchLandingPage.mockRejectedValueOnce(createAndLogVellsError({ errorType: 'NetworkError' }));
   fetchLandingPage.mockResolvedValue({ entries: [] });

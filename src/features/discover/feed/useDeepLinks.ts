@@ -15,12 +15,10 @@ import { isContactLink } from '@/ui/web';
 import { trackDiscoverClick, trackDiscoverContentClicked } from '../analytics';
 import type { FeedLink } from '../content/feedItems';
 
-/**
- * Views of a feed open nothing themselves. They send the link to the screen that handles all links with `useDeepLinks`.
- */
+/** Sends a tapped link of the feed to the screen that opens all links with `useDeepLinks`. */
 export const sendFeedLink = (link?: FeedLink) => events.emit(FEED_DEEP_LINK, link);
 
-/** The open screens that show content. The first one handles the links of all. */
+/** The open screens that call `useDeepLinks`. Only the first one opens links, so that no link opens twice. */
 let openScreens: object[] = [];
 /** The link that opened the current story. */
 let currentStoryLink: FeedLink | undefined;
@@ -66,7 +64,7 @@ const stories = {
   block: { kind: 'scrollingEditorials', name: 'ScrollingEditorialScreen', prop: 'blocks' },
 } as const;
 
-/** For a card that contains only the id of its story. */
+/** Finds the story for a card that contains only the id of the story. */
 function findStory(id: string): unknown {
   const found = getState().cms.feedItems?.find((story) => story.id === id)?.feedItems;
   return isRecord(found) ? found.data : undefined;
@@ -84,7 +82,7 @@ function openEditorial(link: FeedLink) {
   trackDiscoverClick(title, index);
 }
 
-/** Opens the target in the current tab, whichever screen handles the link, and closes all stories. */
+/** Opens the target in the current tab and closes all stories, because they cover the tab. */
 const openInTab = (push: (componentId: string) => void, link: FeedLink) => {
   push(NavigationService.getCurrentRootScreenName());
   trackClick(link);
@@ -109,12 +107,14 @@ const isOfStory = ({ _contentType: type }: FeedLink) => type === 'scrolling_edit
 async function openCustomLink(link: FeedLink) {
   const { deepLink, _contentType } = link;
   if (typeof deepLink !== 'string') return;
-  // These links open without a check, because Android does not tell apps who can handle them.
+  // Links for calls, text messages and e-mails open without a check, because Android does not tell apps whether another
+  // app can open them.
   if (isContactLink(deepLink)) {
     links.open(deepLink.trim()).catch(ignore);
     return trackClick(link);
   }
-  // Editors may leave out the app's scheme. Phones cannot open such a link, so only links with a scheme are checked.
+  // Editors may leave out the scheme of links into the app. The phone would report that it cannot open them, so only
+  // links with a scheme are checked.
   const hasScheme = /^\s*[a-z][a-z\d+.-]*:/i.test(deepLink);
   if (hasScheme && !(await links.canOpen(deepLink.trim()).catch(() => false))) return;
   // A web page opens above the current screen. For everything else, the story must be closed first.

@@ -3,7 +3,7 @@ import { isRecord } from '@/core/isRecord';
 import { vkaDataSource } from '@/data';
 import { type PendingEntries, useContestEntry } from '../useContestEntry';
 
-/** Each value is also the name of the field with the texts for this step. */
+/** Each value is also the name of the CMS field that contains the texts for this step. */
 export const SweepstakesStep = {
   ENTER_SWEEPSTAKES: 'enter_sweepstakes',
   MAX_ENTRIES_CONFIRMATION: 'max_entries_confirmation',

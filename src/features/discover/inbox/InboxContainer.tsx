@@ -17,8 +17,8 @@ type Props = {
   /** The screen that shows the inbox. */
   componentId: string;
   /**
-   * Shows only this many messages, the latest ones. Without it, all messages are shown, and the screen already has a
-   * title.
+   * The number of messages to show, starting with the latest. If this is absent, all messages are shown, without a
+   * title because the screen has one.
    */
   qty?: number;
 };

@@ -8,7 +8,7 @@ const Inbox = ({ componentId }: StyledScreenProps) => (
   </ScreenWrapper>
 );
 
-/** All messages. */
+/** The inbox with all messages of the member. */
 export const InboxScreen = withScreenStyle(Inbox, {
   theme: ScreenTheme.light,
   headerTitleScreen: trKeys.Profile.INBOX,

@@ -28,7 +28,7 @@ export function InboxSwipeableItem({ message, index }: { message: InboxMessage; 
     navShowModal({ name: 'InboxItemScreen', passProps: { message } }).catch(() => {});
   }
 
-  /** Ignores further presses until the message is marked as read, which may take a while. */
+  /** Ignores further taps until the message is marked as read, which may take a while. */
   const open = () => once(() => read().catch(showErrorPopup));
 
   async function remove() {
@@ -53,7 +53,7 @@ export function InboxSwipeableItem({ message, index }: { message: InboxMessage; 
         )}
         <Touchable
           role="link"
-          // A banner has no text.
+          // A message that is only a picture has no text, so it needs a label for screen readers.
           aria-label={title || subtitle ? undefined : tr.string(trKeys.Screens.InboxItemScreen)}
           testID={format(automation.id.InboxComponent.InboxMessageLink, { index })}
           style={styles.texts}

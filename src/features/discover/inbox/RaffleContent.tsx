@@ -27,21 +27,22 @@ type Step = 'offer' | 'question' | Outcome;
 const entries: PendingEntries<Outcome> = new Map();
 
 /**
- * Loads the price of an entry and the member's balance. After a lost answer, a balance lower than before means that the
- * entry was paid.
+ * Loads the price of an entry and the member's balance. If the answer to an entry was lost, the member can see from a
+ * lower balance that the entry was paid.
  */
 function readCoins(dispatch: Dispatch, onTransactions: (transactions: PointsTransaction[]) => void) {
   memberDetails.fetchMemberDetails(dispatch, { idType: 'hybrisId' }).catch(ignore);
   loyalty.fetchGoldLoopTransactions(dispatch, '').then(onTransactions, ignore);
 }
 
-/** Leads a member from the offer through a question to the entry. */
+/** A raffle: shows the offer, asks a question, and sends the member's entry. */
 export function RaffleContent({ benefit }: { benefit: RaffleBenefit }) {
   const tr = useTr();
   const dispatch = useAppDispatch();
   const { customerId, displayUid: email } = useAppSelector(({ user }) => user.data);
   const balance = useAppSelector(({ memberDetails }) => memberDetails?.data.totalPoints);
-  // Not taken from the store: the profile saves its own list there, which contains only earned coins.
+  // Not taken from the Redux state, because the profile screen saves its own list there, which contains only earned
+  // coins.
   const [transactions, setTransactions] = useState<PointsTransaction[]>();
   const [step, setStep] = useState<Step>('offer');
   const [answer, setAnswer] = useState<string>();
@@ -49,14 +50,14 @@ export function RaffleContent({ benefit }: { benefit: RaffleBenefit }) {
   useEffect(() => readCoins(dispatch, setTransactions), [dispatch]);
 
   const { benefit_name: benefitName = '', shared_content } = benefit.bannerContent ?? {};
-  // This id stays the same if the member changes the e-mail address.
+  // Contains `customerId`, because this id stays the same if the member changes the e-mail address.
   const key = `${customerId}_${benefitName}`;
   const { isBusy, enter } = useContestEntry(entries, key, setStep);
   const { step_1_entry: offer, step_2_question, confirmation } = shared_content?.raffle_content?.[0] ?? {};
   const question = step_2_question?.[0];
   const answers = question?.answer_text ?? [];
   const benefitId = benefit.benefitDetails?.benefitId;
-  // Undefined until the transactions are loaded, like the balance. A wrong guess could cost the member coins.
+  // The price is undefined until the transactions are loaded, because a wrong price could cost the member coins.
   const cost = transactions && costOf(transactions, benefitId);
   const texts = trKeys.Raffles;
 
@@ -66,7 +67,7 @@ export function RaffleContent({ benefit }: { benefit: RaffleBenefit }) {
       (reply): Outcome => (isEntered(reply, benefitName) ? 'entered' : 'failed'),
       (error: unknown): Outcome => (isOutcomeUnknown(error) ? 'unsure' : 'failed'),
     );
-    // The entry may have cost coins.
+    // The entry may have cost coins, so the balance is loaded again.
     readCoins(dispatch, setTransactions);
     return outcome;
   }

@@ -17,9 +17,7 @@ function buttonsIn(titles: Texts | undefined, links: Texts | undefined): Message
   );
 }
 
-/**
- * Returns the blocks of a message in their order. Blocks with a higher number than the last button are not shown here.
- */
+/** Returns the blocks of a message, sorted by number. Blocks after the last button are left out. */
 export function blocksOf(extras: MessageExtras = {}): MessageBlock[] {
   const names = Object.keys(extras);
   const last = Math.max(0, ...names.map((name) => Number.parseInt(name.split('ctaURL')[1] ?? '', 10) || 0));

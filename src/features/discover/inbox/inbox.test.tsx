@@ -194,7 +194,7 @@ test('a raffle without a question can be entered without an answer', async () =>
   expect(await screen.findByRole('button', { name: 'enter' })).toBeEnabled();
 });
 
-test('as long as the price of a raffle is unknown, an entry needs an answer, as if it cost coins', async () => {
+test('while the price of a raffle is unknown, members must answer the question before they can enter, as if the entry cost coins', async () => {
   const read = jest.spyOn(vkeDataSource.loyalty, 'fetchGoldLoopTransactions');
   for (const isFree of [false, true]) {
     if (isFree) read.mockResolvedValue([]);

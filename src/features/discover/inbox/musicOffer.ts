@@ -42,7 +42,7 @@ async function saveRedemption(redemption: Redemption) {
  * same link again.
  */
 export async function getRedemptionURL(): Promise<string> {
-  // Empty until the member's record is loaded. The link is then not saved, because its owner is unknown.
+  // Empty until the member's record is loaded. Until then, the link is not saved, because its owner is unknown.
   const customerId = User.getHybrisId();
   const own = customerId && (await redemptions.get())?.find((entry) => entry.customerId === customerId);
   if (own) return own.redeemurl;

@@ -12,7 +12,7 @@ export function HomeContainer({ componentId }: ScreenProps) {
   const dispatch = useAppDispatch();
   const entries = useAppSelector(({ cms }) => cms.data.navigationDetail?.entries);
   const request = useAppSelector((state) => requestResult(state, 'cms', 'fetchNavigationDetail'));
-  // The error is in the store, and the page shows it.
+  // Ignores the error, because `Loadable` shows it.
   const load = () =>
     chainActionCreators()
       .cms.fetchNavigation(dispatch)
@@ -31,7 +31,7 @@ export function HomeContainer({ componentId }: ScreenProps) {
   }, []);
   useScreenEvents(componentId, {
     didAppear: () => {
-      // Even if there is a menu, because it may be in another language.
+      // Reloads after an error even if a menu is visible, because that menu may be in the previous language.
       if (request?.error) load();
     },
   });

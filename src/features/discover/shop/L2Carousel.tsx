@@ -59,7 +59,7 @@ const Slide = ({
   </Touchable>
 );
 
-/** As large as the carousel, so that nothing moves when the products are loaded. */
+/** A placeholder with the size of the products, so that nothing moves when they are loaded. */
 const ShopCarouselSkeleton = () => (
   <AnimatedView {...animations.flash} style={styles.skeleton}>
     {['first', 'second', 'third'].map((key) => (

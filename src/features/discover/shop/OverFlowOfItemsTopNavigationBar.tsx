@@ -17,7 +17,7 @@ import { isThreeNavigationalItems, keyOf } from './navigationLinks';
 
 type Props = { navLink: NavigationLink[]; selectedL1Index?: number; onCategoryPress: (index: number) => void };
 
-/** Scrolls an item to the start. The previous item stays partly visible. */
+/** Scrolls a department to the start of the bar. The previous department stays partly visible. */
 function bringToStart(list: FlatListInstance | null, index: number) {
   try {
     list?.scrollToIndex({ index, viewOffset: index ? 50 : 0 });
@@ -26,12 +26,15 @@ function bringToStart(list: FlatListInstance | null, index: number) {
   }
 }
 
-/** The departments. Three of them share the width; any other number can scroll. */
+/**
+ * The bar with the departments. Three departments share the width of the bar. With any other number, the bar can
+ * scroll.
+ */
 export function OverFlowOfItemsTopNavigationBar({ navLink, selectedL1Index, onCategoryPress }: Props) {
   const { width } = useWindowDimensions();
   const list = useRef<FlatListInstance>(null);
 
-  // Scrolls to the selected department when the bar has its final width.
+  // Waits until the bar has its final width, and then scrolls to the selected department.
   useEffect(() => {
     if (selectedL1Index === undefined || !navLink[selectedL1Index]) return;
     const timer = setTimeout(() => bringToStart(list.current, selectedL1Index), 500);

@@ -13,14 +13,14 @@ import { CategoryTypeCMS, followLink, getBackgroundImage } from './navigationLin
 import { OverFlowOfItemsTopNavigationBar } from './OverFlowOfItemsTopNavigationBar';
 import { getSelectedPersistedItemOrFirst, persistSelection } from './selection';
 
-/** The list from the store. It remains the same object until another list is loaded. */
+/** The links from the Redux state. The array stays the same object until other links are loaded. */
 type Links = { navLink?: NavigationLink[] };
 type Choice = Links & { index: number };
 
-/** A link without a name could not be pressed. */
+/** Leaves out links without a name, because shoppers could not see them. */
 const shownLinks = (navLink: NavigationLink[] = []) => navLink.filter(({ link_text }) => link_text);
 
-/** Returns the address if the link leads to a web page. Such a page is shown below the bar. */
+/** Returns the address if the link leads to a web page. The shop tab shows that page itself, below the bar. */
 const pageOf = ({ _content_type_uid: type, custom_deep_link: custom }: NavigationLink) =>
   type === CategoryTypeCMS.DEEPLNK_CUSTOM && custom?.deep_link?.startsWith('https://') ? custom.deep_link : undefined;
 
@@ -28,14 +28,18 @@ const { EDITORIAL, EXPANDABLE } = CategoryTypeCMS;
 const isShownHere = (link: NavigationLink) =>
   link._content_type_uid === EXPANDABLE || link._content_type_uid === EDITORIAL || pageOf(link) !== undefined;
 
-/** The department below the bar: selected by the shopper or by another screen, or the one of the last visit. */
+/**
+ * Selects the department that the shop tab shows: the choice of the shopper or of another screen, or else the
+ * department of the last visit.
+ */
 function useChoice(componentId: string, navLink?: NavigationLink[]) {
   const links = shownLinks(navLink);
   const l1Override = useAppSelector(({ cms }) => cms.l1Override);
   const [choice, setChoice] = useState<Choice>();
 
   /**
-   * A link that opens another screen changes nothing here. When the shopper comes back, the department is still shown.
+   * A link to another screen does not change the selected department, so that the shopper sees it again after coming
+   * back.
    */
   function choose(index: number) {
     const link = links[index];

@@ -41,7 +41,10 @@ export function followLink(componentId: string, link: NavigationLink) {
   }
 }
 
-/** If the link has links of its own, opens their menu with this picture in the header. Otherwise follows the link. */
+/**
+ * If the link has links of its own, opens a menu with them and shows `headerImage` in the header. Otherwise follows the
+ * link.
+ */
 export function openLink(componentId: string, link: NavigationLink, headerImage: ImageSourcePropType) {
   if (link._content_type_uid !== CategoryTypeCMS.EXPANDABLE) return followLink(componentId, link);
   const passProps = { displayName: labelOf(link), headerImage, links: link };

@@ -2,7 +2,7 @@ import { imgRes } from '@/design/resources';
 
 const { navFallback1, navFallback2, navFallback3, navFallback4, navFallback5 } = imgRes;
 
-/** Neighbouring rows have different pictures. The same is true for the same row in neighbouring tabs. */
+/** Neighbouring rows have different pictures. Neighbouring tabs also have different pictures in the same row. */
 const order = [
   [navFallback1, navFallback2, navFallback3, navFallback4, navFallback5],
   [navFallback4, navFallback3, navFallback1, navFallback5, navFallback2],

@@ -1,4 +1,4 @@
-/** The menus of the shop. */
+/** The screens with the menus of the shop, by name. */
 export const shopScreens = {
   CategoryDetailsScreen: () =>
     (require('./CategoryDetailsScreen') as typeof import('./CategoryDetailsScreen')).CategoryDetailsScreen,

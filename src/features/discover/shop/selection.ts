@@ -3,7 +3,9 @@ import type { NavigationLink } from '@/records/content';
 
 const lastNavSelected = storedText('lastNavSelected');
 
-/** The last selection is saved by its label. */
+/**
+ * Returns the department that the shopper selected last, or else the first one. The selection is saved by its label.
+ */
 export async function getSelectedPersistedItemOrFirst(links: NavigationLink[]): Promise<NavigationLink | undefined> {
   const label = await lastNavSelected.get();
   return links.find(({ link_text }) => link_text === label) ?? links[0];

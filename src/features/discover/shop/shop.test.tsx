@@ -92,7 +92,7 @@ test('links open their targets on every level of the menu', async () => {
   push.mockRestore();
 });
 
-test('a product list in the bar opens with each press, and the department below stays as it was', async () => {
+test('a tap on a product list in the bar always opens the list, and the selected department stays the same', async () => {
   await open();
   const push = jest.spyOn(navigation, 'push').mockResolvedValue('');
   const now = jest.spyOn(performance, 'now');
@@ -125,7 +125,7 @@ test.each([
   );
 });
 
-test('a failed load can be tried again', async () => {
+test('if the menu cannot be loaded, the shopper can retry', async () => {
   let fails = true;
   await open({
     replies: {

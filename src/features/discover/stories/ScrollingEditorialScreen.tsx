@@ -10,7 +10,9 @@ import { useDeepLinks } from '../feed/useDeepLinks';
 
 /** Height of the picture above the white sheet. */
 const heroHeight = 196;
-/** The content begins here. After scrolling this far, the sheet covers the picture. */
+/**
+ * The distance between the top of the screen and the content. After scrolling this far, the sheet covers the picture.
+ */
 const contentTop = 130;
 
 type Props = StyledScreenProps & { blocks?: FeedStackItem[]; sourceLink?: FeedLink };

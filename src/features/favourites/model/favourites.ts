@@ -18,7 +18,9 @@ export const getFavourites = ({ entries, data }: Data): readonly { product?: Fav
 export const findFavourite = (data: Data, code: string) =>
   getFavourites(data).find(({ product }) => product?.code === code)?.product;
 
-/** How many units can be shipped. If the inventory service reports none at all, the product's own numbers are used. */
+/**
+ * How many units can be shipped. If the inventory service reports none at all, the stock data in the product is used.
+ */
 export function getAvailableUnits(
   favourite: Pick<Favourite, 'code' | 'stock' | 'giftCardType'>,
   items: ChannelInventory['inventoryItems'] = [],

@@ -49,7 +49,7 @@ const { FAVORITES } = InventoryLocations;
 /** All favourites have the same number in their automation ids. */
 const itemIndex = 1;
 
-/** Each tile reads its own product from the state, so that a change re-renders only one tile. */
+/** Each tile selects its product from the Redux state, so that a change re-renders only one tile. */
 export function FavoriteTile({ code, index, componentId, refusal, onRefusal }: Props) {
   const tr = useTr();
   const dispatch = useAppDispatch();

@@ -6,7 +6,7 @@ import { getState } from '@/store';
 
 const own = { storeId: '7', displayName: 'Market Street', weekOpeningHours: [], address: { town: 'Austin' } };
 
-/** The shop's answer to a search. `inStock` is the number of results if the search has a store filter. */
+/** The back end's answer to a search. With a store filter, the search has `inStock` results. */
 const listOf = (keyword: string, inStock: number) => {
   const storeId = /instockStores:(\d+)/.exec(keyword)?.[1];
   return {
@@ -63,7 +63,7 @@ test('the pickup filter adds the preferred store to the filters that are already
   expect([asked, isOutOfStock()]).toEqual([[inOwn], false]);
 });
 
-test('if the store has none of the products, the full list comes back with an explanation', async () => {
+test('if the store has none of the products, the store filter is removed and a notice explains why', async () => {
   const asked = await open(0);
   expect(await screen.findByText(/^We don’t have items for pickup in this category/)).toBeOnTheScreen();
   expect([asked, isOutOfStock()]).toEqual([[inOwn, ':relevance:color:Blue'], true]);
@@ -78,7 +78,7 @@ test('outside the United States, a store without matching products gives an empt
   BaseStore.setBaseStore(undefined);
 });
 
-test('a store that is chosen in the filter also becomes the store of a bag without pickup items', async () => {
+test('a store that is chosen in the filter is also saved in a cart without pickup items', async () => {
   const showModal = jest.spyOn(navigation, 'showModal').mockResolvedValue('');
   const asked = await open(12);
   await screen.findByText('SHOW (12)');

@@ -35,11 +35,14 @@ const { SelectStoreList, SHOP_THE_STORE, ShippingOptions } = trKeys;
 type Props = {
   list: Partial<ProductList>;
   recommendedStore?: Partial<FoundStore>;
-  /** Filters the list by the stock of a store. Without `storeId`, removes that filter. */
+  /** Shows only products that the store has in stock. Without `storeId`, removes the store filter. */
   narrow: (storeId?: string) => Promise<unknown>;
 };
 
-/** `chooseStore` moves a bag with pickup items to the new store. Other bags only need the id of the new store. */
+/**
+ * If the cart has no pickup items, `chooseStore` only changes the member's preferred store, so the store of the cart
+ * must be updated separately.
+ */
 async function changeStore(dispatch: Dispatch, chosen: Partial<FoundStore>) {
   const isShipped = getCartType(getState().cart.data.entries) === CART_TYPE.SHIP_ONLY;
   const isTaken = await chooseStore(dispatch, chosen);
@@ -48,7 +51,10 @@ async function changeStore(dispatch: Dispatch, chosen: Partial<FoundStore>) {
   return isTaken;
 }
 
-/** Filters a list by what the shopper can pick up in their store. The shopper can also choose another store here. */
+/**
+ * The pickup filter of a product list: shows only products that the chosen store has in stock. The shopper can also
+ * change the store.
+ */
 export function PickupInStoreFilter({ list, narrow, ...given }: Props) {
   const tr = useTr();
   const dispatch = useAppDispatch();
@@ -80,7 +86,7 @@ export function PickupInStoreFilter({ list, narrow, ...given }: Props) {
   const isBusy = (isAsking || isSearching) && !store;
   return (
     <Accordion
-      // A new key remounts the section, so that it opens again for another store.
+      // Remounts the section when the store changes, because `state` only decides whether the section is open at first.
       key={store?.storeId}
       state={store ? 'open' : 'closed'}
       accessibilityLabel={title}
@@ -117,7 +123,7 @@ type StoreProps = {
   store: KnownStore;
   cartStore?: object;
   isTicked: boolean;
-  /** How many products of the list the store has, if known. */
+  /** The number of products in the list that the store has in stock, if known. */
   count?: number;
   onToggle: () => void;
   onChange: (store: Partial<FoundStore>) => Promise<void>;
@@ -181,7 +187,7 @@ function PreferredStoreView({ store, cartStore, isTicked, count, onToggle, onCha
   );
 }
 
-/** Guests must sign in first, because the store is saved in the member's account. */
+/** Offers to search for a store. Guests must sign in first, because the store is saved in the member's account. */
 function NoPreferredStoreView() {
   const tr = useTr();
   const dispatch = useAppDispatch();

@@ -4,7 +4,10 @@ import type { ProductList } from '@/records/search';
 
 const colours = ['Blue', 'Red', 'Green'];
 
-/** A list that is filtered by colours. Each colour carries the search that selects or deselects it. */
+/**
+ * A product list that is filtered by the `chosen` colours. Each colour contains the search that selects or deselects
+ * it.
+ */
 const listOf = (chosen: string[]) => {
   const keywordOf = (names: string[]) => `:relevance${names.map((name) => `:color:${name}`).join('')}`;
   return {
@@ -47,7 +50,7 @@ async function openFilter() {
   return { asked, answers, box: (name: string) => screen.getByRole('checkbox', { name }) };
 }
 
-test('quick taps are ticked immediately, and their requests are sent one after the other', async () => {
+test('quick taps tick the checkboxes immediately, and the requests are sent one after the other', async () => {
   const { asked, answers, box } = await openFilter();
   await fireEvent.press(box('Blue'));
   await fireEvent.press(box('Red'));
@@ -66,7 +69,7 @@ test('quick taps are ticked immediately, and their requests are sent one after t
 test('"Clear all" also clears a filter that was tapped just before', async () => {
   const { asked, answers, box } = await openFilter();
   const clear = screen.getByRole('button', { name: /clear all/i });
-  // Both presses happen before the first one is rendered.
+  // Presses both buttons before React renders the result of the first press.
   await act(async () => {
     for (const button of [box('Blue'), clear]) button.props.onClick({ stopPropagation() {} });
   });

@@ -57,7 +57,7 @@ export function SortFilter(props: SortFilterProps) {
 
   const narrow = (storeId?: string) => queueListChange(listId, () => narrowToStore(dispatch, listId, storeId, reload));
 
-  /** Queued after the taps that are still waiting. Otherwise they would bring their filters back. */
+  /** Waits in the queue behind earlier taps. Otherwise their requests would select the filters again. */
   const reset = () =>
     queueListChange(listId, () => {
       resetStoreFilter(dispatch);

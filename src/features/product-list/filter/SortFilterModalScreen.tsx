@@ -6,7 +6,7 @@ import { trackFilterInteraction } from '../analytics';
 import { SortFilter } from './SortFilter';
 
 export type SortFilterProps = StyledScreenProps & {
-  /** The list to filter. It reloads after each choice. */
+  /** The component id of the list to filter. The list reloads after each tap on a filter. */
   productListComponentId: string;
   /** A store near the shopper, if one is already known. */
   recommendedStore?: Partial<FoundStore>;

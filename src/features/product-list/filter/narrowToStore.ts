@@ -6,8 +6,8 @@ import { firstPageQuery } from '../model/query';
 import { setStoreFilter } from '../model/storeFilter';
 
 /**
- * Filters a list by the stock of a store. If the store has none of the products, shoppers in the United States get the
- * full list again, with a notice that these products can only be shipped.
+ * Filters a list by the stock of a store. In the United States, if the store has none of the products, the filter is
+ * removed again and a notice says that the products can only be shipped.
  */
 export async function narrowToStore(
   dispatch: Dispatch,
@@ -21,7 +21,7 @@ export async function narrowToStore(
   };
   await searchFor(storeId);
   const { currentQuery, pagination } = getCurrentList(listId);
-  // If the request failed, the list still has its old search.
+  // If the request failed, the list still has the previous search, which does not end with this store.
   const isAnswered = storeId !== undefined && currentQuery?.query.value.endsWith(`:${storeId}`);
   const isAmerican = VellsClient.getInstance().getAppCountry() === 'US';
   const hasNothing = isAmerican && isAnswered === true && pagination?.totalResults === 0;

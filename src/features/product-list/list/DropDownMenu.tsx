@@ -8,7 +8,7 @@ import { automation, format } from '@/ui/automation';
 import { Touchable } from '@/ui/controls';
 import { capitalised } from '../model/facets';
 
-/** The position of the open menu in the window. */
+/** The position and the minimum width of the open sort menu, in pixels of the window. */
 export type MenuPosition = { right: number; top: number; minWidth: number };
 
 const ids = automation.id.ProductList;
@@ -27,7 +27,8 @@ export function DropDownMenu({ sorts = [], isOpen, open }: BoxProps) {
   const box = useRef<ComponentRef<typeof View>>(null);
   const { width } = useWindowDimensions();
   const name = getSortLabel(sorts, tr);
-  // The position counts from the right edge, so that the menu grows to the left if large text needs more room.
+  // `right` is the distance from the right edge of the window, so that the menu grows to the left if large text needs
+  // more room.
   const measure = () =>
     box.current?.measureInWindow((left, top, minWidth) => open({ right: width - left - minWidth, top, minWidth }));
   return (
@@ -51,8 +52,8 @@ export function DropDownMenu({ sorts = [], isOpen, open }: BoxProps) {
 type MenuProps = { sorts?: Sort[]; place?: MenuPosition; close: () => void; selectedItem: (code: string) => unknown };
 
 /**
- * The sort orders to choose from. Rendered outside the list, so that the menu stays open when a reloaded list remounts
- * its filter bar.
+ * The menu with all sort orders. It is rendered outside `FilterBar`, because a reload of the list remounts the bar and
+ * would close the menu.
  */
 export function SortMenu({ sorts = [], place, close, selectedItem }: MenuProps) {
   const tr = useTr();

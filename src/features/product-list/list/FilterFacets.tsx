@@ -13,7 +13,7 @@ type Props = {
   clear: () => unknown;
 };
 
-/** The selected filters. Each can be removed, and the last chip clears them all. */
+/** One chip for each selected filter, with a button that removes the filter. The last chip removes all filters. */
 export function FilterFacets({ facets, remove, clear }: Props) {
   const tr = useTr();
   const chips = getSelectedFacets(facets, tr);

@@ -7,7 +7,7 @@ import { ProductListItem } from './ProductListItem';
 import type { ShoppingContext } from './types';
 
 type GridProps = {
-  /** Changes when the list must start at the top again. */
+  /** A new value makes the list start at the top again. */
   listKey: string;
   products: ProductTile[];
   componentId: string;
@@ -15,8 +15,8 @@ type GridProps = {
   bar: ReactElement;
   banner?: ReactElement;
   /**
-   * True if the bar always stays above the grid. Otherwise it scrolls with the grid at first, and floats above it
-   * later.
+   * If true, the filter bar stands above the grid. If false, it is the first row of the grid, and floats above the
+   * products after scrolling.
    */
   isBarFixed: boolean;
   onEndReached: () => void;
@@ -55,7 +55,7 @@ export function ProductGrid({
             <>
               {banner}
               {!isBarFixed && (
-                // Reserves the height of the bar while the bar floats above the grid.
+                // Keeps the height of the bar while the bar floats, so that the products do not jump.
                 <View
                   style={isScrolled && { height: barHeight }}
                   onLayout={({ nativeEvent }) => setBarHeight(nativeEvent.layout.height)}
@@ -67,8 +67,8 @@ export function ProductGrid({
           }
           onViewableItemsChanged={({ viewableItems, changed }) => {
             setIsScrolled((viewableItems[1]?.index ?? 0) > 1);
-            // A list that stays near its end reports it only once. After a failed page, scrolling back to the last row
-            // retries, but scrolling away from it does not.
+            // `onEndReached` is called only once while the list stays near its end. If the next page could not be
+            // loaded, scrolling back to the last row retries.
             const lastRow = Math.ceil(products.length / 2) - 1;
             if (changed.some(({ index, isViewable }) => isViewable && index === lastRow)) onEndReached();
           }}

@@ -76,7 +76,7 @@ test('a list that failed to load shows the reason and can be retried', async () 
   expect(screen.getByRole('heading', { name: 'Jeans (12)' })).toBeTruthy();
 });
 
-test('a failed page opens the error popup, and only scrolling back to the last row retries', async () => {
+test('if the next page cannot be loaded, an error popup opens, and only scrolling back to the last row retries', async () => {
   const asked: unknown[] = [];
   await open(({ currentPage = 0 }) => {
     asked.push(currentPage);
@@ -108,7 +108,7 @@ test('submitting a barcode number twice looks it up only once', async () => {
   await renderScreen('ProductListScreen', { isSearchMode: true, isStoreMode: true }, { replies: { product } });
   const field = await screen.findByRole('searchbox');
   await fireEvent.changeText(field, '0123');
-  // Does not wait for the answer, like a real keyboard.
+  // Does not wait for the lookup, so that the second submit happens during the first one.
   const submit = () => act(async () => void field.props.onSubmitEditing());
   await submit();
   await submit();
@@ -117,7 +117,7 @@ test('submitting a barcode number twice looks it up only once', async () => {
   expect(fetchProductByUPC).toHaveBeenCalledTimes(1);
 });
 
-test('the list shows current prices when the shopper returns after hours or changes the language', async () => {
+test('the list shows current prices when the shopper returns to the app after some hours, or changes the language', async () => {
   let price = '$60.00';
   const priced = () => {
     const list = page(0);
@@ -172,7 +172,7 @@ test('filters that are removed quickly one after another stay removed, even if o
   expect(screen.getByRole('button', { name: /^remove Red$/i })).toBeTruthy();
 });
 
-test('if the preferred store has none of the products, the notice names that store and not the one of the bag', async () => {
+test('if the preferred store has none of the products, the notice names that store and not the pickup store of the bag', async () => {
   const bopis = { deliveryMode: { code: 'bopis' }, deliveryPointOfService: { name: '8', displayName: 'Mission' } };
   await renderScreen('ProductListScreen', { query: { categoryId: 'jeans', keyword: ':relevance:color:Blue' } }, {
     state: {
@@ -186,7 +186,7 @@ test('if the preferred store has none of the products, the notice names that sto
   expect(await screen.findByText(/items for pickup for Jeans at Market Street/)).toBeTruthy();
 });
 
-test('a search that redirects to another page shows its own results if that page cannot be loaded', async () => {
+test('if a search redirects to a page that cannot be loaded, the search results are shown instead', async () => {
   const fetchList = async ({ categoryId }: { categoryId?: string }) => {
     if (categoryId) throw new Error('Network Error');
     return { ...page(0), categoryCode: undefined, keywordRedirectUrl: '/c/sale' };
@@ -237,7 +237,7 @@ test('India: a search suggestion opens the category of that name', async () => {
   await screen.findByText('hat');
   await fireEvent.changeText(await screen.findByRole('searchbox'), 'jea');
   await screen.findByText('Men Jeans');
-  // Screen readers skip the content below the suggestions.
+  // The suggestions cover the top searches, so screen readers must skip these.
   expect(screen.queryByText('hat')).toBeNull();
   await fireEvent.press(screen.getByText('Men Jeans'));
   expect(await screen.findByText('heart 0')).toBeTruthy();

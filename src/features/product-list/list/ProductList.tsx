@@ -33,7 +33,7 @@ import { usePickupStores } from './usePickupStores';
 import { getCurrentList, useProductList } from './useProductList';
 import { useRedirect, useRedirectReport } from './useRedirect';
 
-/** The store finder calls the name `storeName`, the commerce API `displayName`. */
+/** The store finder sends the name of a store as `storeName`, the commerce API as `displayName`. */
 type PickupStore = { storeId?: string; displayName?: string; storeName?: string };
 
 /** Shows a category, search results, or the search screen before the first search. */
@@ -70,7 +70,7 @@ export function ProductList(props: ProductListProps) {
   const isShipOnly = wantsPickup && !hasProductsInStore(list.facets, store?.storeId);
   const count = isShipOnly ? 0 : (pagination?.totalResults ?? 0);
 
-  /** In a category, the keyword contains only filters, so the title serves as the name. */
+  /** The searched text, or the name of the category. In a category, `ownKeyword` contains only filters. */
   const name = isSearch ? ownKeyword : withoutCount(headerTitle);
   const title = categoryCode ? headerTitle || categoryName : ownKeyword;
   useEffect(() => {
@@ -110,13 +110,13 @@ export function ProductList(props: ProductListProps) {
       isMenuOpen={menu !== undefined}
       openMenu={setMenu}
       remove={(chip) => pages.change((current) => getQueryWithoutChip(current, chip))}
-      // Restores the filters that the list was opened with.
+      // Keeps the filters that were already selected when the list was opened.
       clear={() => clearFilters((current) => firstPageQuery(current, ownKeyword))}
     />
   );
 
-  // A search that redirects to another page shows nothing, not even before the redirect starts. If that page cannot be
-  // loaded, the search shows its own results.
+  // If a search redirects to another page, its results stay hidden, even before the redirect starts. They are only
+  // shown if that page cannot be loaded.
   const leadsElsewhere = redirect.progress !== undefined || (!fromRedirect && isValidLink(list.keywordRedirectUrl));
   const isRestricted = leadsElsewhere && redirect.progress !== 'failed';
   const isEmpty = isReady && !isPending && !isRestricted && query !== undefined && products.length === 0;
@@ -183,7 +183,7 @@ export function ProductList(props: ProductListProps) {
       )}
       <View style={styles.screen}>
         {isSuggesting && (
-          // Covers the list instead of replacing it, so that the list keeps its scroll position.
+          // The suggestions cover the list instead of replacing it, so that the list keeps its scroll position.
           <View style={styles.suggestions}>
             <SuggestedSearch suggestions={search.suggestions} onSelect={search.pick} />
           </View>

@@ -40,7 +40,7 @@ const priceStyleProps = {
 
 type Props = { product: ProductTile; componentId: string; context: ShoppingContext };
 
-/** Each tile reads changing data from the state itself, so that a new favourite re-renders only one tile. */
+/** Each tile selects its data from the Redux state, so that a new favourite re-renders only one tile. */
 export function ProductListItem({ product: given, componentId, context }: Props) {
   const product: TileProduct = isMerak ? toIndianTile(given) : given;
   const tr = useTr();

@@ -12,7 +12,7 @@ type Opened = Pick<ProductListProps, 'query' | 'isSearchMode' | 'isScanMode'>;
 
 /**
  * The header leaves out the buttons for the bag and the search if the tab bar or the search bar offers them. Later
- * entries override earlier ones.
+ * properties override earlier ones.
  */
 export function getHeaderStyle({ query, isSearchMode, isScanMode }: Opened): ScreenStyle {
   const isCategory = Boolean(query?.categoryId);

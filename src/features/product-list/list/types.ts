@@ -2,14 +2,16 @@ import type { ProductListQuery } from '@/data/product';
 import type { FoundStore, Store } from '@/records/store';
 import type { StyledScreenProps } from '@/ui/screen';
 
-/** Without a `query`, this is the search screen. */
+/** The props of the product list. Without `query`, it shows the search screen. */
 export type ProductListProps = StyledScreenProps & {
   query?: ProductListQuery;
   isSearchMode?: boolean;
   isScanMode?: boolean;
   /** The shopper is in a store, so a search text may be the number under a barcode. */
   isStoreMode?: boolean;
-  /** Opened by a search that redirects here. The search must be informed if the list cannot be loaded. */
+  /**
+   * True if a search has redirected to this list. The list must then report to the search screen whether it has loaded.
+   */
   fromRedirect?: boolean;
   onFinished?: (isError: boolean, componentId: string) => void;
 };

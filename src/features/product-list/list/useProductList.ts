@@ -14,8 +14,8 @@ import { cancelListRequests, fetchProductList, isCancelled, isLoading, queueList
 export const getCurrentList = (listId: string) => hashData(getState(), 'productListHash', listId);
 
 /**
- * After this time, a list is reloaded when the shopper returns to it. It is longer than on the product page, because a
- * reload loses the scroll position.
+ * After this time, a list is reloaded when the shopper returns to it. Product pages reload sooner, but the reload of a
+ * list loses the scroll position.
  */
 const maxListAge = 60 * 60_000;
 
@@ -69,12 +69,12 @@ export function useProductList(
     });
 
   const locale = useTr().currentLocale();
-  /** The language of the loaded products, and how often they have been reloaded. */
+  /** `locale` is the language of the loaded products. `turn` counts the reloads. */
   const [reading, setReading] = useState({ locale, turn: 0 });
   const reloadIfOutdated = useEffectEvent(() => {
     const isOutdated = reading.locale !== locale || Date.now() - (status.dataUpdatedAt ?? 0) > maxListAge;
     if (!status.initialDataReady || !isOutdated || isLoading(listId)) return;
-    // If the reload fails, the old products stay.
+    // If the reload fails, the old products stay visible, so no error is shown.
     fetchProductList(dispatch, listId, firstPageQuery(list, list.currentQuery?.query.value)).then(
       () => setReading({ locale, turn: reading.turn + 1 }),
       ignore,

@@ -7,7 +7,10 @@ import { navigation } from '@/platform/navigation';
 import { useScreenEvents } from '@/ui/screen';
 import { getRedirectTarget, isValidLink } from '../model/redirects';
 
-/** The event that a screen sends after a search has redirected to it, with `isSuccess`. */
+/**
+ * The name of an event. A screen to which a search has redirected sends it, with `isSuccess`, after it has loaded or
+ * failed.
+ */
 export const REDIRECT_LINK = 'redirect';
 
 const closeScreen = (componentId: string) => navigation.pop(componentId).catch(ignore);
@@ -26,8 +29,8 @@ export function useRedirect(componentId: string) {
     return () => sub.remove();
   }, [progress]);
 
-  // Closes the search after the redirect, because it shows nothing and would be in the way when the shopper goes back.
-  // On Android it is closed when the shopper comes back to it.
+  // After a redirect, the search screen is empty, so it is closed: immediately on iOS, and on Android when the shopper
+  // goes back to it.
   useEffect(() => {
     if (progress === 'succeeded' && device.os === 'ios') void closeScreen(componentId);
   }, [progress, componentId]);
@@ -37,7 +40,10 @@ export function useRedirect(componentId: string) {
     },
   });
 
-  /** Called by the target screen if it cannot be loaded, or when the shopper presses its back button. */
+  /**
+   * Called by the screen to which the search redirects, if that screen cannot be loaded or the shopper presses "Back"
+   * there.
+   */
   const onFinished = async (isError: boolean, targetId: string) => {
     if (!isError) await closeScreen(componentId);
     await closeScreen(targetId);
@@ -61,7 +67,10 @@ export function useRedirect(componentId: string) {
   return { progress, follow };
 }
 
-/** For the target screen of a redirect. Returns a function that reports to the search whether the screen has loaded. */
+/**
+ * For a screen to which a search can redirect. Returns a function that reports to the search whether the screen has
+ * loaded.
+ */
 export function useRedirectReport({
   componentId,
   fromRedirect = false,

@@ -8,7 +8,7 @@ import { isLastPage } from './paging';
 
 export const FilterFacetsButton = { CLEAR_ALL: 'clearAll' } as const;
 
-/** Facet codes in lower case. */
+/** The codes of all facets for sizes, in lower case. */
 export const SIZE_FILTER_CODES: ReadonlySet<string> = new Set(
   `waist length accessories baby belts bigandtall bigandtallbottoms bigandtalltops bigboys biggirls bottoms boys
   dressesandjumpsuits girls littleboys littlegirls premiumline plusbottoms plussizes plustops shirtsandouterwear shoes
@@ -64,7 +64,7 @@ export function getFilteredFacet(facets: Facet[] = [], hidden: readonly string[]
 export const getFormattedFacetTitle = ({ code, name }: Pick<Facet, 'code' | 'name'>, texts: Texts) =>
   !isMerak && SIZE_FILTER_CODES.has(code.toLowerCase()) ? `${texts.string(trKeys.Common.SIZE)} - ${name}` : name;
 
-/** True if the whole list is sold out for good. The filter screen then hides waist and length. */
+/** True if all products of the list are sold out for good. The filter screen then hides waist and length. */
 export const soldOutOnlyProducts = (products: Pick<ProductTile, 'soldOutForever'>[] = [], pagination?: Pagination) =>
   isLastPage(pagination) && products.every(({ soldOutForever }) => soldOutForever);
 
@@ -81,8 +81,8 @@ export function getVisibleFacets(facets: Facet[] = [], products?: ProductTile[],
 export const isSortFacet = ({ code }: Pick<Facet, 'code'>) => code === 'sort_by';
 
 /**
- * A tap on a filter whose result has not arrived yet. Values are identified by their names, because some shops send no
- * codes for them.
+ * A tap on a filter value while the filtered list is still loading. Values are identified by their names, because some
+ * shops send no codes for them.
  */
 export type FacetTap = { facet: string; value: string };
 
@@ -93,11 +93,12 @@ export const applyTaps = (facets: Facet[], taps: FacetTap[]): Facet[] =>
     if (own.length === 0) return facet;
     const isTurned = ({ name }: FacetValue) => own.filter(({ value }) => value === name).length % 2 === 1;
     const isSelected = (value: FacetValue) =>
-      // Only one sort order can be selected, while other facets can have several values.
+      // Only one sort order can be selected, so the last tap decides. In other facets, each tap selects or deselects
+      // one value.
       isSortFacet(facet) ? value.name === own.at(-1)?.value : Boolean(value.selected) !== isTurned(value);
     return { ...facet, values: facet.values.map((value) => ({ ...value, selected: isSelected(value) })) };
   });
 
-/** A search text contains its sort order. Replaces it with `sortBy`. */
+/** Replaces the sort order in a search text like ":price-asc:color:Blue" with `sortBy`. */
 export const replaceSortOrder = (query: string, sorts: Sort[], sortBy: string) =>
   sorts.reduce((text, { code }) => (code ? text.replace(code, () => sortBy) : text), query);

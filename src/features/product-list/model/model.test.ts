@@ -34,7 +34,7 @@ const facet = (code: string, selected: string[], others: string[] = [], name = c
   category: false,
   multiSelect: true,
   values: [...selected, ...others].map((value) => ({
-    // Most values have no code.
+    // The back end sends no code for most values.
     code: '',
     name: value,
     count: 1,
@@ -111,9 +111,9 @@ test.each([
   ['shirt:relevance', undefined, false, 'shirt'],
   ['shirt:relevance:color:Blue', undefined, true, 'shirt'],
   [':relevance:color:Blue', 'jeans', true, ''],
-  // India's shop may send this category for searches in the whole shop.
+  // For a search in all products, India's shop may send the category "none".
   ['shirt::color:Blue', 'none', true, 'shirt'],
-])('removes the filters from the search %s in %s', (value, categoryCode, isFiltered, text) => {
+])('the search %s in the category %s has filters, and they can be removed', (value, categoryCode, isFiltered, text) => {
   const list = { currentQuery: { query: { value }, url: '' }, categoryCode };
   expect(hasFacets(list)).toBe(isFiltered);
   expect(getUnfilteredQuery(list)).toMatchObject({ keyword: text, categoryId: categoryCode });
@@ -141,7 +141,7 @@ describe('facets', () => {
     expect(getChipTitle(chip('instockStores'), 'CA')).toBe('Instock Stores');
   });
 
-  test('stores and categories are not counted in the title', () => expect(getFacetAmount(facets)).toBe(2));
+  test('the number in the title does not count stores and categories', () => expect(getFacetAmount(facets)).toBe(2));
 
   test('the titles of size facets begin with "SIZE"', () => {
     expect(facets.map((one) => getFormattedFacetTitle(one, texts))).toEqual([
@@ -173,7 +173,7 @@ describe('facets', () => {
     [[], ['Blue']],
     [['Red'], ['Blue', 'Red']],
     [['Blue', 'Red', 'Red'], []],
-  ])('the checkboxes follow taps on %j before the answer arrives', (taps, ticked) => {
+  ])('after taps on %j, the checkboxes change before the filtered list arrives', (taps, ticked) => {
     const [colours] = applyTaps(
       [facet('color', ['Blue'], ['Red'])],
       taps.map((value) => ({ facet: 'color', value })),
@@ -181,7 +181,7 @@ describe('facets', () => {
     expect(colours?.values.filter(({ selected }) => selected).map(({ name }) => name)).toEqual(ticked);
   });
 
-  test('a tap uses the search that the latest answer contains for that value', () => {
+  test('a tap on a filter value uses the search that the loaded list contains for this value', () => {
     const orders = facet('sort_by', [], ['Newest']);
     for (const value of orders.values) value.code = 'newest';
     const list = {
@@ -236,7 +236,7 @@ test.each(['vke_local', 'merak_local'])(
   },
 );
 
-describe('tiles', () => {
+describe('product tiles', () => {
   const price = { regularPriceFormattedValue: '$60', softPriceFormattedValue: '$40', hardPriceFormattedValue: '$30' };
 
   test.each([
@@ -249,7 +249,7 @@ describe('tiles', () => {
     expect(getAccessibilityLabel(product, false, texts)).toBe(said);
   });
 
-  test('a tile shows the last four colours, and the number of the others', () => {
+  test('a tile shows the last four colours, and the number of further colours', () => {
     const option = (code: string) => ({
       code,
       variantOptionQualifiers: [{ qualifier: 'swatch' as const, value: code }],

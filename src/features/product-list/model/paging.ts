@@ -18,10 +18,12 @@ export function nextPageQuery(list: Partial<ProductList>): ProductListQuery | un
   };
 }
 
-/** Changes with the search and the sort order, so that the list starts at the top again. */
+/**
+ * A React key for the list. It changes with the search and the sort order, so that the list starts at the top again.
+ */
 export const getListKey = ({ pagination, currentQuery }: Partial<ProductList>) =>
   JSON.stringify([pagination?.sort, currentQuery?.query.value, currentQuery?.url]);
 
-/** Starts at 1. Returns "0" if the product is missing, and "-1" without a list. */
+/** Positions start at 1. Returns "0" if the product is missing, and "-1" without a list. */
 export const getPositionInList = (products: readonly { code: string }[] | undefined, code: string) =>
   products ? String(products.findIndex((product) => product.code === code) + 1) : '-1';

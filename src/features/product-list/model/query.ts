@@ -5,19 +5,19 @@ import { isMerak } from '@/env';
 import type { ProductList } from '@/records/search';
 import { type FacetTap, isSortFacet, replaceSortOrder, type ValueChip } from './facets';
 
-/** The category with all products for men, or for women. India's shop uses other codes. */
+/** The code of the category with all products for men or for women. */
 export const getShopAllCategory = (isMen: boolean) => {
   if (isMerak) return isMen ? 'Men' : 'Women';
   return isMen ? 'vell_clothing_men' : 'vell_clothing_women';
 };
 
-/** The search service does not use special characters. */
+/** The search service expects text without special characters. */
 export const removeSpecialCharacters = (text: string) => text.replace(/[`~!@#$%^&*()|+=?;'",.<>{}[\]\\/]/g, '');
 
 /**
  * After a colon, the search service expects a sort order and filters, so typed colons become spaces. India's service
- * accepts all other characters. Elsewhere the apostrophe of "d'homme" is replaced by a typographic one, because
- * removing it would give "dhomme", which finds nothing.
+ * accepts all other characters. In the other editions, the apostrophe of "d'homme" is replaced by a typographic one,
+ * because removing it would give "dhomme", which finds nothing.
  */
 export function toSearchQuery(text: string): ProductListQuery {
   const written = isMerak ? text : removeSpecialCharacters(text.replace(/(?<=\p{L})'(?=\p{L}{2})/gu, '’'));
@@ -33,7 +33,10 @@ export const firstPageQuery = (
 
 type Searched = Partial<Pick<ProductList, 'currentQuery'>>;
 
-/** A search text has the format "text:sort order:facet:value:facet:value". */
+/**
+ * A search text has the format "text:sort order:facet:value:facet:value", so more than two parts mean that filters are
+ * selected.
+ */
 export const hasFacets = ({ currentQuery }: Searched) => (currentQuery?.query.value ?? '').split(':').length > 2;
 
 type Listed = Searched & Parameters<typeof firstPageQuery>[0];
@@ -42,8 +45,8 @@ const findFacetValue = ({ facets }: Partial<ProductList>, { facet, value }: Face
   facets?.find(({ code }) => code === facet)?.values.find(({ name }) => name === value);
 
 /**
- * The query after a tap on a filter. Each value carries the search that selects or deselects it in the loaded list, so
- * several taps must be sent one at a time. Returns nothing if the value is no longer available.
+ * Returns the query for a tap on a filter value, or nothing if the value is no longer available. The loaded list
+ * contains a search for each value, so the next tap must wait until the list has reloaded.
  */
 export function getQueryAfterTap(
   list: Listed & Partial<ProductList>,
@@ -56,7 +59,10 @@ export function getQueryAfterTap(
   return firstPageQuery(list, replaceSortOrder(currentQuery?.query.value ?? '', sorts, chosen.code), chosen.code);
 }
 
-/** Returns nothing if the value is no longer selected, because its search would select it again. */
+/**
+ * Returns the query that removes a filter. Returns nothing if the filter is no longer selected, because the same query
+ * would select it again.
+ */
 export function getQueryWithoutChip(list: Listed & Partial<ProductList>, { facetCode, name }: ValueChip) {
   const chosen = findFacetValue(list, { facet: facetCode, value: name });
   return chosen?.selected ? firstPageQuery(list, chosen.query.query.value) : undefined;

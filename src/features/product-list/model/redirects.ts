@@ -3,7 +3,7 @@ import { isMerak, isVka } from '@/env';
 /** Whether the app has a screen for a path of the web shop. */
 export function isValidLink(path = '') {
   if (path.startsWith('/features/drops')) return true;
-  // Only the Americas sell gift cards in the app and show their balance.
+  // Only the edition for the Americas has pages for gift cards.
   if (path.startsWith('/gift') || path.startsWith('/egift')) return isVka;
   if (isMerak) return false;
   return (
@@ -32,7 +32,7 @@ export function getFacetValues(path: string) {
   return decodeSafely(facets.replace('/', ':'));
 }
 
-/** The screen for a path. `reports` is true if that screen reports whether it has loaded. */
+/** The screen for a path. `reports` is true if that screen reports to the search whether it has loaded. */
 export function getRedirectTarget(path: string) {
   if (path.startsWith('/p/'))
     return { name: 'ProductDisplayScreen', reports: true, passProps: { productId: getProductCode(path) } };

@@ -14,7 +14,8 @@ export const toIndianTile = (product: TileProduct): TileProduct =>
   pick(product, ['code', 'name', 'price', 'channels', 'swatches', 'galleryImageList']);
 
 /**
- * Back ends send different sets of pictures. They are tried in this order, because the first is the best for a tile.
+ * The back ends send pictures in different fields. If a product has several of these fields, the first one suits a tile
+ * best.
  */
 function choosePictures({ galleryList, images, galleryImageList }: TileProduct) {
   if (galleryList?.galleryImage) return { images: galleryList.galleryImage, group: ImageFormatGroup.QvDesktop };
@@ -73,7 +74,7 @@ const toVariantOption = ({ code, imageUrl }: Partial<Swatch>) => ({
   variantOptionQualifiers: [{ qualifier: 'swatch' as const, value: imageUrl }],
 });
 
-/** The last four colours, and the number of the others. */
+/** `shown` are the last four colours, and `more` is the number of the others. */
 export function getTileSwatches({ variantOptions, swatches = [] }: Pick<TileProduct, 'variantOptions' | 'swatches'>) {
   const all = (
     variantOptions ?? swatches.filter(({ purchasable, imageUrl }) => purchasable && imageUrl).map(toVariantOption)

@@ -1,4 +1,4 @@
 export const withoutCount = (title: string) => title.replace(/ \(.*?\)/, '');
 
-/** "Jeans" and "Jeans (120)" both give "Jeans (7)". */
+/** With a count of 7, "Jeans" and "Jeans (120)" both give "Jeans (7)". */
 export const formatTitleWithCount = (title: string, count: number) => `${withoutCount(title)} (${count})`;

@@ -30,7 +30,7 @@ export function PopularProducts({ products, onSelect }: Props) {
 
 const styles = StyleSheet.create({
   list: { marginTop: 60, paddingLeft: 32, paddingRight: 69 },
-  // The text runs downwards along the right edge. If the letters are large, it grows to the left.
+  // The title is rotated and runs down along the right edge. If the letters are large, it grows to the left.
   title: {
     ...typography.paragraph,
     position: 'absolute',

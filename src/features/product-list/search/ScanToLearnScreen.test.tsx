@@ -6,7 +6,7 @@ import { kv } from '@/platform/storage';
 
 const dismissAll = jest.spyOn(navigation, 'dismissAllModals');
 
-test('a product that is found after the shopper has left the scanner closes no screen', async () => {
+test('if the shopper leaves the scanner before the product is found, no screen is closed', async () => {
   await kv.set('scan_to_learn_mode', 'true');
   let find: ((product: object) => void) | undefined;
   const fetchProductByUPC = () =>

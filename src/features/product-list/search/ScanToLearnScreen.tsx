@@ -18,8 +18,8 @@ const trackInteraction = (interactionType: string) =>
   trackOnCameraPermission({ eventName: 'App Interaction', interactionType });
 
 /**
- * Resolves to true if the app may use the camera. Explains the scanner the first time, and asks for the permission
- * until the shopper grants it.
+ * Resolves to true if the app is allowed to use the camera. Explains the scanner the first time, and requests the
+ * camera permission.
  */
 async function prepareScanner(): Promise<boolean> {
   if (!(await getScanToLearnMode())) {
@@ -33,7 +33,7 @@ async function prepareScanner(): Promise<boolean> {
   return isGranted;
 }
 
-/** Scans the barcode on the label of a garment and opens its product page. */
+/** Scans the barcode on the label of a garment and opens the product page. */
 function Screen() {
   const tr = useTr();
   const [isReady, setIsReady] = useState(false);
@@ -54,7 +54,7 @@ function Screen() {
 
   /**
    * Opens the product of a barcode. Resolves to false if scanning should continue. If the shopper has left the scanner
-   * in the meantime, no screen may be closed, because it could be one that they have opened since.
+   * in the meantime, opens nothing, because that would close the screen that they have opened since.
    */
   async function openScannedProduct(upcCode: string): Promise<boolean> {
     const { id, name } = await vellsDataSource.product.fetchProductByUPC({ upcCode });
@@ -76,7 +76,7 @@ function Screen() {
     return true;
   }
 
-  // The camera reports the same code many times a second.
+  // The camera reports the same code many times a second, so further codes are ignored during a lookup.
   const read = usePress(async ({ data }: { data: string }) => {
     if (!isReading) return;
     setIsReading(false);

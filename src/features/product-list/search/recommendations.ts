@@ -49,7 +49,7 @@ async function fetchEuropean(): Promise<Found[]> {
 /** India's shop only recommends products that are similar to a given one. */
 const rejectForIndia = () => Promise.reject(new Error('Nothing to recommend'));
 
-/** Canada, the rest of the Americas and Europe each have their own service. */
+/** Canada, the rest of the Americas and Europe each have their own recommendation service. */
 export async function getRecommendations(
   currency?: string,
   country?: { isocode?: string },

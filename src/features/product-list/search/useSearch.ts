@@ -13,7 +13,10 @@ import { toSearchQuery } from '../model/query';
 
 type Searcher = Pick<ProductListProps, 'componentId' | 'query' | 'isStoreMode' | 'isScanMode'>;
 
-/** The milliseconds without typing before suggestions are requested, so that not every letter sends a request. */
+/**
+ * Suggestions are requested when the shopper has not typed for this many milliseconds, so that not every letter sends a
+ * request.
+ */
 const suggestionDelay = 200;
 const minLetters = 3;
 
@@ -25,8 +28,8 @@ async function openResults(text: string, query: ProductListQuery, { componentId,
 }
 
 /**
- * Opens the product page if the text is the number under a barcode. Also resolves to true if the shopper has left the
- * screen in the meantime, because then nothing else may open.
+ * Resolves to true if the text is the number under a barcode, and opens the product page. Also resolves to true if the
+ * shopper has left the screen in the meantime, so that the search results do not open either.
  */
 async function openByBarcode(text: string, { componentId }: Searcher) {
   const isWaiting = rememberScreen();
@@ -88,7 +91,7 @@ export function useSearch(searcher: Searcher) {
   const pick = (suggestion: string) => {
     void searchBySuggestedSearchInteraction(suggestion, suggestions);
     setKeyword(suggestion);
-    // India's shop suggests categories.
+    // India's shop suggests categories, so a suggestion opens a category instead of a search.
     const query = isMerak ? { categoryId: suggestion, currentPage: 0 } : undefined;
     void submit(suggestion, query).then(() => searchByAutocompleteSelection(suggestion, suggestions, keyword));
   };

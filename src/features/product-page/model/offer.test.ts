@@ -72,7 +72,7 @@ test.each<[string, Partial<Offer>, string, boolean]>([
   expect(callToAction(offer(changes))).toMatchObject({ action, disabled });
 });
 
-test('if the member already waits for a notification, the button has nothing left to do', () => {
+test('if the member already waits for a notification, pressing the button does nothing', () => {
   expect(callToAction(offer({ shipStock: 0, isNotified: true }))).toMatchObject({ isDone: true });
 });
 
@@ -101,7 +101,7 @@ test('the quantity is limited by the bag and by the stock, and is at least one',
   expect(disabled.map((changes) => isQuantityDisabled(offer(changes)))).toEqual([false, true, true, false]);
 });
 
-test('a store has none of a size that it does not list, and its stock is unknown until it has answered', () => {
+test('a size that the store does not list is out of stock there, and the stock is unknown until the inventory has loaded', () => {
   const stock = { itemId: medium.code, quantity: 4, status: 'inStock' as const };
   const inventory = {
     storeStockData: [{ storeId: '1', stockData: { productCode: medium.code, quantity: 4, stockData: stock } }],
@@ -113,7 +113,7 @@ test('a store has none of a size that it does not list, and its stock is unknown
   ]);
 });
 
-test('the disabled button gives a reason, except for a missing size, which the size buttons ask for', () => {
+test('a disabled button gives a reason, unless no size is selected, because the size buttons already say so', () => {
   const cases = [
     { variant: undefined },
     { ...pickup, storeStock: 0 },

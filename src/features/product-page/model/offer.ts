@@ -51,8 +51,8 @@ export const getAllowance = (product: PageProduct, entries: BagEntry[] = [], lim
 
 /**
  * Limits the quantity to what can still be ordered. The result is at least 1, because the page shows a quantity even if
- * the bag is full. If the shopper has chosen more of another size, they can still buy the last units of this one, and
- * do not see it as out of stock.
+ * the bag is full. `shipStock` lowers a quantity that was selected for another size, so that the new size does not
+ * appear as out of stock.
  */
 export const clampQuantity = (
   quantity: number,
@@ -89,11 +89,11 @@ type CallToAction = {
   action: 'notify' | 'selectStore' | 'add';
   title: TextKey;
   disabled: boolean;
-  /** The member already waits for a notification, so a press does nothing. */
+  /** The member already waits for a notification, so pressing the button does nothing. */
   isDone?: boolean;
 };
 
-/** What the main button does. */
+/** What the main button says and does. */
 export function callToAction(offer: Offer): CallToAction {
   const { product, variant, fulfilment, shipStock, allowance } = offer;
   if (variant && fulfilment === RADIO_KEY.SHIP && shipStock !== undefined && exceedsLimits(offer, shipStock))
@@ -137,7 +137,7 @@ export function getDisabledReason(offer: Offer, texts: Texts): string | undefine
   return texts.string(isFull ? ProductDisplay.MAX_ORDER_QUANTITY_ERROR : errors.AN_ERROR_OCCURRED);
 }
 
-/** How many units of the size can still be added to what is already in the bag. */
+/** How many more units of the selected size the bag can take. */
 export function getRoomInBag(offer: Offer, entries: BagEntry[]): number {
   const isForPickup = offer.fulfilment === RADIO_KEY.BOPIS;
   const same = entries.filter(

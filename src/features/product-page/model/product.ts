@@ -18,7 +18,7 @@ export const isSoldOut = (product: PageProduct) => Boolean(product.soldOutForeve
 export const isComingSoon = (product: PageProduct) =>
   Boolean(product.comingSoon) && isStockOver(product.variantOptions);
 
-/** True if none of its sizes can be bought. */
+/** True if all sizes are out of stock, and the product is either not on sale yet or discontinued. */
 export const isUnavailable = (product: PageProduct) =>
   isStockOver(product.variantOptions) && (isComingSoon(product) || isSoldOut(product));
 
@@ -33,8 +33,8 @@ const isApparel = ({ name = '', code = '' }: Partial<Classification>) =>
   [name, code].some((text) => text.toUpperCase().includes('APPAREL'));
 
 /**
- * The details about one aspect of a garment, such as its fit. `name` depends on the language of the shopper, `code`
- * does not.
+ * Returns the details about one aspect of a garment, for example the fit. The aspect is found by its translated `name`
+ * or by its `code`.
  */
 export const featureValues = (classifications: Classification[] = [], name: string, code: string) =>
   classifications

@@ -12,8 +12,8 @@ export type InitialSizeHints = {
 };
 
 /**
- * The size that the shopper has selected, and the colour in which they did so. `size` is absent while only a waist or
- * only a length is selected.
+ * The size that the shopper has selected, and the colour that the page showed then. `size` is absent while only a waist
+ * or only a length is selected.
  */
 export type SizeChoice = { colour: string; size?: VariantOption };
 
@@ -23,16 +23,16 @@ function getInitialSize(
   wishes: InitialSizeHints,
 ): VariantOption | undefined {
   const asked = sizes.find(({ code }) => code === wishes.productId);
-  // A size without a name can be neither scanned nor saved.
+  // Scanned and saved sizes are compared by name, so sizes without a name are left out.
   const named = sizes.filter(({ displaySizeDescription }) => displaySizeDescription);
   const scanned = named.find(({ displaySizeDescription }) => displaySizeDescription === wishes.scannedSize);
   return asked ?? scanned ?? findRelevantSavedSizeVariant(wishes.savedSizes, productType?.code, named);
 }
 
 /**
- * The size that the page shows, which is also the one that is added to the bag. The sizes from the link, the scanner
- * and the account only count until the shopper selects one. In another colour, the selected size is either kept or must
- * be selected again, but it is never replaced by another one.
+ * Returns the size that the page shows as selected and adds to the bag. The size from the link, the scanner or the
+ * account is only used until the shopper selects one. In another colour, the selected size is either kept or removed,
+ * but never replaced by a different one.
  */
 export function getSelectedSize(
   product: PageProduct,

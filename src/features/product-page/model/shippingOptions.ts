@@ -76,12 +76,12 @@ const shipOption = (texts: Texts, subTitle: string, subTitleState: RadioState): 
   automationId: automation.id.ProductDisplay.ProductShipRadioButton,
 });
 
-/** The last pin code check. Without `delivery_codes`, the shop does not deliver there. */
+/** The result of the last pin code check. If `delivery_codes` is empty, the shop does not deliver to that pin code. */
 type PinCodeCheck = { checkedPinCode?: string; delivery_codes?: unknown[] };
 
 /**
  * The only delivery mode of shops without pickup. Its text shows the stock and whether the shop delivers to the pin
- * code, or the reason why the shop refuses the product.
+ * code, or the reason why the product could not be added to the bag.
  */
 export function getPinCodeOption(
   check: PinCodeCheck = {},
@@ -97,7 +97,7 @@ export function getPinCodeOption(
   return shipOption(texts, texts.string(text), isReached ? VALID : ERROR);
 }
 
-/** The delivery modes, each with its stock. */
+/** Shipping and pickup, each with a text about the stock. */
 export const shippingOptions = (offer: Offer, place: PickupState, texts: Texts): ShippingOptionItem[] => [
   shipOption(texts, shipText(offer, texts), stateOf(RADIO_KEY.SHIP, offer, place)),
   {

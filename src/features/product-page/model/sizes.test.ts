@@ -5,7 +5,7 @@ import { arrangeIndianSizes } from './sizes';
 const size = (displaySizeDescription: string) => ({ displaySizeDescription }) as VariantOption;
 const labels = ({ options }: { options: VariantOption[] }) => options.map((one) => one.displaySizeDescription);
 
-test('letter sizes are in the order of the shop, and numeric sizes are sorted by value', () => {
+test('letter sizes are sorted like the shop’s list, and numeric sizes by value', () => {
   const arrange = (...sizes: string[]) =>
     labels(arrangeIndianSizes({ code: '1', variantOptions: sizes.map(size) }, parseLetterSizes('["S", "M", "L"]')));
   expect([arrange('L', 'S', 'M'), arrange('100', '28', '30')]).toEqual([
@@ -14,7 +14,7 @@ test('letter sizes are in the order of the shop, and numeric sizes are sorted by
   ]);
 });
 
-test('only the waists that exist in the colour are offered', () => {
+test('only the waists that exist in the selected colour are offered', () => {
   const availability = (code: string, ...waists: string[]) => ({
     code,
     variantsAvailability: waists.map((waist) => ({ code: waist, waist })),

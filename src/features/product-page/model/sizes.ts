@@ -23,8 +23,7 @@ export function arrangeIndianSizes(product: PageProduct, letters: string[]): Arr
     return { options: [...options].sort(sortVariantsBySize((size) => size.displaySizeDescription, letters)) };
   const own = swatchAvailabilities?.find((swatch) => swatch.code === code)?.variantsAvailability ?? [];
   const waists = variantWaist.filter((waist) => own.some((variant) => variant.waist === waist));
-  // If the shop lists no waists for the colour, all waists are offered, or the product could not be bought. The sizes
-  // themselves still show which combinations exist.
+  // If the shop lists no waists for the colour, all waists are offered. Otherwise the product could not be bought.
   return {
     options,
     variantWaist: byNumber(waists.length > 0 ? waists : variantWaist),

@@ -9,16 +9,16 @@ export type AddToBagResult =
   | { outcome: 'added' }
   /** The bag contains an e-gift card, which must be ordered alone. */
   | { outcome: 'eGiftCardInBag' }
-  /** Nothing was added. The bag has room for this many more units. */
+  /** Nothing was added. `room` is the number of units that can still be added. */
   | { outcome: 'limit'; room: number }
   /** The shopper did not want to change the pickup store of the bag. */
   | { outcome: 'declined' }
-  /** The shop had fewer units than requested. This many are in the bag. */
+  /** The shop had fewer units than requested. `units` is the number that was added. */
   | { outcome: 'addedSome'; units: number };
 
 /**
- * All pickup items of a bag are in the same store. If the bag has another store, this asks the shopper to change it,
- * and resolves to false if they refuse.
+ * A bag can have only one pickup store. If the bag has another one, asks the shopper to change it, and resolves to
+ * false if they refuse.
  */
 async function ensureBagStore(dispatch: Dispatch, store: KnownStore) {
   const isThere = () => [undefined, store.storeId].includes(getCartPreferredStoreId(getState().cart.data.entries));
@@ -43,7 +43,8 @@ export async function addToBag(dispatch: Dispatch, offer: Offer, store?: KnownSt
   } catch (error) {
     if (!(error instanceof BagLimitError)) throw error;
     if (error.added) return { outcome: 'addedSome', units: error.added };
-    // Nothing was added. Either the bag was fuller than the app knew, or the shop is out of stock.
+    // Nothing was added. If the bag was fuller than the app knew, the shopper has reached the limit. Otherwise the shop
+    // is out of stock.
     const left = getRoomInBag(offer, getState().cart.data.entries ?? []);
     if (left < quantity) return { outcome: 'limit', room: left };
     throw error;

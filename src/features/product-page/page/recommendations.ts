@@ -9,7 +9,10 @@ import type { Recommend } from '../rules';
 export const fetchSimilarStyles: Recommend = async ({ code }) =>
   toRecommendedProducts(await vellsDataSource.recommendation.fetchPDPRecommendation({ pc9s: [code] }));
 
-/** Similar products that are in stock in the same size. Each opens with that size selected. */
+/**
+ * Fetches similar products that are in stock in the same size. Their codes contain the size, so that it is selected
+ * when the product page opens.
+ */
 export async function fetchSimilarStylesInSize(variantCode: string) {
   const pc9 = extractPC9FromPC13(variantCode);
   const size = variantCode.slice(pc9.length);
@@ -17,7 +20,7 @@ export async function fetchSimilarStylesInSize(variantCode: string) {
   return cards.map((card) => ({ ...card, product_id: `${card.product_id}${size}` }));
 }
 
-/** These services send prices in the currency of the shop, but do not name it. */
+/** These recommendation services send no currency. Their prices have the same currency as the price of `product`. */
 const addCurrency = ({ price }: PageProduct, cards: CartRecommendation[] = []): RecommendedProduct[] =>
   cards.map((card) => ({ ...card, data: { price: { currencyIso: price?.currencyIso } } }));
 

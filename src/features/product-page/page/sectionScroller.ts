@@ -26,7 +26,10 @@ export function createSectionScroller() {
     onScroll: ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>): void => {
       offset = nativeEvent.contentOffset.y;
     },
-    /** For direct children of the scroll view: `onLayout` gives their position in the scrolled content. */
+    /**
+     * `onLayout` handlers for the sections. The sections must be direct children of the scroll view, because `onLayout`
+     * gives the position within the parent.
+     */
     places: { sizes: place('sizes'), shipping: place('shipping') },
     show(name: Name): void {
       const found = known[name];

@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 
-/** Returns the value that was loaded for the key. Returns nothing while it is loading or if that has failed. */
+/** Loads a value when the key changes. Returns nothing while the value is loading, or if it could not be loaded. */
 export function useLoaded<Value>(key: string | undefined, load: (key: string) => Promise<Value>): Value | undefined {
   const [found, setFound] = useState<{ key: string; value: Value }>();
   const begin = useEffectEvent((wanted: string) => load(wanted));

@@ -13,7 +13,7 @@ import type { Rules } from '../rules';
 type Situation = Partial<Pick<Offer, 'fulfilment' | 'hasStore' | 'quantity'>> &
   Pick<Rules, 'keepsSize' | 'limitPer'> & {
     wishes: InitialSizeHints;
-    /** Absent if the stock comes with the product. */
+    /** The stock from the inventory service. Absent if the product itself contains the stock. */
     inventory?: Inventory;
     storeInventory?: StoreInventory;
     /** The stock is still loading. */
@@ -30,7 +30,8 @@ export function useOffer(product: PageProduct, situation: Situation) {
   const fulfilment = situation.fulfilment ?? RADIO_KEY.SHIP;
   const { giftCardType } = product;
   const shipStock = variant && !isPending ? getShippableUnits({ ...variant, giftCardType }, inventory) : undefined;
-  // For a pickup the quantity stays as it is: the page shows that the store has fewer units.
+  // The stock limits the quantity only for shipping. For pickup, the page shows a message instead if the store has too
+  // few units.
   const most = fulfilment === RADIO_KEY.SHIP ? shipStock : undefined;
   const offer: Offer = {
     product,

@@ -47,8 +47,8 @@ const toPageProduct = ({
 });
 
 /**
- * Preselects pickup if the last item in the bag is a pickup, unless the store that was chosen in the list has none of
- * its products.
+ * Preselects pickup if the last item in the bag is a pickup, unless the store that was selected in the product list had
+ * none of the products.
  */
 function getInitialFulfilment({ canPickUp }: Rules, wanted: Fulfilment = RADIO_KEY.SHIP): Fulfilment {
   const { cart, category } = getState();
@@ -58,11 +58,15 @@ function getInitialFulfilment({ canPickUp }: Rules, wanted: Fulfilment = RADIO_K
 }
 
 /**
- * A message on the page. It is only shown for the colour that it is about, and below the sizes if it has no `place`.
+ * A message on the page. It is hidden while the page shows another colour than `colour`. Without `place`, it appears
+ * below the sizes.
  */
 type PageMessage = { colour?: string; text?: string; place?: 'footer' | 'shipping'; isSizeWanted?: boolean };
 
-/** The state and the actions of the product page. What is added to the bag is always what the page shows. */
+/**
+ * The state and the actions of the product page. The colour, size and quantity that the page shows are always those
+ * that it adds to the bag.
+ */
 export function usePage(props: PageProps, edition: Rules, { show, scroller }: SectionScroller) {
   const { componentId, productId } = props;
   const tr = useTr();
@@ -103,15 +107,15 @@ export function usePage(props: PageProps, edition: Rules, { show, scroller }: Se
 
   const say = (text?: string, place?: PageMessage['place']) => setRemark({ colour: shown.code, text, place });
 
-  /** True if the page shows this colour and is not about to show another one. */
+  /** True if the shopper still sees this colour on the page, and no other colour is loading. */
   function isProductVisible() {
     const entry = getState().productHash[componentId];
     return isInView() && entry?.data.code === shown.code && !entry.hasPendingRequest;
   }
 
   /**
-   * Shows why a product was not added. If the shopper has left the page or the colour, a toast shows it, because they
-   * would believe that the product is in the bag.
+   * Shows why a product was not added to the bag. If the shopper no longer sees the product, a toast shows the reason,
+   * because they would believe that the product is in the bag.
    */
   function showRefusal(text?: string, place?: PageMessage['place']) {
     if (!isProductVisible()) return ToastNotification(text, 'negative');
@@ -121,7 +125,7 @@ export function usePage(props: PageProps, edition: Rules, { show, scroller }: Se
   }
 
   function askForSize(text?: string, place: 'sizes' | 'shipping' = 'sizes') {
-    // No size can be chosen before the product has loaded, and a product may have only one.
+    // Until the product has loaded, there are no sizes to select, and it may turn out to have only one size.
     if (!product) return;
     setRemark({ colour: shown.code, text, isSizeWanted: text === undefined });
     show(place);
@@ -129,7 +133,7 @@ export function usePage(props: PageProps, edition: Rules, { show, scroller }: Se
 
   function choose(size: VariantOption | undefined) {
     setSelectedSize(size);
-    // Only a waist or only a length is selected, so the page immediately asks for the other one.
+    // Without `size`, only a waist or only a length is selected, so the page immediately asks for the other one.
     setRemark({ colour: shown.code, isSizeWanted: !size });
   }
 
@@ -140,7 +144,7 @@ export function usePage(props: PageProps, edition: Rules, { show, scroller }: Se
   }
 
   function changeColour(code: string) {
-    // The shopper has seen the preselected size, so it counts as their choice in the next colour.
+    // A preselected size counts as selected by the shopper, so that it can be kept in the next colour.
     if (variant) setSelectedSize(variant);
     return loading.load(code);
   }
@@ -190,7 +194,7 @@ export function usePage(props: PageProps, edition: Rules, { show, scroller }: Se
     if (edition.showsRefusalsOnPage && !isGenericMessage(text)) showRefusal(text, 'shipping');
     else void showErrorPopup(error);
     if (!isOutdated) return;
-    // The page shows outdated stock.
+    // The page shows outdated stock, so the product and its stock are loaded again.
     void refresh();
     visit();
   }
@@ -229,7 +233,7 @@ export function usePage(props: PageProps, edition: Rules, { show, scroller }: Se
     product: shown,
     isReady: product !== undefined,
     hasPreview: tile !== undefined,
-    /** The picture from the list, shown until the sharp one has loaded. */
+    /** The picture from the list, shown until the high-resolution picture has loaded. */
     preview: (tile?.galleryList?.galleryImage ?? tile?.images)?.[0]?.url,
     shownId,
     offer,

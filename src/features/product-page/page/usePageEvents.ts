@@ -19,13 +19,16 @@ export function usePageEvents(
 ) {
   const dispatch = useAppDispatch();
   const { product, isReady, offer, store, storeInventory } = page;
-  // Until the product has loaded, its code is the one that the page was opened with. That may be the code of a size.
+  // Until the product has loaded, `product.code` is the code that the page was opened with, which may include a size.
   const code = extractPC9FromProductId(product.code);
 
   const isInBag = () => getState().cart.data.entries?.some(({ product }) => product.code.startsWith(code)) === true;
-  /** The last bag that held the product when the shopper left the page. */
+  /** The bag that contained the product when the shopper last left the page. */
   const lastBag = useRef<{ code: string; guid?: string }>(undefined);
-  /** An order gives the bag a new id and empties it. A sign-in also gives it a new id, but keeps the products. */
+  /**
+   * True if the product was ordered since the shopper left the page: the bag has a new id and no longer contains the
+   * product. A sign-in also changes the id, but keeps the products.
+   */
   const isOrdered = () =>
     lastBag.current?.code === code && lastBag.current.guid !== getState().cart.data.guid && !isInBag();
 

@@ -34,7 +34,7 @@ export function useProduct(
   const dispatch = useAppDispatch();
   const data = useAppSelector(({ productHash }) => productHash[componentId]?.data);
   const isPending = useAppSelector(({ productHash }) => productHash[componentId]?.hasPendingRequest ?? true);
-  /** The code that the shown product was requested with. */
+  /** The code with which the visible product was requested. It may include a size. */
   const [shownId, setShownId] = useState(productId);
   const [failure, setFailure] = useState<VellsException>();
   const [known] = useState(() => findInLists(getState(), extractPC9FromProductId(productId)));
@@ -57,7 +57,8 @@ export function useProduct(
       trackPdpScreenview(loaded);
       report(true);
     } catch (error) {
-      // The page keeps the old colour. An error popup would disturb a shopper who has moved on to another screen.
+      // If another colour cannot be loaded, the page keeps the old one. The error popup only opens if the shopper still
+      // sees the page.
       if (hasLoadedProduct(componentId)) return void (isInView() && showErrorPopup(error));
       report(false);
       if (!fromRedirect) setFailure(error as VellsException);
@@ -71,7 +72,7 @@ export function useProduct(
     return () => void actionCreators.productHash.removeItem(dispatch, componentId);
   }, [dispatch, componentId]);
 
-  /** If the reload fails, the old product stays. */
+  /** If the reload fails, the old product stays visible. */
   const refresh = () => read(shownId).catch(ignore);
   const reloadIfOutdated = useEffectEvent(() => {
     const age = Date.now() - (getState().productHash[componentId]?.dataUpdatedAt ?? 0);
@@ -82,7 +83,8 @@ export function useProduct(
 
   const handleLocaleChange = useEffectEvent((locale: string) => {
     const here = getState().baseStore.data.country?.isocode?.toUpperCase();
-    // In countries where English is an additional language, its locale is "en" without a country.
+    // The locale "en" has no country. It means that the shopper has switched to English, but is still in the same
+    // country.
     const country = locale.split('-')[1]?.toUpperCase() ?? here;
     if (country === here) load(shownId);
     else navDismissOrPop({ componentId, navTransitionType }).catch(ignore);

@@ -5,7 +5,7 @@ import { chainActionCreators, getState, useAppDispatch } from '@/store';
 /** The language of the loaded size guides. */
 let loadedLocale: string | undefined;
 
-/** Loads the size guides, and again after a change of language. */
+/** Loads the size guides, and reloads them after a change of language. */
 export function useSizeGuide(isWanted: boolean) {
   const dispatch = useAppDispatch();
   const locale = useTr().currentLocale();

@@ -18,8 +18,8 @@ import type { PageProps } from '../types';
 import { useLoaded } from './useLoaded';
 
 /**
- * The stock of the product in the warehouse and in the shopper's store. It is requested again at each visit of the
- * page.
+ * The stock of the product in the warehouse and in the shopper's store. It is requested again each time the page
+ * appears.
  */
 export function useStock(
   { componentId, isStoreMode, cartStore, recommendedStore }: PageProps,
@@ -38,7 +38,7 @@ export function useStock(
   const canPickUp = useAppSelector(edition.canPickUp);
   useEffect(() => {
     if (!visits || !canPickUp) return;
-    // A guest has no preferred store, so it must be loaded after a sign-in.
+    // A guest has no preferred store, so the store of the account must be loaded after a sign-in.
     if (!getState().shopTheStore?.data.preferredStore?.storeId)
       chainActionCreators().shopTheStore.fetchPreferredStore(dispatch).catch(ignore);
   }, [visits, canPickUp, dispatch]);
@@ -80,12 +80,12 @@ export function useStock(
   return {
     store,
     canPickUp,
-    /** Only if it belongs to the shown colour and to the current store. */
+    /** Absent if the last loaded stock belongs to another colour or to another store. */
     storeInventory:
       lastStoreInventory?.pc9 === pc9 && lastStoreInventory?.storeId === storeId ? lastStoreInventory : undefined,
     isCheckingStore,
     shelf,
-    /** Absent if the stock comes with the product. */
+    /** The stock from the inventory service. Absent if the product itself contains the stock. */
     inventory: asksService ? getSellableInventory(product?.variantOptions, item?.channels) : undefined,
     isPending: answer?.hasPendingRequest ?? false,
   };

@@ -133,7 +133,7 @@ function FitComposition({ product }: { product: PageProduct }) {
 /** The number of lines of the description that are shown at first. */
 const MAX_LENGTH = 3;
 
-/** For shops without the drawers. */
+/** The description and the details of the product, for shops that do not use `Drawers`. */
 export function PlainDetails({ page: { product } }: SectionProps) {
   const tr = useTr();
   const [showMoreDetails, setShowMoreDetails] = useState(false);

@@ -16,7 +16,7 @@ async function fetchStory(dispatch: Dispatch) {
   }
 }
 
-/** The newest story of the editors, at the end of the page of some products. */
+/** The newest CMS story, shown at the end of some product pages. */
 export function ElevatedPDP({ componentId }: SectionProps) {
   const dispatch = useAppDispatch();
   const blocks = useLoaded('story', () => fetchStory(dispatch));

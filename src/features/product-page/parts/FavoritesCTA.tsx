@@ -12,14 +12,14 @@ type Props = {
   favorites?: Readonly<Record<string, unknown>>;
   /** The code of the selected size. */
   productCode?: string;
-  /** Resolves to nothing if nothing was added. */
+  /** Resolves to nothing if the product was not added. */
   handleAddFavorite: () => Promise<unknown>;
   handleRemoveFavorite: () => Promise<unknown>;
 };
 
 const texts = trKeys.Favorites;
 
-/** The heart button beside the main button. */
+/** The favourite button, a heart beside the main button. */
 export function FavoritesCTA({ favorites = {}, productCode, ...handlers }: Props) {
   const tr = useTr();
   const [isLoading, setIsLoading] = useState(false);
@@ -56,7 +56,7 @@ export function FavoritesCTA({ favorites = {}, productCode, ...handlers }: Props
 const styles = StyleSheet.create({
   button: {
     width: 48,
-    // Grows with the button beside it, whose text may need two lines.
+    // Only a minimum, because the button grows with the main button, whose text may need two lines.
     minHeight: 48,
     marginRight: 12,
     backgroundColor: palette.denim,

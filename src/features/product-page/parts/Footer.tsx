@@ -11,7 +11,7 @@ import { FavoritesCTA } from './FavoritesCTA';
 import { Remark } from './Remark';
 import type { SectionProps } from './section';
 
-/** The bar at the bottom of the screen, with the main button and the heart. */
+/** The bar at the bottom of the screen, with the main button and the favourite button. */
 export function Footer({ page, edition }: SectionProps) {
   const tr = useTr();
   const dispatch = useAppDispatch();
@@ -46,8 +46,8 @@ export function Footer({ page, edition }: SectionProps) {
     />
   );
 
-  // An unavailable product has no size buttons, but the page may have been opened with a size, which can be a
-  // favourite.
+  // An unavailable product has no size buttons. But if the page was opened with a size, that size can still be added to
+  // the favourites or removed.
   if (page.isReady && isUnavailable(product))
     return hasFavorites && code ? <View style={[styles.footer, styles.bar]}>{heart}</View> : null;
 

@@ -20,8 +20,8 @@ export function Gallery({ page: { product, preview }, componentId }: SectionProp
   const isRead = useIsScreenReaderOn();
   const [first] = media;
 
-  // Prefetches the second picture, so that it is there when the shopper swipes. The carousel loads the others when they
-  // are near.
+  // Prefetches the second picture, so that it is visible immediately when the shopper swipes. The carousel loads the
+  // other pictures itself.
   const next = media.find(({ format }, position) => position > 0 && format !== 'Video');
   const nextAddress = next && getSharpImageUrl(next);
   useEffect(() => {

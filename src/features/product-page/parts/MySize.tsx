@@ -49,12 +49,15 @@ export function MySize({ page, componentId }: SectionProps) {
     return { now, savedSizes };
   }
 
-  /** For the screens that open above the page. When the member returns from them, the new size is selected. */
+  /**
+   * Saves a size and selects it on the page. Called by the size guide and the screen for "My Size", which open above
+   * the page.
+   */
   async function saveAndChoose(...values: Parameters<typeof saveSize>) {
     const isWaiting = rememberScreen();
     const { now, savedSizes } = await saveSize(...values);
     const size = findRelevantSavedSizeVariant(savedSizes, productType?.code, sizesOf(product));
-    // The member may have returned before the answer arrived, and selected another size.
+    // The member may have returned to the page before the size was saved, and selected another size.
     if (size && isWaiting()) page.choose(size);
     return now;
   }

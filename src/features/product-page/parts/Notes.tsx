@@ -24,7 +24,7 @@ import type { SectionProps } from './section';
 
 const texts = trKeys.ProductDisplay;
 
-/** For shoppers in a store: its stock of the selected size. */
+/** Shows shoppers in a store how many units of the selected size that store has. */
 export const StoreNotes = ({ page: { offer, shelf } }: SectionProps) =>
   shelf ? <ShelfNotes offer={offer} shelf={shelf} /> : null;
 
@@ -92,7 +92,7 @@ export function BackOrderDate({ page: { offer } }: SectionProps) {
   );
 }
 
-/** When a product that is not in the warehouse yet will be shipped. */
+/** The shipping date of a product that is not in the warehouse yet. */
 function ShipDate({ testID, title, text, time }: { testID: string; title: string; text: string; time?: string }) {
   const tr = useTr();
   const date = formatShipDate(tr, time);

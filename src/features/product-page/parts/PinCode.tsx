@@ -24,7 +24,7 @@ export function PinCode({ page: { offer, remark, scroller } }: SectionProps) {
   const check = useAppSelector(({ pinCode }) => pinCode?.data);
   const [isChanging, setIsChanging] = useState(false);
   const hasRunOut = offer.variant !== undefined && offer.shipStock === 0;
-  // While the shopper types a new pin code, the result for the old one would look like the new result.
+  // Hides the old result while the shopper types a new pin code, because it would look like the result for the new one.
   const known = isChanging ? undefined : check;
   const refusal = remark.place === 'shipping' ? remark.text : undefined;
   return (
@@ -99,7 +99,7 @@ function PinCodeForm({ known = '', scroller, onCheck, onClose }: FormProps) {
       }),
     onSubmit: ({ pincode }) =>
       onCheck(pincode).then(
-        // The shopper may have closed the form in the meantime, and be typing another pin code in a new one.
+        // The shopper may have closed this form in the meantime and opened a new one, which must stay open.
         () => void (isStillHere() && onClose()),
         (error) => ToastNotification(getShopperMessage(error), 'negative'),
       ),
@@ -115,7 +115,7 @@ function PinCodeForm({ known = '', scroller, onCheck, onClose }: FormProps) {
         formik={formik}
         fieldName="pincode"
         label={tr.string(Form.PIN_CODE)}
-        // The answer closes the form, so anything that is typed before it arrives would be lost.
+        // The form closes when the check succeeds, so text that is typed during the check would be lost.
         editable={!formik.isSubmitting}
         underlineReqiredIfDisabled
         {...textContentPresets.pinCode}

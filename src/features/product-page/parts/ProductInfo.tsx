@@ -14,7 +14,7 @@ import type { SectionProps } from './section';
 const ids = automation.id.ProductDisplay;
 const texts = trKeys.ProductDisplay;
 
-/** What the model in the pictures wears. */
+/** Shows which size the model in the pictures wears. */
 export function ModelLine({ page: { product } }: SectionProps) {
   const tr = useTr();
   const said = featureValues(product.classifications, tr.string(texts.FIT), 'apparel.fit');

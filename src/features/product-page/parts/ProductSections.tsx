@@ -14,8 +14,8 @@ function SectionOf({ section, ...props }: SectionProps & { section: Section }) {
 }
 
 /**
- * The sections of the page from top to bottom. Some can be shown with the data from a list, before the product has
- * loaded.
+ * The sections of the page from top to bottom. Some sections can be shown with the data from a list, before the product
+ * has loaded.
  */
 export function ProductSections({
   blocks,

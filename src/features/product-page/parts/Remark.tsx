@@ -2,7 +2,7 @@ import { palette, typography } from '@/design/theme';
 import { StyleSheet, Text } from '@/platform/ui';
 import { automation } from '@/ui/automation';
 
-/** Explains why the last press did nothing. */
+/** Explains why the last tap had no effect, for example a tap on "Add to bag" without a size. */
 export const Remark = ({ text }: { text?: string }) =>
   text ? (
     <Text

@@ -16,7 +16,7 @@ import type { SectionProps } from './section';
 
 const radius = 25;
 
-/** The store's stock of the size. The quantity is `NaN` if it is unknown. */
+/** The store's stock of the size. The quantity is `NaN` if the stock is unknown. */
 function findStoreStock(variant?: VariantOption, inventory?: StoreInventory) {
   const productCode = variant?.code;
   const found = inventory?.storeStockData.find(({ stockData }) => stockData.productCode === productCode);

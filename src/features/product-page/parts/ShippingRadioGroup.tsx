@@ -9,7 +9,7 @@ type Props = {
   items?: ShippingOptionItem[];
   value?: Fulfilment;
   onChange?: (value: Fulfilment) => void;
-  /** For a single delivery mode, which needs no choice. */
+  /** Hides the radio button, because there is only one delivery mode. */
   hideRadio?: boolean;
 };
 
@@ -20,7 +20,7 @@ const colours = {
   [RADIO_STATES.INACTIVE]: palette.grey,
 };
 
-/** The delivery modes, each with its stock. */
+/** The delivery modes as radio buttons, each with a text about the stock. */
 export const ShippingRadioGroup = ({ items = [], value, onChange, hideRadio = false }: Props) => (
   <View role="radiogroup">
     {items.map((item) => (

@@ -19,7 +19,7 @@ type Props = {
   missing?: VariantOption;
 };
 
-/** The milliseconds after which the offer disappears if the shopper does not react. */
+/** The offer of similar products disappears after this many milliseconds if the shopper does not open it. */
 const offerDuration = 11_400;
 const entrance = { duration: 1400, easing: Easing.bezier(0.7, 0.1, 0.1, 1), useNativeDriver: true };
 const texts = trKeys.OosCTA;
@@ -32,8 +32,8 @@ const isOfferMade = async () => {
 };
 
 /**
- * Offers similar products that are in stock in the missing size. If the shopper has refused it twice, the offer does
- * not come back.
+ * Offers similar products that are in stock in the missing size. If the shopper has closed two offers without opening
+ * them, no more offers appear.
  */
 export function SimilarStyles({ componentId, missing }: Props) {
   const tr = useTr();

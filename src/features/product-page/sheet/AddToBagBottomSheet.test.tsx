@@ -21,7 +21,7 @@ const shirt = (code: string) => ({
   swatches: [swatch('100000001'), swatch('100000002')],
 });
 
-// Europe must ignore the preorder flag, because it sells only what is in stock.
+// Europe sells only what is in stock, so the sheet must ignore the preorder flag there.
 test.each(['vka_local', 'vke_local'])(
   '%s: the sheet adds a favourite in the colour and size that it shows',
   async (name) => {

@@ -34,7 +34,7 @@ import { type AddToBagResult, addToBag } from '../page/addToBag';
 import { useOffer } from '../page/useOffer';
 
 type Props = {
-  /** The screen below the sheet. The product is stored under its id. */
+  /** The id of the screen below the sheet. The sheet stores the product in the Redux state under this id. */
   componentId: string;
   productId: string;
   /** The stock of the product, if the caller already knows it. */
@@ -45,7 +45,7 @@ type Props = {
 const location = InventoryLocations.FAVORITES_BOTTOM_SHEET;
 const texts = trKeys.ProductDisplay;
 
-/** Adds one unit of a favourite to the bag, without leaving the list. */
+/** Adds one unit of a favourite to the bag, without leaving the list of favourites. */
 export function AddToBagBottomSheet({ componentId, productId, inventory, dismiss }: Props) {
   const tr = useTr();
   const dispatch = useAppDispatch();
@@ -142,7 +142,7 @@ function ProductAddToBag({ product, stock, isLoading, onProductChange, onClose }
   const { action, disabled } = callToAction(offer);
   const isStillHere = useStillHere();
 
-  /** If the shopper has closed the sheet in the meantime, a toast shows the reason. */
+  /** Shows why nothing was added: on the sheet, or in a toast if the shopper has closed the sheet in the meantime. */
   const showRefusal = (text = '') => (isStillHere() ? setRemark(text) : ToastNotification(text, 'negative'));
 
   function handleResult({ outcome }: AddToBagResult) {

@@ -85,7 +85,7 @@ const Section = ({ title, testID, onToggle, children }: SectionProps) => (
 
 type SwitchProps = { isImperial: boolean; onChange: (isImperial: boolean) => void };
 
-/** Shows both units and highlights the selected one. */
+/** Shows both systems of units and highlights the selected one. */
 function UnitSwitch({ isImperial, onChange }: SwitchProps) {
   const tr = useTr();
   const [metric, imperial] = [tr.string(texts.METRIC), tr.string(texts.IMPERIAL)];

@@ -1,6 +1,9 @@
 import type { SizeChart, SizeGuide } from '@/records/content';
 
-/** For callers that only know the product type. The singular "sizechart" in `men_bottom_vke` is intentional. */
+/**
+ * The size guide of each product type, used if no `sizeGuideId` is given. The singular "sizechart" in `men_bottom_vke`
+ * is intentional.
+ */
 export const sizeGuideIdsByProductType: Readonly<Record<string, string>> = {
   men_bottom_vka: 'men-sizecharts-bottoms',
   men_top_vka: 'men-sizecharts-tops',
@@ -26,6 +29,6 @@ export function shownCharts(guide: Partial<SizeGuide> | undefined, isImperial: b
   return charts.length && international_conversions ? [...charts, international_conversions] : charts;
 }
 
-/** False if one of the systems is known to have no charts. */
+/** False if the guide has an empty list of charts for metric or for imperial units. */
 export const hasBothSystems = (guide: Partial<SizeGuide> = {}) =>
   Object.values(chartsOf(guide)).every((charts) => charts?.length !== 0);

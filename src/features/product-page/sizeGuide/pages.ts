@@ -24,7 +24,7 @@ const text = `
 const styles = { table, text };
 export type PageType = keyof typeof styles;
 
-/** Adds the app's styles to the HTML of the editors. */
+/** Adds the app's styles to the HTML of a size guide. */
 export const buildGuidePage = (type: PageType, body: string) => `${viewport}<style>${styles[type]}</style>${body}`;
 
 /** A script for the web view that sends the height of its content to the app. */

@@ -15,7 +15,7 @@ type Props = StyledScreenProps & {
   galleryImageList?: ProductImage[];
 };
 
-/** The pictures of a product on a full screen, starting with the one that was tapped. */
+/** The pictures of a product in full-screen view, starting with the one that was tapped. */
 function Screen({ media, galleryImageList }: Props) {
   const { width } = useWindowDimensions();
   const pictures = galleryImageList ? filterImages(galleryImageList) : [media];
@@ -65,8 +65,8 @@ function FullSizeImage({ picture }: { picture: Media }) {
       <Image
         source={{ uri: url }}
         aria-label={picture.altText}
-        // In the Americas and Europe, a picture fills the whole height and loses its sides. A narrow picture would lose
-        // its top instead, so it is shown whole.
+        // In the Americas and Europe, the picture fills the whole height and is cut off at the sides. A narrow picture
+        // would be cut off at the top instead, so it is shown whole.
         resizeMode={edition().showFullSizeImage && !isNarrow ? 'cover' : 'contain'}
         style={styles.picture}
         accessibilityIgnoresInvertColors

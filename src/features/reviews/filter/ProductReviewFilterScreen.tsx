@@ -27,7 +27,9 @@ type Props = StyledScreenProps & FilterProps;
 
 const texts = trKeys.Reviews;
 
-/** Opens the sections with selected filters, or else the one with the stars. */
+/**
+ * The sections that are open at first: those with selected filters, or the section for stars if no filter is selected.
+ */
 const getOpenSections = (filters: ReviewFilters) =>
   countFilters(filters) ? filterKinds.filter((kind) => filters[kind].length > 0) : ['FILTER_RATING'];
 
@@ -39,7 +41,7 @@ function Screen(props: Props) {
   const [filters, setFilters] = useState(filtersActive);
   const [counts, setCounts] = useState(props.counts);
   const [open, setOpen] = useState<readonly string[]>(() => getOpenSections(filtersActive));
-  /** Whether `counts` belongs to the selected filters. */
+  /** False if the counts for the selected filters could not be loaded. */
   const [isCounted, setIsCounted] = useState(true);
   const [isUpdating, setIsUpdating] = useState(false);
   const newest = useRef(0);
@@ -68,7 +70,7 @@ function Screen(props: Props) {
     return close();
   };
 
-  // Without counts, all filters can be selected.
+  // If the counts have not loaded, all filters can be selected.
   const available = counts && availableValues(filters, counts);
   const count = isCounted && countFilters(filters) ? (counts?.filteredStatistics?.reviewCount ?? 0) : 0;
   return (

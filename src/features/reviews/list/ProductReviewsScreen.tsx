@@ -26,7 +26,7 @@ import { useVotes } from './useVotes';
 type Props = StyledScreenProps &
   Omit<ReviewedProduct, 'rating'> & { productComponentId: string; initialAverageRating?: number };
 
-/** The row with the filter and sort controls, which stays visible while the list scrolls. */
+/** The list row with the filter and sort controls, which stays visible while the reviews scroll. */
 const menu = 'menu';
 type Row = Review | typeof menu;
 
@@ -66,7 +66,8 @@ function Screen(props: Props) {
 
   const showFailure = useEffectEvent(() => {
     if (!pages.failure || reviews.length > 0) return;
-    // Scrolls the native view, because the list itself does not know its new height yet.
+    // Scrolls to the error message at the end. The list does not know its new height yet, so this scrolls the native
+    // view.
     setTimeout(() => list.current?.getNativeScrollRef()?.scrollToEnd(), 0);
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: scrolls to each new failure

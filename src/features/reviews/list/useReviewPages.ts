@@ -26,7 +26,7 @@ const summarise = (statistics?: ReviewStatistics) => ({
   fitAverageRating: statistics?.dimensionAverages.find(({ id }) => id === 'Fit')?.averageRating,
 });
 
-/** The reviews of a product, page by page, as they are filtered and sorted. */
+/** Loads the filtered and sorted reviews of a product page by page. */
 export function useReviewPages({ pc9, contentLocale, isEnhanced }: Asked) {
   const limit = isEnhanced ? REVIEW_LIMIT_V2 : REVIEW_LIMIT;
   const [query, setQuery] = useState<Query>({ filters: noFilters, sort: ReviewSortValues[0] });
@@ -50,11 +50,11 @@ export function useReviewPages({ pc9, contentLocale, isEnhanced }: Asked) {
     const answer = await bazaarvoice
       .fetchReviewDetails({ ...asked, page, limit })
       .catch((error: VellsException) => ({ page, error }));
-    // A newer request has replaced this one, for example after a change of the filters.
+    // Ignores the answer if a newer request has started in the meantime, for example after a change of the filters.
     if (turn !== newest.current) return;
     setIsLoading(false);
     if ('error' in answer) {
-      // The old reviews do not match the new filters.
+      // Removes the old reviews, because they do not match the new filters.
       if (page === 1) setPages(noPages);
       return setFailure(answer);
     }
@@ -79,7 +79,7 @@ export function useReviewPages({ pc9, contentLocale, isEnhanced }: Asked) {
   const choose = (change: Partial<Query>) => {
     const next = { ...query, ...change };
     setQuery(next);
-    // The old counts belong to the previous filters.
+    // Removes the counts, because they belong to the previous filters.
     setPages((before) => ({ ...before, counts: undefined }));
     void load(1, next);
   };
@@ -98,7 +98,10 @@ export function useReviewPages({ pc9, contentLocale, isEnhanced }: Asked) {
       setRetries(retries + 1);
       return load(failure?.page ?? 1);
     },
-    /** Counts the retries, so that the photos are also requested again. They have probably failed with the reviews. */
+    /**
+     * The number of retries. When it changes, the photos are requested again too, because they have probably failed
+     * together with the reviews.
+     */
     retries,
   };
 }

@@ -8,7 +8,7 @@ import { useAppSelector } from '@/store';
 export const ReviewHelpfulnessVote = { POSITIVE: 'positive', NEGATIVE: 'negative' } as const;
 export type ReviewHelpfulnessVote = (typeof ReviewHelpfulnessVote)[keyof typeof ReviewHelpfulnessVote];
 
-/** By review id. */
+/** The votes of a shopper, by review id. */
 type Votes = Readonly<Record<string, ReviewHelpfulnessVote>>;
 type Reports = Readonly<Record<string, true>>;
 
@@ -22,7 +22,10 @@ const isReports = (data: unknown): data is Reports => isRecord(data);
 const storedVotes = (uid: string) => storedData(`REVIEW_HELPFUL_FEEDBACK__${uid}}`, isVotes);
 const storedReports = (uid: string) => storedData(`REVIEW_INAPPROPRIATE_FEEDBACK__${uid}}`, isReports);
 
-/** The shopper's votes and reports on reviews. The phone stores them, so that each can be given only once. */
+/**
+ * The shopper's votes and reports on reviews. The phone stores them, so that the shopper can vote on and report each
+ * review only once.
+ */
 export function useVotes() {
   const uid = useAppSelector(({ user }) => user.data.uid ?? '');
   const [votes, setVotes] = useState<Votes>({});

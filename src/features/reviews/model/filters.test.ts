@@ -6,7 +6,7 @@ const chosen = toggleFilter(
   4,
 );
 
-test('each kind of filter becomes one text, in a fixed order', () => {
+test('the selected values of each filter are joined to one request parameter, and the parameters are always in the same sequence', () => {
   expect(getUserFiltersParam(noFilters)).toEqual([]);
   expect(getUserFiltersParam(chosen)).toEqual(['rating:eq:5,4', 'contextdatavalue_bodytype:eq:Curvy']);
   expect(getUserFiltersParam(toggleFilter(chosen, 'FILTER_RATING', 5))[0]).toBe('rating:eq:4');

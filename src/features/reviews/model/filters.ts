@@ -3,7 +3,7 @@ import { type TextKey, trKeys } from '@/i18n';
 
 const { Reviews } = trKeys;
 
-/** The values of the review filters are codes of the review service. The labels are the texts for them. */
+/** The filter values are codes of the review service, and the labels are the texts that shoppers see. */
 export const StarValues = { ONE: 1, TWO: 2, THREE: 3, FOUR: 4, FIVE: 5 } as const;
 export type StarValue = (typeof StarValues)[keyof typeof StarValues];
 export const StarLabels: Readonly<Record<StarValue, TextKey>> = {
@@ -45,7 +45,7 @@ export const BodyTypeLabels = {
   Petite: Reviews.BODY_TYPE_PETITE,
 } as const;
 
-/** The number of reviews per page, without and with the enhanced reviews. */
+/** The number of reviews per page. `REVIEW_LIMIT_V2` applies if the enhanced reviews are switched on. */
 export const REVIEW_LIMIT = 10;
 export const REVIEW_LIMIT_V2 = 7;
 
@@ -64,7 +64,7 @@ type Section = {
 
 const stars = [5, 4, 3, 2, 1] as const;
 
-/** The sections of the filter screen, in the order of the screen and of the service's filters. */
+/** The sections of the filter screen, from top to bottom. The request parameters have the same sequence. */
 export const filterSections = {
   FILTER_RATING: {
     type: 'rating',

@@ -22,7 +22,7 @@ test.each([
   ['Weight', '100to120', 'weight', '100 - 120'],
   ['Weight', '240plus', 'weight', '240 Plus'],
   ['BodyType', 'LongAndLean', 'bodyType', 'Long And Lean'],
-])('the %s %s as an American shopper reads it', (id, value, part, text) => {
+])('American English: the %s code "%s" becomes a readable text', (id, value, part, text) => {
   expect(getReviewerInfo([{ id, value }], tr)).toEqual({ height: '', weight: '', bodyType: '', [part]: text });
 });
 

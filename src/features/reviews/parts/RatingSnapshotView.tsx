@@ -6,7 +6,7 @@ import { Touchable } from '@/ui/controls';
 
 type Props = {
   ratingDistribution: readonly { value: number; count: number }[];
-  /** Without it, the rows cannot be pressed. */
+  /** If this is absent, the rows cannot be tapped. */
   applyRatingFilter?: (stars: number) => void;
 };
 

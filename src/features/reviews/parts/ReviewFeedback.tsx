@@ -17,7 +17,10 @@ type Props = {
 const ids = automation.id.DetailedProductReview;
 const texts = trKeys.Reviews;
 
-/** Each answer can be given once. A review that was marked as helpful cannot be reported, and the other way round. */
+/**
+ * The buttons to vote on a review or to report it. The shopper can vote once and report once, but cannot report a
+ * review that they have marked as helpful.
+ */
 export function ReviewFeedback({ positiveCount = 0, negativeCount = 0, inappropriateCount = 0, ...props }: Props) {
   const tr = useTr();
   const { vote, isReported, added } = props.opinion;

@@ -9,7 +9,7 @@ type Props = { children: ReactNode; initialSheetHeight?: number };
 const duration = 500;
 
 /**
- * A sheet that covers the end of a screen. A swipe or a press on its grip opens it to two thirds of the screen, and
+ * A sheet that covers the bottom of a screen. A swipe or a tap on its grip opens it to two thirds of the screen, and
  * closes it again.
  */
 export function BottomSheet({ children, initialSheetHeight = 112 }: Props) {
@@ -30,7 +30,8 @@ export function BottomSheet({ children, initialSheetHeight = 112 }: Props) {
     settle();
   };
   const { panHandlers } = PanResponder.create({
-    // Ignores taps, which belong to the grip. When the sheet is open, its content scrolls instead.
+    // Reacts only to vertical swipes, so that taps still reach the grip. When the sheet is open, its content scrolls
+    // instead.
     onMoveShouldSetPanResponder: (_event, { dx, dy }) => !isOpen && Math.abs(dy) > Math.abs(dx) + 4,
     onPanResponderMove: (_event, { dy }) => offset.setValue(Math.max(0, dy)),
     onPanResponderRelease: (_event, { dy, vy }) => (dy < 0 && vy <= 0 ? openOrClose(true) : settle()),

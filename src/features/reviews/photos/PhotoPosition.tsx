@@ -1,7 +1,7 @@
 import { fontFamily, typography } from '@/design/theme';
 import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from '@/platform/ui';
 
-/** The position as "2 / 3", rotated by 90 degrees. */
+/** The position of a photo as "2 / 3", rotated by 90 degrees. */
 export const PhotoPosition = ({
   index,
   count,

@@ -18,11 +18,14 @@ type Props = {
   pc9?: string;
   contentLocale?: string;
   retries: number;
-  /** The photos wait until the content above them has loaded, because it would push them down. */
+  /**
+   * True while the content above is loading. The photos are hidden until then, because that content would push them
+   * down.
+   */
   isHeld: boolean;
   /**
-   * The loaded reviews have photos. The carousel reserves its space, so that the reviews below do not move while the
-   * shopper is reading.
+   * True if the loaded reviews have photos. The carousel then reserves its space, so that the reviews below do not move
+   * while the shopper is reading.
    */
   isExpected: boolean;
 };
@@ -54,7 +57,7 @@ export function ReviewsImageCarousel({ pc9, contentLocale, retries, isHeld, isEx
     isLoading.current = true;
     const { ids, filter } = getReviewQuery(pc9, contentLocale);
     const asked = { ids, filter: [...filter, 'HasPhotos:eq:true'], page, limit };
-    // If a page fails, the next scroll requests it again.
+    // If a page cannot be loaded, the next scroll requests it again.
     const [found] = await bazaarvoice.fetchReviewDetails(asked).catch(() => []);
     isLoading.current = false;
     setIsAwaited(false);

@@ -96,7 +96,7 @@ function StarsBase({ ref, formik, fieldName, onFocus }: FieldProps & { ref?: Ref
   );
 }
 
-/** Wrapped like the other fields, so that the form scrolls to it if the rating is missing. */
+/** The wrapper lets the form scroll to this field if the rating is missing. */
 const Stars = withFieldWrapper(StarsBase, { forceBlurPreviousField: true });
 
 const smallest = 1;

@@ -10,7 +10,7 @@ const lost = createAndLogVellsError({ devNote: 'No answer', errorType: 'NetworkE
 const answer = { review: undefined, submissionId: '', hoursToPost: 72 };
 const posted = { ...answer, hasErrors: false, errors: [] };
 
-/** Two presses of a button within half a second count as one. */
+/** Waits until the button reacts again, because two presses within half a second count as one. */
 const takeBreath = () => new Promise((resolve) => setTimeout(resolve, 510));
 
 async function write() {
@@ -50,7 +50,7 @@ test('a duplicate review only counts as posted if the answer to the previous att
     expect(screen.getByDisplayValue(text)).toBeTruthy();
   }
   await send();
-  // A press closes the toast.
+  // A tap closes the toast.
   await fireEvent.press(await screen.findByText('Review posted'));
 });
 

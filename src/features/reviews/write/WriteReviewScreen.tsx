@@ -24,7 +24,10 @@ import { Terms } from './Terms';
 type Entry = { skuCode?: string; skuColor?: string; styleName?: string; imageUrl?: string };
 type Props = StyledScreenProps & {
   entry?: Entry;
-  /** The product page below this screen, if there is one. Its product has the most complete data. */
+  /**
+   * The component id of the product page below this screen, if there is one. That page has the most complete data about
+   * the product.
+   */
   productComponentId?: string;
 };
 type Shown = { name?: string; colorName?: string; merchantBadge?: string; image?: { url: string; altText?: string } };
@@ -85,8 +88,8 @@ function Screen(props: Props) {
     const urls = (await sendPhotos(photos)).filter((url) => url !== undefined);
     const submission = toReviewRequest(values, code, urls);
     const { hasErrors, errors } = await bazaarvoice.writeReview(submission);
-    // After a lost answer, a duplicate means that the review had arrived. Otherwise the service refuses this review,
-    // because it already has an older one.
+    // The service refuses duplicates. If the answer to the last attempt was lost, the duplicate means that this attempt
+    // succeeded. Otherwise the shopper had already reviewed the product earlier.
     const isThere = isAnswerLost(lastFailure) && errors.some(({ code }) => code === 'ERROR_DUPLICATE_SUBMISSION');
     if (hasErrors && !isThere) {
       const uiMessageOverwrite = errors.map(({ message }) => message).join('\n');
@@ -96,7 +99,7 @@ function Screen(props: Props) {
   }
 
   async function finish({ productId, rating, reviewText, refused }: Awaited<ReturnType<typeof send>>) {
-    // This fails if the shopper has already left the screen, which does no harm.
+    // Closing fails if the shopper has already left the screen, which does no harm.
     await navDismissOrPop(props).catch(() => {});
     ToastNotification(tr.string(refused ? texts.SUCCESS_WITHOUT_PHOTOS : texts.SUCCESS, { photos: refused }));
     trackProductReviewSubmit({ product_id: productId, review_body: reviewText, rating });

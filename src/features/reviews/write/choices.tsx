@@ -27,7 +27,7 @@ const idsOf = {
   employee: ids.RadioOptionsYesOrNoemployee,
 };
 
-/** A question that the reviewer can leave unanswered. */
+/** A yes-or-no question that the reviewer can leave unanswered. */
 export function YesOrNo({ formik, fieldName, question, testID }: Props) {
   const tr = useTr();
   const { YES, NO } = trKeys.WriteReview;
