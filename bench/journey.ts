@@ -3,14 +3,14 @@ import { signIns } from '../backend/members/seeds.ts';
 import { findInStock, Phone } from '../backend/testing.ts';
 import { openLink, prepareSession } from '../e2e/visitors.ts';
 
-/** The work that one step has caused. None of these numbers depends on the speed of the machine. */
+/** The work that one step of an order causes. None of these numbers depends on the speed of the machine. */
 export type Effort = {
-  /** The number of components that were drawn, and how many of them were new. */
+  /** The number of components that React has drawn. `fresh`: how many of them were new. */
   drawn: number;
   fresh: number;
-  /** The number of requests that had to wait for each other before the shopper could continue. */
+  /** The length of the longest chain of requests that had to wait for each other before the shopper could continue. */
   inARow: number;
-  /** How often the whole bag was read. */
+  /** How often the app read the whole bag. */
   readings: number;
 };
 

@@ -43,7 +43,7 @@ for (const file of readdirSync(join(import.meta.dirname, 'rows')).sort()) {
         ),
       );
     } catch (error) {
-      // The other measurements continue.
+      // A failed measurement does not stop the others.
       table[row.what] = { ours: `failed: ${(error as Error).message.split('\n')[0]}` };
     }
 }

@@ -18,15 +18,17 @@ export type Result = {
   reference: number;
   /** In megabytes. */
   memory?: number;
-  /** The number of requests that had to wait for each other. */
+  /** The length of the longest chain of requests that had to wait for each other. */
   inARow?: number;
-  /** How often the whole bag was read. */
+  /** How often the app read the whole bag. */
   readings?: number;
 };
 
 const median = (values: number[]): number => values.toSorted((a, b) => a - b)[Math.floor(values.length / 2)] ?? 0;
 
-/** Measures both in turns, so that a busy moment of the machine affects both. Resolves to the medians. */
+/**
+ * Calls `ours` and `reference` in turns, so that a busy moment of the machine affects both. Resolves to the medians.
+ */
 export async function measureInTurns(
   times: number,
   ours: () => Promise<number>,

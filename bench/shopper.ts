@@ -1,6 +1,6 @@
 import type { Browser, Page } from '@playwright/test';
 
-/** Opens the app as a shopper who has already answered the phone's questions. */
+/** Opens the app as a shopper who has already answered the permission dialogs. */
 export async function openApp(browser: Browser, address: string): Promise<Page> {
   const page = await browser.newPage({ viewport: { width: 390, height: 844 } });
   await page.addInitScript(() => {

@@ -25,7 +25,7 @@ const newPassword = 'Linen-2027';
 
 test.beforeEach(({ page }) => prepareGuest(page));
 
-// The browser reports refused requests as errors of the page.
+// The browser logs an error for each refused request. Only other errors fail the test.
 test.afterEach(({ consoleErrors }) => {
   const others = consoleErrors.splice(0).filter((text) => !/status of (400|500)/.test(text));
   expect(others).toEqual([]);
@@ -36,7 +36,8 @@ const start = (page: Page, path: string) =>
 type Staged = { stage: { calls(): object[] } };
 
 /**
- * The screens below stay in the page, so an id can exist several times. The last one belongs to the screen in front.
+ * Screens that are covered stay in the DOM, so a test id can exist several times. The last element belongs to the
+ * screen in front.
  */
 const front = (page: Page, id: string): Locator => page.getByTestId(id).last();
 const picture = (page: Page, name: string) =>
@@ -67,7 +68,7 @@ test('a link to a page for members opens that page after the sign-in', async ({ 
   await expectScreen(page, 'OrderHistoryScreen');
 });
 
-test('a guest who joins after following a link gets to its page, even if the email subscription fails', async ({
+test('a guest who joins after following a link gets to the linked page, even if the email subscription fails', async ({
   page,
   backEnd,
   consoleErrors,
@@ -83,7 +84,7 @@ test('a guest who joins after following a link gets to its page, even if the ema
   await field('LastNameInput').fill('Park');
   await field('UserNameInput').fill(regular.uid);
   await field('PasswordInput').fill(newPassword);
-  // Enter moves the focus to the birthday, and there it sends the form.
+  // The first Enter moves the focus to the birthday field, and the second one sends the form.
   await page.keyboard.press('Enter');
   await expect(page.getByLabel('birthday')).toBeFocused();
   await page.keyboard.press('Enter');
@@ -111,7 +112,7 @@ test.describe('if guests may not browse, the intro leads to the shop', () => {
     });
     await page.goto('/?env=vka_local');
   });
-  // Checks again after a while, because no screen of the start may reappear over the shop.
+  // Checks again after a while, because no screen of the app start may reappear over the shop.
   test.afterEach(async ({ page }) => {
     await expect(page.getByTestId(tabs.Shop)).toBeVisible();
     await waitForNextPress();
@@ -162,7 +163,9 @@ test('a member who forgot the password chooses a new one through the link in the
   for (const secret of [token, newPassword]) expect(records).not.toContain(secret);
 });
 
-test('after a change of the password, the member signs in with it and returns to the same screen', async ({ page }) => {
+test('after changing the password, the member signs in with the new one and returns to the same screen', async ({
+  page,
+}) => {
   await start(page, '/profile');
   await signIn(page, regular);
   await page.getByTestId(profile.SettingsButton).click();

@@ -22,8 +22,8 @@ const picture = (page: Page, name: string) =>
   page.screenshot({ path: `screenshots/addresses-${name}.png`, scale: 'css' });
 
 /**
- * Waits until the toast has disappeared. The next one only appears then, and the accessibility check finds the contrast
- * of a fading toast too low.
+ * Waits until the toast has disappeared. The next toast only appears afterwards, and the accessibility check would
+ * reject the low contrast of a fading toast.
  */
 async function waitForToast(page: Page, text: string) {
   await expect(page.getByText(text)).toBeVisible();
@@ -59,7 +59,7 @@ test('a button at the bottom of a page is above the phone’s own navigation key
   await expect.poll(end).toBeLessThan(844 - keys);
 });
 
-test('a suggestion fills in a new address, and errors stay until they are corrected', async ({ page, backEnd }) => {
+test('an address suggestion fills in the form, and errors stay until they are corrected', async ({ page, backEnd }) => {
   await openAddressBook(page, backEnd);
   await picture(page, 'list');
   await page.getByTestId(list.AddNewAddressButton).click();

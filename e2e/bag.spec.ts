@@ -58,7 +58,8 @@ test('the total is right after changes of quantities and vouchers, even if they 
   await expect(checkout(page)).toBeEnabled();
   await expect(bagTab(page)).toContainText('2');
 
-  // The first answer is late. The row shows the newest choice at once, and the back end has it in the end.
+  // The answer to the first change is late. The row must still show the second change at once, and the back end must
+  // store it.
   await new Phone(backEnd).control({ next: { route: 'PATCH */entries/0', delay: 1500 } });
   await choose(page, 0, 2);
   await expect(quantityOf(page, 0)).toHaveText('QTY 2');
@@ -181,14 +182,14 @@ test('Apple Pay in the bag places one order; closing its sheet changes nothing, 
 
   await wallet.dblclick();
   await page.getByText('Authorise').click();
-  // Only the confirmation asks whether the shopper likes the app, so the order was placed.
+  // This question only appears on the order confirmation, so the order was placed.
   await expect(page.getByRole('dialog', { name: /ENJOYING/ })).toBeVisible();
   await shot(page, 'vka-ordered');
   const { log } = await new Phone(backEnd).control({});
   expect(log.filter(({ path, status }) => /applepay.place-order/.test(path) && status < 300)).toHaveLength(1);
 });
 
-test('if a change of the bag is lost, the app says so and shows the bag as the back end has it', async ({
+test('if a change of the bag does not reach the back end, the app says so and shows the unchanged bag', async ({
   page,
   backEnd,
   consoleErrors,
@@ -196,12 +197,12 @@ test('if a change of the bag is lost, the app says so and shows the bag as the b
   const home = await openBag(page, backEnd, cap);
   await expect(checkout(page)).toBeEnabled();
   const cuts = [
-    // The app can still read the bag, and sees that nothing has changed.
+    // Only changes fail here. The app can still read the bag, and sees that nothing has changed.
     ['**/entries/*', /^Please check your Internet connection/],
     ['**/carts/**', /^The connection was lost/],
   ] as const;
   for (const [lost, text] of cuts) {
-    // The connection breaks when the change is sent. Before that, the app may read the bag once more.
+    // Requests fail from the change on, but not earlier, because the app may read the bag once more before it.
     let isCut = false;
     await page.route(lost, (route) => {
       isCut ||= route.request().method() === 'PATCH';
@@ -227,11 +228,11 @@ test('a new quantity never goes to the wrong product after the bag was changed o
 }) => {
   const home = await openBag(page, backEnd, cap, shirt);
   await expect(checkout(page)).toHaveAttribute('aria-busy', 'false');
-  // The shirt now has the entry number that the cap had.
+  // Replaces the cap on the other device. The shirt now has the entry number that the cap had.
   await home.remove(1);
   await home.remove(0);
   await home.add(shirt, 2);
-  // After a minute, the app reads the bag again before it changes anything.
+  // Moves the clock forward, because the app reads the bag again before a change if a minute has passed.
   await page.evaluate(() => {
     const now = Date.now;
     Date.now = () => now() + 60_000;
@@ -266,7 +267,7 @@ test('a guest keeps the bag after a restart and after signing in', async ({ page
   await shot(page, 'vka-empty');
   await page.getByRole('button', { name: 'shop men' }).click();
   await expect(page.getByRole('tab', { name: /shop/i })).toHaveAttribute('aria-selected', 'true');
-  // The browser reports that the member had no bag before.
+  // The member had no bag before the sign-in, so the browser logs an error.
   expect(consoleErrors.splice(0).filter((error) => !error.includes('400 (Bad Request)'))).toEqual([]);
 });
 
@@ -314,6 +315,6 @@ for (const { place, env, locale, note } of abroad)
     const wayOn = page.getByRole('button', { name: 'shop men' });
     if (env === 'merak_local') await wayOn.click();
     await expect(wayOn).toBeHidden();
-    // The member has no bag in this country yet. The browser reports that error before the app creates one.
+    // The member has no bag in this country yet, so the browser logs an error before the app creates one.
     expect(consoleErrors.splice(0).filter((error) => !error.includes('400 (Bad Request)'))).toEqual([]);
   });

@@ -105,7 +105,7 @@ test('if a filter matches nothing, the list says so and offers to clear it', asy
   await expectTitle(page, /^Jeans \(40\)$/i);
 });
 
-test('on a slow connection, no removed or added filter is lost', async ({ page }) => {
+test('on a slow connection, no change of the filters is lost', async ({ page }) => {
   await openList(page, 'men_jeans?headerTitle=Jeans&facets=:relevance:color:Blue:color:Black');
   const black = page.getByRole('button', { name: 'Remove Black' });
   await expect(black).toBeVisible();
@@ -124,7 +124,7 @@ test('on a slow connection, no removed or added filter is lost', async ({ page }
     await expect(page.getByRole('button', { name: `Remove ${name}` })).toBeVisible();
 });
 
-test('a page that fails offline opens the error popup, and loads after scrolling back to the end', async ({
+test('if the next page of a list cannot be loaded offline, the error popup opens, and scrolling down again loads the page', async ({
   page,
   context,
   consoleErrors,
@@ -142,11 +142,11 @@ test('a page that fails offline opens the error popup, and loads after scrolling
   await expect(message).toBeHidden();
   await scrollBy(page, -1000);
   await scrollPast(page, 1500);
-  // The browser reports the requests that failed offline.
+  // The browser logs an error for each request that failed offline.
   expect(consoleErrors.splice(0).filter((text) => !text.includes('ERR_INTERNET_DISCONNECTED'))).toEqual([]);
 });
 
-test('pictures that failed to load appear once the connection is back', async ({ page, consoleErrors }) => {
+test('product photos that failed to load appear once the connection is back', async ({ page, consoleErrors }) => {
   await page.route('**/pictures/**', (route) => route.abort());
   await openList(page, 'men_jeans?headerTitle=Jeans');
   await expectTitle(page, /^Jeans \(40\)$/i);

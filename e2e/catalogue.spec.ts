@@ -2,7 +2,7 @@ import type { Locator, Page } from '@playwright/test';
 import { expect, test } from './test.ts';
 import { drag } from './touch.ts';
 
-/** How to change each kind of control. */
+/** How to change each kind of control, by its accessibility role. */
 const changes: Record<string, (control: Locator) => Promise<unknown>> = {
   switch: (control) => control.click(),
   checkbox: (control) => control.click(),
@@ -32,7 +32,7 @@ async function openCatalogue(page: Page) {
   return page.getByTestId('Catalogue.Ground');
 }
 
-/** Several tests share the entries, because taking a picture of each one takes time. */
+/** Four tests share the components, because taking a screenshot of each component takes time. */
 const parts = [0, 1, 2, 3];
 const testCases = ['Light', 'Dark'].flatMap((scheme) => parts.map((share) => ({ scheme, share })));
 

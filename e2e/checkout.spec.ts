@@ -40,7 +40,7 @@ async function order(page: Page) {
   await expect(page.getByText('THANK YOU FOR YOUR ORDER', { exact: false })).toBeVisible();
 }
 
-test('the total beside the button includes faster delivery and gift wrap', async ({ page, backEnd }) => {
+test('the total beside the order button includes faster delivery and gift wrap', async ({ page, backEnd }) => {
   await checkOut(page, backEnd, { product: { code: findInStock('shirt') } });
   const delivery = row(page, 'DeliveryContainer');
   const total = row(page, 'PurchaseSummaryContainer');
@@ -105,7 +105,7 @@ test('if the bag only has an e-gift card, the checkout asks for no address', asy
   await order(page);
 });
 
-/** Places an order whose answer takes 5 seconds, and calls `action` in the meantime. */
+/** Places an order whose answer from the back end takes 5 seconds, and calls `action` in the meantime. */
 async function orderWhile(page: Page, backEnd: BackEnd, action: () => Promise<unknown>) {
   await checkOut(page, backEnd, { product: { code: findInStock('shirt') } });
   await press(page, 'place order');
@@ -126,7 +126,7 @@ test('a link that arrives while an order is placed opens below the checkout', as
   await expectOrder(page);
 });
 
-test('if the app was closed while an order was placed, the bag shows its confirmation after the restart', async ({
+test('if the app was closed while an order was placed, opening the bag after the restart shows the order confirmation', async ({
   page,
   backEnd,
   consoleErrors,
@@ -137,7 +137,7 @@ test('if the app was closed while an order was placed, the bag shows its confirm
   await expect.poll(isAnswered).toBe(true);
   await page.goto(bagPage);
   await expectOrder(page);
-  // The app asks once more for the cart, which no longer exists after the order.
+  // The app requests the cart once more. It no longer exists after the order, so the browser logs an error.
   for (const error of consoleErrors.splice(0)) expect(error).toContain('status of 400');
 });
 

@@ -3,9 +3,9 @@ import type { Script } from '../backend/http/control.ts';
 import { press } from './screen.ts';
 import { expect } from './test.ts';
 
-// Steps in the checkout that are the same for all payment methods.
+// Checkout steps that the tests of all payment methods share.
 
-/** The button is busy until the bag is loaded. */
+/** Waits until the bag is loaded, because the button is busy until then. */
 export const pressCheckout = (page: Page) =>
   page.locator('[data-testid="Cart.OrderCheckOut.ID"][aria-busy="false"]').click();
 
@@ -47,7 +47,7 @@ export const expectOrder = (page: Page) =>
 
 export const row = (page: Page, name: string) => page.getByTestId(`Checkout.${name}.ID`);
 
-/** Opens the step of each of these rows, takes a picture of it, and goes back. */
+/** Opens the checkout step of each of these rows, takes a screenshot of it, and goes back. */
 export async function takeStepPictures(page: Page, place: string, rows: readonly string[]) {
   const picture = (name: string) =>
     page.screenshot({ path: `screenshots/checkout-${place}-${name}.png`, scale: 'css' });

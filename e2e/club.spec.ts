@@ -12,7 +12,7 @@ const { Cart: bag, ProfileScreen: profile } = automationIds;
 const picture = (page: Page, name: string) => page.screenshot({ path: `screenshots/club-${name}.png`, scale: 'css' });
 const coin = (page: Page, index: number) => page.getByTestId(bag.CoinButton.replace('{{index}}', String(index)));
 
-test('a member in London sees coins and benefits, and has codes for the card and a voucher that a till can scan', async ({
+test('a member in London sees coins and benefits, and a till can scan the codes of the member card and of a voucher', async ({
   page,
   backEnd,
 }) => {
@@ -73,7 +73,7 @@ test('two presses on a coin voucher apply it once, even if the connection breaks
   await page.getByRole('button', { name: 'Continue' }).click();
   await expect(coin(page, 0)).toBeChecked();
   expect(await applied()).toMatchObject([{ code: 'COINS5' }]);
-  // The browser reports the lost answer and the failed request.
+  // The browser logs an error for the lost answer and for the failed request.
   consoleErrors.splice(0);
 });
 

@@ -37,18 +37,19 @@ for (const [env, open] of Object.entries(openBag))
     await expect(question).toBeHidden();
     await page.goBack();
     await expect(number(page)).toBeHidden();
-    // After a restart, the question does not return, and the ordered product is no longer in the bag.
+    // After a restart, the question whether the shopper likes the app does not return, and the ordered product is no
+    // longer in the bag.
     await page.goto(product);
     await press(page, 'add to bag');
     await expect(page.getByText(/Item added to bag/i)).toBeVisible();
     await open(page);
     await expect(page.getByTestId('Cart.ProductQuantityText.0.ID')).toHaveText('QTY 1');
     await expect(question).toBeHidden();
-    // The member has no bag at first. The browser reports that error before the app creates one.
+    // While the member has no bag, the browser logs an error. The app creates a bag with the first product.
     expect(consoleErrors.splice(0).filter((error) => !error.includes('400 (Bad Request)'))).toEqual([]);
   });
 
-/** Returns the PC13 of a size that the store has. */
+/** Returns the PC13 of a size that the store has in stock. */
 function findSizeInStore(storeId: string) {
   const catalogue = new Catalogue();
   const variants = items.filter(({ style }) => style.saleState === 'normal').flatMap((item) => item.variants);

@@ -26,7 +26,7 @@ for (const { place, query, headline } of editions)
     await shot(page, `${place}-products`);
     await product.click();
     await expect(page.getByTestId('ProductDisplay.ProductTitle.ID')).toHaveText(/sneakers/i);
-    // The member has no bag in this country yet. The browser reports that error before the app creates one.
+    // The member has no bag in this country yet, so the browser logs an error before the app creates one.
     expect(consoleErrors.splice(0).filter((error) => !error.includes('400 (Bad Request)'))).toEqual([]);
   });
 
@@ -115,7 +115,7 @@ test('a member opens the newest message and its link, and deletes another messag
   const inbox = page.getByRole('dialog');
   await expect(inbox.getByText('One', { exact: true })).toBeVisible();
   await shot(page, 'inbox');
-  // Moves the row aside, which uncovers its button.
+  // Swipes the row aside, which uncovers its REMOVE button.
   const row = inbox.getByRole('link', { name: /Three/ });
   await row.hover();
   await page.mouse.wheel(150, 0);

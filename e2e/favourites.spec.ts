@@ -22,7 +22,7 @@ for (const { place, env, locale, price } of shops)
     backEnd,
     consoleErrors,
   }) => {
-    // This favourite has no size.
+    // The first 9 digits are the code of a colour without a size, so this favourite has no saved size.
     const colour = findInStock('hoodie').slice(0, 9);
     const phone = new Phone(backEnd);
     await phone.signIn(signIns.regular);

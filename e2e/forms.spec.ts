@@ -75,7 +75,7 @@ test('a long form can be filled in, corrected and sent with the keyboard only', 
   await keyboard.press('Space');
   await expect(field('terms')).toBeChecked();
 
-  // The form ignores a second press within half a second, so this tries again until `done` succeeds.
+  // The form ignores a second press within half a second, so this repeats the press until `done` succeeds.
   const sendUntil = (done: () => Promise<void>) =>
     expect(async () => {
       await field('Send').focus();

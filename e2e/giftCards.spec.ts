@@ -59,7 +59,7 @@ test('an e-gift card is ordered and emailed, and then pays for a part of a shirt
   backEnd,
   consoleErrors,
 }) => {
-  // This test places two orders.
+  // This test places two orders, so it needs more time.
   test.setTimeout(180_000);
   await prepareMember(page, backEnd);
   await open(page, '/gift-card');
@@ -106,7 +106,7 @@ test('an e-gift card is ordered and emailed, and then pays for a part of a shirt
     .click();
   await press(page, 'use this payment option');
   await payWithSavedCard(page);
-  // After an order, the shopper has no bag, which the browser reports.
+  // After an order, the shopper has no bag, so the browser logs an error.
   expect(consoleErrors.splice(0).filter((error) => !error.includes('400 (Bad Request)'))).toEqual([]);
 });
 

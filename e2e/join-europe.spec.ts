@@ -21,7 +21,7 @@ test.beforeEach(async ({ page }) => {
   await page.goto('/?env=vke_local&locale=en-GB');
 });
 
-// The browser reports wrong passwords, and that a new member has no bag yet.
+// The browser logs an error for each wrong password, and for the missing bag of a new member.
 test.afterEach(({ consoleErrors }) => {
   expect(consoleErrors.splice(0).filter((text) => !/status of 40\d/.test(text))).toEqual([]);
 });
@@ -69,7 +69,7 @@ test('a member who forgot the password gets in through the link in the email', a
   await page.getByText('Forgot password?').click();
   await page.getByTestId(reset.SendButton).click();
 
-  // The member is logged out, and nothing covers the start screen.
+  // The member is logged out, and nothing covers the intro screen.
   await expect(page.getByRole('button', { name: 'join now' })).toBeVisible();
   await expectScreen(page, 'IntroScreen');
   const [letter] = (await new Phone(backEnd).control({})).letters;

@@ -11,7 +11,7 @@ import { openLink, prepareGuest } from './visitors.ts';
 
 const { EmailInput, PasswordInput } = automationIds.LoginScreen;
 
-/** The folder with the app's texts for each language of a phone. */
+/** The folder with the app's texts for each language that a phone can have. */
 const languages = {
   'cs-CZ': 'czCZ',
   'da-DK': 'daDK',
@@ -39,8 +39,8 @@ const british = new Map([...american, ...textsByKey(read('enUK.json'))]);
 const normalizeText = (text: string) => text.trim().replace(/\s+/g, ' ').toLowerCase();
 
 /**
- * Returns a function that checks whether a text is one of these, with any values in its placeholders. Texts that
- * consist only of placeholders and signs don't count.
+ * Returns a function that checks whether a text on the screen is one of `texts`, with any values in its placeholders.
+ * Ignores `texts` without words.
  */
 function createTextMatcher(texts: Iterable<unknown>) {
   const patterns = [...texts].map((text) => normalizeText(String(text)).split(/\{\{\w+\}\}/));
@@ -49,7 +49,7 @@ function createTextMatcher(texts: Iterable<unknown>) {
   return (text: string) => pattern.test(normalizeText(text));
 }
 
-/** Returns the texts of the screen in front, and those of its titles and buttons that are cut off. */
+/** Returns the texts of the screen in front, and the titles and buttons whose text is cut off. */
 const readScreen = (page: Page) =>
   page.evaluate(() => {
     const isInFront = (element: Element) => {
@@ -102,7 +102,7 @@ for (const [locale, table] of Object.entries(languages))
 
     await logIn.click();
     const email = page.getByTestId(EmailInput).last();
-    // The form is still sliding in, and the click waits until it has stopped.
+    // The form is still sliding in. The click waits until it has stopped, so the screenshot shows the whole form.
     await email.click();
     await check('sign-in');
     await email.fill(signIns.european.uid);
@@ -130,9 +130,9 @@ for (const [locale, table] of Object.entries(languages))
     await expect(page.getByTestId('Cart.OrderCheckOut.ID')).toBeVisible();
     await check('bag');
 
-    // The member has no bag in this country yet. The browser reports that error before the app creates one.
+    // The member has no bag in this country yet, so the browser logs an error before the app creates one.
     expect(consoleErrors.splice(0).filter((error) => !error.includes('400 (Bad Request)'))).toEqual([]);
-    // The back end's own texts are always in English, so they don't count.
+    // Texts from the back end are always in English, so they are ignored.
     const said = (await Promise.all(answers)).join().toLowerCase();
     expect(left.filter((text) => !said.includes(`"${normalizeText(text)}"`))).toEqual([]);
     expect(cutOff).toEqual([]);

@@ -13,7 +13,7 @@ const product = items.find(({ style }) => style.saleState === 'normal')?.code;
 
 const startLink = (path: string) => `/?env=vka_local&link=${encodeURIComponent(`vell://app${path}`)}`;
 
-test('links open the right screen for a guest, both at the start of the app and while it runs', async ({ page }) => {
+test('links open the right screen for a guest, both when they start the app and while it runs', async ({ page }) => {
   await prepareGuest(page);
   await page.goto(startLink('/landingPage/trucker'));
   await expectScreen(page, 'LandingPageScreen');
@@ -32,14 +32,14 @@ async function logIn(page: Page, backEnd: BackEnd) {
   await phone.signIn({ uid, password });
   await phone.shop('POST', '/carts');
 
-  // The profile tab, which is behind this screen, has the same form.
+  // The profile tab behind this screen has the same form, so `last` picks the form in front.
   const inFront = (id: string) => page.getByTestId(`LoginScreen.${id}.ID`).last();
   await inFront('EmailInput').fill(uid);
   await inFront('PasswordInput').fill(password);
   await inFront('LoginButton').click();
 }
 
-test('a link to a page for members opens once the guest has signed in', async ({ page, backEnd }) => {
+test('a link to a page for members opens after the guest has signed in', async ({ page, backEnd }) => {
   await prepareGuest(page);
   await page.goto(startLink('/orderHistory'));
   await expectScreen(page, 'LoginScreen');
@@ -47,7 +47,7 @@ test('a link to a page for members opens once the guest has signed in', async ({
   await expectScreen(page, 'OrderHistoryScreen');
 });
 
-test('if guests may not browse, a link opens once the guest has signed in', async ({ page, backEnd }) => {
+test('if guests may not browse, a link opens after the guest has signed in', async ({ page, backEnd }) => {
   await prepareGuest(page);
   await page.addInitScript(() => {
     const noGuests = { feature: 'app_gated_checkout', enabled: false };
@@ -67,7 +67,10 @@ test('a member who opens the app with a link to the orders sees them', async ({ 
   await expectScreen(page, 'OrderHistoryScreen');
 });
 
-test('India: the screen of a link stays open, although the start usually opens the shop', async ({ page, backEnd }) => {
+test('India: the screen of a link stays open, although the app start usually opens the shop', async ({
+  page,
+  backEnd,
+}) => {
   const { refresh_token = '' } = (await new Phone(backEnd).signIn(signIns.indian)).body;
   await prepareSession(page, refresh_token, { uid: signIns.indian.uid });
   const member = page.waitForResponse(/customers\/|users\/current/);

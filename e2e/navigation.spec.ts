@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from './test.ts';
 
-/** Waits for the event `end`. Returns all events of the trial pages since the last call. */
+/** Waits for the event `end`. Returns all events that the trial pages have recorded since the last call. */
 async function takeEvents(page: Page, end: string): Promise<string[]> {
   const notes = () => page.evaluate<string[]>(`stage.calls('trial').map(({ op }) => op)`);
   await expect.poll(notes).toContain(end);
@@ -10,7 +10,7 @@ async function takeEvents(page: Page, end: string): Promise<string[]> {
   return all;
 }
 
-test('tabs, pushes, modals, popups, toasts and a new root send the right events in the right order', async ({
+test('tabs, pushes, modals, popups, toasts and a new root send the right events in the right sequence', async ({
   page,
 }) => {
   const press = (name: string) => page.getByRole('button', { name, exact: true }).click();
@@ -115,7 +115,7 @@ test('tabs, pushes, modals, popups, toasts and a new root send the right events 
   await expect(page.getByRole('button', { name: 'A toast', exact: true })).toBeHidden();
 });
 
-test('a question of the phone covers everything, and has the focus until it is answered', async ({ page }) => {
+test('a system dialog covers everything, and has the focus until it is answered', async ({ page }) => {
   const ask = () =>
     page.evaluate(`stage.ask({
       kind: 'trial', op: 'ask', args: [], title: 'Allow notifications?', text: 'We tell you when your order is on its way.',

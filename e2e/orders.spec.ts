@@ -35,7 +35,7 @@ const press = (page: Page, name: string) => page.getByRole('link', { name, exact
 const front = (page: Page) => page.getByRole('dialog').last();
 const picture = (page: Page, name: string) => page.screenshot({ path: `screenshots/orders-${name}.png`, scale: 'css' });
 
-// The browser reports errors because the member has no bag, and no purchases in stores.
+// The member has no bag and no purchases in stores, so the browser logs errors.
 test.afterEach(({ consoleErrors }) => {
   const others = consoleErrors.splice(0).filter((text) => !/status of (400|404)/.test(text));
   expect(others).toEqual([]);
@@ -50,7 +50,7 @@ test('an order placed a minute ago is in the list, and can be cancelled', async 
 
   await press(page, 'Cancel Order');
   const button = page.getByTestId('OrderCancel.ContinueButton.ID');
-  // The second click hits the button of the question that the first click has opened. It must not count as an answer.
+  // The second click hits a button of the dialog that the first click has opened. It must not count as an answer.
   await button.dblclick({ delay: 100 });
   await expect(page.getByText('Are you sure you would like to cancel your order?')).toBeVisible();
   await waitForNextPress();

@@ -34,11 +34,14 @@ async function checkOut(page: Page, backEnd: BackEnd, country: string, os: strin
 }
 
 type PaymentCase = {
-  /** The name of the payment method's row. `form`: the method has a form, which comes before the overview. */
+  /**
+   * The name of the payment method's row. `form`: the shopper must fill in a form before the checkout shows its
+   * overview again.
+   */
   line: string;
   form?: boolean;
   pay: (page: Page) => Promise<unknown>;
-  /** How the payment is refused: on the page or sheet, or by the back end, which then refuses this endpoint. */
+  /** How the payment is refused: by a press on the payment page or sheet, or by the back end at this endpoint. */
   refuse: ((page: Page) => Promise<unknown>) | string;
 };
 
@@ -114,7 +117,7 @@ for (const [country, one, other, os = 'ios'] of pairs)
       await good.pay(page);
       await expectOrder(page);
       await page.screenshot({ path: `screenshots/pay-${country}-${second}.png`, scale: 'css' });
-      // The browser reports the requests that the back end has refused.
+      // The browser logs an error for each request that the back end has refused.
       expect(consoleErrors.splice(0).filter((error) => !error.includes('400 (Bad Request)'))).toEqual([]);
     });
 
@@ -136,7 +139,7 @@ for (const decision of ['go back to it', 'pay again'])
     await press(page, 'Pay');
     await expectOrder(page);
     expect((await phone.control({})).books.charged).toHaveLength(1);
-    // The app has looked for an order that doesn't exist, which the browser reports.
+    // The app has looked for an order that doesn't exist, so the browser logs an error.
     expect(consoleErrors.splice(0).filter((error) => !error.includes('400 (Bad Request)'))).toEqual([]);
   });
 

@@ -90,7 +90,7 @@ test('India: the rows of the checkout show their values, and the summary can pla
     'PaymentContainer',
     'PurchaseSummaryContainer',
   ]);
-  // On a small phone, the row that lacks a value is below the visible part. The app must scroll to its error.
+  // On a small phone, the row without a value is below the visible part. The app must scroll to its error message.
   await page.setViewportSize({ width: 320, height: 568 });
   await press(page, 'place order');
   await expect(page.getByText('Please provide payment details.')).toBeInViewport({ ratio: 1 });

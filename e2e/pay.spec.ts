@@ -63,7 +63,7 @@ type PaymentCase = {
 const pressInSheet = (button: string) => (page: Page) => press(page, button);
 const pressOnPaymentPage = (name: string) => async (page: Page) => {
   const link = page.frameLocator('iframe').getByRole('link', { name });
-  // The payment page must have enough room for its buttons.
+  // The payment page must be tall enough to show its buttons.
   await expect(link).toBeInViewport();
   await link.click();
 };
@@ -166,7 +166,7 @@ for (const [first, second] of pairs)
       log.filter(({ path }) => path.endsWith(call.slice(1))).map(({ status }) => status);
     expect([answers(bad.call), answers(good.call)]).toEqual([[400], [200]]);
     expect(consoleErrors.splice(0).filter((error) => !error.includes('400 (Bad Request)'))).toEqual([]);
-    // No request contains the card number in plain text, because only the card service may read it. Nothing stores it.
+    // The card number must not appear in plain text in any request or in the browser's storage.
     const kept = await page.evaluate(() => JSON.stringify([localStorage, sessionStorage]));
     expect([kept, ...sent].filter((text) => text.replace(/\D/g, '').includes(cardNumber))).toEqual([]);
   });
@@ -205,7 +205,7 @@ test('an empty gift card is refused, another pays a part, and a saved card the r
   expect(consoleErrors.splice(0).filter((error) => !error.includes('400 (Bad Request)'))).toEqual([]);
 });
 
-/** Taps beside the payment page, as people do to close the keyboard. The page must stay open. */
+/** Taps beside the payment page, as shoppers do to close the keyboard. The page must stay open. */
 async function tapBesidePage(page: Page) {
   await expect(page.frameLocator('iframe').getByRole('link').first()).toBeVisible();
   await press(page, 'Go Back');

@@ -2,7 +2,7 @@ import type { Locator, Page } from '@playwright/test';
 import { expect, test } from './test.ts';
 import { drag } from './touch.ts';
 
-/** Returns the events that the gallery has recorded, each with its values in one line. */
+/** Returns the events that the test page for the platform has recorded, each with its values in one line. */
 const getEvents = (page: Page) =>
   page.evaluate<string[]>(`stage.calls('gallery').map(({ op, args }) => [op, ...args].join(' '))`);
 
@@ -41,7 +41,7 @@ test('a long list renders only nearby rows, refreshes when pulled, stops at the 
     { x: 50, y: 190 },
     { x: 50, y: 15 },
   ]);
-  // The list stops at the edge of a row. A smooth scroll may miss it by one point.
+  // Rows are 40 points high, so the list stops at a multiple of 40. A smooth scroll may miss it by one point.
   await expect.poll(() => getEvents(page)).toContainEqual(expect.stringMatching(/^rest \d*([02468][01]|[13579]9)$/));
   expect((await getEvents(page)).some((event) => event.startsWith('in view 2'))).toBe(true);
   expect(await page.getByText(/^Row \d+$/).count()).toBeLessThan(100);
@@ -98,7 +98,7 @@ test('two fingers enlarge a picture, and one finger moves it no further than its
   await expect.poll(async () => Math.round((await picture()).x)).toBe(left);
 });
 
-test('a bubble with an explanation opens at its anchor, and an animation reports its end', async ({ page }) => {
+test('an info bubble opens beside the pressed text, and an animation reports its end', async ({ page }) => {
   await open(page, 'Bubble');
   await page.getByText('What is this?').click();
   await expect(page.getByText('An explanation')).toBeVisible();
@@ -140,7 +140,7 @@ test('a page without scripts is shown without errors', async ({ page }) => {
   expect(await getEvents(page)).toEqual(['loaded']);
 });
 
-test('questions of the phone and the stage panel can be used above a modal window', async ({ page }) => {
+test('system dialogs and the stage panel can be used above a modal window', async ({ page }) => {
   await open(page, 'Window');
   const link = page.getByRole('link', { name: 'Ask' });
   await link.click();
@@ -164,7 +164,7 @@ test('the stage panel also has the buttons of modules that the app has not used 
 });
 
 test('a video starts by itself', async ({ page }) => {
-  // The browser records this video itself, so that the project needs no file for it.
+  // Records a short video in the browser, so that the project needs no file for it.
   await page.goto('/');
   const film = await page.evaluate(async () => {
     const canvas = document.createElement('canvas');

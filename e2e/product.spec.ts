@@ -48,7 +48,7 @@ function findSoldOutSize(garment: Garment) {
 
 /**
  * Once the app has loaded the stock, the name of a size says whether it is sold out. This finds the size before and
- * after.
+ * after that.
  */
 const chooseSize = (page: Page, label: string) => {
   const size = (name: string) => page.getByRole('radio', { name, exact: true });
@@ -95,7 +95,7 @@ test('a shirt goes into the bag in the chosen size and quantity', async ({ page,
   expect(await getAddedEntries(backEnd)).toEqual([[shirt, 2]]);
 });
 
-test('a product with only one size needs no choice, and cannot exceed its maximum quantity', async ({
+test('a product with only one size needs no choice of size, and cannot exceed its maximum quantity', async ({
   page,
   backEnd,
 }) => {
@@ -165,7 +165,7 @@ test('if the connection breaks, the app says so and never adds a product twice',
   await openProduct(page, toPc9(cap));
   await expect(mainButton(page)).toHaveText('ADD TO BAG');
 
-  // The request never arrives. The app finds that out by reading the bag.
+  // The request never reaches the back end. The app finds that out by reading the bag.
   await page.route('**/entries?**', (route) => route.abort());
   await mainButton(page).click();
   await expect(page.getByText('Please check your Internet connection and try again.')).toBeVisible();
@@ -174,7 +174,7 @@ test('if the connection breaks, the app says so and never adds a product twice',
   expect(await getAddedEntries(backEnd)).toEqual([]);
   await page.unroute('**/entries?**');
 
-  // The request arrives, but its answer is lost.
+  // The request reaches the back end, but the answer is lost.
   await page.route('**/entries?**', async (route) => {
     await route.fetch();
     await route.abort();
@@ -183,7 +183,7 @@ test('if the connection breaks, the app says so and never adds a product twice',
   await mainButton(page).click();
   await expect(page.getByText('Item Added to Bag for Ship')).toBeVisible();
   expect(await getAddedEntries(backEnd)).toEqual([[cap, 1]]);
-  // The browser reports the interrupted requests.
+  // The browser logs an error for each interrupted request.
   expect(consoleErrors.splice(0).every((error) => error.includes('net::ERR'))).toBe(true);
 });
 
@@ -226,7 +226,7 @@ test('after a member has saved another size as "My Size", that size goes into th
   expect(await getAddedEntries(backEnd)).toEqual([[saved?.code, 1]]);
 });
 
-test('a removed product has a message instead of a page, and a sold-out one has everything except the button', async ({
+test('the page of a removed product only has a message, and the page of a sold-out one lacks only the button', async ({
   page,
   consoleErrors,
 }) => {

@@ -23,7 +23,7 @@ const readers = {
   fields: () => new QRCodeReader(),
 };
 
-/** Reads a code as a scanner does. Throws an error if the picture has none. */
+/** Reads a barcode or QR code as a scanner does. Throws an error if there is none in the picture. */
 export function readCode({ width, height, brightness }: Picture, kind: keyof typeof readers): string {
   const source = new RGBLuminanceSource(Uint8ClampedArray.from(brightness), width, height);
   return readers[kind]()

@@ -89,7 +89,7 @@ test('if filtered reviews cannot be loaded, the previous ones disappear, and the
   await expect(retry).toBeInViewport();
   await expect(page.getByTestId(ids.PositiveFeedback)).toHaveCount(0);
   await shot(page, 'failed');
-  // The app does not know which filters have reviews now, so all of them can be chosen.
+  // The app now does not know which filters have reviews, so all filters can be chosen.
   await page.getByRole('button', { name: 'Filter active icon (1)' }).click();
   await page.getByRole('checkbox', { name: '4 stars' }).click();
   await expect(page.getByRole('button', { name: /^show \(\d+\)$/ })).toBeVisible();
@@ -99,7 +99,7 @@ test('if filtered reviews cannot be loaded, the previous ones disappear, and the
   expect(consoleErrors.splice(0).filter((error) => !error.includes('503'))).toEqual([]);
 });
 
-test('a review survives a failed attempt and a lost answer, and its photo is uploaded only once', async ({
+test('a review can be sent again after a failure and a lost answer, and its photo is uploaded only once', async ({
   page,
   backEnd,
   consoleErrors,
@@ -133,7 +133,7 @@ test('a review survives a failed attempt and a lost answer, and its photo is upl
   await popup.click();
   await expect(popup).toBeHidden();
   await expect(page.getByTestId(form.ReviewTextContainer)).toHaveValue(text);
-  // The browser itself repeats a request whose answer was lost, so this press sends two.
+  // The browser itself repeats a request whose answer was lost, so this press sends two requests.
   await send.click();
   await expect(page.getByText('Review posted')).toBeVisible();
   await expect(send).toBeHidden();

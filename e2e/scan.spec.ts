@@ -9,7 +9,7 @@ test('a scanned label opens its product, and an unknown label leads back to the 
 }) => {
   const { style, variants } = items.find((item) => item.style.saleState === 'normal') ?? {};
   await prepareMember(page, backEnd);
-  // The phone has reported that the shopper entered a store.
+  // Simulates that the shopper is in a store, which the phone has reported earlier.
   const geofence = { description: 'Market Street', externalId: '4321' };
   const visit = { events: [{ type: 'user.entered_geofence', geofence }] };
   await page.addInitScript((text) => {
@@ -34,6 +34,6 @@ test('a scanned label opens its product, and an unknown label leads back to the 
   await code.press('Enter');
   await expect(page.getByTestId('ProductDisplay.ProductTitle.ID')).toHaveText(new RegExp(style?.name ?? 'none', 'i'));
   await expect(code).toBeHidden();
-  // The browser reports the 404 for the unknown code.
+  // The unknown code leads to an error 404, which the browser logs.
   expect(consoleErrors.splice(0).filter((error) => !error.includes('404'))).toEqual([]);
 });

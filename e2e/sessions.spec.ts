@@ -14,7 +14,7 @@ const {
   ResetPasswordScreen: reset,
 } = automationIds;
 
-/** Opens the profile. Then the member's session ends while the app is in the background. */
+/** Opens the profile as a member, whose session then ends while the app is in the background. */
 async function openExpiredSession(page: Page, backEnd: BackEnd) {
   await prepareMember(page, backEnd);
   await page.goto('/?env=vka_local');
@@ -31,7 +31,7 @@ async function openExpiredSession(page: Page, backEnd: BackEnd) {
   await expect(page).toHaveURL(/#LoginScreen$/);
 }
 
-// The browser reports requests that were refused: for the old session, a missing bag or a missing page.
+// The browser logs an error for each refused request: with the old session, for a missing bag or for a missing page.
 test.afterEach(({ consoleErrors }) => {
   expect(consoleErrors.splice(0).filter((text) => !/status of 40[014]/.test(text))).toEqual([]);
 });
@@ -99,7 +99,7 @@ test('another site never gets the token of a password reset link', async ({ page
   expect(asked.filter((url) => url.includes('secret-of-the-letter'))).toEqual([]);
 });
 
-test('the chat does not contain the messages of the previous person', async ({ page }) => {
+test('the chat does not contain the messages of the previous member', async ({ page }) => {
   const tellWhatIsThere = `<script>(parent.found ??= []).push(localStorage.getItem('botonicState'))</script>`;
   await page.route(/webview-\w+\.html/, (route) =>
     route.fulfill({

@@ -28,7 +28,7 @@ test.beforeEach(async ({ page, backEnd }) => {
   await page.getByTestId(profile.SettingsButton).click();
 });
 
-// The browser reports refused requests and lost answers.
+// The browser logs an error for each refused request and lost answer.
 test.afterEach(({ consoleErrors }) => {
   const others = consoleErrors.splice(0).filter((text) => !/status of (40\d|500)|ERR_EMPTY_RESPONSE/.test(text));
   expect(others).toEqual([]);

@@ -24,7 +24,7 @@ test('going back from a category returns to its menu, and then to the shop', asy
   await back.click();
   await expect(entry('Dresses')).toBeVisible();
 
-  // The app remembers the department.
+  // The app remembers the chosen department after a reload.
   await page.reload();
   await expect(entry('Dresses')).toBeVisible();
 });
@@ -38,6 +38,6 @@ test('if the shop’s menus cannot be loaded, the shopper can try again', async 
   await page.unroute(navigation);
   await retry.click();
   await expect(page.getByRole('menuitem', { name: 'Jeans', exact: true })).toBeVisible();
-  // The browser reports the failed request.
+  // The browser logs an error for the failed request.
   expect(consoleErrors.splice(0)).toEqual([expect.stringContaining('503')]);
 });

@@ -5,7 +5,7 @@ import { prepareGuest, prepareMember, prepareSession } from './visitors.ts';
 const shopTab = (page: Page) => page.getByRole('tab', { name: 'Shop' });
 const message = 'Please check your Internet connection and try again.';
 
-test('the first start asks a few questions', async ({ page }) => {
+test('the first start of the app opens the welcome screen', async ({ page }) => {
   await page.goto('/?env=vka_local');
   await expect(page.getByText('For the best Vell')).toBeVisible();
   await page.screenshot({ path: 'screenshots/start-first.png' });
@@ -38,7 +38,10 @@ test('a returning member is still signed in', async ({ page, backEnd }) => {
   await expect(shopTab(page)).toBeVisible();
 });
 
-test('without a connection, the start shows a message and can be tried again', async ({ page, consoleErrors }) => {
+test('without a connection, the app shows a message when it starts, and the shopper can try again', async ({
+  page,
+  consoleErrors,
+}) => {
   await prepareGuest(page);
   await page.route('**/vma/**', (route) => route.abort());
   await page.goto('/?env=vka_local');
@@ -55,7 +58,7 @@ test('without a connection, the start shows a message and can be tried again', a
   await page.unroute('**/vma/**');
   await tryAgain.click();
   await expect(shopTab(page)).toBeVisible();
-  // The browser reports each request without an answer.
+  // The browser logs an error for each request without an answer.
   expect(consoleErrors.splice(0).filter((text) => !text.includes('net::ERR_FAILED'))).toEqual([]);
 });
 
@@ -71,13 +74,16 @@ test('a member without a connection stays signed in', async ({ page, backEnd, co
   consoleErrors.splice(0);
 });
 
-test('if the session has expired, the start asks the member to sign in first', async ({ page, consoleErrors }) => {
+test('if the session has expired, the app asks the member to sign in when it starts', async ({
+  page,
+  consoleErrors,
+}) => {
   await prepareSession(page, 'long gone');
   await page.goto('/?env=vka_local');
   await expect(page).toHaveURL(/#LoginScreen$/);
   await page.screenshot({ path: 'screenshots/start-expired.png' });
   await expect(shopTab(page)).toHaveCount(0);
-  // The browser reports that the old session was refused.
+  // The back end has refused the old session, so the browser logs an error.
   expect(consoleErrors.splice(0)).toHaveLength(1);
 });
 
@@ -92,7 +98,7 @@ test('a member who declines to sign in again can use the shop as a guest', async
   await prepareSession(page, 'long gone');
   await page.goto('/?env=vka_local');
   await expect(page).toHaveURL(/#LoginScreen$/);
-  // By now the start would show its loading screen, which must not cover the shop later.
+  // Waits until the loading screen is due. It must not cover the shop later.
   await page.waitForTimeout(500);
   await page.getByRole('button', { name: 'Close' }).click();
   await page.getByRole('button', { name: 'confirm' }).click();
@@ -103,8 +109,8 @@ test('a member who declines to sign in again can use the shop as a guest', async
 });
 
 /**
- * Simulates the editors' settings for old versions. Versions below `forced_version` must be upgraded, and those below
- * `soft_upgrade_version` may be.
+ * Simulates which app versions the shop still accepts. Versions below `forced_version` must be upgraded, and those
+ * below `soft_upgrade_version` may be.
  */
 const setRequiredVersions = (page: Page, forced_version: string, soft_upgrade_version: string) =>
   page.route(/content_type=vma_maintenance_page_v1/, (route) =>

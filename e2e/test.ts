@@ -7,8 +7,8 @@ export { expect };
 
 /** Accessibility rules that don't apply to this app. */
 const disabledRules = [
-  // Apps on phones have no landmarks and no levels of headings. axe skips the last two rules if it takes the screen for
-  // a dialog.
+  // Apps on phones have no landmarks and no heading levels. Some screens would pass the last two rules, because axe
+  // takes them for dialogs.
   'region',
   'landmark-one-main',
   'page-has-heading-one',
@@ -27,7 +27,7 @@ async function findAccessibilityProblems(page: Page) {
   );
 }
 
-/** Every worker has a back end of its own, on any free port, which also serves the built app. */
+/** Each Playwright worker has its own back end, on any free port. It also serves the built app. */
 export const test = base.extend<{ consoleErrors: string[] }, { backEnd: BackEnd }>({
   backEnd: [
     // biome-ignore lint/correctness/noEmptyPattern: the first argument must be written as a pattern
@@ -51,8 +51,8 @@ export const test = base.extend<{ consoleErrors: string[] }, { backEnd: BackEnd 
       page.on('console', (message) => message.type() === 'error' && errors.push(message.text()));
       await use(errors);
       expect(errors).toEqual([]);
-      // Repeats the check, because an element that is fading in or out fails it. On a busy machine, one check takes
-      // several seconds.
+      // Repeats the check until it passes, because an element that is fading in or out fails it. On a busy machine, one
+      // check takes several seconds.
       await expect.poll(() => findAccessibilityProblems(page), { timeout: 30_000 }).toEqual([]);
     },
     { auto: true },

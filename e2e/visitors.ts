@@ -4,16 +4,16 @@ import type { BackEnd } from '../backend/server.ts';
 import { Phone } from '../backend/testing.ts';
 import { createSecureStore } from '../src/platform/storage/core.ts';
 
-/** Fills the phone's storage, as earlier starts would have done. */
+/** Fills the phone's storage with data, as if the app had been used before. */
 const fillStorage = (page: Page, entries: Record<string, string>) =>
   page.addInitScript((kept) => {
-    // Runs only once, so that a reload keeps what the app has changed since.
+    // Runs only once, so that a reload keeps the data that the app has changed since.
     if (sessionStorage.getItem('isKept')) return;
     sessionStorage.setItem('isKept', 'true');
     for (const [key, text] of Object.entries(kept)) localStorage.setItem(key, text);
   }, entries);
 
-/** The shopper has already answered these questions of the phone. */
+/** The shopper has already answered these permission dialogs. */
 const answeredQuestions = {
   '@app_tracking_transparency': 'true',
   push_permission: 'true',
@@ -50,7 +50,7 @@ export const emitPhoneEvent = (page: Page, kind: string, event: string, payload:
 export const openLink = (page: Page, path: string) =>
   emitPhoneEvent(page, 'links', 'url', { url: `vell://app${path}` });
 
-/** Fills the phone's secure storage with a session. Its token may have expired. */
+/** Fills the phone's secure storage with the session of a member. The token may be an expired one. */
 export async function prepareSession(
   page: Page,
   refreshToken: string,
@@ -76,7 +76,7 @@ export async function prepareMember(page: Page, backEnd: BackEnd) {
   await prepareSession(page, refresh_token);
 }
 
-/** Prepares the phone of a member in London, who has an empty bag. */
+/** Prepares the phone of a member in London who has an empty bag. */
 export async function prepareEuropeanMember(page: Page, backEnd: BackEnd) {
   const phone = new Phone(backEnd);
   const { refresh_token = '' } = (await phone.signIn(signIns.european)).body;

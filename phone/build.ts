@@ -3,7 +3,7 @@ import { join } from 'node:path';
 import { exitsWithoutError, startTool } from '../scripts/tools.ts';
 import type { System } from './types.ts';
 
-/** Builds the bundles for phones, but with a syntax that the older script engine for computers can read, too. */
+/** Builds the app's bundles for phones, in JavaScript that the older script engine for computers can also read. */
 export const buildForPhones = (folder: string, systems: readonly System[]): Promise<boolean> =>
   exitsWithoutError(
     startTool(

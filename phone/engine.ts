@@ -18,7 +18,10 @@ const program = join(
 
 export type Engine = { evaluate(script: string): void; end(): void };
 
-/** Starts the phones' script engine. It reads scripts line by line. Some of the lines that it prints are signals. */
+/**
+ * Starts the script engine of phones on this computer. It reads scripts line by line, and some of the lines that it
+ * prints are signals.
+ */
 export function startEngine(receive: (signal: Signal) => void): Engine {
   const engine = spawn(program, ['-Xmicrotask-queue'], { stdio: ['pipe', 'pipe', 'inherit'] });
   let isWanted = true;
@@ -31,8 +34,8 @@ export function startEngine(receive: (signal: Signal) => void): Engine {
 
   let rest = '';
   engine.stdout.setEncoding('utf8').on('data', (text: string) => {
-    // Ignores everything after `end`. A late signal would change the phone's timer, which by then belongs to the next
-    // engine.
+    // Ignores everything that the engine prints after `end`. A late signal would change the phone's timer, which then
+    // already belongs to the next engine.
     if (!isWanted) return;
     const lines = (rest + text).split('\n');
     rest = lines.pop() ?? '';

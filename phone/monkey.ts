@@ -15,7 +15,7 @@ const paths = [
   '/login',
 ];
 
-/** In milliseconds, from a double tap to a person who reads first. */
+/** Pauses between two actions, in milliseconds: from a double tap to a person who reads first. */
 const pauses = [30, 90, 180, 320, 550, 1500];
 
 const exitButtons = [
@@ -26,7 +26,10 @@ const exitButtons = [
   'Close current screen',
 ];
 
-/** Checks that a shopper can get back to the tabs, or to the sign-in, from any screen. Otherwise reports a fault. */
+/**
+ * Checks that a shopper can get back to the tabs, or to the sign-in, from the current screen. Otherwise reports a
+ * fault.
+ */
 async function checkWayOut(phone: SimulatedPhone, chance: () => number) {
   const start = await phone.ask('read');
   for (let step = 0; step < 40; step++) {
@@ -45,7 +48,7 @@ async function checkWayOut(phone: SimulatedPhone, chance: () => number) {
 
 /**
  * Presses random buttons, sometimes very fast. Also goes back, follows links, switches to another app, and restarts
- * this one as if the phone had ended it. The same seed does the same.
+ * this app as if the phone had ended it. The same seed gives the same actions.
  */
 export async function pressRandomButtons(
   phone: SimulatedPhone,

@@ -32,7 +32,7 @@ function translateAll(): string {
 
 let script: string | undefined;
 
-/** The simulated native side as one script for the engine. */
+/** Returns the simulated native side as one script for the engine. */
 export function nativeSide(): string {
   script ??= translateAll();
   return script;

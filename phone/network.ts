@@ -6,7 +6,10 @@ type Reply = { status: number; headers: Record<string, string>; url: string; tex
 /** Android resolves only these names to this machine, and no subdomain such as reviews.localhost. */
 const localHosts = new Set(['localhost', '127.0.0.1']);
 
-/** Sends a request of the app to this port of the back end. The bundle was built for another port. */
+/**
+ * Sends a request of the app to the back end at `port`. The address in the request has another port, because each
+ * simulated phone has its own back end.
+ */
 export const sendToBackEnd = (port: string, { method, url, headers, text, isBinary }: AppRequest): Promise<Reply> =>
   new Promise((resolve) => {
     const { protocol, hostname, host, pathname, search } = new URL(url);

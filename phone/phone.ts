@@ -26,7 +26,7 @@ const countries: Record<string, string> = { [editions.Americas]: 'US', [editions
 
 const app = JSON.parse(readFileSync(join(project, 'app.json'), 'utf8')).expo as object;
 
-/** The shopper has already answered these questions of the phone. */
+/** The shopper has already answered these permission dialogs. */
 const answeredQuestions = {
   '@app_tracking_transparency': 'true',
   push_permission: 'true',
@@ -47,11 +47,11 @@ export class SimulatedPhone {
   readonly #backEnd: BackEnd;
   readonly #tell: (text: string) => void;
   readonly #waiting = new Map<number, (value: unknown) => void>();
-  /** Rejects once the engine has ended, because it answers no more questions. */
+  /** Rejects when the engine has ended, because it then answers no calls. */
   readonly #over = Promise.withResolvers<never>();
   #questions = 0;
   #requests = 0;
-  /** The time at which the app finished processing the last reply. Infinite while it is still doing so. */
+  /** The time at which the app finished processing the last reply. Infinite while the app is still processing it. */
   #dealtWith = 0;
   #alarm?: ReturnType<typeof setTimeout>;
 
@@ -66,7 +66,7 @@ export class SimulatedPhone {
     this.#over.promise.catch(() => {});
     this.#bundle = bundle;
     this.#start = { os: system, app, country: countries[env] ?? 'US' };
-    // The app stores the environment without a service name, so nothing stands before the `|`.
+    // The app stores the environment without a service name, so the part before the `|` is empty.
     this.#engine = this.#run({ stored: { ...answeredQuestions }, secure: { '|environment': env } }, link);
   }
 
@@ -155,7 +155,7 @@ export class SimulatedPhone {
 
   /**
    * An answer of the back end may move or disable a button just before it is pressed. So the phone waits for all
-   * answers.
+   * answers before a press.
    */
   #isQuiet = () => this.#requests === 0 && Date.now() > this.#dealtWith + 300;
 
@@ -174,7 +174,7 @@ export class SimulatedPhone {
   async openLink(path: string) {
     await this.#until(`Waited to follow ${path}`, async () => this.#isQuiet());
     await this.ask('follow', linkTo(path));
-    // No other page can open while this one is sliding in.
+    // Waits until the page has slid in, because no other page can open before.
     await pause(1000);
   }
 

@@ -6,12 +6,12 @@ import { type System, systems } from './types.ts';
 type RunOptions = {
   /** The folder with the bundles. */
   folder: string;
-  /** The systems and environments to test, such as "ios" and "vka_local". If none is named, all of them. */
+  /** The systems and environments to test, such as "ios" and "vka_local". By default all of them. */
   names?: readonly string[];
   /** The path of the link that starts the app. */
   link?: string;
   act: (phone: SimulatedPhone, env: string, name: string) => Promise<unknown>;
-  /** Called with a line for everything that happens. */
+  /** Called with a line of text for each event. */
   log?: (text: string) => void;
 };
 

@@ -84,7 +84,7 @@ export async function orderAndBrowse(phone: SimulatedPhone, env: string) {
   await phone.openLink('/cart');
   await phone.press('Cart.OrderCheckOut.ID');
   await shoppers[env]?.pay(phone);
-  // After an order, the app asks whether the shopper likes it.
+  // After an order, the app asks whether the shopper likes it, and then whether they want to give feedback.
   await phone.press('no');
   await phone.press('no');
   await phone.waitForText('order');

@@ -1,7 +1,7 @@
 export const systems = ['android', 'ios'] as const;
 export type System = (typeof systems)[number];
 
-/** The phone's properties, and the data that earlier starts have left on it. */
+/** The phone's properties, and the data that earlier app runs have left on the phone. */
 export type Settings = {
   os: System;
   /** The app's settings from `app.json`. */

@@ -144,7 +144,7 @@ test('reports an unknown folder, and a file that cannot be parsed', () => {
   ]);
 });
 
-describe('circles of imports', () => {
+describe('circular imports', () => {
   const circlesOf = (files: Record<string, string>) =>
     faultsOf(files).map((fault) => fault.split(' is a circle of')[0]);
 
@@ -197,7 +197,7 @@ describe('circles of imports', () => {
     ]);
   });
 
-  test('are reported between features, even if no files form one', () => {
+  test('are reported between features, even if no files form a circle', () => {
     const circles = circlesOf({
       'src/features/bag/index.ts': '',
       'src/features/bag/Screen.ts': `import '@/features/orders';`,

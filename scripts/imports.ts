@@ -6,8 +6,8 @@ import { findStaleReads, type Module, readModule } from './staleReads.ts';
 
 /**
  * The layers of some folders, from top to bottom. A file may import from its own folder and from lower layers, but not
- * from another folder in the same layer. Names that are missing here belong to the top layer, but in `src` none may be
- * missing.
+ * from another folder in the same layer. Folders that are missing here belong to the top layer, but in `src` none may
+ * be missing.
  */
 const layersByFolder: Record<string, string[][]> = {
   src: [
@@ -45,8 +45,8 @@ const layersByFolder: Record<string, string[][]> = {
 };
 
 /**
- * Packages that every folder may import, because they only compute. All others use the phone or the network, and only
- * src/platform may import them.
+ * Packages that every folder may import, because they only compute. All other packages use the phone or the network, so
+ * only src/platform may import them.
  */
 const computingPackages = ['react', 'redux', 'react-redux', 'redux-thunk', 'formik', 'dayjs', 'lodash', 'semver'];
 /** The icons. Only src/design may import them, and the other folders use its icon component. */
@@ -59,7 +59,10 @@ type Import = { name: string; line: number; typesOnly: boolean };
 /** Which files or features import each other, with the place (file:line) of the import. */
 type Graph = Map<string, Map<string, string>>;
 
-/** One line for each import in `src`, `backend` and the root `index.ts` that breaks the order of the project. */
+/**
+ * Returns a message for each forbidden or circular import in `src`, `backend` and the root `index.ts`, and for each
+ * component that draws outdated values.
+ */
 export function findImportFaults(folder = '.'): string[] {
   const faults = readdirSync(join(folder, 'src'))
     .filter((name) => !name.startsWith('.') && !layersByFolder.src?.flat().includes(name))
@@ -225,8 +228,8 @@ function addImport(graph: Graph, from: string, to: string, place: string) {
 }
 
 /**
- * Returns circles as chains of places. Each import belongs to at most one circle, so that the list stays short even if
- * many files import each other. Without the listed imports, no circle is left.
+ * Returns the circles, each as a chain of places (file:line). An import belongs to at most one circle, so that the list
+ * stays short even if many files import each other. Without the listed imports, no circle is left.
  */
 function findCircles(graph: Graph): string[] {
   const circles: string[] = [];
@@ -255,7 +258,7 @@ function findCircles(graph: Graph): string[] {
   return circles;
 }
 
-/** Begins with the alphabetically first name, so that the same circle always has the same text. */
+/** Begins with the alphabetically first name, so that the same circle always gives the same text. */
 function formatCircle(circle: string[], graph: Graph): string {
   const first = circle.indexOf([...circle].sort()[0] ?? '');
   const names = [...circle.slice(first), ...circle.slice(0, first)];

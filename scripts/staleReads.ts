@@ -14,18 +14,18 @@ type Body = {
 };
 
 export type Module = {
-  /** Its imports and re-exports, by the name that they have here. */
+  /** The module's imports and re-exports, by the names that they have in this module. */
   links: Map<string, Source>;
-  /** The modules that it re-exports as a whole. */
+  /** The modules that this module re-exports as a whole. */
   fullReexports: string[];
   functions: Map<string, Body>;
-  /** Its components and hooks. */
+  /** The module's components and hooks. */
   components: Body[];
 };
 
 /**
- * Values that can change without drawing the component again. `deep`: finds them also in functions that the component
- * calls.
+ * Values that can change without drawing the component again. `deep`: also reported if a function that the component
+ * calls reads the value.
  */
 const changingValues: Record<string, { members: RegExp; deep?: boolean }> = {
   'src/i18n tr': { members: /./, deep: true },
@@ -53,7 +53,7 @@ function findChangingValue(node: Node, imports: Map<string, Source>) {
   return place?.members.test(nameOf(node.property)) ? place : undefined;
 }
 
-/** `isDeep`: the function is not a component or hook itself, but components may draw its result. */
+/** `isDeep`: the function is not a component or hook itself, but a component may draw its result. */
 function readBody(code: Node, imports: Map<string, Source>, isDeep: boolean): Body {
   const body: Body = { reads: [], calls: [] };
   const own = new Set<string>();
@@ -64,7 +64,8 @@ function readBody(code: Node, imports: Map<string, Source>, isDeep: boolean): Bo
     const line = node.loc?.start.line ?? 1;
     const called = node.type === 'CallExpression' ? node.callee : undefined;
     if (called?.type === 'Identifier' && !own.has(called.name)) body.calls.push({ name: called.name, line });
-    // Every member of `tr` is a text, so naming it reads it. The other values are read by a call.
+    // Naming a member of `tr` counts as reading a text, as in `keys.map(tr.string)`. The other values are only read by
+    // a call.
     const reader = called ?? (node.type === 'MemberExpression' && nameOf(node.object) === 'tr' ? node : undefined);
     const place = reader && findChangingValue(reader, imports);
     if (place && reader?.type === 'MemberExpression' && !own.has(nameOf(reader.object)) && (place.deep || !isDeep))
@@ -78,7 +79,7 @@ function readBody(code: Node, imports: Map<string, Source>, isDeep: boolean): Bo
   return body;
 }
 
-/** `find` returns the file of an imported module. */
+/** Reads the imports, functions and components of a file. `find` returns the path of an imported module. */
 export function readModule(program: Node, file: string, find: (name: string) => string): Module {
   const module: Module = { links: new Map(), fullReexports: [], functions: new Map(), components: [] };
   const { links, functions } = module;
@@ -97,7 +98,7 @@ export function readModule(program: Node, file: string, find: (name: string) => 
     const name = 'id' in node ? nameOf(node.id as Node) : '';
     if (name && isFunction(code)) {
       if (isComponentOrHook(name)) module.components.push(readBody(code, links, false));
-      // The result of an async function comes too late to be drawn.
+      // The result of an async function arrives too late to be drawn.
       else if (isTop && !('async' in code && code.async)) functions.set(name, readBody(code, links, true));
     } else if (name && isTop && code?.type === 'CallExpression')
       functions.set(name, { reads: [], calls: [], createdBy: nameOf(code.callee) });
@@ -125,13 +126,13 @@ export function findStaleReads(modules: ReadonlyMap<string, Module>): string[] {
     }
   };
   const known = new Map<Body | undefined, boolean>([[undefined, false]]);
-  /** Whether a function reads such a value. `isGiver`: checks the function that it returns instead. */
+  /** Returns true if a function reads a changing value. `isGiver`: checks the function that it returns instead. */
   const isReader = (file: string, name: string, isGiver = false): boolean => {
     const found = isComponentOrHook(name) ? undefined : find({ module: file, name });
     const body = isGiver ? found?.body.returnedFunction : found?.body;
     if (found && body && !known.has(body)) {
       const { reads, calls, createdBy } = body;
-      // A first answer, because functions that call each other would otherwise never end this search.
+      // Stored before the real result, because functions that call each other would otherwise never end this search.
       known.set(body, false);
       const callsReader = calls.some((call) => isReader(found.file, call.name));
       known.set(

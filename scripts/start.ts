@@ -20,10 +20,7 @@ exitsWithoutError(app).then((well) => process.exit(well ? 0 : 1));
 process.on('exit', () => app.kill());
 for (const signal of ['SIGINT', 'SIGTERM']) process.on(signal, () => process.exit());
 
-/**
- * The first request for the app's script builds it. This sends that request at once, so that the app opens quickly
- * later.
- */
+/** Requests the app's script at once. The first request builds the script, so the app opens quickly afterwards. */
 async function loadFirstPage(): Promise<void> {
   const page = await fetch(origin).then((reply) => reply.text());
   for (const [, script] of page.matchAll(/<script[^>]+src="([^"]+)"/g)) {

@@ -4,8 +4,8 @@ import { join } from 'node:path';
 export const project = join(import.meta.dirname, '..');
 
 /**
- * Starts a tool from the project's own packages. It does not use npx, because ending npx leaves the tool itself
- * running.
+ * Starts a tool from the project's own packages. Does not use npx, because the tool would keep running after npx is
+ * ended.
  */
 export function startTool(
   name: 'biome' | 'expo' | 'jest' | 'playwright' | 'tsc',

@@ -51,7 +51,7 @@ const steps: Step[] = [
     name: 'Unit tests',
     run: async () => {
       const report = join(folder, 'jest.json');
-      // Silent: tests of failures log thousands of lines, which would hide the reason of a failed test.
+      // `--silent`, because tests of failures log thousands of lines, which would hide the reason of a failed test.
       const args = ['--silent', '--json', '--outputFile', report, ...(quick ? ['--onlyChanged'] : [])];
       const well = await runTool('jest', args, { stdio: ['ignore', 'ignore', 'inherit'] });
       return readReport<{ numPassedTests: number; numFailedTests: number }>(well, report, (run) => ({

@@ -17,8 +17,8 @@ async function load(origin: string): Promise<number> {
     Array.from({ length: perSecond }, async (_, i) => {
       const due = begin + (i * 1000) / perSecond;
       await wait(Math.max(0, due - performance.now()));
-      // Measures from the planned time, so that the delay of a late timer counts. A timer can also be early, and then
-      // its own time counts.
+      // Measures from the planned time, so that the delay of a late timer counts. If a timer fires early, measures from
+      // the moment when it fires.
       const from = Math.min(due, performance.now());
       const reply = await fetch(`${origin}${path}${i % 10}`, { headers });
       if (!reply.ok) throw new Error(`The back end answered ${reply.status}`);

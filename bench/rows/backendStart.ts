@@ -4,7 +4,7 @@ import { pathToFileURL } from 'node:url';
 import { project } from '../../scripts/tools.ts';
 import { measureInTurns, type Row } from '../row.ts';
 
-/** Resolves to the milliseconds from the start of the process until the server listens. */
+/** Starts a server. Resolves to the milliseconds from the start of the process until the server listens. */
 async function start(script: string): Promise<number> {
   const begin = performance.now();
   const server = spawn(process.execPath, ['--input-type=module', '--eval', `${script}; console.log('listening')`]);

@@ -25,7 +25,10 @@ async function openBag(browser: Browser, origin: string, member: { uid: string; 
   return page;
 }
 
-/** Resolves to the milliseconds from the release of the button until the new total is drawn, measured in the page. */
+/**
+ * Chooses another quantity. Resolves to the milliseconds from the release of the button until the new total is drawn,
+ * measured in the page.
+ */
 async function timeChange(page: Page, quantity: number): Promise<number> {
   await page
     .getByTestId(/^Cart.ProductQuantityButton/)
@@ -48,7 +51,7 @@ async function timeChange(page: Page, quantity: number): Promise<number> {
   });
   await option.click();
   const time = await page.evaluate<number>('measured');
-  // Waits until the sheet has closed, and the stock is loaded.
+  // Waits until the quantity sheet has closed, and the stock is loaded.
   await page.waitForTimeout(1500);
   return time;
 }

@@ -9,7 +9,7 @@ const steps: Record<Step, string> = {
   order: 'placing the order',
 };
 
-/** One order measures all four rows of an edition. */
+/** The rows of an edition share one measured order, which runs only once. */
 function rowsOf(edition: Edition, name: string): Row[] {
   const measured = once(({ browser, origin }: Context) => measureOrder(browser, origin, edition));
   return Object.entries(steps).map(([step, what]) => ({

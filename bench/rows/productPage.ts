@@ -3,8 +3,8 @@ import { measureInTurns, type Row } from '../row.ts';
 import { getJeansListUrl, goBack, openApp } from '../shopper.ts';
 
 /**
- * Resolves to the milliseconds from the release of the button until the page has one more element that matches
- * `awaited`, measured in the page.
+ * Taps `target`. Resolves to the milliseconds from the release of the button until the page has one more element that
+ * matches `awaited`, measured in the page.
  */
 async function timeTap(page: Page, target: Locator, awaited: string): Promise<number> {
   await page.evaluate((selector) => {

@@ -1,7 +1,7 @@
 import type { Browser } from '@playwright/test';
 import { measureInTurns, type Row } from '../row.ts';
 
-/** `drawn`: the page shows anything at all. `usable`: the open tab has something to press. */
+/** CSS selectors. `drawn`: the page shows anything at all. `usable`: the open tab has a button. */
 const selectors = {
   drawn: '#root > *',
   usable: '#root:has([role="tablist"]) [id^="screen-"]:not([inert]) [role="button"]',
@@ -14,7 +14,7 @@ const selectors = {
 async function start(browser: Browser, address: string, selector: string): Promise<{ time: number; memory: number }> {
   const page = await browser.newPage();
   await page.addInitScript((sign) => {
-    // The shopper has already answered the questions of the first start.
+    // The shopper has already answered the permission dialogs of the first app start.
     for (const question of ['@app_tracking_transparency', 'push_permission', 'location_permission'])
       localStorage.setItem(question, 'true');
     new MutationObserver((_, observer) => {
@@ -24,7 +24,8 @@ async function start(browser: Browser, address: string, selector: string): Promi
       observer.disconnect();
     }).observe(document, { childList: true, subtree: true, attributeFilter: ['inert'] });
   }, selector);
-  // The page reports the element by itself. Asking for it would run Playwright's own script in the middle of the start.
+  // The page itself reports when the element appears. Asking for the element would run Playwright's own script in the
+  // middle of the app start.
   const there = page.waitForEvent('console', (message) => message.text() === 'there');
   await page.goto(address, { waitUntil: 'commit' });
   await there;

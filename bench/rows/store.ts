@@ -4,7 +4,7 @@ import { pathToFileURL } from 'node:url';
 import { project } from '../../scripts/tools.ts';
 import { measureInTurns, type Row } from '../row.ts';
 
-/** Lets Node find the app's modules as the bundler does. */
+/** Lets Node find the app's modules in the same way as the bundler. */
 const findAppModules = () =>
   registerHooks({
     resolve(name, context, resolve) {

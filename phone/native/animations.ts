@@ -20,7 +20,7 @@ function check({ type, outputType, outputRange = [], transforms = [] }: Node) {
 type End = { finished: boolean; value?: number };
 const running = new Map<number, { timer: number; told: (end: End) => void }>();
 
-/** The script sends no frames for a spring animation. It takes about as long as this number of frames. */
+/** The app's script sends no frames for a spring animation. It takes about as long as this number of frames. */
 const springFrames = { length: 30 };
 
 function start(id: number, _tag: number, config: Config, told: (end: End) => void) {
@@ -38,7 +38,7 @@ function end(id: number, how: End) {
   run.told(how);
 }
 
-/** The phone runs animations by itself. The script is only told when one ends. */
+/** The phone runs animations by itself, and only tells the app's script when one ends. */
 export const animations: Module = {
   createAnimatedNode: (_tag: number, node: Node) => check(node),
   startAnimatingNode: start,

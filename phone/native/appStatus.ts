@@ -10,10 +10,7 @@ function setStatus(next: string) {
   emit('appStateDidChange', { app_state: next });
 }
 
-/**
- * The phone covers the app with something of its own, such as a question. Android reports this as if the shopper had
- * left the app.
- */
+/** Simulates a system dialog that covers the app. Android reports it as if the shopper had left the app. */
 export const coverApp = () => setStatus(isAndroid ? 'background' : 'inactive');
 
 export function leaveApp() {

@@ -26,8 +26,8 @@ function findNextTimer() {
 }
 
 /**
- * Runs the timers that are due, and reports when the next one is. Pauses after 50 milliseconds, so that the engine can
- * read new lines.
+ * Runs the timers that are due, and reports when the next one is due. Pauses after 50 milliseconds, so that the engine
+ * can read new lines.
  */
 export function runTimers(end = now() + 50) {
   const [id, timer] = findNextTimer() ?? [];
@@ -56,7 +56,7 @@ Object.assign(globalThis, {
   setImmediate: undefined,
 });
 
-/** React orders its work with this scheduler. */
+/** React schedules its work with these functions. */
 export const scheduler = {
   unstable_ImmediatePriority: 1,
   unstable_UserBlockingPriority: 2,

@@ -25,7 +25,7 @@ function ask({ title, message, buttons = [], ...named }: Config, press: (button:
   });
 }
 
-/** Shows another question of the phone, such as one about a permission. */
+/** Shows another kind of system dialog, such as a permission dialog. */
 export const showQuestion = (dialog: Dialog) => void openQuestions.push(dialog);
 
 /** The phone's own dialogs, which cover everything that the app draws. */

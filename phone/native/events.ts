@@ -1,6 +1,6 @@
 import { reportError } from './signals.ts';
 
-/** Modules of the app's script that the phone may call. */
+/** Modules of the app's script whose functions the phone may call. */
 export const scriptModules: Record<string, () => Record<string, (...values: unknown[]) => void>> = {};
 
 /** Sends an event of the phone to the app's script. */

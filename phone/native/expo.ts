@@ -55,7 +55,10 @@ function randomBytes(count: number) {
   return bytes.map(() => Math.floor(Math.random() * 256));
 }
 
-/** Asks until the shopper has allowed it, or has refused it too often: once on iOS, twice on Android. */
+/**
+ * Simulates a permission. The phone asks for it until the shopper has allowed it, or has refused it once on iOS or
+ * twice on Android.
+ */
 function permission(name: string) {
   let refusals = 0;
   let answer = { granted: false, status: 'undetermined', canAskAgain: true, expires: 'never' };
@@ -68,7 +71,7 @@ function permission(name: string) {
       const isOpen = answer.canAskAgain && !answer.granted;
       if (!isOpen && !isAndroid) return told(answer);
       coverApp();
-      // Android covers the app for a moment even if there is nothing left to ask.
+      // Android covers the app for a moment even if no dialog opens.
       if (!isOpen) return startTimer(end, 20);
       const refuse = () => {
         refusals += 1;

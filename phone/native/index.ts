@@ -29,7 +29,7 @@ Object.assign(globalThis, {
   __nativeComponentRegistry__hasComponent: () => true,
   expo,
 
-  /** For the process that controls the simulated phone. */
+  /** Functions for the process that controls the simulated phone. */
   phone: {
     run: runTimers,
     receive,

@@ -1,5 +1,5 @@
-// The script engine for computers is older than the one on phones. This file adds the functions that it lacks. The
-// build translates newer syntax.
+// The script engine for computers is older than the one on phones. This file adds the functions that the older one
+// lacks. The build translates newer syntax.
 
 function add(holder: object, members: Record<string, unknown>) {
   for (const [name, value] of Object.entries(members))
@@ -109,7 +109,7 @@ const utf8 = (text = '') => unescape(encodeURIComponent(text));
 function TextEncoder() {}
 TextEncoder.prototype.encode = (text?: string) => Uint8Array.from([...utf8(text)].map((byte) => byte.charCodeAt(0)));
 
-// Amounts and dates look simpler here than on a phone. Nothing else depends on their format.
+// Formats amounts and dates more simply than a phone does. Nothing else depends on their format.
 const plainIntl = {
   NumberFormat: function NumberFormat(_locale: unknown, options: Intl.NumberFormatOptions = {}) {
     const digits = options.minimumFractionDigits ?? (options.currency ? 2 : 0);

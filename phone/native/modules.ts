@@ -2,7 +2,7 @@ import { sendSignal, settings } from './signals.ts';
 
 export type Module = Record<string, unknown>;
 
-/** Returns a native module that accepts every call. It reports those that `own` lacks, so that they can be added. */
+/** Returns a native module that accepts every call. Calls that `own` lacks are reported, so that they can be added. */
 export const createModule = (name: string, own: Module): Module =>
   new Proxy(own, {
     get(module, key) {
@@ -17,7 +17,8 @@ export const createModule = (name: string, own: Module): Module =>
   });
 
 /**
- * Returns a function that finds a native module by name. In the table, `null` means that this phone does not have it.
+ * Returns a function that finds a native module by name. In `table`, `null` means that this phone does not have the
+ * module.
  */
 export function createModuleFinder(table: Record<string, Module | null>, isOptional: (name: string) => boolean) {
   const opened = new Map<string, Module | null>();

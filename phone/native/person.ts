@@ -4,7 +4,7 @@ import { emit } from './events.ts';
 import { settings } from './signals.ts';
 import { getRootViews, type Node, sendViewEvent } from './views.ts';
 
-// What a person can see on the phone, and do with it.
+// Everything that a person can see on the phone, and do with it.
 
 const isHidden = ({ props }: Node) =>
   props.importantForAccessibility === 'no-hide-descendants' ||
@@ -15,7 +15,7 @@ const isField = ({ name }: Node) => /TextInput/.test(name);
 const textOf = ({ name, props, children }: Node): string =>
   name === 'RCTRawText' ? String(props.text) : children.map(textOf).join('');
 
-/** A view and its parents, the nearest first. */
+/** A view with its parents. The nearest parent comes first. */
 type VisibleView = { node: Node; holders: Node[] };
 
 function getVisibleViews(): VisibleView[] {
@@ -36,7 +36,7 @@ const namesOf = (node: Node) => [
   node.props.testID,
 ];
 
-/** Returns the view in front if several have this name. */
+/** Returns the view with this name. If there are several, returns the one in front. */
 const findView = (name: string, test: (node: Node) => boolean = () => true) =>
   getVisibleViews().findLast(({ node }) => test(node) && namesOf(node).includes(name));
 
@@ -88,7 +88,7 @@ function enterText(field: Node, text: string) {
 const roles = new Set(['button', 'link', 'tab', 'checkbox', 'radio', 'switch', 'menuitem', 'imagebutton']);
 const roleOf = ({ props }: Node) => String(props.role ?? props.accessibilityRole ?? '');
 
-/** Each action returns whether it was possible, or what it has found. */
+/** Each action returns whether it was possible, or the data that it has found. */
 export const person = {
   read(): string[] {
     const asked = getOpenQuestion();
@@ -117,7 +117,7 @@ export const person = {
     return true;
   },
 
-  /** Presses or fills in something on the screen, chosen by a number from 0 to 1. Returns its name. */
+  /** Presses a button or fills in a field, chosen by a number from 0 to 1. Returns its name. */
   pressAny(chance: number): string {
     const pick = <Item>(items: Item[]) => items[Math.floor(chance * items.length)];
     const asked = getOpenQuestion();
@@ -129,7 +129,7 @@ export const person = {
     const views = getVisibleViews().filter(
       (one) => !ignoresTouches(one) && ((roles.has(roleOf(one.node)) && !isDisabled(one.node)) || isField(one.node)),
     );
-    // Without any button on the screen, this taps the view in front. That brings back the buttons of a video.
+    // If the screen has no button, this taps the view in front. That shows the buttons of a video again.
     const node = (pick(views) ?? getVisibleViews().findLast((one) => !ignoresTouches(one) && takesPresses(one.node)))
       ?.node;
     if (!node) return '';
@@ -142,7 +142,7 @@ export const person = {
 
   follow: (url: string) => emit('url', { url }),
   goBack() {
-    // The phone's own questions ignore the Back key, and a modal window handles it itself.
+    // System dialogs ignore the Back key, and a modal window handles it itself.
     if (getOpenQuestion()) return;
     const window = getVisibleViews().findLast(({ node }) => /ModalHostView/.test(node.name))?.node;
     if (window) sendViewEvent(window, 'topRequestClose');

@@ -1,6 +1,6 @@
 import type { Settings, Signal } from '../types.ts';
 
-// The engine can only read lines of script and print lines of text, so signals are printed.
+// The engine can only read lines of script and print lines of text, so signals are sent as printed lines.
 
 declare const print: (text: string) => void;
 
@@ -9,8 +9,8 @@ export const sendSignal = (signal: Signal) => print(`\u0001${JSON.stringify(sign
 const told = new Set<string>();
 
 /**
- * Reports something that a real phone would not accept. Reports it only once, because a fault in a list occurs in each
- * row.
+ * Reports something that a real phone would not accept. Reports each fault only once, because a fault in a list occurs
+ * in each row.
  */
 export function reportFault(fault: string) {
   if (told.has(fault)) return;

@@ -37,7 +37,7 @@ const layouts: Record<string, [event: string, payload: object]> = {
   RCTScrollView: ['topLayout', { layout: { ...place, height: 700 } }],
 };
 
-/** Reports its size to a new view that listens for it. */
+/** Tells a new view its size, if the view listens for it. */
 function reportSize(node: Node) {
   if (laidOut.has(node.tag)) return;
   laidOut.add(node.tag);
@@ -57,7 +57,7 @@ function setRootViews(root: Node[]) {
   for (const node of root) visit(node);
 }
 
-/** React only sends the props that have changed. `null` removes one. */
+/** React only sends the props that have changed. The value `null` removes a prop. */
 const mergeProps = (props: Props, changes: Props) =>
   Object.fromEntries(Object.entries({ ...props, ...changes }).filter(([, value]) => value !== null));
 

@@ -13,7 +13,7 @@ const shrinkToMiddle = (shapes: string) => svg(size, moveAndScale(102, 102, 0.8,
 /** The letter is sewn onto denim. It keeps a distance from the edge, because phones round the corners. */
 export const appIcon = svg(size, cloth(size, ink.denim, 3), letter, seam);
 
-/** Phones draw these on a coloured background, or fill them with a colour. */
+/** Icons that phones draw on a coloured background, or fill with a colour. */
 export const nativePictures = {
   letter: shrinkToMiddle(letter + seam),
   plainLetter: shrinkToMiddle(letter),
@@ -22,7 +22,7 @@ export const nativePictures = {
 
 const look = { size: 24, box: 60, color: ink.denim };
 
-/** For the shortcuts that phones show when the app's icon is held. */
+/** Icons for the shortcuts that phones show after a long press on the app's icon. */
 export const shortcuts = {
   contact: drawIcon('phone', look),
   findAStore: drawIcon('map-pin', look),

@@ -19,7 +19,7 @@ function shapesOf(name: string): Shape[] {
 
 type Look = { color?: string; fill?: string; size?: number; box?: number; turn?: number };
 
-/** Draws an icon in the middle of a square, with lines as thick as in the app. */
+/** Draws an icon in the middle of a square. Its lines have the same thickness at every size. */
 export function drawIcon(
   name: string,
   { color = ink.black, fill = 'none', size = 24, box = size, turn = 0 }: Look = {},

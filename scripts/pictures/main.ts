@@ -5,8 +5,8 @@ import { project } from '../tools.ts';
 
 // Creates the app's pictures: node scripts/pictures/main.ts
 
-// The app's names for its fonts, and the font families. The fonts come from the app's own packages, because this
-// machine may not have them.
+// The font family for each font name of the app. The fonts come from the app's own packages, because this machine may
+// not have them.
 const faces = { 'Interstate-Bold': 'Overpass', 'Arial-BoldMT': 'Arimo' };
 const folder = mkdtempSync(join(tmpdir(), 'vells-pictures-'));
 process.on('exit', () => rmSync(folder, { recursive: true, force: true }));
@@ -14,7 +14,7 @@ const fonts = Object.values(faces).map(
   (name) => `<dir>${join(project, 'node_modules/@expo-google-fonts', name.toLowerCase(), '700Bold')}</dir>`,
 );
 writeFileSync(join(folder, 'fonts.conf'), `<fontconfig>${fonts.join('')}<cachedir>${folder}</cachedir></fontconfig>`);
-// sharp reads this variable when it is loaded, so it must be imported afterwards.
+// sharp reads this variable when it is loaded, so sharp must be imported afterwards.
 process.env.FONTCONFIG_FILE = join(folder, 'fonts.conf');
 const { default: sharp } = await import('sharp');
 const { appIcon, nativePictures, shortcuts } = await import('./appIcon.ts');

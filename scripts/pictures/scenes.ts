@@ -234,12 +234,12 @@ export const pages = {
   notificationOnboardingScreen: svg(
     page,
     fade(page, { from: '#EFE9DE', to: '#DDD2C0' }),
-    // A man, up to his chin
+    // A man, visible up to his chin
     path('M78 0H124V46Q101 66 78 46Z', ink.skin),
     path('M74 40Q101 70 128 40L132 280H70Z', ink.white),
     moveAndScale(13, 274, 1.1, jeans(dyes.dark)),
     shadow(moveAndScale(-38, 28, 1.16, jacket(dyes.middle))),
-    // The same jacket from close up
+    // The same jacket, seen from close up
     `<clipPath id="near"><rect x="208" y="0" width="182" height="330"/></clipPath><g clip-path="url(#near)">`,
     rect(208, 0, 182, 330, dyes.middle.cloth),
     moveAndScale(-82, -230, 3.9, jacket(dyes.middle)),

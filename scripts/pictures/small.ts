@@ -12,7 +12,7 @@ const large = { size: 64 };
 
 const inked = (xml: string, color: string) => xml.replaceAll('currentColor', color);
 
-/** A step of a progress line: to come, current or done. */
+/** Draws one step of a progress line. */
 const step = (...shapes: string[]) => svg({ width: 24, height: 24 }, ...shapes);
 
 /** Icons and logos, in the sizes in which the screens show them. */
@@ -26,7 +26,7 @@ export const small = {
   favoritesActive: drawIcon('heart'),
   cartActive: drawIcon('shopping-bag'),
 
-  // Header and controls
+  // Header and buttons
   backDark: drawIcon('arrow-left', boxed),
   backLight: drawIcon('arrow-left', { box, color: ink.white }),
   closeDark: drawIcon('x', cross),

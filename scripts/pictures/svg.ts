@@ -32,7 +32,7 @@ export const disc = (x: number, y: number, radius: number, fill: string, more = 
 export const moveAndScale = (x: number, y: number, scale: number, shapes: string, turn = 0) =>
   `<g transform="translate(${x} ${y}) rotate(${turn}) scale(${scale})">${shapes}</g>`;
 
-/** Returns the shapes together with their mirror image, in a field of the given width. */
+/** Returns the shapes together with their mirror image. `width` is the width of both together. */
 export const bothSides = (width: number, shapes: string) =>
   `${shapes}<g transform="translate(${width} 0) scale(-1 1)">${shapes}</g>`;
 
@@ -46,7 +46,7 @@ export const shadow = (shapes: string, depth = 10) =>
 type Gradient = { from: string; to: string; turn?: number };
 
 let gradients = 0;
-/** A rectangle that changes from one colour to another, from top to bottom by default. */
+/** Draws a rectangle that changes from one colour to another, from top to bottom by default. */
 export const fade = ({ width, height }: Size, { from, to, turn = 90 }: Gradient, y = 0) => {
   const id = `fade${gradients++}`;
   return (
@@ -55,13 +55,13 @@ export const fade = ({ width, height }: Size, { from, to, turn = 90 }: Gradient,
   );
 };
 
-/** The diagonal lines of twill. */
+/** Draws the diagonal lines of twill. */
 export const weave = ({ width, height }: Size, color: string, scale = 1) =>
   `<defs><pattern id="weave" width="${6 * scale}" height="${6 * scale}" patternUnits="userSpaceOnUse" patternTransform="rotate(28)"><path d="M0 0V${6 * scale}" stroke="${ink.white}" stroke-opacity=".13" stroke-width="${3 * scale}"/></pattern></defs>` +
   rect(0, 0, width, height, color) +
   rect(0, 0, width, height, 'url(#weave)');
 
-/** Twill with threads of uneven thickness, like denim. */
+/** Draws twill with threads of uneven thickness, like denim. */
 export const cloth = (size: Size, color: string, scale = 1) =>
   weave(size, color, scale) +
   `<defs><filter id="threads" x="0" y="0" width="100%" height="100%"><feTurbulence type="fractalNoise" baseFrequency="${0.02 / scale} ${0.35 / scale}" numOctaves="2" seed="7"/><feColorMatrix values="0 0 0 0 1  0 0 0 0 1  0 0 0 0 1  .9 0 0 0 -.32"/></filter></defs>` +

@@ -1,4 +1,4 @@
-// Starts loading the fonts. No text is drawn before they are loaded.
+// Imported first, because it starts loading the fonts. No text is drawn before they are loaded.
 import './roots';
 import { initNewRelic } from '@/core/crashReporting';
 import { setIntroLanguage } from '@/core/language';
@@ -31,14 +31,14 @@ import { refreshBottomTabs, setActiveTab, updateCartBadge } from './tabs';
 globalThis.btoa ??= base64.encode;
 globalThis.atob ??= base64.decode;
 
-// The first screens show text before the start has chosen the language.
+// The first screens already show text, so the language is set before anything else.
 setIntroLanguage();
 
 const { isEnvReady, newRelic, version } = env.app;
 const firstScreen = isEnvReady ? 'PostLaunchSplashScreen' : 'EnvNotReadyScreen';
 
 for (const [name, load] of Object.entries(overlays)) navigation.register(name, load);
-// Before the app is created, so that errors during its start are reported too.
+// Crash reporting begins before the app is created, so that it also reports errors during the app start.
 if (newRelic) initNewRelic(newRelic, version);
 
 const app = new KLApp({
@@ -90,5 +90,5 @@ if (isEnvReady) {
 watchStoreFences();
 watchAppState();
 
-// Loaded here and not with `import`, so that store builds do not contain it.
+// Only these builds load the catalogue of UI components. An `import` would add it to store builds, too.
 if (__DEV__ || process.env.EXPO_PUBLIC_STAGE === '1') require('./catalogue');

@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from '@/platform/ui';
 
-/** Shown if the build has no settings. In English only, because nothing else of the app may work here. */
+/** Shown if the build lacks required settings. In English only, because translations may not work without settings. */
 export function EnvNotReadyScreen() {
   return (
     <View role="main" style={styles.page}>

@@ -1,7 +1,7 @@
 import { palette } from '@/design/theme';
 import type { Options } from '@/platform/navigation';
 
-/** The empty first screen. The start begins when it appears. */
+/** The empty first screen. When it appears, `handleStartScreen` starts the app. */
 export function PostLaunchSplashScreen() {
   return null;
 }

@@ -47,7 +47,7 @@ function Upgrade({ upgradeSlotData, forceUpgrade, updateScreenStyle }: Props) {
   );
 }
 
-/** Asks the shopper to update the app. Never closes by itself, and cannot be closed if the version is too old. */
+/** Asks the shopper to update the app. The shopper can close this screen, unless the version is too old to be used. */
 export const UpgradeScreen = withScreenStyle(Upgrade, {
   theme: ScreenTheme.light,
   isFullScreen: true,

@@ -1,5 +1,5 @@
 import { runtime } from '@/core/runtime';
 import type { Dispatch } from '@/store';
 
-/** Uses the runtime, because the store is created after the modules that dispatch to it. */
+/** Looks up the store at each call, because modules import this function before the store exists. */
 export const dispatch: Dispatch = (action) => runtime.dispatch(action);

@@ -39,7 +39,7 @@ test('a return from the background refreshes the data, closing a system dialog d
   expect(showErrorPopup).not.toHaveBeenCalled();
 });
 
-test('a return to the app without a connection shows no error', async () => {
+test('if the shopper returns to the app without a connection, no error is shown', async () => {
   refresh.mockRejectedValue({ errorType: 'NetworkError' });
   fetchMaintenance.mockRejectedValue({ errorType: 'NetworkError' });
   await turn('background', 'active');
@@ -48,7 +48,7 @@ test('a return to the app without a connection shows no error', async () => {
   expect(showErrorPopup).not.toHaveBeenCalled();
 });
 
-test('other errors are shown, but only one popup at a time', async () => {
+test('if the refresh fails for another reason, an error popup opens, but never a second one over it', async () => {
   refresh.mockRejectedValue(new Error('broken'));
   fetchMaintenance.mockResolvedValue(nothingToSay);
   let close = () => {};

@@ -29,8 +29,8 @@ async function onBackground() {
 }
 
 /**
- * Refreshes the data after a return to the app. Without a connection, no error is shown and the screens keep their
- * data. Other errors are shown one at a time, and never over a payment.
+ * Refreshes the data when the shopper returns to the app. Without a connection, no error is shown and the screens keep
+ * their data. Other errors are shown one at a time, and never over a payment.
  */
 const refreshAfterReturn = singleFlight(async () => {
   try {
@@ -43,7 +43,10 @@ const refreshAfterReturn = singleFlight(async () => {
 
 let lastStatus = appState.current();
 
-/** When the shopper leaves the app, some phones report "inactive" before "background". Both together count once. */
+/**
+ * When the shopper leaves the app, some phones report "inactive" and then "background". `onBackground` must run only
+ * once for both.
+ */
 function handleAppStatus(status: AppStatus) {
   const before = lastStatus;
   lastStatus = status;

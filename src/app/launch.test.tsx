@@ -77,7 +77,7 @@ test('a quick start never shows the loading screen', async () => {
   expect(loadData).toHaveBeenCalledTimes(1);
 });
 
-test('data that cannot be loaded at the start is requested again without an error message', async () => {
+test('if data cannot be loaded at the app start, the app requests it again without an error message', async () => {
   for (const _try of [1, 2, 3]) loadData.mockRejectedValueOnce(new Error('no answer'));
   await see(hardRestart);
   expect(loadData).toHaveBeenCalledTimes(1);
@@ -86,14 +86,14 @@ test('data that cannot be loaded at the start is requested again without an erro
   expect(navigation.tree().modals).toEqual([]);
 });
 
-test('a waiting link is followed even if the personalised content never loads', async () => {
+test('a link that waits for the app start is followed even if the personalised content never loads', async () => {
   jest.spyOn(target, 'prefetch').mockReturnValueOnce(new Promise(() => {}));
   actionCreators.appGlobal.deferredDeepLink(dispatch, '/discover');
   await see(softRestart);
   expect(getState().appGlobal.deferredDeepLink).toBe('');
 });
 
-test('the start waits behind the login screen while a member signs in again, and then loads the data once', async () => {
+test('the app start waits behind the login screen while a member signs in again, and then loads the data once', async () => {
   await signedIn();
   let answer = () => {};
   renewToken.mockImplementation(async () => {
@@ -114,7 +114,7 @@ test('the start waits behind the login screen while a member signs in again, and
   expect(fetchBaseStore).toHaveBeenCalledTimes(1);
 });
 
-test('a member who cancels signing in again continues as a guest', async () => {
+test('a member who cancels the new sign-in continues as a guest', async () => {
   await signedIn();
   renewToken.mockImplementation(async () => {
     await credentialStore.removeOnLogout();
@@ -151,7 +151,7 @@ test.each([
   },
 );
 
-test('a member who has to sign in while the app looks for the last order can still start a payment', async () => {
+test('a member who has to sign in while the app checks the last order can still start a payment', async () => {
   await see(hardRestart);
   const settlePayment = jest.spyOn(chainActionCreators().cart, 'settlePayment');
   settlePayment.mockImplementation(async () => {
@@ -182,7 +182,7 @@ test('the splash screen does not start the app again when it reappears', async (
   expect(root()).toBe('tabs');
 });
 
-test('a restart cancels the start that is still running', async () => {
+test('a restart cancels an app start that is still running', async () => {
   const loads: ((store: BaseStore) => void)[] = [];
   fetchBaseStore.mockImplementation(() => new Promise((resolve) => loads.push(resolve)));
   await see(hardRestart);
@@ -219,17 +219,20 @@ test.each([
   ['de-AT', ['en', 'de'], 'vke_local', 'de_AT', 'de-AT'],
   // The back ends have no Czech and use English instead, so this language is not stored.
   ['cs-CZ', ['en'], 'vke_local', '', 'cs'],
-])('the language on a phone set to %s, if the shop offers %j', async (tag, languages, environment, stored, shown) => {
-  enterEnvironment(environment);
-  openStore();
-  const [languageCode = '', countryCode = ''] = tag.split('-');
-  jest.spyOn(device, 'locales').mockReturnValue([{ languageTag: tag, languageCode, countryCode }]);
-  jest.spyOn(device, 'country').mockReturnValue(countryCode);
-  jest.spyOn(vellsDataSource.misc, 'fetchBaseStore').mockResolvedValue({
-    ...shop([gated]),
-    country: { isocode: countryCode },
-    languages: languages.map((isocode) => ({ isocode })),
-  } as BaseStore);
-  await see(hardRestart);
-  expect([await appStorage.language.getLanguage(), tr.currentLocale()]).toEqual([stored, shown]);
-});
+])(
+  'a phone set to %s, in a shop that offers %j, gets the right language',
+  async (tag, languages, environment, stored, shown) => {
+    enterEnvironment(environment);
+    openStore();
+    const [languageCode = '', countryCode = ''] = tag.split('-');
+    jest.spyOn(device, 'locales').mockReturnValue([{ languageTag: tag, languageCode, countryCode }]);
+    jest.spyOn(device, 'country').mockReturnValue(countryCode);
+    jest.spyOn(vellsDataSource.misc, 'fetchBaseStore').mockResolvedValue({
+      ...shop([gated]),
+      country: { isocode: countryCode },
+      languages: languages.map((isocode) => ({ isocode })),
+    } as BaseStore);
+    await see(hardRestart);
+    expect([await appStorage.language.getLanguage(), tr.currentLocale()]).toEqual([stored, shown]);
+  },
+);

@@ -30,12 +30,15 @@ async function initAppCountry() {
   await saveCountryToLocalStorage(await getAppCountry()).catch(ignore);
 }
 
-/** Uses the phone's language if the country's shop offers it. Only the base store says which languages that are. */
+/**
+ * Uses the phone's language if the country's shop offers it. The base store lists the shop's languages, so it must be
+ * loaded before.
+ */
 async function initAppLanguage() {
   const country = await getAppCountry();
   const chosen = await appStorage.language.getLanguage();
   const spoken = chosen || getLocaleLanguage(true).slice(0, 2);
-  // The back ends have no code for some languages. Such a language is not stored, but chosen again at each start.
+  // The back ends have no code for some languages. Such a language is not stored, but chosen again at each app start.
   const isKnown = VellsClient.getInstance().formatLanguageCode(country, spoken).startsWith(spoken.toLowerCase());
   if (chosen || !isKnown) changeLanguage(chosen || spoken.toLowerCase());
   else await saveLanguageToLocalStorage(spoken, country, true).catch(ignore);
@@ -46,7 +49,7 @@ async function loadBaseStore() {
   await initAppLanguage();
 }
 
-/** A new member chooses a country, which may have another shop than the one that is open. */
+/** A new member chooses a country while joining. The app must then load the shop of that country. */
 const hasCountryChanged = async () => (await getAppCountry()) !== VellsClient.getInstance().getAppCountry();
 
 const rethrowIfOffline = (error: unknown) => {
@@ -54,11 +57,12 @@ const rethrowIfOffline = (error: unknown) => {
 };
 
 /**
- * If the token renewal fails but the shop answers, the start continues: the first request that needs a token renews it.
+ * If the token renewal fails but the shop answers, the app start continues. The first request that needs a token tries
+ * the renewal again.
  */
 async function startAsMember() {
   const renewal = renewToken(VellsClient.getInstance());
-  // The base store decides which tabs there are, so the start requests it twice before it continues without it.
+  // The base store decides which tabs there are, so a failed request is repeated once before the app starts without it.
   const shop = loadBaseStore().catch((error) => {
     rethrowIfOffline(error);
     return loadBaseStore().catch(rethrowIfOffline);
@@ -66,7 +70,7 @@ async function startAsMember() {
   await Promise.all([shop, renewal.catch(edition().isTokenRequired ? rethrowIfOffline : ignore)]);
 }
 
-/** Resolves when the shopper has signed in, joined or chosen to continue. */
+/** Shows the intro screen. Resolves when the shopper has signed in, joined or chosen to continue. */
 async function showIntro(launch: Launch) {
   launch.phase = 'asking';
   await new Promise<void>((resolve, reject) => {
@@ -77,7 +81,7 @@ async function showIntro(launch: Launch) {
   if (await hasCountryChanged()) await loadBaseStore();
 }
 
-/** Nothing waits for this data, so failed requests are repeated without an error message. */
+/** No screen waits for this data, so failed requests are repeated without an error message. */
 async function fetchUserDataWithRetries() {
   const launch = currentLaunch();
   for (const pause of [0, 2_000, 10_000, 30_000]) {
@@ -92,10 +96,10 @@ async function fetchUserDataWithRetries() {
 }
 
 async function showShop(tab?: TabKey) {
-  // Must come first, because no data is fetched before.
+  // Must come first, because no data is fetched until the app is marked as ready.
   actionCreators.appGlobal.markAppAsReady(dispatch, true);
   await setRootTabs(tab);
-  // The first tab has already requested its own data, which should arrive before the rest.
+  // Comes after the tabs, so that the first tab requests its own data first.
   void fetchUserDataWithRetries();
   // Not awaited, because a service that never answers must not stop the next steps.
   void prefetchTargetContent();
@@ -119,7 +123,7 @@ export async function runLaunch(launch: Launch) {
   });
   await initAppCountry();
   await ((await credentialStore.getRefreshToken()) ? startAsMember() : loadBaseStore());
-  // A member who has cancelled signing in again is a guest from here on.
+  // Reads the token again: a member who has cancelled the login screen is now a guest.
   const isMember = Boolean(await credentialStore.getRefreshToken());
   if (isOver()) return;
   // The base store says whether guests may browse. The guest token is not awaited, because only some requests need it.
@@ -131,7 +135,7 @@ export async function runLaunch(launch: Launch) {
   await qualtricsSurvey().catch(ignore);
 }
 
-/** Call this after a sign-in. Shows the tabs again, or continues the start if it is still running. */
+/** Call this after a sign-in. Shows the tabs again, or continues the app start if it is still running. */
 export async function fetchLaunchData({ tab }: { tab?: TabKey } = {}) {
   const { phase, goOn } = currentLaunch();
   if (phase === 'done') await showShop(tab);
@@ -147,6 +151,7 @@ export async function fetchDataAfterGuestSignIn() {
   }
   await fetchUserDataForAppLaunchOrResume(true);
   await goToDeferredDeeplink().catch(ignore);
-  // Not awaited: a search for the last order may itself be waiting for this sign-in.
+  // Not awaited, to avoid a deadlock: a search for the last order that is already running may be waiting for this
+  // sign-in.
   void showUnseenOrder(dispatch);
 }

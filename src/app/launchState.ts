@@ -2,9 +2,9 @@
 export type Launch = {
   /** `asking`: the intro screen waits for the shopper. */
   phase: 'new' | 'waiting' | 'asking' | 'done';
-  /** Continues the start after the intro screen. */
+  /** Call this to continue the app start after the intro screen. */
   goOn?: () => void;
-  /** True once a link or the start has led the member somewhere. The app then no longer changes the tab by itself. */
+  /** True once a link or the app itself has opened a page or tab. The app then no longer changes the tab by itself. */
   hasNavigated?: boolean;
 };
 
@@ -12,7 +12,7 @@ let launch: Launch = { phase: 'new' };
 
 export const currentLaunch = () => launch;
 
-/** Only one launch is current. What an older one is still doing has no effect any more. */
+/** Begins a new launch. Older launches that are still running notice this, and stop. */
 export const resetLaunch = () => {
   launch = { phase: 'new' };
 };

@@ -45,7 +45,7 @@ test.each([
   expect(showModal).not.toHaveBeenCalled();
 });
 
-test('a required upgrade waits until the shopper has finished, and then cannot be closed', async () => {
+test('the screen for a required upgrade opens after the current modal is closed, and cannot be closed itself', async () => {
   for (const name of ['HomeScreen', 'WebViewScreen', 'UpgradeScreen'])
     navigation.register(name, () => ({ component: () => null }));
   showModal.mockRestore();

@@ -26,7 +26,7 @@ type CheckResult = 'upgrade' | 'nothing' | 'skipped' | 'unknown';
 let wasInvited = false;
 let mustUpgrade = false;
 
-/** True if this version may no longer be used. Nothing then opens but the upgrade screen. */
+/** True if this version is too old to be used. Then only the upgrade screen opens. */
 export const isUpgradeRequired = () => mustUpgrade;
 
 /**
@@ -58,7 +58,8 @@ export async function checkForMaintenance(force = false): Promise<CheckResult> {
 }
 
 /**
- * Checks at once, and then every 5 minutes. Ends when the upgrade screen opens or a check fails, until the next start.
+ * Checks at once, and then every 5 minutes. Stops when the upgrade screen opens or a check fails, and begins again when
+ * the app is next started.
  */
 export async function startMaintenanceLoop(): Promise<void> {
   clearTimeout(nextCheck);

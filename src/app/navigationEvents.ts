@@ -64,8 +64,8 @@ const register = (): Sub[] => [
 let subscriptions: Sub[] | undefined;
 
 /**
- * Keeps `NavigationService` up to date. With `renew`, the listeners are registered again, so that they run after those
- * of the new root's screens.
+ * Keeps `NavigationService` up to date. With `renew`, the listeners are registered again after a change of the root, so
+ * that they run after the listeners of the new screens.
  */
 export const NavigationEvents = {
   getInstance(renew = false) {

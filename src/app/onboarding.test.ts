@@ -22,7 +22,7 @@ test.each<[what: string, given: Case, shown: string[]]>([
     { onBoarded: false, isGated: true, environment: 'merak_local' },
     ['WelcomeOnboardingScreen'],
   ],
-])('the onboarding screens for %s', async (_what, given, shown) => {
+])('opens the right onboarding screen, if any, for %s', async (_what, given, shown) => {
   const { environment = 'vka_local', os = 'ios', isGated = false, hasAnswered = false, onBoarded } = given;
   enterEnvironment(environment);
   stage.emit('device', 'change', { os, osVersion: '17.0' });

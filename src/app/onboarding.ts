@@ -13,7 +13,8 @@ const isConsentMissing = async () =>
   isAppTrackingTransparencyAvailable() && !(await appStorage.appTrackingTransparency.isAppTrackingTransparencySet());
 
 /**
- * Opens the onboarding screen that the member has not finished. Shops open to guests only need the consent questions.
+ * Opens the onboarding screen that the member has not finished. If the shop is open to guests, only missing permissions
+ * are asked for.
  */
 export async function checkOnboardingStatus({ onBoarded }: Partial<User>): Promise<void> {
   if (await isGated()) checkPermissionStatus().catch(ignore);

@@ -36,7 +36,7 @@ test.each([
   expect(showFeedback).toHaveBeenCalledTimes(feedbacks);
 });
 
-test('a shopper who leaves the question through a link has not answered "no"', async () => {
+test('if a link closes the question whether the shopper likes the app, that does not count as "no"', async () => {
   const tree = jest.spyOn(navigation, 'tree');
   answer.mockImplementation(async () => {
     tree.mockReturnValue({ modals: [], overlays: [], front: 'FavoritesScreen' });
@@ -62,7 +62,7 @@ test('shoppers are asked at most every 120 days, and only once while the app run
   expect(answer).toHaveBeenCalledTimes(1);
 });
 
-test('if the phone cannot store the time of a question, an error is shown and the question is still asked', async () => {
+test('if the phone cannot store the time of a prompt, an error is shown and the prompt still opens', async () => {
   answer.mockResolvedValue(true);
   const refusal = jest.spyOn(kv, 'set').mockRejectedValue(new Error('full'));
   await showReviewModal();

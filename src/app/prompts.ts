@@ -4,7 +4,7 @@ import { kv } from '@/platform/storage';
 import { actionCreators } from '@/store';
 import { dispatch } from './dispatch';
 
-/** When a prompt was last shown. Surveys and reviews share this time, so that shoppers are asked rarely. */
+/** The storage key for the time of the last prompt. Surveys and reviews share it, so that shoppers are asked rarely. */
 export const lastPromptKey = 'APP_REVIEW_PREVIOUS_REVIEW_TIMESTAMP';
 
 const day = 24 * 60 * 60 * 1000;

@@ -18,7 +18,7 @@ function useApp() {
   devTools.addFeatureFlagOverride(dispatch, { feature: 'Favorites', enabled: true });
 }
 
-test('a restart removes everything that belongs to the previous person', async () => {
+test('a restart removes all data of the previous member', async () => {
   useApp();
   await hardRestart();
   expect(JSON.stringify(getState())).not.toMatch(/(of|by)-sam|sam@|vell:/);
@@ -28,7 +28,7 @@ test('a restart removes everything that belongs to the previous person', async (
   expect(getState().devTools.featureFlagOverrides).toHaveLength(1);
 });
 
-test('a member who only changes the country stays signed in, and a new member still gets the welcome', async () => {
+test('a member who only changes the country stays signed in, and a new member still gets the welcome screen', async () => {
   useApp();
   appGlobal.firstTimeUser(dispatch, true);
   await hardRestart(true);

@@ -9,7 +9,7 @@ import { DeepLinking } from './links';
 
 const { appGlobal, loyalty, user, ...slices } = actionCreators;
 
-/** Starts the app again, and keeps the content of the store. */
+/** Starts the app again, but keeps the app's state. */
 export async function softRestart() {
   resetLaunch();
   DeepLinking.pause();
@@ -17,20 +17,23 @@ export async function softRestart() {
   await navigation.setRoot({ stack: { id: uuid4(), children: [{ component }] } }).catch(console.warn);
 }
 
-/** Clears the data that account pages load by themselves, so that they load it again, and refreshes all other data. */
+/**
+ * Refreshes all data. Account pages load some data by themselves, so that data is only cleared, and they load it again.
+ */
 export async function refreshAppData() {
   const { loyalty, memberDetails, mySize, onboarding, orderHistory, paymentInfos } = actionCreators;
   for (const slice of [loyalty, memberDetails, mySize, onboarding, orderHistory, paymentInfos]) slice.init(dispatch);
   await runtime.onResume();
 }
 
-/** Removes the data of the person and the country from the store, and starts the app again. */
+/** Starts the app again, without the data of the last country and, unless `keepUser` is true, of the member. */
 export async function hardRestart(keepUser = false) {
   appGlobal.markAppAsReady(dispatch, false);
   for (const slice of Object.values(slices)) if ('init' in slice) slice.init(dispatch);
   if (!keepUser) {
     for (const slice of [user, loyalty]) slice.init(dispatch);
-    // A member who is kept may be new: they have just chosen another country, and still have to be welcomed there.
+    // With `keepUser`, this flag stays as it is: a new member who has just chosen another country still has to see the
+    // welcome screen.
     appGlobal.firstTimeUser(dispatch, false);
   }
   clearStoreForRestart(dispatch);

@@ -61,7 +61,7 @@ export async function showReviewModal(force = false): Promise<void> {
   });
   appSurveyImpression(tr.string(Feedback.FEEDBACK_PROMPT_TITLE, AnalyticsLocale));
   surveyWasShown();
-  // A link that opened another screen has closed the question, so this is no answer.
+  // A link has closed the question by opening another screen, so the shopper has not answered.
   if (!enjoysIt && !isHere()) return;
   appSurveyInteraction(enjoysIt ? 'Yes' : 'No');
   if (enjoysIt) await reviewInStore();

@@ -12,10 +12,12 @@ import { DeepLinking, QuickActionHelper } from './links';
 import { NavigationEvents } from './navigationEvents';
 import { showTabs } from './tabs';
 
-// The fonts load while the start sends its first requests. No text is drawn before they are loaded.
+// The fonts load while the app start sends its first requests. No text is drawn before they are loaded.
 const fonts = loadFonts();
 
-/** Call this after each change of the root. */
+/**
+ * Call this after each change of the root screen. Links, screen events and shortcuts then work with the new screens.
+ */
 export function callInstances(stackType: StackType) {
   const hadTabs = NavigationService.stackType === StackType.TAB_APP;
   NavigationService.setStackType(stackType);
@@ -48,12 +50,10 @@ export async function setRootToIntroScreens(onLoggedIn: () => void) {
   callInstances(StackType.SINGLE_SCREEN_APP);
 }
 
-/** In milliseconds. If the start takes no longer, there is no loading screen, because it would only flash up. */
+/** In milliseconds. If the app starts faster, there is no loading screen, because it would only flash up. */
 const loadingScreenDelay = 300;
 
-/**
- * Replaces the splash screen with the loading screen if the start is still waiting. Screens that lie over it stay open.
- */
+/** Replaces the splash screen with the loading screen if the app is still starting. Screens above it stay open. */
 export async function setLoadingScreen(launch: Launch) {
   await Promise.all([fonts, new Promise((resolve) => setTimeout(resolve, loadingScreenDelay))]);
   const splash = navigation.tree().root;

@@ -58,7 +58,7 @@ export const screens: Screens = {
   ...Object.assign({}, ...features.map(({ screens }) => screens)),
 };
 
-/** Shown above all screens, without what `wrapScreen` adds to a screen. */
+/** Views that are shown above all screens. They do not need what `wrapScreen` adds to a screen. */
 export const overlays: Readonly<Record<string, () => Loaded>> = {
   ToastNotificationOverlay: () => ({
     component: (require('@/ui/toast/ToastNotificationOverlay') as typeof import('@/ui/toast/ToastNotificationOverlay'))

@@ -27,17 +27,20 @@ async function start() {
   if (!isOver()) await startMaintenanceLoop();
 }
 
-/** The splash screen also appears again when a screen over it is closed. That must not start the app again. */
+/** The splash screen also appears again when a screen above it is closed. That must not start the app a second time. */
 export async function handleStartScreen({ componentName }: Pick<ScreenEvent, 'componentName'>) {
   const { phase } = currentLaunch();
   if (componentName === 'PostLaunchSplashScreen' && phase === 'new') await start();
   if (componentName === 'IntroScreen') await checkForMaintenance();
-  // If the session has expired, the start waits on the login screen. Links must work there, because the member may need
-  // the one from a password e-mail.
+  // If the session has expired, the app start waits behind the login screen. Links must already work there, because the
+  // member may need the link from a password e-mail.
   if (componentName === 'LoginScreen' && phase === 'waiting') DeepLinking.getInstance();
 }
 
-/** Call this after a sign-in on the intro screen. If it lay over the tabs, the app restarts to rebuild them. */
+/**
+ * Call this after a sign-in on the intro screen. If the intro screen covered the tabs, the app restarts to rebuild
+ * them.
+ */
 export async function onLaunch() {
   const { phase, goOn } = currentLaunch();
   if (phase === 'done') await softRestart();

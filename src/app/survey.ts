@@ -14,7 +14,7 @@ const trackInteraction = (action_detail: 'yes' | 'no') => sendEvent('CSAT Intera
 
 const language = () => VellsClient.getInstance().getUserLanguage().toUpperCase();
 
-/** Prepares the survey, unless the shopper was asked something in the last 90 days. */
+/** Prepares the survey, unless a prompt for a survey or review was shown in the last 90 days. */
 export async function qualtricsSurvey() {
   const { qualtrics } = env.app;
   if (!qualtrics || !(await didEnoughTimePass(lastPromptKey, 90))) return;
@@ -49,7 +49,7 @@ async function offerSurvey(url: string) {
   navShowModal({ name: 'WebViewScreen', passProps }).catch(ignore);
 }
 
-/** Asks only shoppers whom the survey service has selected. */
+/** Offers the survey only to shoppers whom the survey service has selected. */
 export async function showQualtricsSurvey() {
   if (wasSurveyShown()) return;
   survey.evaluate(async ({ passed, surveyUrl }) => {

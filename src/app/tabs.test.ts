@@ -24,7 +24,7 @@ test.each([
   // Europe has a shop tab only where the country's shop sells online.
   ['vke_local', ['Favorites'], 'DISCOVER FAVORITES PROFILE'],
   ['vke_local', ['Favorites', 'app_commerce_versioned'], 'DISCOVER COMMERCE FAVORITES PROFILE'],
-])('the tabs of %s with %j', (edition, features, tabs) => {
+])('%s with the features %j has the right tabs', (edition, features, tabs) => {
   open(edition, features);
   expect(generateTabs().map(({ key }) => key)).toEqual(tabs.split(' '));
 });

@@ -17,7 +17,7 @@ import { automation } from '@/ui/automation';
 const { BottomTab } = trKeys;
 const { BottomTabs } = automation.id;
 
-/** The first screens of the tabs, by their names, which are also their ids. */
+/** The first screen of each tab. The name of such a screen is also its id. */
 export const rootComponentIds = {
   discover: 'DiscoverScreen',
   home: 'HomeScreen',
@@ -64,7 +64,7 @@ const tabs = {
   },
 } satisfies Record<TabKey, object>;
 
-/** The tabs in the order in which they were last built. */
+/** The current tabs, from left to right. */
 let shownTabs: TabKey[] = [];
 let shownBadge = '';
 
@@ -114,7 +114,7 @@ export function generateTabs(): { key: TabKey; layout: StackLayout }[] {
   return (Object.keys(tabs) as TabKey[]).filter((key) => isShown[key]).map((key) => ({ key, layout: layoutOf(key) }));
 }
 
-/** Replaces all open screens. */
+/** Replaces all open screens with the tabs. */
 export async function showTabs(initialTab?: TabKey) {
   const generated = generateTabs();
   shownTabs = generated.map(({ key }) => key);
@@ -164,7 +164,7 @@ type TabSelected = NavigationEvents['tabSelected'][0];
 export function trackSectionsNavigation({ selectedTabIndex, unselectedTabIndex }: Omit<TabSelected, 'byUser'>) {
   const { id, linkId } = tabs[getTabKey(selectedTabIndex)];
   if (selectedTabIndex === unselectedTabIndex) {
-    // iOS returns to the first page of the tab by itself.
+    // The current tab was pressed again. iOS then returns to the first page of the tab by itself, but Android does not.
     if (device.os === 'android' && isBoth()) navigation.popToRoot(id).catch(() => {});
     return;
   }

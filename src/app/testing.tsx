@@ -22,7 +22,9 @@ export type Script = {
   replies?: {
     [Group in keyof VKADataSource]?: { [Name in keyof VKADataSource[Group]]?: Answer<VKADataSource[Group][Name]> };
   };
-  /** What the phone and outside services answer, by kind and operation. For `device`, also its properties. */
+  /**
+   * What the phone and outside services answer, by kind and operation. `device` also takes properties, such as `os`.
+   */
   platform?: Record<string, Record<string, unknown>>;
   /** The initial content of the store. */
   state?: DeepPartial<RootState>;
@@ -90,7 +92,7 @@ export async function renderScreen(name: string, props: object = {}, { replies, 
       spy(vellsDataSource[group as keyof VKADataSource], operation as never, answer(reply));
 
   const store = openStore(merge({}, openStore().getState(), state));
-  // The developer label is not part of the screen.
+  // Hides the developer label, which is not part of the screen under test.
   store.dispatch(setGlobalData({ devMenuHidden: true }));
   fillRuntime({
     ...Object.fromEntries(appCalls.map((call) => [call, jest.fn(async () => {})])),
@@ -100,7 +102,7 @@ export async function renderScreen(name: string, props: object = {}, { replies, 
   for (const [screen, load] of Object.entries(screens)) navigation.register(screen, () => wrapScreen(load(), app));
   for (const [overlay, load] of Object.entries(overlays)) navigation.register(overlay, load);
 
-  // Before anything is drawn, so that the screens of the last test do not come back.
+  // The root is set before anything is drawn, so that the screens of the last test do not appear again.
   await navigation.setRoot({ stack: { children: [{ component: { name, passProps: props } }] } });
   await render(<NavigationHost />);
   return store;

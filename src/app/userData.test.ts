@@ -80,7 +80,7 @@ test('a member who logs out while the cart is loading is no longer located under
   expect(stage.calls('geofencing', 'setUserId').at(-1)?.args).toEqual(['']);
 });
 
-test('if the shop is unknown, the app restarts in the member’s country, but only once', async () => {
+test('if the base store is missing, the app restarts in the member’s country, but only once', async () => {
   await client.setHybrisAuthInfo({ accessToken: 'sam', uid: sam.uid, guestMode: false });
   for (const restarts of [1, 1]) {
     actionCreators.baseStore.init(dispatch);
@@ -101,7 +101,7 @@ test.each([
   { place: 'a page over it that a link is just opening', pages: ['DiscoverScreen', 'UpcomingDropsScreen'], moves: 0 },
   { place: 'another tab', pages: ['CartScreen'], moves: 0 },
 ])(
-  'after a start, members in India go on to the shop tab only from the first tab: opened on $place',
+  'after an app start, members in India go on to the shop tab only from the first tab: they are on $place',
   async ({ pages, moves }) => {
     enter('merak_local');
     await client.setHybrisAuthInfo({ accessToken: 'sam', uid: sam.uid, guestMode: false });
@@ -119,7 +119,7 @@ test.each([
   },
 );
 
-test('new members in Europe get the last questions once, and the app continues when these are closed', async () => {
+test('new members in Europe get the optional registration questions once, and the app continues when they close them', async () => {
   enter('vke_local');
   actionCreators.baseStore.forceUpdate(dispatch, { ...shop, loyaltySystem: 'GOLDLOOP_GLOBAL' });
   BaseStore.setBaseStore({ loyaltySystem: 'GOLDLOOP_GLOBAL' });

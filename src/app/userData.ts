@@ -28,7 +28,7 @@ import { checkOnboardingStatus } from './onboarding';
 import { hardRestart } from './restart';
 import { rootComponentIds, setActiveTab } from './tabs';
 
-/** Only logs the error, because the screens themselves show what has failed. */
+/** Only logs the error, because each screen shows by itself which data is missing. */
 const catchFetchPromise = (error: unknown) => {
   createAndLogVellsError({ devNote: '(Non-blocking) Initial api data fetching error', error });
 };
@@ -82,12 +82,15 @@ const isShopKnown = () => Object.keys(getState().baseStore.data).length > 0;
 
 let hasRestarted = false;
 
-/** Resolves to true if the app now restarts in the member's country. */
+/**
+ * If the app start could not load the shop, loads the one of the member's country. Resolves to true if the app now
+ * restarts there.
+ */
 async function failSafeBaseStoreToUserCountry(user: User) {
   if (isShopKnown()) return false;
   await chainActionCreators().baseStore.fetchBaseStore(dispatch, getUserCountry(user));
-  // The restart fetches the base store again. If that fails too, the app keeps the one fetched here and does not restart
-  // a second time.
+  // The restart fetches the base store again. If that fails too, the app keeps the base store fetched here and does not
+  // restart a second time.
   if (isMerak || hasRestarted) return false;
   hasRestarted = true;
   const isNow = mayInterrupt();
@@ -95,7 +98,7 @@ async function failSafeBaseStoreToUserCountry(user: User) {
   return isNow;
 }
 
-/** Resolves when a new European member has answered the last questions, or has closed them. */
+/** Resolves when a new European member has answered the optional registration questions, or has closed them. */
 const finishRegistration = () =>
   new Promise<void>((resolve) => {
     const name = 'OptionalRegistrationScreenVKE';
@@ -125,7 +128,9 @@ async function fetchUser(recalculateCart: boolean, fetchContent: () => unknown):
   return user;
 }
 
-/** Content that is the same for everyone in the country does not wait for the member's data. */
+/**
+ * Loads the country's content at once if the shop is known, because that content does not depend on the member's data.
+ */
 async function fetchMemberData(recalculateCart: boolean): Promise<User | undefined> {
   const fetchContent = once(() => runAndLogFailures(contentFetches()));
   if (isShopKnown()) fetchContent();
@@ -144,7 +149,10 @@ async function fetchGuestData(): Promise<undefined> {
   await runAndLogFailures(fetches);
 }
 
-/** Takes the member from the first tab to the shop tab, once per start, unless the member has opened another page. */
+/**
+ * Takes the member from the first tab to the shop tab. Does so once per app start, and only if the member has not
+ * opened another page.
+ */
 function openShopTabOnce() {
   const launch = currentLaunch();
   if (launch.hasNavigated) return;
@@ -153,8 +161,8 @@ function openShopTabOnce() {
 }
 
 /**
- * Loads the data of the member or guest whenever the app becomes usable: after a start, a sign-in or a return to the
- * app. Resolves to the member, or to `undefined` for a guest.
+ * Loads the data of the member or guest whenever the app becomes usable: after an app start, a sign-in or a return to
+ * the app. Resolves to the member, or to `undefined` for a guest.
  */
 export async function fetchUserDataForAppLaunchOrResume(recalculate = false): Promise<User | undefined> {
   if (!getState().appGlobal.isAppReady) return undefined;

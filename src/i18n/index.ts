@@ -9,7 +9,7 @@ import { createTranslator } from './translator';
 export type { TextKey } from './keys';
 export type { Price, Texts } from './translator';
 
-/** The domain as it appears in a sentence. Local sites get the domain of a real shop. */
+/** Returns the domain for use in a sentence. Local sites get a public domain instead. */
 const toPublicDomain = (site: string) =>
   site.replace(/^https?:\/\/(www\.)?/, '').replace(/\.localhost(:\d+)?$/, '.vells.example');
 
@@ -35,7 +35,10 @@ function settings() {
   };
 }
 
-/** For code that looks up texts each time it runs. Components call `useTr`, or they would keep the old language. */
+/**
+ * For code that looks up texts each time it runs. Components must call `useTr`. Otherwise they keep the old language
+ * after a change.
+ */
 export const tr = createTranslator(settings);
 
 const english = new Map([['en', () => enUS]]);

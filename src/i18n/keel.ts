@@ -340,5 +340,5 @@ const keel = {
   },
 };
 
-/** The texts of the ready-made components; they exist in English only. */
+/** The texts of the components in `src/framework`, which exist in English only. */
 export const translationAssets = { en: { keys: { keel }, passwordErrors, emailErrors } };

@@ -24,11 +24,11 @@ const read = (...tables: Table[]): Texts =>
 
 type Language = {
   table: Table;
-  /** English tables that the edition uses over the American one. */
+  /** English tables whose texts replace the American ones in this edition. */
   english?: Table[];
   /** True for the English of another country, which is not a translation. */
   isEnglish?: boolean;
-  /** Words that must not appear, such as the wrong form of address, or terms that were decided against. */
+  /** Words that must not appear: the wrong form of address, such as "Sie" in place of "du", or rejected terms. */
   avoid?: RegExp;
 };
 
@@ -103,7 +103,7 @@ const names = new Set([
 const hasWords = (text: string) =>
   /\p{L}/u.test(removePlaceholders(text)) && !names.has(text) && !/^(https:|\{\{\w+\}\}($|\/))/.test(text);
 
-/** Longer screen titles are cut off on a small phone. */
+/** The longest title, in characters, that fits on the screen of a small phone. */
 const titleLength = 22;
 const source = join(__dirname, '..');
 const titles = new Set(
@@ -133,7 +133,7 @@ const checks: Readonly<Record<string, Check>> = {
     removePlaceholders(text).length > removePlaceholders(english).length,
 };
 
-/** Keys that a check reports although they are correct, by check and section. */
+/** Keys of texts that are correct although a check reports them, by check and section. */
 type Exceptions = { [check: string]: { [section: string]: string[] } };
 
 function exceptionsOf(language: string) {

@@ -2,7 +2,10 @@ import type { EditionCode } from '@/env';
 import type { Table } from './keys';
 import type { Tables } from './translator';
 
-/** The tables of each edition. They leave out texts that are the same in American English, the fallback of all. */
+/**
+ * The tables of texts for each edition. They leave out texts that are the same in American English, which fills in all
+ * missing texts.
+ */
 export const translations: Readonly<Record<EditionCode, Tables>> = {
   vka: new Map<string, () => Table>([
     ['en-ca', () => require('./enCA.json') as typeof import('./enCA.json')],

@@ -32,7 +32,7 @@ test.each([
   ['FR', 'AJOUTER'],
   ['ja', 'ADD'],
   ['', 'ADD'],
-])('the code "%s" shows "%s"', (code, text) => {
+])('the language code "%s" selects the text "%s"', (code, text) => {
   const tr = translator();
   expect(tr.string(keys.Bag.ADD, { locale: code })).toBe(text);
   tr.setLocale(code);

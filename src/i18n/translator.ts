@@ -25,7 +25,10 @@ export type Texts = {
   currentLocale(): string;
 };
 
-/** By locale code in lower case. A table is loaded when one of its texts is first needed. */
+/**
+ * Functions that load the tables, by language code in lower case. A table is loaded when one of its texts is first
+ * needed.
+ */
 export type Tables = ReadonlyMap<string, () => Table>;
 
 type LocaleListener = (locale: string) => void;
@@ -40,7 +43,7 @@ function pluralForm({ zero, one, other }: Plural, count: TextOptions[string]) {
 
 const isPrice = (value: Price | Amount): value is Price => typeof value === 'object' && 'currencyCode' in value;
 
-/** `settings` fills placeholders in every text, such as the addresses of the build's web sites. */
+/** `settings` returns values for placeholders that any text may contain, such as the addresses of the websites. */
 export function createTranslator(settings: () => TextOptions) {
   let locale = 'en';
   const sources: (() => Tables)[] = [];
@@ -64,8 +67,8 @@ export function createTranslator(settings: () => TextOptions) {
       const code = (options.locale ?? displayed()).toLowerCase();
       const entry = find(key, code) ?? find(key, code.replace(/[-_].*/, '')) ?? find(key, 'en') ?? '';
       const text = typeof entry === 'string' ? entry : pluralForm(entry, options.count);
-      // The settings come first, because they may contain placeholders themselves. Values from the caller are not
-      // filled again.
+      // The settings are filled in first, because their values may contain placeholders for `options`. Placeholders
+      // inside the values of `options` stay as they are.
       return text.includes('{{') ? fill(fill(text, settings()), options) : text;
     },
     number: (value, options) => numbers.format(value, displayed(), options),
@@ -85,7 +88,10 @@ export function createTranslator(settings: () => TextOptions) {
     ...textsIn(() => locale),
     /** The texts of a fixed language. */
     in: (code: string) => textsIn(() => code),
-    /** The texts of the current language. Each change of language creates a new object. */
+    /**
+     * The texts of the current language. Each change of language creates a new object, so that React notices the
+     * change.
+     */
     current: () => current,
     setLocale(code: string) {
       locale = code;
@@ -98,7 +104,7 @@ export function createTranslator(settings: () => TextOptions) {
     removeLocaleListener(listener: LocaleListener) {
       listeners.delete(listener);
     },
-    /** Tables that are added later come first. The earlier ones of the same language code fill in missing texts. */
+    /** Tables that are added later take priority. Earlier tables of the same language fill in missing texts. */
     addTranslations(tables: () => Tables) {
       sources.unshift(tables);
     },

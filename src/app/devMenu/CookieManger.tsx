@@ -38,7 +38,7 @@ async function clearSensitive() {
   alert(`Cleared: ${items.map(({ key }) => key).join(',')}`);
 }
 
-/** Hides the values, because a session cookie gives access like a password. */
+/** Hides the value of each cookie, because a session cookie gives access to an account, like a password. */
 const cookieText = (all: object) => JSON.stringify(all, (name, value) => (name === 'value' ? hidden : value), 2);
 
 /** Shows and clears the data that the phone stores for the app. */

@@ -13,7 +13,7 @@ import { MenuButton } from './kit';
 type DevView = 'menu' | 'cookie-manager' | 'envSwitcher' | 'envDetail' | 'codepush';
 type Props = { appConfig: AppConfig; navigator: Navigator; hideDevMenu: () => void };
 
-/** Opened by the developer label, which developer builds show on every screen. */
+/** The developer menu. It opens from the label that developer builds show on every screen. */
 export function DevMenu({ appConfig, navigator, hideDevMenu }: Props) {
   const [devView, setDevView] = useState<DevView>('menu');
   const [selectedEnv, setSelectedEnv] = useState('');

@@ -32,7 +32,7 @@ test('no secret key is visible in the environment settings', () => {
   expect(text).toContain(app.vells.apiDomain);
 });
 
-test('an update is requested with the hash that its package must have', () => {
+test('an update package contains the hash that the download must have', () => {
   const release = {
     label: 'v12',
     upload_time: 0,

@@ -5,7 +5,7 @@ import { MenuButton, menuStyles } from './kit';
 
 export type Deployment = { name: string; key: string };
 
-/** A release as the update service lists it. */
+/** A release, as the API of the update service returns it. */
 export type Release = {
   label: string;
   upload_time: number;
@@ -18,7 +18,7 @@ export type Release = {
   blob_url: string;
   package_hash: string;
   size: number;
-  /** An error message of the service. The other fields are then missing. */
+  /** Present if the service reports an error. All other fields are then missing. */
   message?: string;
 };
 

@@ -11,7 +11,7 @@ const page = (name: string) => ({ component: { name } });
 const names = () =>
   navigation.tree().root?.children.flatMap(({ name, children }) => [name, ...children.map((each) => each.name)]);
 
-test('after a restart, a developer returns to the last page, which opens over the tabs', async () => {
+test('with "Keep Last Page", a restart opens the developer’s last page again, on top of the tabs', async () => {
   await kv.set('devKeepPage', 'true');
   await kv.set('lastScreen', JSON.stringify({ componentName: 'Settings', passProps: {} }));
   new KLApp({ screens, appType: 'singleScreen', screen: { name: 'Splash' }, notFoundRedirect: true });
@@ -21,7 +21,7 @@ test('after a restart, a developer returns to the last page, which opens over th
   await act(() => navigation.setRoot({ bottomTabs: { children: [home] } }));
   await waitFor(() => expect(names()).toEqual([undefined, 'Home', 'Settings']));
 
-  // A name without a registered screen leads back to the first page.
+  // Opening a screen that is not registered leads back to the first page.
   await act(() => navigation.push('home', page('Nowhere')));
   await waitFor(() => expect(names()).toEqual([undefined, 'Home']));
 });

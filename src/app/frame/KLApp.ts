@@ -20,7 +20,7 @@ function rootTabs() {
 /** An app described by its configuration. Creates the store, registers the screens and shows the first one. */
 export class KLApp {
   readonly api: KLNetwork;
-  /** Set shortly after the constructor has run, and before anything is drawn. */
+  /** Set by `initApp`, shortly after the constructor has returned. It exists before any screen is drawn. */
   store!: Store<RootState>;
 
   constructor(readonly appConfig: AppConfig) {
@@ -86,7 +86,8 @@ export class KLApp {
   }
 
   /**
-   * Opens a screen as soon as the tabs are there. Before that, the start would remove it, or it would stop the start.
+   * Opens a screen once the tabs are shown. If it opened earlier, the app start would replace it, or it would block the
+   * app start.
    */
   openOverTabs(layout: ComponentLayout) {
     const appearances = navigation.on('didAppear', ({ componentId }) => {
@@ -106,7 +107,7 @@ export class KLApp {
     await navigation.setRoot({ bottomTabs: { id: bottomTabsId, children, options: bottomTabsOptions } });
   }
 
-  /** Remembers the current page, so that a reload can open it again if the developer has chosen "Keep Last Page". */
+  /** Saves the current page if the developer has chosen "Keep Last Page", so that a reload can open it again. */
   screenChangeListener = async (event: ScreenEvent) => {
     if (!rootTabs()) return;
     try {

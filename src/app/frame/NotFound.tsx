@@ -4,7 +4,9 @@ import type { Navigator } from './Navigator';
 
 type Target = true | ComponentLayout;
 
-/** A screen for unknown names. It redirects to the root of its stack, or to another screen. */
+/**
+ * Returns a screen that opens for unregistered names. It redirects to the first page of its stack, or to `redirect`.
+ */
 export const NotFound =
   (redirect: Target) =>
   ({ navigator }: { navigator: Navigator }) => <Redirect to={redirect} navigator={navigator} />;

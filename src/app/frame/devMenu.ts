@@ -1,4 +1,4 @@
 import { constants } from '@/platform/device';
 
-/** Set only in builds for developers. */
+/** Only developer builds set this constant. */
 export const shouldShowDevMenu = () => constants?.ShowDevMenu === 'true';

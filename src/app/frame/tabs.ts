@@ -3,7 +3,7 @@ import type { Tab } from './types';
 
 export const defaultIdFromName = (name: string) => `${name.toUpperCase()}_TAB`;
 
-/** Converts the outdated settings of a tab to navigation options, and warns about each. */
+/** Converts the outdated settings of a tab to navigation options, and warns about each outdated setting. */
 export function deprecatedOptions({ name, label, icon, selectedIcon, options }: Tab): Options | undefined {
   const advise = (what: string, instead: string) =>
     console.warn(`${what} for tab ${name} has been deprecated. Please switch to ${instead}`);

@@ -7,7 +7,7 @@ import type { Navigator } from './Navigator';
 
 type ButtonDeclaration = { button: TopBarButton; action: (navigator: Navigator) => void };
 
-/** A component, and what it may declare about its screen. */
+/** The component of a screen, with the options and buttons that it may declare. */
 export type Screen = ComponentType<never> & {
   options?: Loaded['options'];
   leftButtons?: ButtonDeclaration[];
@@ -15,14 +15,14 @@ export type Screen = ComponentType<never> & {
   disableTracking?: boolean;
 };
 
-/** Functions that load a screen, so that the start only loads the screens that it shows. */
+/** Functions that load the screens, by screen name. The code of a screen is only loaded when the screen is shown. */
 export type Screens = Readonly<Record<string, () => Screen>>;
 
 export type Tab = {
   name: string;
   id?: string;
   options?: Options;
-  /** Outdated, like `icon` and `selectedIcon`: use `options`. */
+  /** Deprecated, like `icon` and `selectedIcon`. Use `options` instead. */
   label?: string;
   icon?: ImageSourcePropType;
   selectedIcon?: ImageSourcePropType;
@@ -35,7 +35,7 @@ type StateLoader = (
 
 export type AppConfig = {
   screens: Screens;
-  /** By default, an app has tabs. */
+  /** The default is `tabs`. */
   appType?: 'singleScreen' | 'tabs';
   /** The first screen of an app without tabs. */
   screen?: Component;
@@ -48,7 +48,7 @@ export type AppConfig = {
   cachedData?: StateLoader;
   uncachedData?: StateLoader;
   remote?: ConstructorParameters<typeof KLNetwork>[0];
-  /** Used for names without a registered screen: goes to the root of the stack, to a layout, or to this screen. */
+  /** What opens for an unregistered screen name. `true` means the first page of the current stack. */
   notFoundRedirect?: true | { component: Component } | Screen;
   devMenuScreens?: Component[];
   version?: string;

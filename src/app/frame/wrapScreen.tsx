@@ -12,7 +12,7 @@ import type { FrameProps, Screen } from './types';
 type Given = ScreenProps & { testID?: string };
 type FrameState = { global: { devMenuHidden?: boolean } };
 
-/** Adds what every screen needs: the store, a navigator, its top-bar buttons and the developer label. */
+/** Adds what every screen needs: the store, a navigator, the top-bar buttons and the developer label. */
 export const wrapScreen = (screen: Screen, app: KLApp): Loaded => ({
   component: (given: Given) => (
     <Provider store={app.store}>

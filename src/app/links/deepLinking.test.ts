@@ -4,7 +4,7 @@ import { handleDeepLink } from './handleDeepLink';
 
 jest.mock('./handleDeepLink', () => ({ handleDeepLink: jest.fn(async () => {}) }));
 
-test('a link opened during a start or restart is followed once a screen is shown', async () => {
+test('a link that arrives while the app starts or restarts is followed as soon as a screen is shown', async () => {
   for (const url of ['vell://app/cart', 'vell://app/pwreset']) {
     jest.clearAllMocks();
     stage.emit('links', 'url', { url });

@@ -18,21 +18,23 @@ import { matchPath, parseLink } from './link';
 let hasHandledLink = false;
 
 /**
- * Reads a web link of the deep-link service. Phones open these links only in this app, because the site itself names
- * the app. So they may contain the token of a password e-mail. Links with the app's own scheme may not, because any
- * other app can claim that scheme.
+ * Reads a web link of the deep-link service. These links may contain the token of a password e-mail, because phones
+ * open them only in this app: the website declares the app as theirs. Any other app can claim the app's own scheme, so
+ * links with that scheme may not contain the token.
  */
 function readWebLink(url: string): DeepLink | undefined {
   if (!isWebPage(url) || new URL(url).origin !== new URL(webAddress(env.app.branchio.linkDomain)).origin)
     return undefined;
-  // The e-mails write the token as it is, so a "+" in it does not stand for a blank.
+  // Password e-mails do not encode the token, so a "+" in it is a plus sign and not a space.
   const query = new URLSearchParams(new URL(url).search.replaceAll('+', '%2B'));
   return { params: { ...Object.fromEntries(query), '+clicked_branch_link': true } };
 }
 
-/** Anyone can send a link. Foreign pages open in the phone's browser, because it shows their address. */
+/**
+ * Anyone can send a link. Pages of other websites open in the phone's browser, which shows the shopper their address.
+ */
 async function openLink(link: string, open: (link: string) => Promise<void>) {
-  // Parsed unchanged first: iPhones also open the app by a second scheme, which `toAppLink` does not know.
+  // Parses the unchanged link first. iPhones also open the app by a second scheme, which `toAppLink` does not know.
   const { path = '' } = parseLink(link) ?? parseLink(toAppLink(link)) ?? {};
   const { url = link.trim() } = matchPath('/webview/:url', path) ?? {};
   await (isForeignPage(url) ? links.open(url) : open(link));
@@ -41,7 +43,7 @@ async function openLink(link: string, open: (link: string) => Promise<void>) {
 function handleListenerUrl({ url }: { url: string }) {
   hasHandledLink = true;
   if (keepBankLink(url)) {
-    // A search for the order that is already running may have missed the bank's answer, so the app searches again.
+    // If the app is already looking for the order, it may have missed the bank's answer. So it looks a second time.
     void showUnseenOrder(dispatch).then(() => showUnseenOrder(dispatch));
     return;
   }
@@ -55,7 +57,7 @@ function handleInitialUrl(url: string | null) {
   if (url && !hasHandledLink) handleListenerUrl({ url });
 }
 
-/** Anyone with the token from a password e-mail can take over the account, so only this page gets it. */
+/** Anyone with the token from a password e-mail can take over the account, so only the password page gets the token. */
 const getPasswordResetLink = () => toAppLink('/pwreset');
 
 const textOf = (value: unknown) => (typeof value === 'string' ? value : '');
@@ -89,7 +91,10 @@ function followLinks(): Sub[] {
   return [{ remove: deepLinks.subscribe(handleServiceLink) }, links.onUrl(handleListenerUrl)];
 }
 
-/** A link that arrives while the app starts. It is followed as soon as there is a screen that stays open. */
+/**
+ * Opens a link that has arrived while the app was starting. Called once there is a screen that the app start does not
+ * replace.
+ */
 let openEarlyLink: (() => void) | undefined;
 const keepEarlyLinks = (): Sub[] => [
   links.onUrl((event) => {
@@ -121,7 +126,8 @@ export const DeepLinking = {
   },
 
   /**
-   * Call this when the app restarts. A screen that a link opens now would disappear together with the loading screen.
+   * Call this when the app restarts. New links then wait, because a screen opened now would disappear together with the
+   * loading screen.
    */
   pause() {
     isStarting = true;

@@ -20,11 +20,11 @@ import { type Destination, findRoute, getDeferredPath, type Route } from './rout
 
 export const hasTabs = () => navigation.tree().root?.type === 'BottomTabs';
 
-/** The last link that a guest must sign in for, and whether the screen that asks for the sign-in is still in front. */
+/** The last link that requires a sign-in from the guest, and whether the screen for that sign-in is still in front. */
 let linkAfterSignIn = '';
 let isAskingToSignIn = () => false;
 
-/** A sign-in on the intro screen rebuilds the tabs, so the link waits for the new ones. */
+/** Follows the link only when the new tabs are shown, because a sign-in on the intro screen rebuilds them. */
 const showIntroScreen = () =>
   navShowModal({
     name: 'IntroScreen',
@@ -38,7 +38,7 @@ const showIntroScreen = () =>
   });
 
 /**
- * Follows the link after the sign-in. If the guest opens another such link meanwhile, that one is followed instead,
+ * Follows the link after the sign-in. If the guest opens another such link meanwhile, the app follows that one instead,
  * without a second login screen.
  */
 function askToSignIn(link: string) {
@@ -78,7 +78,7 @@ async function navigate(
       await navDismissAll();
       await navigation.popToRoot(rootId);
       if (!isLast()) return;
-      // A modal that could not be closed is placing an order, so nothing may cover it.
+      // A modal that is still open after `navDismissAll` is placing an order, so nothing may cover it.
       if (destination && 'showModal' in destination && navigation.tree().modals.length) return;
     }
   }
@@ -91,7 +91,10 @@ async function navigate(
   }
 }
 
-/** If the shopper opens two links in a row, the second one wins. The first would close what the second has opened. */
+/**
+ * If the shopper opens two links in a row, only the second one is followed. Otherwise the first one would close the
+ * screen that the second one has opened.
+ */
 const startNavigation = createRaceGuard();
 
 /** Opens the screen that an app link points to. Rejects if that fails. */
@@ -120,7 +123,7 @@ export async function handleDeepLink(link: string): Promise<void> {
   // Drops the link if the shopper has opened another screen while the member's data was loaded or a promotion was
   // applied.
   if (!isWaiting()) return;
-  // The promotion is applied, which is all the link had to do. Opening a tab now would close the payment popup, and the
+  // The promotion is applied, so the link has done its job. Opening a tab now would close the payment popup, and the
   // shopper would lose the card data entered there.
   if (route.beforeNavTransitionStart && navigation.tree().modals[0]?.children[0]?.name === 'PopupScreen') return;
   const { rootComponentId = '' } = route;
@@ -128,7 +131,7 @@ export async function handleDeepLink(link: string): Promise<void> {
   if (isLatest()) await navigate(componentId, route, destination, isLatest);
 }
 
-/** Follows the link that has waited for the start, if there is one. */
+/** Follows the link that has waited for the app start, if there is one. */
 export async function goToDeferredDeeplink(): Promise<void> {
   const { deferredDeepLink } = getState().appGlobal;
   if (!deferredDeepLink) return;

@@ -2,19 +2,19 @@ export type Values = Readonly<Record<string, string>>;
 
 export type Link = { path: string; query: Values };
 
-/** Any scheme, then the host "app", the path and the query. */
+/** The format of an app link: any scheme, then the host "app", the path and the query. */
 const appLinkPattern = /^[^:/?#]+:\/\/app(\/[^?]*)(\?.*)?$/is;
 
 /** Returns `undefined` if the link is not meant for the routes of this app. */
 export function parseLink(link: string): Link | undefined {
   const [, path, search = ''] = appLinkPattern.exec(link) ?? [];
-  // These links belong to a payment that is in progress.
+  // Such a link returns the shopper to a payment in progress, and does not open a screen.
   if (!path || path.includes('venmo')) return undefined;
   const query: Record<string, string> = {};
   for (const [name, value] of new URLSearchParams(search)) {
     query[name] = Object.hasOwn(query, name) ? `${query[name]},${value}` : value;
   }
-  // The e-mails write the token as it is, so everything after "?token=" belongs to it.
+  // Password e-mails do not encode the token, so everything after "?token=" is the token.
   if (query.token && search.includes('?token=')) query.token = search.replaceAll('?token=', '');
   return { path, query };
 }

@@ -71,7 +71,7 @@ beforeEach(() => {
   actionCreators.appGlobal.markAppAsReady(dispatch, true);
 });
 
-/** Waits until everything that an event starts has finished. */
+/** Waits until the app has handled an event. */
 const settle = () => new Promise((resolve) => setTimeout(resolve, 50));
 const page = encodeURIComponent('https://shop.localhost/a?b=c d');
 
@@ -144,7 +144,7 @@ describe('a guest', () => {
     'vell://app/nowhere',
     `vell://app/webview/${encodeURIComponent('javascript:alert(1)')}`,
     `vell://app/webview/${encodeURIComponent('file:///etc/hosts')}?openExternal=both`,
-  ])('is not led anywhere by %s', async (link) => {
+  ])('stays on the same screen after the link %s', async (link) => {
     await handleDeepLink(link);
     expect([chosenTabs, opened]).toEqual([[], []]);
     expect(stage.calls('links', 'open')).toEqual([]);
@@ -204,7 +204,7 @@ describe('a guest', () => {
     actionCreators.appGlobal.deferredDeepLink(dispatch, '');
   });
 
-  test('leaves the app for pages that belong in the browser', async () => {
+  test('is sent to the browser if the link asks for it', async () => {
     await handleDeepLink(`vell://app/webview/${encodeURIComponent('https://shop.localhost/')}?openExternal=both`);
     expect(stage.calls('links', 'open')).toMatchObject([{ args: ['https://shop.localhost/'] }]);
     expect(opened).toEqual([]);
@@ -355,7 +355,7 @@ describe('links from outside the app', () => {
     expect(stage.calls('links', 'open').slice(before)).toMatchObject([{ args: ['https://shop.localhost/mail'] }]);
   });
 
-  test('the shortcut that has started the app opens once, later ones each time, and during a restart they wait', async () => {
+  test('the shortcut that has started the app opens only once, and shortcuts used during a restart wait for its end', async () => {
     currentLaunch().phase = 'done';
     stage.once('shortcuts', 'initial', { type: '.findastore' });
     QuickActionHelper.setInitialQuickAction();
@@ -391,7 +391,7 @@ test('a member is recognised before their data has loaded', async () => {
   ]);
 });
 
-test('a link is dropped if the shopper opens another screen while it loads data', async () => {
+test('a link is dropped if the shopper opens another screen while the member’s data is loading', async () => {
   await vellsDataSource.auth.login(member);
   actionCreators.user.forceUpdate(dispatch, { uid: undefined });
   jest.spyOn(vellsDataSource.user, 'fetchUser').mockImplementationOnce(async () => {

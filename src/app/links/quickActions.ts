@@ -31,7 +31,9 @@ const actions: Readonly<Record<string, () => void>> = {
   [QuickActionType.SETTINGS]: follow('vell://app/appsettings'),
 };
 
-/** A shortcut that has started the app, or that was used during its start. It waits until the app can open it. */
+/**
+ * The shortcut that has started the app, or that was used while it was starting. It waits until the app can open it.
+ */
 let initialQuickAction: Promise<Shortcut | null> | undefined;
 let isListening = false;
 
@@ -42,7 +44,7 @@ export const QuickActionHelper = {
     initialQuickAction = shortcuts.initial().catch(() => null);
   },
 
-  /** Opens the shortcut that is waiting, if there is one. Called after each step of the start. */
+  /** Opens the waiting shortcut, if there is one. Called after each step of the app start. */
   registerQuickAction() {
     initialQuickAction?.then(QuickActionHelper.openQuickAction);
     initialQuickAction = undefined;
@@ -51,7 +53,7 @@ export const QuickActionHelper = {
   },
 
   openQuickAction(shortcut: Shortcut | null) {
-    // A screen opened now would disappear together with the loading screen.
+    // The shortcut must wait, because a screen opened now would disappear together with the loading screen.
     if (shortcut && ['new', 'waiting'].includes(currentLaunch().phase)) initialQuickAction = Promise.resolve(shortcut);
     else if (shortcut && Object.hasOwn(actions, shortcut.type)) actions[shortcut.type]?.();
   },

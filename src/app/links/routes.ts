@@ -17,15 +17,15 @@ import { applyPromo } from './promotion';
 export type Destination = { push: ScreenLayout } | { showModal: ScreenLayout };
 
 export type Route = {
-  /** Segments are `:name` or regular expressions. */
+  /** Patterns for the path. A segment is either a parameter, such as `:productId`, or a regular expression. */
   patterns: [string, ...string[]];
   /** The tab that the link selects. Without it, the shopper stays on the current tab. */
   rootComponentId?: string;
   /** Closes all open screens first, so that "back" leads to the first page of the tab. */
   resetToRoot: boolean;
-  /** Followed at once, even while the app is starting. All other links wait until it has started. */
+  /** True if the link is followed even while the app is starting. All other links wait until the app has started. */
   isImmediate?: boolean;
-  /** The query parameters that are kept while the link waits for the start. */
+  /** The query parameters that are kept while the link waits for the app start. */
   keepsQuery?: string[];
   /** Only members may open the link: always, or if the function returns true for its query. */
   protectedRoute?: true | ((query: Values) => boolean);
@@ -49,7 +49,8 @@ const tab = (pattern: string, rootComponentId: string): Route => ({
 const findMyStore = (title: TextKey) => modal('FindMyStoreScreen', { headerTitle: tr.string(title) });
 
 async function choosePasswordScreen(token: string | undefined) {
-  // With a token from a password e-mail, the page must not wait for a session that may have expired.
+  // A member with a token from a password e-mail may have an expired session. Without a session, `getMemberId` is not
+  // called, because it could wait for a sign-in.
   const email = (!token || VellsClient.getInstance().hasHybrisAuthInfo()) && (await getMemberId());
   if (email) return modal('ChangePasswordScreen', { isHybris: true, email });
   if (token) return modal('ForgotPWChangePasswordScreen', { email: '', token });
@@ -58,14 +59,14 @@ async function choosePasswordScreen(token: string | undefined) {
 
 /**
  * Opens the login or registration screen, but only for guests. Does not wait until the screen is closed, because the
- * link has then reached its goal.
+ * link only has to open it.
  */
 async function showToGuests(show: () => Promise<unknown>) {
   if (!(await getMemberId())) show().catch(() => {});
   return undefined;
 }
 
-/** The first route that matches is used. */
+/** The routes of all links. The first one that matches the path is used. */
 export const routes: readonly Route[] = [
   tab('/discover', discover),
   tab('/shop', home),
@@ -170,7 +171,7 @@ export const routes: readonly Route[] = [
   },
   {
     ...tab('/gift-card', profile),
-    // Only the Americas edition sells gift cards in the app, and can show the balance of one.
+    // Only the Americas edition sells gift cards in the app and can show their balance.
     setConditionalNavigations: () => (isVka ? modal('GiftCardsScreen') : undefined),
   },
   { ...tab('/upcomingDrops', discover), setConditionalNavigations: () => push('UpcomingDropsScreen') },

@@ -38,7 +38,7 @@ function watchNetwork() {
     if (network.isEnded) return never;
     network.open += 1;
     let answer = await ask(request);
-    // Some phones repeat a read request by themselves if the connection breaks. The app only gets the second answer.
+    // Some phones repeat a GET request by themselves if the connection breaks. The app only gets the second answer.
     const isRepeated = network.repeats && request.method === 'get';
     if ('failure' in answer && !answer.failure.response && isRepeated) answer = await ask(request);
     network.open -= 1;
@@ -62,7 +62,7 @@ const findScreens = ({ root, modals, overlays }: Tree): Node[] => {
  */
 export type LastingFault = 'analytics' | 'storage';
 
-/** Rejects every write. Returns what the app has tried to store. */
+/** Makes the storage reject every write. Returns the data that the app has tried to store. */
 function refuseWrites(storage: Storage) {
   const refused = new Map<string, string>();
   const { multiRemove } = storage;
@@ -79,11 +79,11 @@ function refuseWrites(storage: Storage) {
 
 type Start = { link?: string; trouble?: LastingFault };
 
-/** Starts the whole app with fresh modules, and with the data that its last run has left on the phone. */
+/** Starts the whole app with fresh modules, and with the data that the last app run has left on the phone. */
 export async function startApp(environment: object, stored: Stored, { link, trouble }: Start = {}) {
   jest.resetModules();
   const network = watchNetwork();
-  // The package's own mock has no default export.
+  // The mock of this package has no default export, so `require` returns the storage itself.
   const storage = require('@react-native-async-storage/async-storage') as Storage;
   await storage.multiSet(stored.map(([key, text]) => [key, text ?? '']));
   const refused = trouble === 'storage' ? refuseWrites(storage) : new Map<string, string>();
@@ -124,7 +124,7 @@ export async function startApp(environment: object, stored: Stored, { link, trou
     read,
     /** The name of the screen in front. */
     front: () => findScreens(navigation.tree()).find(({ id }) => id === navigation.tree().front)?.name,
-    /** True also if the screen has been closed again since the last call. */
+    /** True if the screen is open, or has been opened and closed since the last call. */
     hasOpened: (screen: string) =>
       appeared.delete(screen) || findScreens(navigation.tree()).some(({ name }) => name === screen),
     isMember: async () => (await credentialStore.getRefreshToken()) !== undefined,
@@ -138,7 +138,7 @@ export async function startApp(environment: object, stored: Stored, { link, trou
     repeatRequests: (repeats: boolean) => {
       network.repeats = repeats;
     },
-    /** For what the shopper did on an earlier day. */
+    /** Prepares a member who has filled the bag on an earlier day. Uses the app's functions instead of its screens. */
     async signInAndFillBag(visitor: { username: string; password: string }, variantCodes: string[]) {
       await vellsDataSource.auth.login(visitor);
       const { dispatch } = runtime;

@@ -5,15 +5,15 @@ import { type App, type LastingFault, pause, type Stored, speedUpClocks, startAp
 import { card, createChance, createWorld, nextStep, type Visitor, visitors, wantOnlyToOrder } from './steps';
 import { readScreen } from './view';
 
-// Random shoppers. They do anything at any time, and in the end nothing may prevent them from ordering. Each test run
-// has two in each edition. To run more of them, and to print what each has done:
+// Random shoppers. They press, type and follow links at any time, and in the end nothing may prevent them from ordering.
+// Each test run has two shoppers in each edition. To run more of them, and to print what each has done:
 //   TELL=1 SEEDS=1-10 STEPS=40 npx jest src/app/shopper
-// Run at most ten at a time, because the app of each stays in memory. Several such runs may work at the same time. With
-// TROUBLE=analytics the analytics service never answers, with TROUBLE=storage the phone cannot store anything.
+// Run at most ten shoppers at a time, because the app of each stays in memory. Several test runs can work in parallel.
+// With TROUBLE=analytics the analytics service never answers, with TROUBLE=storage the phone cannot store anything.
 
 jest.mock('@/platform/fonts', () => ({ loadFonts: async () => {} }));
-// The mock of the Jest preset expects callbacks, but the real module returns promises. Without this one, enlarging a
-// picture ended the test run.
+// The mock of the Jest preset expects callbacks, but the real module returns promises. With the preset's mock,
+// enlarging a photo ended the test run.
 jest.mock('react-native/Libraries/Image/NativeImageLoaderIOS', () => ({
   __esModule: true,
   default: { getSize: async () => [320, 240], prefetchImage: async () => true },
@@ -73,7 +73,7 @@ Orders.prototype.add = function (order) {
 };
 const placed = () => shop.orders.filter(({ isUnpaid }) => !isUnpaid);
 
-/** The test's own client, not the app's. */
+/** The test's own HTTP client, separate from the app's client. */
 const network = http.create();
 let backEnd: Awaited<ReturnType<typeof backEnds.startBackEnd>>;
 const consoleErrors: string[] = [];
@@ -93,7 +93,7 @@ afterAll(() => backEnd.close());
 
 type Told = { log: { path: string; query: string }[]; books: Record<'charged' | 'ordered', { guid: string }[]> };
 const control = async (call: object) => (await network.post<Told>(`${backEnd.origin}/_control`, call)).data;
-/** Resolves to an empty text if the request fails, because a fault planned for the app may hit it. */
+/** Resolves to an empty text if the request fails, because a fault planned for the app may hit this request instead. */
 const open = (url: string) =>
   network.get<unknown>(url).then(
     ({ data }) => String(data),
@@ -159,7 +159,7 @@ async function compareBags(app: App): Promise<string[]> {
     : [`sees ${shown} units in the bag, but the shop has ${own ? known : 'no such bag'}`];
 }
 
-/** What the app has asked Apple Pay and Google Pay to show. */
+/** The data that the app has passed to the payment sheets of Apple Pay and Google Pay. */
 const sheetsOf = (app: App) => app.stage.calls('payments', 'show').map(({ args }) => args);
 
 const follow = (app: App, path: string) =>
@@ -196,13 +196,13 @@ describe.each(Object.entries(visitors))('%s', (edition, visitor) => {
       const answered = ['@app_tracking_transparency', 'push_permission', 'location_permission'];
       const home: Stored = edition === 'vke_local' ? [['country', 'GB']] : [];
       const atFirst = [...home, ...answered.map((question): Stored[0] => [question, 'true'])];
-      // The trouble begins after the shopper has filled the bag.
+      // If this shopper has filled the bag on an earlier day, the lasting fault only begins with the next app start.
       let app = await startApp(environment, atFirst, hasFilledBag ? {} : { trouble });
       /** True while there is an order that the shopper has not seen yet. */
       let isUntold = false;
       let presses = 0;
       let known = 0;
-      /** Includes the sheets of earlier runs of the app, because their orders may arrive later. */
+      /** Includes the payment sheets of earlier app runs, because their orders may arrive later. */
       const sheets: unknown[] = [];
       const listen = () => {
         const orders = placed().length - known;
@@ -227,7 +227,7 @@ describe.each(Object.entries(visitors))('%s', (edition, visitor) => {
         sheets.push(...sheetsOf(app));
         app = await startApp(environment, left, { link: await away?.(), trouble });
         faults.push(...(await settle(app)));
-        // Before the next link, which may close the screen that the start has opened.
+        // Must come before the next link, which may close the screen that the app start has opened.
         listen();
       };
       const leaveAndReturn = async (away?: () => Promise<string | undefined>) => {
@@ -289,7 +289,8 @@ describe.each(Object.entries(visitors))('%s', (edition, visitor) => {
       if (faults.length === 0 && !hasOrderedAtLast())
         faults.push(`cannot order because of ${app.front()}: ${readScreen(app).text}`);
 
-      // Some planned faults may still be left. They end after a few visits, and then everything must be in order.
+      // Some planned faults may still be left. They are used up after a few visits, and then the app must show the
+      // right data.
       let doubts: string[] = [];
       for (let visit = 0; visit < 5 && faults.length === 0; visit++) {
         faults.push(...(await settle(app)));
@@ -310,7 +311,8 @@ describe.each(Object.entries(visitors))('%s', (edition, visitor) => {
       if (new Set(ordered).size < ordered.length) faults.push('has ordered a bag twice');
       const charged = (await control({})).books.charged.map(({ guid }) => guid);
       if (new Set(charged).size < charged.length) faults.push('has paid twice');
-      // No fault if the app still remembers the payment: it then asks the shopper before the next one.
+      // A payment without an order is no fault if the app still remembers the payment, because it then asks the shopper
+      // before the next one.
       const isOpen = (guid: string) => left.some(([key, text]) => key.startsWith('open_order') && text?.includes(guid));
       if (charged.some((guid) => !ordered.includes(guid) && !isOpen(guid))) faults.push('has paid for nothing');
       const all = [...story, ...faults.map((fault) => `FAULT: ${fault}`)].join('\n');

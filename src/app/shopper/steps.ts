@@ -51,7 +51,7 @@ const goals: Goal[] = [
   { wants: /LoginButton/i, link: 'login' },
 ];
 
-/** What the shopper types, by the name of the field. Sometimes it is something else. */
+/** The text that the shopper types, by the name of the field. A careless shopper types "x" instead. */
 const fieldTexts: [name: RegExp, text: (visitor: Visitor) => string][] = [
   [/password/i, ({ password }) => password],
   [/e-?mail|username/i, ({ username }) => username],
@@ -71,7 +71,7 @@ const fieldTexts: [name: RegExp, text: (visitor: Visitor) => string][] = [
   [/address|street/i, () => '12 Juniper Road'],
 ];
 
-/** How often a button is pressed: often if it leads to an order, and never if it leaves the shop. */
+/** The relative chance that a button is pressed: high if it leads to an order, and 0 if it leaves the shop. */
 const buttonWeights: [name: RegExp, weight: number][] = [
   [/development menu|delete|country|language/i, 0],
   [/UsePaymentOption/i, 40],
@@ -142,7 +142,7 @@ type Step = {
   /** The shopper agrees to pay what the screen shows. */
   agrees?: boolean;
   mayOrder?: boolean;
-  /** The shop adds something to the bag, but its answer is lost. */
+  /** The shop adds a product to the bag, but its answer is lost. */
   isAnswerLost?: boolean;
   run: (app: App) => Promise<unknown>;
   /** What the shopper does after the phone has closed the app. Resolves to the link that opens it again, if any. */
@@ -183,7 +183,7 @@ export const createWorld = (
 export const wantOnlyToOrder = (world: World) => Object.assign(world, { isDetermined: true, goal: order });
 
 const press = (app: App, { element }: Control) => app.fireEvent.press(element);
-/** The second press comes before the first one has changed the screen. */
+/** Presses a button twice, before the first press has changed the screen. */
 const pressTwice = (app: App, button: Control) =>
   app.act(async () => {
     await Promise.all([press(app, button), press(app, button)]);
@@ -356,12 +356,12 @@ export function nextStep(world: World, app: App): Step {
     return { story: `follows ${url}`, run: emit('links', 'url', { url }) };
   };
   if (world.isDetermined) {
-    // The bag and the checkout ask the shopper to do this.
+    // The bag and the checkout ask the shopper to remove products that are sold out.
     const remove = view.buttons.find(({ name }) => /RemoveProductButton/.test(name));
     if (remove && /please remove/i.test(view.text))
       return { story: `presses ${remove.name}, as something is sold out`, run: (app) => press(app, remove) };
     if (/cannot be reserved/i.test(view.text)) return follow('cart');
-    // One of the saved cards is always refused.
+    // One of the saved cards is always refused, so the shopper chooses another payment method.
     const other = view.buttons.find(({ name }) => /use another payment/i.test(name));
     if (other && /problem with the payment/i.test(view.text))
       return { story: `presses ${other.name}, as the card was refused`, run: (app) => press(app, other) };
@@ -384,7 +384,8 @@ export function nextStep(world: World, app: App): Step {
   }
   if (view.fields.length > 0 && luck < 0.5) return fillIn(world, view);
   const isLost = !view.buttons.some(({ name }) => world.goal.wants.test(name));
-  // If no button here fits the shopper's goal, the next goal is to find a product, and after that to order it.
+  // If no button on this screen fits the shopper's goal, the next goal is to find a product, and after that to order
+  // it.
   if (luck < 0.6 ? isLost : luck > 0.8 && world.goal === shop) {
     const next = isLost ? shop : order;
     world.goal = next;

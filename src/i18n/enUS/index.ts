@@ -10,7 +10,10 @@ import products from './products.json';
 import reviews from './reviews.json';
 import stores from './stores.json';
 
-/** The reference table. Other tables have the same sections and keys, and this one fills in what they lack. */
+/**
+ * The reference table of the app's texts. Other tables have the same sections and keys, and any text that they lack
+ * comes from here.
+ */
 export const enUS = {
   ...common,
   ...navigation,
