@@ -173,7 +173,7 @@ export function onePaymentAtATime<Values extends unknown[]>(pay: (...values: Val
     if (isAtBank() && performance.now() - openedAt > 2000) {
       stopWaitingForBank();
       const left = last;
-      start = singleFlight((...next: Values) => left.then(() => pay(...next)));
+      start = singleFlight((...next: Values) => left.catch(ignore).then(() => pay(...next)));
     }
     last = start(...values);
     return last;

@@ -68,7 +68,7 @@ export function CartPage(props: CartPageProps) {
     if (page.isInView() && payment.running === undefined) void page.load();
   });
 
-  const isCovered = payment.running === 'checkout';
+  const isCovered = payment.running === 'checkout' && !payment.isAway;
   // An order empties the bag while the checkout is still open above it.
   if (page.isNew && !isCovered) {
     if (page.failure) return <FailureNotice error={page.failure} onRetry={page.load} />;

@@ -331,6 +331,19 @@ test('a bank page that closes late does not end the wait for the next one', asyn
   expect(isAtBank()).toBe(true);
 });
 
+test('a press after a visit to the bank starts a payment, however the last one has ended', async () => {
+  const { onePaymentAtATime, waitForBank } = require('@/data/openPayment') as typeof import('@/data/openPayment');
+  const visit = jest.fn(async () => {}).mockImplementationOnce(() => waitForBank(new Promise(() => {})));
+  const press = onePaymentAtATime(visit);
+  const first = press();
+  const clock = jest.spyOn(performance, 'now').mockReturnValue(performance.now() + 3000);
+  const second = press();
+  clock.mockRestore();
+  await expect(first).rejects.toMatchObject({ code: 'cancel' });
+  await second;
+  expect(visit).toHaveBeenCalledTimes(2);
+});
+
 test('an open payment cannot charge the old total after the bag has changed', async () => {
   const way = paymentCases.Klarna as PaymentCase;
   const app = await startApp(way);

@@ -87,8 +87,10 @@ const askToPayAgain = singleFlight(
 export async function showUnseenOrder(dispatch: Dispatch, isEmptyBagInView = () => false): Promise<void> {
   // While the app starts, its first tab would replace the confirmation. The start looks for the order itself
   // afterwards.
-  if (!getState().appGlobal.isAppReady || (await showLastOrder(dispatch).catch(showRefusal)) || !isEmptyBagInView())
-    return;
+  if (!getState().appGlobal.isAppReady) return;
+  // A shopper who sees the bag has left the bank's page, and an empty bag has no payment button that could notice it.
+  if (isEmptyBagInView()) stopWaitingForBank();
+  if ((await showLastOrder(dispatch).catch(showRefusal)) || !isEmptyBagInView()) return;
   const open = await findOpenPayment();
   if (open?.bankPage && open.guid !== getState().cart.data.guid) await askToPayAgain(dispatch, open);
 }

@@ -1,16 +1,25 @@
-import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { renderScreen } from '@/app/testing';
 import { VellsClient } from '@/core/client';
+import { runtime } from '@/core/runtime';
 import { openPaymentRecord } from '@/data/paymentRecord';
 import { enterEnvironment } from '@/env/testing';
 import { stage } from '@/platform/stage';
+import { chainActionCreators, type Dispatch } from '@/store';
 import { registerPopups } from '@/ui/popups';
 import { kitPopups } from '@/ui/popups/loaders';
 
-test('after GO BACK TO IT, the payment buttons work again even if the bank never reports that the shopper has left', async () => {
+const shirt = { entryNumber: 0, quantity: 1, product: { code: '1', name: 'Shirt' } };
+const fetchCart = jest.fn();
+
+// Another person must not wait for the question or the payment of the last test.
+afterEach(() => VellsClient.getInstance().removeHybrisAuthInfo());
+
+/** Opens the bag after a payment with unknown outcome, and returns to the bank's page, which never answers. */
+async function returnToSilentBank(cart: object) {
   enterEnvironment('vke_local');
   registerPopups(kitPopups);
-  await VellsClient.getInstance().setHybrisAuthInfo({ accessToken: 'T', guestMode: false });
+  await VellsClient.getInstance().setHybrisAuthInfo({ accessToken: 'T', uid: 'sam@example.com', guestMode: false });
   const record = await openPaymentRecord(VellsClient.getInstance());
   await record.write({
     guid: 'G1',
@@ -18,23 +27,44 @@ test('after GO BACK TO IT, the payment buttons work again even if the bank never
     begun: Date.now(),
     bankPage: { type: 'redirect', url: 'https://bank' },
   });
+  stage.reset();
   stage.on('cards', 'handleAction', () => new Promise(() => {}));
-  const entries = [{ entryNumber: 0, quantity: 1, product: { code: '1', name: 'Shirt' } }];
-  const replies = {
-    cart: { fetchCart: { guid: 'G1', entries } },
-    promoCarousel: { promoCarousel: { promotions: [] } },
+  fetchCart.mockResolvedValue(cart);
+  const replies = { cart: { fetchCart }, promoCarousel: { promoCarousel: { promotions: [] } } };
+  await renderScreen('CartScreen', {}, { replies: replies as never, state: { appGlobal: { isAppReady: true } } });
+  const press = async () => {
+    const button = await screen.findByTestId('Cart.OrderCheckOut.ID');
+    await waitFor(() => expect(button).toBeEnabled());
+    await fireEvent.press(button);
   };
-  await renderScreen('CartScreen', {}, { replies: replies as never });
-  const button = await screen.findByTestId('Cart.OrderCheckOut.ID');
-  await waitFor(() => expect(button).toBeEnabled());
-  await fireEvent.press(button);
+  if ('entries' in cart && (cart.entries as object[]).length) await press();
   await fireEvent.press(await screen.findByText('GO BACK TO IT'));
   await waitFor(() => expect(stage.calls('cards', 'handleAction')).toHaveLength(1));
-  await waitFor(() => expect(button).toBeEnabled());
-  expect(button).not.toBeBusy();
+  return press;
+}
+
+test('after GO BACK TO IT, the page still shows changes of the bag', async () => {
+  await returnToSilentBank({ guid: 'G1', entries: [shirt] });
+  fetchCart.mockResolvedValue({ guid: 'G1', entries: [{ ...shirt, product: { code: '2', name: 'Jeans' } }] });
+  await act(() => chainActionCreators().cart.fetchCart(runtime.dispatch as Dispatch));
+  expect(await screen.findByText('Jeans')).toBeOnTheScreen();
+});
+
+test('after a return from the bank to an empty bag, the app looks for the order again', async () => {
+  await returnToSilentBank({ guid: 'G2', entries: [] });
+  const settle = jest.spyOn(chainActionCreators().cart, 'settlePayment');
+  await act(async () => {
+    for (const status of ['background', 'active']) stage.emit('device', 'appState', status);
+  });
+  await waitFor(() => expect(settle).toHaveBeenCalled());
+  expect(await screen.findByText('PAY AGAIN')).toBeOnTheScreen();
+});
+
+test('after GO BACK TO IT, the payment buttons work again even if the bank never reports that the shopper has left', async () => {
+  const press = await returnToSilentBank({ guid: 'G1', entries: [shirt] });
   // Late enough not to count as a double press.
   const clock = jest.spyOn(performance, 'now').mockReturnValue(performance.now() + 3000);
-  await fireEvent.press(button);
+  await press();
   clock.mockRestore();
   expect(await screen.findByText('PAY AGAIN')).toBeOnTheScreen();
 });

@@ -1,10 +1,10 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useEffectEvent, useState, useSyncExternalStore } from 'react';
 import { VellsClient } from '@/core/client';
 import { createAndLogVellsError, type VellsException } from '@/core/errors';
 import { ignore } from '@/core/ignore';
 import { navShowModal } from '@/core/navigation';
 import { ScreenName, showJoinNowPopoverModal, showLoginPopoverModal } from '@/data/loginModal';
-import { onePaymentAtATime } from '@/data/openPayment';
+import { isAtBank, onePaymentAtATime, subscribeToBankVisits } from '@/data/openPayment';
 import { getState, requestResult, useAppDispatch, useAppSelector } from '@/store';
 import { clearAbandonment } from '@/store/abandonment';
 import type { Confirmation } from '@/store/confirmation';
@@ -42,6 +42,8 @@ export function usePayment({ componentId, navTransitionType, fromGiftCard }: Car
   const [running, setRunning] = useState<PaymentButton>();
   const [isSigningIn, setIsSigningIn] = useState(false);
   const [once] = useState(() => onePaymentAtATime((run: () => Promise<void>) => run()));
+  // Banks' pages and apps do not report that the shopper has left them, so the bag works while one is open.
+  const isAway = useSyncExternalStore(subscribeToBankVisits, isAtBank);
   const isGuest = useAppSelector(() => VellsClient.getInstance().isGuestUser());
 
   const { cart, entries } = page.bag;
@@ -120,6 +122,7 @@ export function usePayment({ componentId, navTransitionType, fromGiftCard }: Car
   const mustSignIn = isGuest && bagEdition().needsSignIn;
   return {
     running,
+    isAway,
     // After a registration, a link may close the questions that follow. The sign-in then never reports its end, so it
     // counts as over when the shopper is no longer a guest.
     isSigningIn: isSigningIn && isGuest,

@@ -1,6 +1,4 @@
-import { useSyncExternalStore } from 'react';
 import { cartWithEGCWithOtherItem } from '@/commerce/entries';
-import { isAtBank, subscribeToBankVisits } from '@/data/openPayment';
 import { SvgRes } from '@/design/resources';
 import { palette, typography } from '@/design/theme';
 import { type TextKey, type Texts, trKeys, useTr } from '@/i18n';
@@ -54,8 +52,7 @@ const createButtonProps = (tr: Texts, title = '') =>
 export function PaymentButtons({ bag, payment, isLoading, isBlocked }: Props) {
   const tr = useTr();
   const { entries } = bag;
-  // Banks' pages and apps do not report that the shopper has left them, so the buttons work while one is open.
-  const isAway = useSyncExternalStore(subscribeToBankVisits, isAtBank);
+  const { isAway } = payment;
   const running = isAway ? undefined : payment.running;
   const isBusy = useAppSelector(({ cart }) => isLoading || (cart.hasPendingRequest && !isAway));
   const hasTooMuch = cartWithEGCWithOtherItem(entries);
