@@ -63,7 +63,7 @@ test('registering signs the new member in and switches the app to the chosen cou
   await expect(auth.register(other)).rejects.toMatchObject({ errorType: 'DuplicateUsername' });
 });
 
-test('after a lost answer, a new password is never tested with a sign-in: the next attempt sends the request again', async () => {
+test('after a lost answer, the app does not test the new password with a sign-in: the next attempt sends the request again', async () => {
   await signIn();
   await resetPassword.resetUserPassword({ email: member.username });
   const token = new URL((await letters())[0]?.link ?? '').searchParams.get('token') ?? '';

@@ -12,7 +12,6 @@ import { vkeDataSourceFactory } from './vke';
 const client = VellsClient.getInstance();
 const page = '<!doctype html><p>Welcome to our hotel';
 
-/** Stands in for any argument: it has every field that an operation may read. */
 const place = { isoCode: 'US', isocode: 'US' };
 const lists = {
   cartProducts: [],
@@ -24,6 +23,7 @@ const lists = {
   flexCCInfo: { tokenInfo: {} },
 };
 const known = { ...lists, country: place, language: place, amount: 1, orderAmount: 1, map: () => [] };
+/** Stands in for any argument of an operation: it has every field that an operation may read. */
 const argument = new Proxy(known, {
   get: (_, name) => (name === Symbol.toPrimitive ? () => '1' : name in known ? Reflect.get(known, name) : '1'),
 });
@@ -51,7 +51,7 @@ const editions: [string, () => object][] = [
 ];
 
 test.each(editions.flatMap(([edition, make]) => [page, null, {}, []].map((body) => [edition, body, make] as const)))(
-  '%s: no operation breaks on the answer %j',
+  '%s: no operation crashes if the answer is %j',
   async (edition, data, make) => {
     enterEnvironment(edition);
     jest

@@ -1,7 +1,7 @@
 import type { VellsClient } from '@/core/client';
 import { accountUrl, operation, path, userHeaders } from './operation';
 
-/** A request for an e-mail when a size is back in stock. */
+/** A shopper wants an e-mail when this size is back in stock. */
 export type BackInStockRequest = { productId: string; email: string };
 
 const lang = (client: VellsClient) => ({ lang: client.getLanguageCode() });
@@ -25,7 +25,7 @@ export const saveProductInStockNotificationApiFactory = operation<[notice: BackI
   allowedStatuses: [200],
 });
 
-/** The service finds these requests by e-mail address, also for members. */
+/** The service finds back-in-stock requests by e-mail address. So the URL contains "anonymous", also for members. */
 export const fetchAllProductInStockApiFactory = operation<[member: { email: string }], string[]>({
   method: 'get',
   expects: 'list',

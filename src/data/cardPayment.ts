@@ -21,7 +21,7 @@ const fetchKey = operation<[], CardKey>({
 
 export type NewCard = { cardNumber: string; cardType: string; expiryMonth: string; expiryYear: string };
 
-/** The card service is a third party, so the request carries no token. */
+/** The card service belongs to another company, so the request must not contain the shopper's access token. */
 const makeToken = operation<[key: CardKey, card: NewCard], CardToken>({
   method: 'post',
   url: ({ apiConfig }) => apiConfig.cybersourceFlexUrl,
@@ -93,7 +93,7 @@ export const placeFlexOrderApiFactory = withOrderLookup(
   identity,
 );
 
-/** Pays with the card that is saved in the cart. The back end expects its security code in the query. */
+/** Pays with the saved card that the cart contains. The back end expects the card's security code in the query. */
 export const placeExpressOrderApiFactory = withOrderLookup(
   operation<[card: { cvNumber: string }], Order>({
     method: 'post',

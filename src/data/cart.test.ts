@@ -22,13 +22,13 @@ beforeEach(async () => {
   await auth.guestLogin();
 });
 
-test('concurrent first requests of a guest open a single cart', async () => {
+test('concurrent first requests of a guest create a single cart', async () => {
   await Promise.all([cart.fetchCart(), add(), add(), cart.fetchCart({ miniCart: true }), getCartGuid(client)]);
   expect(await made()).toHaveLength(1);
   expect(await cart.fetchCart()).toMatchObject({ entries: [{ quantity: 2, product: { code: jeans } }] });
 });
 
-test('a fetch that found no cart uses the one that a concurrent fetch has opened', async () => {
+test('a fetch that finds no cart id uses the cart that a concurrent fetch has created', async () => {
   const { promise: nothingYet, resolve: answer } = Promise.withResolvers<null>();
   jest.spyOn(kv, 'get').mockReturnValueOnce(nothingYet).mockReturnValueOnce(nothingYet);
   const late = cart.fetchCart();
@@ -38,7 +38,7 @@ test('a fetch that found no cart uses the one that a concurrent fetch has opened
   expect(await made()).toHaveLength(1);
 });
 
-test('a guest can fill a cart on a phone that can store nothing', async () => {
+test('a guest can fill a cart even if the phone cannot store anything', async () => {
   const refusals = [jest.spyOn(kv, 'set'), jest.spyOn(kv, 'remove')];
   for (const refusal of refusals) refusal.mockRejectedValue(new Error('full'));
   await add();
@@ -49,13 +49,13 @@ test('a guest can fill a cart on a phone that can store nothing', async () => {
   await forgetOrderedCart(client, await getCartGuid(client));
 });
 
-test('concurrent first requests of a member open a single cart', async () => {
+test('concurrent first requests of a member create a single cart', async () => {
   await auth.login(member);
   await Promise.all([add(), cart.fetchCart(), cart.fetchCart()]);
   expect(await made()).toHaveLength(1);
 });
 
-test('a member who signs in while the previous member’s first cart is being opened gets their own cart', async () => {
+test('a member who signs in while the previous member’s first cart is being created gets their own cart', async () => {
   await auth.login(member);
   await next({ route: 'POST */carts', delay: 500 });
   const late = cart.fetchCart().catch(() => undefined);
@@ -105,7 +105,7 @@ describe('after a sign-in', () => {
   });
 
   test.each([{ drop: true }, { loseAnswer: true }, { status: 503 }])(
-    'the first fetch returns the merged cart in spite of %j',
+    'the first fetch returns the merged cart, although the merge fails at first with %j',
     async (failure) => {
       await next({ route: 'POST */users/current/carts', ...failure });
       expect(await cart.fetchCart()).toMatchObject({ entries: [{ quantity: 1 }] });

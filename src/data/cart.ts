@@ -14,8 +14,8 @@ const guestCart = createGuestIdStorage('guest_cart_guid');
 
 const getCartsUrl = (client: VellsClient) => `${accountUrl(client)}/carts`;
 
-// These requests do not renew an expired token themselves. `fetchCart` does, and then starts again, because the new
-// token may belong to another person.
+// The cart requests below do not renew an expired token. `fetchCart` renews it and then starts from the beginning,
+// because another member may have signed in.
 
 const readCart = operation<[query: CartQuery], Cart>({
   method: 'get',
@@ -73,7 +73,7 @@ async function readOrReplaceCart(replace: () => Promise<Cart>, client: VellsClie
   }
 }
 
-/** Concurrent calls for the same person share one run. A guest who signs in starts a new one. */
+/** Concurrent calls for the same person share one run. After a guest has signed in, the next call starts a new run. */
 export function singleFlightPerPerson<Arguments extends unknown[], Result>(
   run: (client: VellsClient, ...values: Arguments) => Promise<Result>,
 ) {
@@ -96,12 +96,12 @@ async function fetchGuestCart(client: VellsClient, guid: string, options: CartOp
     return newer && newer !== guid ? fetchGuestCart(client, newer, options) : openCart(client);
   }
   const cart = await readOrReplaceCart(replace, client, { ...options, guid });
-  // India's back end looks the cart up by token, so a guest with a new token has another cart.
+  // India's back end finds the cart by token, so a guest with a new token gets another cart. Its id must be stored.
   if (cart.guid !== guid) await guestCart.set(client.getAppCountry(), cart.guid);
   return cart;
 }
 
-/** Concurrent fetches that find no cart share the new one, including those that looked before it existed. */
+/** Looks for the cart's id once more, because a concurrent fetch may have created the cart by now. */
 async function fetchFirstCart(client: VellsClient, options: CartOptions): Promise<Cart> {
   const guid = await guestCart.get();
   return guid ? fetchGuestCart(client, guid, options) : openCart(client);
@@ -111,12 +111,12 @@ const fetchMemberCart = (client: VellsClient, options: CartOptions) =>
   readOrReplaceCart(() => openCart(client), client, { ...options, guid: 'current' });
 
 /**
- * Merges the guest cart into the member's after a sign-in. If that fails, the guest cart stays, and the next fetch
+ * Merges the guest cart into the member's cart after a sign-in. If that fails, the guest cart stays, and the next fetch
  * tries again.
  */
 const mergeGuestCart = singleFlightPerPerson(async (client, oldCartId: string, options: CartOptions) => {
   const own = await fetchMemberCart(client, options);
-  // The guest may have paid for this cart already: its products must not come back in the member's cart.
+  // The guest may already have paid for this cart, so its products must not be added to the member's cart.
   const paid = await (await openPaymentRecord(client)).read();
   if (paid?.guid === oldCartId && paid.answer) return own;
   const merge = () => runtime.mergeCart({ oldCartId, toMergeCartGuid: own.guid });
@@ -124,8 +124,8 @@ const mergeGuestCart = singleFlightPerPerson(async (client, oldCartId: string, o
     // Retried at once: a shopper who has just signed in to order must not find an empty bag.
     const merged = await merge().catch((error) => (isAnswerLost(error) ? merge() : Promise.reject(error)));
     await guestCart.clear(client.getAppCountry());
-    // No reply means that the carts were merged before, perhaps by the first try above. `own` was read earlier and
-    // lacks the result.
+    // `undefined` means that the carts were merged before, perhaps by the first attempt above. `own` was read before
+    // the merge, so the member's cart is read again.
     return merged ?? (await fetchMemberCart(client, options));
   } catch (error) {
     const failure = createAndLogVellsError({ devNote: 'Merge cart', error });
@@ -178,7 +178,9 @@ export async function fetchCartOrThrow(client: VellsClient): Promise<Cart> {
   return cart;
 }
 
-/** Finds out after a lost answer whether a change was made, by reading the bag again. */
+/**
+ * Returns a function that finds out, after a lost answer, whether a change was made. That function reads the bag again.
+ */
 export const checkBag =
   <Arguments extends unknown[]>(isDone: (bag: Cart, ...values: Arguments) => unknown) =>
   async (client: VellsClient, ...values: Arguments) =>
@@ -193,7 +195,7 @@ const fetchFirstCartGuid = singleFlightPerPerson(async (client) => {
 export async function getCartGuid(client: VellsClient): Promise<string> {
   const guests = await guestCart.get();
   const members = runtime.getState().cart.data.guid;
-  // Right after a sign-in the store may still hold the guest's cart.
+  // Right after a sign-in, the app state may still contain the guest's cart.
   const guid = client.isGuestUser() ? guests : members !== guests && members;
   return guid || fetchFirstCartGuid(client);
 }
@@ -205,10 +207,10 @@ export const cartPath = async (client: VellsClient, user: string = client.getUse
 export const cartUrl = async (client: VellsClient, rest: string, user?: string) =>
   client.getHybrisUrl() + (await cartPath(client, user)) + rest;
 
-/** The app fetches the cart after most changes, so the back end need not recalculate it for each one. */
+/** The app fetches the cart after most changes, so the back end need not recalculate the cart for each change. */
 export const skipCartRefresh = () => ({ refreshCart: false });
 
-/** For guests who switch country: they have one cart per country. */
+/** Guests have one cart per country. Call this when a guest switches to another country. */
 export async function switchGuestCartGuid(from: string, to: string, removeCopy = false) {
   await guestCart.switchCountry(from, to);
   if (removeCopy) await guestCart.forgetCopy(to);

@@ -8,7 +8,10 @@ import { cartUrl, checkBag, fetchCartOrThrow, skipCartRefresh } from './cart';
 import { form, formHeaders } from './form';
 import { command, operation, path, userHeaders } from './operation';
 
-/** The back end refuses too many gift cards with status 200. */
+/**
+ * If an order would contain too many gift cards, the back end refuses them with status 200. So the body must be
+ * checked.
+ */
 export const getGiftCardErrors = (reply?: { statusCode?: string }) =>
   reply?.statusCode === 'giftCardMaxOrderQuantityExceeded' ? [reply.statusCode] : [];
 
@@ -57,7 +60,10 @@ async function fetchQuantity(client: VellsClient, { cartIndex }: EntryIndex): Pr
 
 type Quantity = EntryIndex & { newQty: number };
 
-/** These functions find out after a lost answer whether the change was made. Every edition uses them. */
+/**
+ * `isQuantityChanged` and `isEntryRemoved` find out, after a lost answer, whether the change was made. All editions use
+ * them.
+ */
 export const isQuantityChanged = async (client: VellsClient, change: Quantity) =>
   (await fetchQuantity(client, change)) === change.newQty && {};
 export const isEntryRemoved = async (client: VellsClient, entry: EntryIndex) =>
@@ -87,7 +93,8 @@ export const changeCartItemsApiFactory = command<[entry: EntryReplacement]>({
   headers: formHeaders,
   body: (_client, { storeId, productCode, newQty }) =>
     form({ ...(storeId && { pickupStore: storeId }), code: productCode, quantity: String(newQty) }),
-  // The old entry is gone afterwards. It may have been merged into another entry for the same product.
+  // The switch replaces the entry, or merges it into another entry for the same product. In both cases the old entry is
+  // gone.
   recoverLostAnswer: isEntryRemoved,
 });
 

@@ -58,7 +58,7 @@ test.each<[string, () => Promise<unknown>, object]>([
   expect(await read()).toMatchObject(expected);
 });
 
-test('the cart takes a saved address and a saved card', async () => {
+test('a saved address and a saved card can be set in the cart', async () => {
   const { addresses } = await user.fetchSavedAddresses();
   const { payments } = await user.fetchPaymentInfos();
   await cart.setShippingAddress({ addressId: addresses[0]?.id ?? '' });

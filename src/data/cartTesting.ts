@@ -2,7 +2,7 @@ import { fillRuntime, runtime } from '@/core/runtime';
 import type { Cart } from '@/records/cart';
 import { vellsDataSource } from '.';
 
-/** Keeps the cart as the store does, for test files that run the back end. */
+/** Keeps the cart in memory, as the app state does, for test files that run the back end. */
 export function withCart() {
   let data: Partial<Cart> = {};
 
@@ -18,7 +18,7 @@ export function withCart() {
   });
 
   return {
-    /** Empties the cart, as the store does after an order or a log-out. */
+    /** Empties the cart, as the app does after an order or a log-out. */
     forget: () => {
       data = {};
     },

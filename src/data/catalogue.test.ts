@@ -9,7 +9,7 @@ const { cms, product, storeInfo } = vellsDataSource;
 
 beforeEach(reset);
 
-test('a search keeps special characters, and a blank one sends no request', async () => {
+test('a search text keeps its special characters, and a blank text sends no request', async () => {
   expect((await product.fetchProductList({ keyword: 'jeans', currentPage: 1 })).products).toHaveLength(8);
   const { currentQuery } = await product.fetchProductList({ keyword: 'jeans & tees?' });
   expect(currentQuery?.query.value).toContain('jeans & tees?');
@@ -17,14 +17,14 @@ test('a search keeps special characters, and a blank one sends no request', asyn
   expect(await log('/search')).toHaveLength(2);
 });
 
-test('made-to-order products stay out of lists', async () => {
+test('made-to-order products are removed from product lists', async () => {
   const list = { products: [{ code: '1', customizable: true }, { code: '2' }], pagination: { totalResults: 2 } };
   await next({ route: 'GET */categories/*', body: list });
   const { products, pagination } = await product.fetchProductList({ categoryId: 'men' });
   expect([products.map(({ code }) => code), pagination?.totalResults]).toEqual([['2'], 2]);
 });
 
-test('a cancelled search ends at once with "RequestCancelled"', async () => {
+test('a cancelled search rejects at once with "RequestCancelled"', async () => {
   const { token, cancel } = http.cancelSource();
   await next({ route: 'POST */search', delay: 500 });
   const search = product.fetchProductList({ keyword: 'jeans', requestCancelToken: token });
@@ -71,7 +71,7 @@ test('null values from the back end count as missing, at any depth', async () =>
   expect([classifications, gallery, variantOptions]).toEqual([[], { videos: [] }, [{ code: '1' }]]);
 });
 
-test('a size that a store never stocked is left out of its stock', async () => {
+test('the stock of a store omits sizes that this store has never sold', async () => {
   const known = { storeId: '1', stockData: { productCode: '2', stockData: { itemId: '2', quantity: 3 } } };
   const unknown = [null, { productCode: '1', stockData: null }].map((stockData) => ({ storeId: '1', stockData }));
   await next({ route: 'GET */storeInventory*', body: { storeStockData: [...unknown, known] } });

@@ -176,7 +176,7 @@ test('a guest gets a new cart after an order', async () => {
   expect(await cart.fetchCart()).toMatchObject({ entries: [{ quantity: 1 }], guid: expect.not.stringMatching(guid) });
 });
 
-test('a card number leaves the phone only encrypted', async () => {
+test('the app sends card numbers only in encrypted form', async () => {
   const request = jest.spyOn(client.network, 'request');
   await payWithNewCard();
   const requests = request.mock.calls.map(([settings]) => settings);
@@ -185,7 +185,7 @@ test('a card number leaves the phone only encrypted', async () => {
   expect(toCardService?.headers).toEqual({});
 });
 
-test('a refused payment leaves no open payment behind', async () => {
+test('a refused payment is not kept as an open payment', async () => {
   await expect(cart.placeExpressOrder({ cvNumber: '1' })).rejects.toMatchObject({ errorType: 'PaymentFailed' });
   expect(await (await openPaymentRecord(client)).read()).toBeUndefined();
 });

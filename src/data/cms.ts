@@ -21,12 +21,15 @@ type ContentRow = {
   include?: string[];
   limit?: number;
   extras?: Record<string, unknown>;
-  /** India has a content source of its own. Shared types come from the source of the other editions. */
+  /** True if India's edition reads this content type from the source of the other editions, not from its own. */
   isShared?: boolean;
   sendsCountry?: boolean;
 };
 
-/** The newest entries of a type that are visible in the app's country and match the optional condition. */
+/**
+ * Creates an operation that fetches the newest entries of a content type. The entries are visible in the app's country
+ * and match the optional condition.
+ */
 const createContentOperation = <Found extends Entry>({
   type,
   include,
@@ -100,7 +103,7 @@ const fetchLandingPages = createContentOperation<LandingPage>({
   isShared: true,
 });
 
-/** The id comes from links, so the page may not exist: the list is then empty. */
+/** The id comes from a link, so the page might not exist. The operation then returns an empty list. */
 export const fetchLandingPageApiFactory = (client: VellsClient) => {
   const fetchPages = fetchLandingPages(client);
   return (landing_page_id: string) => fetchPages({ landing_page_id });

@@ -12,7 +12,7 @@ const card = (id: string, created: number, extras: ContentCard['extras'], change
   ...changes,
 });
 
-test('a content card goes to its location, or to the inbox without one', () => {
+test('a content card appears at its location, and without a location in the inbox', () => {
   const { inbox, discover } = splitContentCards([
     card('late', 2, {}),
     card('early', 1, { location: 'inbox', imageURL: 'a.jpg' }, { type: 'Banner' }),

@@ -12,7 +12,7 @@ export type SplitCards = { discover: ContentCard['extras'][]; inbox: InboxMessag
 
 function toMessage(card: ContentCard): InboxMessage {
   const { id, type, title = '', cardDescription = '', extras, viewed, dismissed, created } = card;
-  // A banner shows only its picture.
+  // A banner shows only its image, so the texts are left out.
   const texts = type === 'Banner' ? { title: '', subtitle: '' } : { title, subtitle: cardDescription };
   return { id, ...texts, imageURL: extras.imageURL, extras: { ...extras }, viewed, dismissed, created };
 }
@@ -28,7 +28,7 @@ export function splitContentCards(cards: ContentCard[]): SplitCards {
 
 export const fetchContentCards = async () => splitContentCards(await marketing.cards());
 
-/** The newest first. @public */
+/** Returns the inbox messages, the newest first. @public */
 export async function fetchInboxMessages() {
   const letters = (await marketing.cards()).filter(
     ({ dismissed, extras }) => !dismissed && (extras.location || 'inbox') === 'inbox',

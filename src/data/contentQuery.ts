@@ -1,7 +1,7 @@
 import { isRecord } from '@/core/isRecord';
 import type { FacetRecord, NavigationLink } from '@/records/content';
 
-/** The sales regions to which editors can restrict an entry. */
+/** The sales regions to which editors can restrict a content entry. */
 const regions = {
   'United States': 'US',
   'Western Europe': 'AT BE CH DE DK ES FI FR GB IE IT NL NO PL PT RU SE TR',
@@ -22,7 +22,10 @@ function isCondition(text: string) {
   }
 }
 
-/** The query for entries that are visible in the country and match the extra condition (JSON), if there is one. */
+/**
+ * Returns the query for content entries that are visible in the country. If `extraQuery` is a JSON object, the entries
+ * must match it, too.
+ */
 export function createContentstackQuery(country = '', extraQuery = '', encode = false) {
   if (!country) return '';
   const restriction = (name: string, wanted: unknown) => ({ [`country_restrictions.${name}`]: wanted });
@@ -43,7 +46,7 @@ export function createContentstackQuery(country = '', extraQuery = '', encode = 
 
 export const getQueryFromCountry = (country?: string) => createContentstackQuery(country);
 
-/** "color:Blue:size:32", the format of facets in searches. */
+/** Returns facets in the format that searches expect: "color:Blue:size:32". */
 export const getFacets = (facets?: FacetRecord[] | null | '') =>
   (facets || []).map(({ facet_type, facet_value }) => `${facet_type}:${facet_value}`).join(':') || undefined;
 

@@ -23,7 +23,7 @@ export const fetchDeliveryModesApiFactory = operation<[], DeliveryModeList>({
   hasKeys: ['deliveryModes'],
 });
 
-/** These functions find out after a lost answer whether the change was made. Every edition uses them. */
+/** The next three functions find out, after a lost answer, whether the change was made. All editions use them. */
 export const isDeliveryModeSet = checkBag(
   ({ deliveryMode }, { modeId }: { modeId: string }) => deliveryMode?.code === modeId,
 );

@@ -23,7 +23,7 @@ beforeEach(async () => {
   await auth.guestLogin();
 });
 
-test('concurrent first favourites of a guest go into one list', async () => {
+test('if a guest adds the first favourites at the same time, they go into one list', async () => {
   expect(await liked()).toEqual([]);
   expect(await log('/favorites')).toEqual([]);
   await Promise.all([like(jeans), like(other)]);
@@ -38,7 +38,7 @@ test('a list that the shop no longer knows is replaced by a new one', async () =
   expect(await liked()).toEqual([jeans, other]);
 });
 
-test('a product that a guest moves from the bag reaches the stored list even if the answer is lost', async () => {
+test('a product that a guest moves from the bag to the favourites is not lost if the answer is lost', async () => {
   await cart.addCartItem({ variantCode: jeans, quantity: 1 });
   const bag = await cart.fetchCart();
   if (bag) runtime.keepCart(bag);
@@ -85,7 +85,7 @@ test('a guest has one list per country', async () => {
   expect(await liked()).toEqual([jeans]);
 });
 
-test('a member whose token could not be renewed at start-up still gets the member’s list', async () => {
+test('a member whose token could not be renewed at start-up still gets their own list', async () => {
   await auth.login(member);
   const forgetToken = () => VellsClient.getInstance().removeHybrisAuthInfo();
   forgetToken();

@@ -14,10 +14,10 @@ export const getFavoritesListUid = async (country?: string) => {
   const { id, copy } = await guestList.activateCopy(country);
   return copy ?? id;
 };
-/** For guests who switch country: they have one list per country. */
+/** Guests have one list of favourites per country. Call this when a guest switches to another country. */
 export const switchFavoritesListUid = guestList.switchCountry;
 
-/** A guest's list is found by its id, a member's by the token. */
+/** The back end finds a guest's list by its id, and a member's list by the access token. */
 const listQuery = async (client: VellsClient) => ({
   refreshCart: false,
   favoriteId: client.isGuestUser() ? await guestList.get() : false,
@@ -39,8 +39,8 @@ const change = { method: 'post' as const, query: listQuery, headers: userHeaders
 let lastAddition: Promise<unknown> = Promise.resolve();
 
 /**
- * A guest's first favourite creates the list, and so does the next one after the shop has deleted it. So a guest's
- * additions run one at a time: in parallel, each would create its own list.
+ * Adds a guest's favourites one at a time. If the guest has no list, or the shop has deleted it, the back end creates
+ * one for the added product. In parallel, each product would get its own list.
  */
 const queueGuestAdditions =
   <Arguments extends unknown[]>(make: (client: VellsClient) => (...values: Arguments) => Promise<ListReply>) =>

@@ -19,7 +19,7 @@ const payment = {
 const paymentUrl = async (client: VellsClient, step: string) =>
   `${client.getPaymentBaseUrl()}${await cartPath(client)}/checkout/payment/giftcard${step}`;
 
-/** Both are secret. */
+/** Both fields are secret. */
 export type GiftCardCredentials = { giftCardNumber: string; pin: string };
 
 export const applyGiftCardApiFactory = command<[card: GiftCardCredentials]>({
@@ -88,7 +88,7 @@ export const eGiftCardDetailsPc9Factory = operation<[design: Design], Product>({
   hasKeys: ['code'],
 });
 
-/** Gift card designs have texts only in English. */
+/** Gift card designs have only English texts, so the URL always asks for English. */
 export const eGiftCardSwatchesFactory = operation<[design: Design], SwatchData>({
   ...product,
   url: (client, { pc_9 }) => `${client.getHybrisUrl()}${path`/products/${pc_9}`}/swatchdata?fields=FULL&lang=en_US`,
@@ -112,7 +112,7 @@ export const addGiftWrapAndMessageApiFactory = operation<[options: GiftOptions],
   allowedStatuses: [200],
 });
 
-/** Removes the gift message. `hasGiftWrap` says whether the wrap stays. */
+/** Removes the gift message. `hasGiftWrap` says whether the gift wrap stays. */
 export const updateRemoveGiftWrapAndMessageApiFactory = operation<[options: { hasGiftWrap: boolean }], unknown>({
   method: 'put',
   expects: 'anything',

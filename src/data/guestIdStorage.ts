@@ -31,7 +31,7 @@ export function createGuestIdStorage(key: string) {
 
     forgetCopy: (country: string) => copyFor(country).remove(),
 
-    /** Never fails. */
+    /** Never rejects, even if the phone cannot delete the id. */
     async clear(country: string) {
       await Promise.allSettled([copyFor(country).remove(), active.remove()]);
     },

@@ -3,7 +3,7 @@ import { type VKADataSource, vkaDataSourceFactory } from './vka';
 
 export type { VKADataSource } from './vka';
 
-/** An object that is created when one of its properties is first read. */
+/** Creates the object only when one of its properties is read for the first time. */
 function lazy<Source extends object>(make: () => Source) {
   let source: Source | undefined;
   return new Proxy({} as Source, {
@@ -14,7 +14,7 @@ function lazy<Source extends object>(make: () => Source) {
   });
 }
 
-/** All operations of an edition, in groups. Code for a single edition uses that edition's source. */
+/** The operations of each edition, for code that belongs to a single edition. */
 export const vkaDataSource = lazy(vkaDataSourceFactory);
 export const vkeDataSource = lazy(() => (require('./vke') as typeof import('./vke')).vkeDataSourceFactory());
 export const merakDataSource = lazy(() => (require('./merak') as typeof import('./merak')).merakDataSourceFactory());

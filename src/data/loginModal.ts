@@ -6,7 +6,10 @@ import { runtime } from '@/core/runtime';
 import type { Sub } from '@/platform/events';
 import { navigation, type Props } from '@/platform/navigation';
 
-/** Names in analytics events for the places that ask for a sign-in. Other places use the id of their screen. */
+/**
+ * Names that analytics events use for the places where shoppers are asked to sign in. Other places use the id of their
+ * screen.
+ */
 export const ScreenName = {
   CART: 'cart',
   ACCOUNT: 'account',
@@ -21,7 +24,10 @@ type Reject = (reason: unknown) => void;
 
 const createCancelError = () => createAndLogVellsError({ devNote: 'Login modal cancel', errorType });
 
-/** The header of the login screen calls this before it closes the screen. The screen stays open unless this throws. */
+/**
+ * The header of the login screen calls the returned function. If that function throws, the screen closes. Otherwise it
+ * stays open.
+ */
 const onDismiss = (reject: Reject) => async () => {
   const isSure = await runtime.showConfirmPopup().catch(() => false);
   if (!isSure) return;
@@ -33,7 +39,10 @@ const onDismiss = (reject: Reject) => async () => {
 type ModalCallbacks = {
   resolve: () => void;
   reject: Reject;
-  /** Called when the registration screen replaces the login screen. Returns the callback that cancels the wait. */
+  /**
+   * Called when the registration screen replaces the login screen. Returns the function to call if the shopper cancels
+   * the registration.
+   */
   switchToRegistration: () => () => void;
 };
 
@@ -57,7 +66,7 @@ function untilModalCloses(show: (ending: ModalCallbacks) => Promise<unknown>) {
 
 let login: Promise<void> | undefined;
 
-/** Returns at once on the login screen itself, because requests from there cannot wait for a sign-in. */
+/** Does nothing on the login screen, because that screen's own requests cannot wait for a sign-in. */
 export async function showLoginModal() {
   if (NavigationService.currentScreen === 'LoginScreen') return;
   login ??= untilModalCloses(({ resolve, reject }) => {
@@ -123,7 +132,7 @@ export function showJoinNowPopoverModal(
   });
 }
 
-/** Never resolves: the screen reports a sign-in through the given props. */
+/** Never resolves: the screen reports a sign-in through the callbacks in `props`. */
 export const showLoginScreen = (componentId: string, props: Props) =>
   new Promise<never>((_resolve, reject) => {
     const passProps = { ...props, headerOnDismissOrPop: onDismiss(reject), isModal: true };

@@ -70,7 +70,10 @@ export type OptIn = {
   customerId?: string;
   uid: string;
   optinvalue: boolean;
-  /** The country whose mailing list is meant. Needed if a new member registers in another country than the app's. */
+  /**
+   * The country of the mailing list. Needed only if it is not the app's country, because a new member may register in
+   * another one.
+   */
   country?: string;
 };
 

@@ -63,7 +63,7 @@ export const verifyAddressApiFactory = operation<[address: AddressToVerify], Add
     town,
     postalCode,
     region,
-    // The service expects this misspelt name.
+    // The service expects the misspelt name `iscocode3`.
     country: { isocode, iscocode3: countryIsoToZone(isocode) },
   }),
   hasKeys: ['avsVerified'],

@@ -22,7 +22,7 @@ type Shown = { stack: { children: { component: { name: string; passProps: Login 
 
 const showModal = jest.spyOn(navigation, 'showModal');
 
-/** What the shopper does on the login screen. */
+/** Sets what the shopper does as soon as the login screen opens. */
 const atLogin = (act: (screen: Login) => Promise<void>) =>
   showModal.mockImplementation(async (layout) => {
     const [screen] = (layout as unknown as Shown).stack.children;
@@ -101,7 +101,7 @@ test.each([
   await expect(readAddresses()).resolves.toHaveProperty('addresses');
 });
 
-test('waiting calls succeed after the member signs in again, including those refused later', async () => {
+test('waiting calls succeed after the member signs in again, even if their 401 arrives later', async () => {
   await next({ route: 'GET */addresses', expiredToken: true, delay: 200 });
   await refuse(2);
   await refuseRenewal({ status: 401, body: {}, times: 2 });
@@ -114,7 +114,7 @@ test('waiting calls succeed after the member signs in again, including those ref
   expect(showModal).toHaveBeenCalledTimes(1);
 });
 
-test('a member’s waiting request is not sent for another member who signs in', async () => {
+test('a request that waits for a sign-in is not sent if another member signs in', async () => {
   await next({ route: 'POST */addresses', expiredToken: true });
   await refuseRenewal({ status: 401, body: {} });
   atLogin(async ({ onLoggedIn }) => {
@@ -200,7 +200,7 @@ test('a member who signs in before the old session is refused is not asked to si
   expect(showModal).not.toHaveBeenCalled();
 });
 
-test('a log-out also wins if the phone is slow to store the new token', async () => {
+test('a member who logs out stays logged out even if the phone is slow to store a renewed token', async () => {
   await refuse(1);
   const { setRefreshToken } = credentialStore;
   let leaving: Promise<void> | undefined;

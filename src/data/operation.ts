@@ -31,7 +31,9 @@ type Row<Arguments extends unknown[], Reply, Result> = Request<Arguments, Reply>
 } & ([Reply] extends [Result]
     ? { read?: Read<Arguments, Reply, Result> }
     : {
-        /** Turns a valid reply into the result. A token renewal does not repeat the requests that it sends. */
+        /**
+         * Converts a valid reply to the result. If `read` sends requests, they are not repeated after a token renewal.
+         */
         read: Read<Arguments, Reply, Result>;
       });
 
@@ -43,7 +45,10 @@ type Read<Arguments extends unknown[], Reply, Result> = (
 
 export const expiredTokenTypes: VellsErrorType[] = ['InvalidHybrisTokenLocal', 'InvalidHybrisTokenRemote'];
 
-/** Converts every failure to the app's own error type. */
+/**
+ * Converts every failure to the app's own error type. With `reloginOnUnauthorized`, also renews an expired token and
+ * runs once more.
+ */
 export const withErrorHandler =
   <Arguments extends unknown[], Result>(
     run: (...values: Arguments) => Promise<Result>,
@@ -59,7 +64,7 @@ export const withErrorHandler =
       const error = createAndLogVellsError({ devNote: 'API', error: failure });
       const canRenew = reloginOnUnauthorized && runtime.getState().appGlobal.isAppReady;
       if (!canRenew || !expiredTokenTypes.includes(error.errorType)) throw error;
-      // A slow 401 may arrive after another call has renewed the token.
+      // A slow 401 may arrive after another call has renewed the token. Then the token must not be renewed again.
       if (getAccessToken(client) === token) await renewToken(client);
       checkPerson();
     }

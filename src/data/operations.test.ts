@@ -98,10 +98,13 @@ test('an empty answer means that the shopper has no preferred store', async () =
   expect(await vellsDataSource.shopTheStore.fetchShopTheStorePreferredStore()).toEqual({});
 });
 
-test.each([undefined, null, 'none', {}])('a base store whose features are %j has none', async (features) => {
-  await next({ route: 'GET *basestores*', body: { brand: 'VELL', features } });
-  expect(await misc.fetchBaseStore({ isoCode: 'US' })).toEqual({ brand: 'VELL', features: [] });
-});
+test.each([undefined, null, 'none', {}])(
+  'a base store whose `features` are %j gets an empty list',
+  async (features) => {
+    await next({ route: 'GET *basestores*', body: { brand: 'VELL', features } });
+    expect(await misc.fetchBaseStore({ isoCode: 'US' })).toEqual({ brand: 'VELL', features: [] });
+  },
+);
 
 test('an invalid entry is dropped, and the rest of the list is kept', async () => {
   await next({ route: 'GET *addresses', body: { addresses: [null, { id: '7' }] } });

@@ -43,7 +43,7 @@ const storeOrders = {
   }),
 };
 
-/** The service answers "not found" for members without store purchases: they get an empty history. */
+/** The service answers "not found" for members without store purchases. They get an empty history instead. */
 const fetchRetailOrderHistoryApiFactory = operation<[member: { email: string }], StorePurchaseList>({
   ...storeOrders,
   url: ({ apiConfig }) => `${apiConfig.vellsApiBaseUrl}/api/storeorder/v1/history`,

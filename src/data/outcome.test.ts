@@ -227,7 +227,7 @@ test('after a lost cancellation request the next attempt cancels the order', asy
   expect(await cancel()).toEqual({ canceled: true });
 });
 
-test('an unknown outcome is reported as such, and repeating the change makes it only once', async () => {
+test('an unknown outcome is reported, and after a repetition the change was made only once', async () => {
   const before = await lines();
   const add = () => user.addSavedAddress(home);
   await next([

@@ -2,7 +2,7 @@ type Change<Prepared> = {
   route: string;
   prepare?: () => Promise<Prepared>;
   run: (prepared: Prepared) => Promise<unknown>;
-  /** Reads from the shop what the change affects. */
+  /** Fetches the data that the change affects. */
   read: (prepared: Prepared) => Promise<unknown>;
 };
 export const outcomeCase = <Prepared = undefined>(name: string, change: Change<Prepared>) =>

@@ -11,11 +11,15 @@ import type { PaymentRedirect } from '@/records/india';
 // The phone stores each shopper's last payment until the shopper has seen the order. `openPayment.ts` explains how a
 // payment ends.
 
-/** The bank's answer as it is forwarded to the shop. It is valid for this payment only, and must go nowhere else. */
+/**
+ * The bank's answer as it is forwarded to the shop. It is valid for this payment only, and must not be logged or sent
+ * anywhere else.
+ */
 export type BankAnswer = Readonly<Record<string, string | undefined>>;
 
 /**
- * All that opens the bank's page, also a second time. `known` holds values that the shop needs besides the bank's answer.
+ * The data that opens the bank's page, also a second time. `known` contains values that the shop needs besides the
+ * bank's answer.
  */
 export type BankPage = PaymentAction & Pick<PaymentRedirect, 'data'> & { returnUrl?: string; known?: BankAnswer };
 
@@ -23,7 +27,7 @@ export type BankPage = PaymentAction & Pick<PaymentRedirect, 'data'> & { returnU
 export type Bill = { orderId: string; amount: number; paymentMethod: string; payment_instrument_id?: string };
 
 export type PaymentAttempt = {
-  /** The cart's id, and a fingerprint of its contents. */
+  /** `guid` is the cart's id, and `bag` is a fingerprint of the cart's contents. */
   guid: string;
   bag?: string;
   /** The number of the order that the cart will become. */
@@ -32,7 +36,10 @@ export type PaymentAttempt = {
   /** The page to which the shopper was sent to pay. */
   bankPage?: BankPage;
   answer?: BankAnswer;
-  /** The answer from a deep link. Anyone can send a link, so it counts only if the bank has not answered itself. */
+  /**
+   * The answer from a deep link. Anyone can send a link, so it counts only if the app has no answer from the bank
+   * itself.
+   */
   said?: BankAnswer;
   bill?: Bill;
   /** The shop has confirmed the order, but the app may have been closed before the shopper saw it. */
@@ -42,11 +49,14 @@ export type PaymentAttempt = {
 const isAttempt = (data: unknown): data is PaymentAttempt =>
   isRecord(data) && typeof data.guid === 'string' && typeof data.code === 'string';
 
-/** What this run of the app knows. It takes precedence over the phone's storage, which may fail. */
+/**
+ * The records that have changed since the app started. They take precedence over the phone's storage, which may fail.
+ */
 const recordsInMemory = new Map<string, PaymentAttempt | undefined>();
 
 /**
- * The record of one shopper's last payment. Later writes go to this record even if another person uses the app by then.
+ * The record of one shopper's last payment. Later writes go to this record even if another member has signed in by
+ * then.
  */
 function createPaymentRecord(name: string) {
   const stored = storedData(name, isAttempt);
@@ -67,9 +77,7 @@ function createPaymentRecord(name: string) {
       recordsInMemory.set(name, undefined);
       await stored.remove();
     },
-    /**
-     * Marks the payment as ordered. This run of the app shows the order; if it is closed too early, the next one does.
-     */
+    /** Marks the payment as ordered. The app shows the order now, or after its next start if it is closed too early. */
     async markAsOrdered() {
       checkPerson();
       const attempt = await read();
@@ -80,15 +88,15 @@ function createPaymentRecord(name: string) {
       await stored.set({ ...attempt, isOrdered: true, answer, said: undefined });
     },
     /**
-     * Fails if another person uses the app by now: the shop finds no such order for them, which says nothing about the
-     * payment.
+     * Throws if another member has signed in: the shop would not find the order for that member, although the order may
+     * exist.
      */
     checkPerson,
   };
 }
 export type PaymentRecord = ReturnType<typeof createPaymentRecord>;
 
-/** Payments in progress, which this run of the app completes itself. */
+/** The payments that are running. While there is one, the app does not look for the order of the last payment. */
 let runningPayments = new Set<object>();
 export const isPaying = () => runningPayments.size > 0;
 export const forgetRunningPayments = () => {

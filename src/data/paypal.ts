@@ -13,13 +13,16 @@ const getReturnUrl = (result: 'return' | 'cancel') =>
   `${env.app.webPages.mainSite}/_ui/responsive/theme-vell/images/loading.gif?result=${result}`;
 
 /**
- * PayPal redirects to one of these URLs at the end. The screen that shows PayPal closes when an address starts with one
- * of them.
+ * At the end, PayPal redirects to the return URL or to the cancel URL. The screen that shows PayPal closes when a
+ * page's address starts with one of them.
  */
 export const paypalReturnUrl = () => getReturnUrl('return');
 export const paypalCancelUrl = () => getReturnUrl('cancel');
 
-/** Returns the token that opens PayPal's pages. `isExpress` means that the shopper started in the bag. */
+/**
+ * Returns the token that opens PayPal's pages. `isExpress` means that the shopper pays from the bag and not from the
+ * checkout.
+ */
 const startPaypalFlowApiFactory = operation<[flow?: { isExpress?: boolean }], string>({
   method: 'post',
   expects: 'text',
@@ -58,7 +61,7 @@ const placePaypalOrderApiFactory = withOrderLookup(
       refreshCart: false,
       token,
       isAppOrder: true,
-      // Europe's shop takes no language here.
+      // Europe's shop does not accept a language in this request.
       lang: isVka ? client.getLanguageCode() : undefined,
     }),
     headers: userHeaders,

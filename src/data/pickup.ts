@@ -7,7 +7,7 @@ import { group, operation, userHeaders } from './operation';
 
 const scanSite = (client: VellsClient) => `${client.apiConfig.vellsApiScanUrl}/${client.getBaseSiteID()}`;
 
-/** Parcel shops around a place. */
+/** Fetches the parcel shops near a place. */
 export const fetchPickUpLocationApiFactory = operation<
   [search: { searchCriteria: string }],
   PickupLocations,

@@ -7,7 +7,9 @@ import { payOnce } from './openPayment';
 import { fetchOrderApi } from './orders';
 import type { PaymentAttempt } from './paymentRecord';
 
-/** Reads an order that is known to exist, with retries. If it cannot be read, the result has only its number. */
+/**
+ * Reads an order that certainly exists, with retries. If all attempts fail, the result contains only the order number.
+ */
 export async function readPlacedOrder(client: VellsClient, code: string): Promise<PlacedOrder> {
   for (const pause of [0, 500, 1500]) {
     await new Promise((resolve) => setTimeout(resolve, pause));
@@ -20,13 +22,13 @@ export async function readPlacedOrder(client: VellsClient, code: string): Promis
   return { code, allocatedOrderNumber: code };
 }
 
-/** The shop's record for an order number, or `undefined` if there is none or the request fails. */
+/** Resolves to the shop's record of an order, or to `undefined` if there is none or the request fails. */
 export const findOrderRecord = (client: VellsClient, code: string): Promise<Order | undefined> =>
   fetchOrderApi(client)({ code }).catch(() => undefined);
 
 /**
- * The shop closes the cart when it places the order. While the cart is open, the record under its number belongs to a
- * payment that was refused or is not finished.
+ * The shop closes the cart when it places the order. While the cart is open, an order record with its order number
+ * belongs to a payment that was refused or is not finished.
  */
 async function findOrder(client: VellsClient, { code, guid }: Pick<PaymentAttempt, 'code' | 'guid'>) {
   const record = await findOrderRecord(client, code);
@@ -34,7 +36,7 @@ async function findOrder(client: VellsClient, { code, guid }: Pick<PaymentAttemp
   return bag && bag.guid !== guid ? record : undefined;
 }
 
-/** The order that a payment has led to, or `undefined` if the shop knows of none. */
+/** Finds the order that was placed with a payment. Resolves to `undefined` if the shop has none. */
 export async function findPaidOrder(attempt: PaymentAttempt): Promise<PlacedOrder | undefined> {
   const client = VellsClient.getInstance();
   return attempt.isOrdered ? readPlacedOrder(client, attempt.code) : findOrder(client, attempt);
@@ -43,8 +45,8 @@ export async function findPaidOrder(attempt: PaymentAttempt): Promise<PlacedOrde
 type Operation<Arguments extends unknown[], Reply> = (client: VellsClient) => (...values: Arguments) => Promise<Reply>;
 
 /**
- * For operations that pay and order in one request. After a lost answer the order is looked up, and `answer` turns it
- * into the reply that was lost.
+ * For operations that pay and place the order in one request. After a lost answer, this looks for the order, and
+ * `answer` converts the order to the reply that was lost.
  */
 export const withOrderLookup =
   <Arguments extends unknown[], Reply>(make: Operation<Arguments, Reply>, answer: (order: Order) => Reply) =>

@@ -15,7 +15,7 @@ export type ProductListQuery = {
   categoryId?: string;
   /** Typed text, or a complete search with facets: "shirt:relevance:color:Blue". */
   keyword?: string | number;
-  /** Empty for the default order. */
+  /** Empty for the default sort order. */
   sortBy?: string;
   /** The first page is 0. */
   currentPage?: number;
@@ -199,7 +199,7 @@ export const fetchSuggestedSearchApiFactory = operation<[search: { keyword: stri
 /** Some sources give American barcodes in the European format, with a leading zero. */
 const normaliseBarcode = (code: string) => (/^0.{12}$/.test(code) ? code.slice(1) : code);
 
-/** An empty record if the catalogue does not know the barcode. */
+/** Resolves to an empty record if the catalogue does not contain the barcode. */
 export const fetchProductByUPCApiFactory = operation<[scan: { upcCode: string }], Partial<ScannedProduct>>({
   method: 'get',
   url: (client, { upcCode }) => client.getBarCodeScanUrl() + path`/${normaliseBarcode(upcCode)}`,

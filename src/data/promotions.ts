@@ -5,7 +5,7 @@ export type CarouselPromotion = Promotion & { voucherCode?: string; shortDescrip
 
 export type PromoCarousel = { promotions: CarouselPromotion[] };
 
-/** The shop may write `null` for an empty list. */
+/** The shop may send `null` instead of an empty list. It arrives here as `undefined`. */
 export const readPromoCarousel = ({ promotions = [] }: Partial<PromoCarousel>): PromoCarousel => ({ promotions });
 
 const promoCarouselApiFactory = operation<[], Partial<PromoCarousel>, PromoCarousel>({

@@ -5,7 +5,7 @@ import { withBackEnd } from './testing';
 withBackEnd();
 const { cart, misc, recommendation } = vellsDataSource;
 
-test('similar products have the prices of the country that the shopper buys in', async () => {
+test('similar products have prices in the currency of the chosen country', async () => {
   const currencies: (string | undefined)[] = [];
   for (const isoCode of ['US', 'CA']) {
     BaseStore.setBaseStore(await misc.fetchBaseStore({ isoCode }));

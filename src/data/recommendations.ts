@@ -90,7 +90,7 @@ function bagRequest(client: VellsClient, { cartProducts, exclude_pc9s }: BagToMa
   return { pc_9s: cartProducts.map(({ pc_9 }) => pc_9), exclude_pc9s, ...country(client) };
 }
 
-/** Products that match the bag, from the older recommendation service. */
+/** Fetches products that go well with those in the bag, from the older recommendation service. */
 export const getOldPDPRecommendationAPIFactory = operation<
   [bag: BagToMatch],
   CartRecommendations & { recommendedProducts?: CartRecommendation[] },

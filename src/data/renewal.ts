@@ -22,7 +22,7 @@ async function askToSignIn(client: VellsClient) {
   } catch (failure) {
     const error = createAndLogVellsError({ devNote: 'Renew token', error: failure });
     if (error.errorType === errorType) {
-      // The sign-in may have succeeded while the screen was closing.
+      // The sign-in may have succeeded while the login screen was closing.
       if (getAccessToken(client) !== expired) return;
       // Restarts the app, because the screens still show the member's data.
       await logoutApiFactory(client)(true);
@@ -49,7 +49,7 @@ const isSessionRefused = (error: VellsException) =>
   (!isAnswerLost(error) && [200, 400, 401].includes(error.responseStatus ?? 0));
 
 let renewal: Promise<void> | undefined;
-// The next person must not wait for the previous person's token.
+// The next person must not wait for the previous person's token renewal.
 onPersonChanged(() => {
   renewal = undefined;
 });
@@ -58,8 +58,8 @@ onPersonChanged(() => {
 export function renewToken(client: VellsClient): Promise<void> {
   const expired = getAccessToken(client);
   renewal ??= requestToken(client)
-    // Retried at once: a refresh token may be valid only once, and after a lost answer it is accepted again only for a
-    // moment.
+    // Retried at once: a refresh token may be valid only once. After a lost answer, the token service accepts it again
+    // only for a moment.
     .catch((error) => {
       if (!isAnswerLost(error)) throw error;
       return requestToken(client);

@@ -20,7 +20,7 @@ test.each([
   ['ErrorCode', []],
   [[null, 3, {}], []],
   [undefined, []],
-])('getErrors reads from %j the codes %j', (body, codes) => {
+])('in %j, getErrors finds the codes %j', (body, codes) => {
   expect(getErrors(body)).toEqual(codes);
 });
 

@@ -10,7 +10,10 @@ type Reader<Arguments extends unknown[], Value> = (client: VellsClient, ...value
 
 const isPage = (body: unknown) => typeof body === 'string' && body.trimStart().startsWith('<');
 
-/** The bodies that count as an answer. The login page of a hotel's Wi-Fi never does, although it has status 200. */
+/**
+ * Checks whether a body counts as an answer. The login page of a hotel's Wi-Fi never counts, although it has status
+ * 200.
+ */
 const bodyChecks = {
   record: isRecord,
   list: Array.isArray,
@@ -37,39 +40,39 @@ function normaliseReply(body: unknown): void {
     body.filter(isRecord).forEach(normaliseReply);
   } else if (isRecord(body))
     for (const [key, value] of Object.entries(body)) {
-      // The key stays, so that a merge clears the old value.
+      // The key stays, so that the old value is cleared when this reply is merged into older data.
       if (value === null) body[key] = undefined;
       else if (typeof value === 'number' && stringKeys.test(key)) body[key] = String(value);
       else normaliseReply(value);
     }
 }
 
-/** `expects` can be left out only for records. */
+/** Requests can omit `expects` only if the reply is a record. */
 type Shape<Reply> = [Reply] extends [readonly unknown[]]
   ? { expects: 'list' }
   : [Reply] extends [object]
     ? { expects?: 'record' }
     : { expects: [Reply] extends [string] ? 'text' : 'anything' };
 
-/** One request to a back end and what counts as its answer. */
+/** Describes a request to a back end, and which replies are valid. */
 export type Request<Arguments extends unknown[], Reply> = Shape<Reply> & {
   method: 'get' | 'post' | 'put' | 'patch' | 'delete';
-  /** Values from outside must go through `path`. */
+  /** Values from outside the app must be encoded with `path`. */
   url: Reader<Arguments, MaybePromise<string>>;
-  /** Undefined values are left out. */
+  /** Undefined values are not sent. */
   query?: Reader<Arguments, MaybePromise<Record<string, unknown>>>;
   headers: Reader<Arguments, Promise<Headers>>;
   /** A record is sent as JSON, a string as it is. */
   body?: Reader<Arguments, unknown>;
   cancelToken?: Reader<Arguments, CancelToken | undefined>;
-  /** In milliseconds, if the client's default does not fit. */
+  /** In milliseconds. Without it, the client's default timeout applies. */
   timeout?: number;
   /** Without a list, every 2xx status is accepted. */
   allowedStatuses?: number[];
   hasKeys?: (keyof Reply & string)[];
   /** Finds the error codes in a reply, whatever its status. Usually `getErrors`. */
   hasErrors?: (body: Reply) => unknown[];
-  /** Turns a refusal that is not a failure into an answer, such as "not found" into an empty list. */
+  /** Converts an error response that is no failure to a valid reply. For example, "not found" becomes an empty list. */
   recover?: (refusal: unknown) => Reply | undefined;
 };
 
@@ -86,7 +89,7 @@ export const userHeaders = (client: VellsClient) => client.userRequestHeaders();
 export const accountUrl = (client: VellsClient) => `${client.getHybrisUrl()}/users/${client.getUserRequestPath()}`;
 
 function encodeSegment(value: string | number) {
-  // These two lead to another URL even if they are encoded.
+  // These two values change the URL path even if they are encoded.
   if (value === '.' || value === '..')
     throw createAndLogVellsError({ devNote: 'not a path segment', errorType: 'InvalidIdentifier' });
   return encodeURIComponent(value).replaceAll('%40', '@');

@@ -9,7 +9,7 @@ import { outcomeUnknown } from './outcome';
 import { mayShopAsGuest } from './renewal';
 import { clientCredentials } from './session';
 
-/** A token for shoppers who cannot sign in. It is passed to the one request that needs it. */
+/** Fetches a token for password requests, which shoppers must be able to send without signing in. */
 const fetchToken = operation<[username?: string], TokenReply, string>({
   method: 'post',
   url: ({ apiConfig }) => apiConfig.authTokenUrl,
@@ -71,14 +71,14 @@ const setPassword = operation<[change: NewPassword, accessToken: string], unknow
 const resetUserPasswordApiFactory =
   (client: VellsClient) =>
   async ({ email = '' }: { email?: string }) => {
-    // Not the member's token: that session may be over, and the e-mail is for members who cannot sign in.
+    // The member's own token cannot be used: this e-mail is for members who cannot sign in, so the session may be over.
     const accessToken = await fetchToken(client)(email);
     const reply = await requestResetEmail(client)(email, accessToken);
-    // Without a session, the app uses this token from now on. If it is not marked as a guest's, the screen that
-    // requested the e-mail logs out and restarts the app.
+    // Without a session, the app uses this token from now on. If the token were not marked as a guest's, the screen
+    // that requested the e-mail would log out and restart the app.
     if (!client.hasHybrisAuthInfo())
       await client.setHybrisAuthInfo({ accessToken, guestMode: await mayShopAsGuest(client) });
-    // India's members have no e-mail preferences, so no request there needs this token.
+    // India's members have no e-mail preferences, so India's edition needs no mailing token.
     if (!isMerak) ResponsysAuthApiFactory(client)().catch(ignore);
     return reply;
   };

@@ -5,7 +5,7 @@ jest.mock('./request', () => ({ ...jest.requireActual('./request'), orderTimeout
 
 const { next } = withBackEnd();
 
-test('a review without an answer fails, so that the shopper can send it again', async () => {
+test('sending a review fails if the service does not answer, so that the shopper can try again', async () => {
   await next({ route: '*submitreview*', delay: 1000 });
   const review = { actionType: 'Submit', productId: '100370006', rating: 5, reviewText: 'Good' } as const;
   await expect(bazaarvoice.writeReview(review)).rejects.toMatchObject({ code: 'ECONNABORTED' });

@@ -17,10 +17,10 @@ export type ReviewDetailsQuery = {
   /** The first page is 1. */
   page?: number;
   limit?: number;
-  /** "HasPhotos:eq:true" */
+  /** For example "HasPhotos:eq:true". */
   filter?: string | string[];
   filteredStats?: 'Reviews';
-  /** "Rating:Desc" */
+  /** For example "Rating:Desc". */
   sort?: string;
 };
 
@@ -55,7 +55,7 @@ let network: KLNetwork | undefined;
 
 function getNetwork() {
   const { endpoint, passkey, apiversion = '5.4' } = env.app.bazaarVoice;
-  // Android has no timeout of its own. Photos need a long one.
+  // Android has no default timeout. This one is long, because photos take time to upload.
   network ??= new KLNetwork({ baseURL: endpoint, params: { apiversion, passkey }, timeout: orderTimeout });
   return network;
 }
@@ -74,7 +74,10 @@ const firstOf = (ids: Ids) => [ids].flat()[0] ?? '';
 const encodeStrictly = (value: unknown) =>
   encodeURIComponent(String(value)).replace(/[!'()*]/g, (sign) => `%${sign.charCodeAt(0).toString(16).toUpperCase()}`);
 
-/** The review list expects a repeated key for each value, and all special characters encoded. */
+/**
+ * For the review list, the service expects several values as repeated keys ("a=1&a=2"), and all special characters
+ * encoded.
+ */
 const serialize = (params: Params) =>
   Object.entries(params)
     .flatMap(([name, value]) => [value].flat().map((one) => [name, one] as const))
@@ -143,7 +146,7 @@ export const bazaarvoice = {
     return Results.map((question) => toQuestion(question, Includes.Answers));
   },
 
-  /** The service expects submissions in the query, not in the body. */
+  /** The service expects a review in the query, not in the body. */
   async writeReview(request: WriteReviewRequest) {
     const params = {
       Action: request.actionType,
@@ -173,7 +176,7 @@ export const bazaarvoice = {
     const settings = { params: { ContentType: 'review' }, headers: { 'Content-Type': 'multipart/form-data' } };
     const { Photo } = await read(getNetwork().post<PhotoUpload>('/data/uploadphoto.json', form, settings));
     const url = Photo?.Sizes.normal.Url;
-    // The file is too large or not a picture.
+    // Without a URL, the service has refused the file, because it is too large or no image.
     if (!url) throw createAndLogVellsError({ devNote: 'The review service has not taken a photo' });
     return url;
   },

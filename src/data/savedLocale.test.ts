@@ -8,7 +8,7 @@ const onResume = jest.fn(async () => undefined);
 const refreshBottomTabs = jest.fn();
 fillRuntime({ onResume, refreshBottomTabs, renewDeepLinking: () => {} });
 
-test('a new language is stored, shown and announced; setting it again changes nothing', async () => {
+test('a new language is stored, shown and reported with an event; setting it again changes nothing', async () => {
   const told = jest.fn();
   events.on('language:changed', told);
   await saveLanguageToLocalStorage('FR', 'CA');

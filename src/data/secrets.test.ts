@@ -18,7 +18,7 @@ afterEach(() => jest.restoreAllMocks());
 const passwords = { oldPassword: member.password, newPassword: 'MARK-new', confirmedNewPassword: 'MARK-new' };
 const card = { giftCardNumber: 'MARK-card', pin: 'MARK-pin' };
 
-/** Name, call, route, secrets that are sent, and the answer of a successful call. */
+/** Each row has a name, the call, its route, the secrets that it sends, and the answer for a successful call. */
 const deeds: [string, () => Promise<unknown>, route: string, sent: object, answer: object | undefined][] = [
   ['signing in', () => auth.login(member), 'POST *oauth/token', member, undefined],
   [

@@ -14,7 +14,10 @@ export const clientCredentials = ({ apiConfig }: VellsClient) => ({
   client_secret: apiConfig.authClientSecret,
 });
 
-/** A member whose token could not be renewed at start-up is still a member: the next request renews it. */
+/**
+ * If a member's token could not be renewed at start-up, the member is still no guest: the next request renews the
+ * token.
+ */
 export const isGuest = async (client = VellsClient.getInstance()) =>
   client.isGuestUser() && (client.hasHybrisAuthInfo() || !(await credentialStore.getRefreshToken()));
 
@@ -51,8 +54,8 @@ const changeSession = createQueue();
 type Tokens = Pick<TokenReply, 'access_token' | 'refresh_token' | 'customerId'>;
 
 /**
- * Registers the last stored member, so that a change of person is noticed even if that member's session expired before
- * this start of the app.
+ * Sets the stored member as the current one. Otherwise the app could not notice that another member signs in, if the
+ * old session expired before the app started.
  */
 async function registerLastMember() {
   const uid = await credentialStore.getUsername();
@@ -72,7 +75,8 @@ export const startSession = (
     await client.setHybrisAuthInfo({ accessToken: access_token, uid, guestMode: false });
   });
 
-// Token renewal calls these functions, so they cannot be operations, which renew the token themselves.
+// These functions fetch a new token. So they cannot be operations, because operations call them when a token has
+// expired.
 
 export const renewAccessApiFactory = (client: VellsClient) => async () => {
   const refreshToken = await credentialStore.getRefreshToken();
@@ -82,7 +86,7 @@ export const renewAccessApiFactory = (client: VellsClient) => async () => {
   }
   const { access_token, refresh_token } = await send(client, refreshGrant, refreshToken);
   await changeSession(async () => {
-    // A sign-in or log-out in the meantime takes precedence.
+    // If the member has signed in again or logged out in the meantime, this token is outdated.
     if ((await credentialStore.getRefreshToken()) !== refreshToken) return;
     await credentialStore.setRefreshToken(refresh_token);
     await client.setHybrisAuthInfoUidFromStorage(access_token);
@@ -102,7 +106,8 @@ export const logoutApiFactory = (client: VellsClient) => async (restart: boolean
   await changeSession(async () => {
     await registerLastMember();
     await credentialStore.removeOnLogout().catch(ignore);
-    // Last, because it makes the screens reload their data, which must not happen before the app restarts.
+    // This must be the last step: it makes the screens reload their data, which must not happen before the app
+    // restarts.
     client.removeHybrisAuthInfo();
   });
   if (restart) await runtime.hardRestart().catch(ignore);

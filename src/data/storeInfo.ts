@@ -19,7 +19,7 @@ const fetchStoreInventoryApiFactory = operation<[shelf: { pc9: string; storeId: 
   query: (_client, { pc9, storeId }) => ({ productCode: pc9, storeId }),
   headers: userHeaders,
   allowedStatuses: [200],
-  // A size that the store never stocked comes without a quantity.
+  // A size that the store has never sold comes without a quantity, so it is left out.
   read: ({ storeStockData = [] }) => ({
     storeStockData: storeStockData.filter(({ stockData }) => stockData?.stockData),
   }),

@@ -22,15 +22,18 @@ export const home = {
   town: 'Austin',
   postalCode: '78701',
   country: { isocode: 'US' },
-  // In the format of the address forms.
+  // The address forms use this format.
   region: { isocode: 'US-TX', isocodeShort: 'TX', name: 'Texas', country: 'US' },
 };
 
 const { setTimeout: later } = globalThis;
-/** The pauses between two reads of an order, and until a wallet's payment sheet has closed. */
+/**
+ * In milliseconds: the pauses between two attempts to read an order, and the wait until a wallet's payment sheet has
+ * closed.
+ */
 const pauses = [500, 1500, 1700];
 
-/** Shortens these pauses. Call it before each test, because `restoreAllMocks` undoes it. */
+/** Shortens the `pauses`. Call it before each test, because `restoreAllMocks` undoes it. */
 export function skipPauses() {
   const hasty = (run: () => void, time = 0, ...values: []) => later(run, pauses.includes(time) ? 20 : time, ...values);
   jest.spyOn(globalThis, 'setTimeout').mockImplementation(hasty as typeof setTimeout);
@@ -38,8 +41,9 @@ export function skipPauses() {
 
 /** Runs the local back end for a test file. The app starts as a guest in the edition's own country. */
 export function withBackEnd(edition: 'vka_local' | 'vke_local' | 'merak_local' = 'vka_local') {
-  // Required by name, because its modules are written for Node and type-checked with other settings. With a type
-  // argument in place of `as`, Jest would not see an import here, and `npm run check` would skip these tests.
+  // The back end is loaded by its path, because it is written for Node and type-checked with other settings. Keep the
+  // `as`: with a type argument instead, Jest would not notice the dependency, and `npm run check` would skip these
+  // tests.
   const { startBackEnd } = jest.requireActual('../../backend/server.ts') as { startBackEnd(): Promise<BackEnd> };
   const client = VellsClient.getInstance();
   const state = runtime.getState();
@@ -70,7 +74,7 @@ export function withBackEnd(edition: 'vka_local' | 'vke_local' | 'merak_local' =
     client,
     /** Sets the next answers of a route: { route: 'GET *oauth/token', expiredToken: true, times: 3 } */
     next: (script: object) => control({ next: script }),
-    /** The answered requests whose path holds the text. */
+    /** Returns the answered requests whose path contains the given text. */
     log: async (path: string) => (await control({})).log.filter((request) => request.path.includes(path)),
     letters: async () => (await control({})).letters,
     /** Resets the shop, and forgets any open payment. */

@@ -167,7 +167,7 @@ export function toMemberRecord({
 
 export const isChangeSaved = (member: Member, change: MemberChange) => isMatch(member, toMemberRecord(change));
 
-/** Fails if the session has ended in the meantime, so that no other record is changed. */
+/** Throws if the session has ended in the meantime, so that the request cannot change another record. */
 function getMemberId() {
   const id = User.getHybrisId();
   if (!id) throw createAndLogVellsError({ devNote: 'There is no member to save' });
@@ -224,8 +224,8 @@ const sweepstakesEntry: Request<[sweepstakeId: string], unknown> = {
 export const entrySweepstakesApiFactory = operation({
   ...sweepstakesEntry,
   /**
-   * Only a second entry shows whether the first one arrived. It costs nothing, and if it is refused, the first one
-   * counts.
+   * Only a second entry shows whether the first one arrived: if the shop refuses the second, the first one counts.
+   * Entries are free.
    */
   recoverLostAnswer: async (client, sweepstakeId) => {
     const reply = await send(client, sweepstakesEntry, sweepstakeId);
@@ -233,7 +233,10 @@ export const entrySweepstakesApiFactory = operation({
   },
 });
 
-/** Afterpay redirects shoppers to these pages, which are the same for all countries. There the app takes over. */
+/**
+ * Afterpay redirects shoppers to one of these pages at the end, and the app continues from there. The pages are the
+ * same for all countries.
+ */
 const afterPayPayload = ({ apiConfig }: VellsClient) => {
   const pages = `${apiConfig.vellsBaseDomain}/US/en_US/checkout/payment/afterpay`;
   return {

@@ -19,7 +19,7 @@ const fetchVenmoClientTokenApiFactory = operation<[], VenmoClientToken>({
 
 export type VenmoPayment = {
   deviceData: string;
-  /** The approval that the shopper has just given. Not needed with a saved account. */
+  /** Proves that the shopper has just approved the payment. Not needed for a saved account. */
   nonce?: string;
   /** The id of a saved account. */
   user?: string;

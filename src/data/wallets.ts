@@ -10,7 +10,10 @@ import { readPlacedOrder, withOrderLookup } from './placedOrders';
 
 const getAppOrderQuery = () => ({ refreshCart: false, isAppOrder: true });
 
-/** Wallets refuse with status 200 and a message instead of the order code. Without either, the outcome is unknown. */
+/**
+ * The shop refuses a wallet's payment with status 200 and a message instead of the order code. If the reply has
+ * neither, the outcome is unknown.
+ */
 const createRefusalCheck =
   (words: string, errorType: VellsErrorType, devNote: string) =>
   ({ errorMessage, orderCode }: Partial<WalletAuthorisation>) => {
@@ -91,7 +94,7 @@ const placePaidOrder = operation<[order: PaidOrder], unknown>({
   headers: userHeaders,
 });
 
-/** The reply does not contain the order, so it is read afterwards. */
+/** The reply does not contain the order, so the order is read afterwards. */
 const applePayPlaceOrderApiFactory = withOrderLookup(
   (client) =>
     async (order: PaidOrder): Promise<PlacedOrder> => {

@@ -5,7 +5,10 @@ import type { Dispatch } from './scheme/record';
 import type { Abandonment } from './slices/app';
 import { getState } from './state';
 
-/** The list without the variant's product, whose code is the beginning of the variant's code. */
+/**
+ * Returns the abandoned products without the product of this variant. A product's code is the beginning of its
+ * variants' codes.
+ */
 export const removeAbandonmentPDP = (variantCode: string) =>
   getState().abandonment.ABANDONED_PDP.filter((code) => !variantCode.startsWith(code));
 
@@ -20,7 +23,9 @@ export async function handleAbandonmentRequest(abandonment: Abandonment) {
   vellsDataSource.abandonment.saveAbandonment(report).catch(() => {});
 }
 
-/** Removes the reminders for the bag and the checkout, once the shopper has opened the bag or ordered. */
+/**
+ * Removes the reminders for the bag and the checkout. Call this when the shopper has opened the bag or placed an order.
+ */
 export function clearAbandonment(dispatch: Dispatch) {
   if (cartAbandonmentEnabled()) actionCreators.abandonment.removeCartItem(dispatch);
   if (checkoutAbandonmentEnabled()) actionCreators.abandonment.removeCheckout(dispatch);

@@ -8,7 +8,7 @@ import { withStore } from './testing';
 const { dispatch, getState, next } = withStore();
 const sold = '10037000602830';
 
-test('a back-in-stock request without a connection reports that, and a retry succeeds', async () => {
+test('without a connection, requesting a back-in-stock e-mail fails with a message about the connection, and a retry succeeds', async () => {
   await vellsDataSource.auth.login(member);
   await chainActionCreators().user.fetchUser(dispatch);
   await next({ route: '* *notify*', drop: true, times: 2 });

@@ -23,6 +23,6 @@ export async function checkBackInStockRequest(dispatch: Dispatch, productId: str
   if (!productId || !email || getState().productInStockNotification?.[productId]) return;
   productInStockNotificationActionCreators.initItem(dispatch, productId);
   const { fetchProductInStockNotification } = chainActionCreators().productInStockNotification;
-  // If the check fails, or the member has logged out, the request can still be made.
+  // If the check fails, or the member has logged out, the shopper can still request the e-mail.
   await fetchProductInStockNotification(dispatch, productId, { productId, email }).catch(ignore);
 }

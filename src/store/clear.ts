@@ -16,7 +16,7 @@ function clearAllAbandonment(dispatch: Dispatch) {
   abandonment.removeCheckout(dispatch);
 }
 
-/** Clears the data that stays in the store when the app restarts, but that the next person must not see. */
+/** Clears the data that stays in the app state when the app restarts, but that the next person must not see. */
 export function clearStoreForRestart(dispatch: Dispatch) {
   clearAllAbandonment(dispatch);
   for (const slice of Object.values(slices)) if ('removeAll' in slice) slice.removeAll(dispatch);
@@ -26,9 +26,9 @@ const memberSlices = [
   slices.addresses,
   slices.braze,
   slices.cart,
-  // The store by which the lists were filtered.
+  // Contains the store by which product lists were filtered.
   slices.category,
-  // The search for a pickup point, which may contain the member's home address.
+  // Contains the search for a pickup point, which may be the member's home address.
   slices.cnc,
   slices.favorites,
   slices.loyalty,
@@ -45,15 +45,15 @@ const memberSlices = [
 ];
 
 /**
- * Deletes the data of a member who has logged out, in the store and elsewhere on the phone. Content that is the same
- * for everybody stays on the screen.
+ * Deletes the data of a member who has logged out, in the app state and elsewhere on the phone. Content that is the
+ * same for everybody stays on the screen.
  */
 export async function deleteMemberData(dispatch: Dispatch) {
   clearAllAbandonment(dispatch);
   for (const slice of memberSlices) slice.init(dispatch);
   slices.productInStockNotification.removeAll(dispatch);
   geofencing.stopTracking();
-  // Guests are located too, but without a user id.
+  // The app also locates guests, but without a user id.
   geofencing.setUserId('');
   geofencing.setMetadata({});
   const stored = [

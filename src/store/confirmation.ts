@@ -9,7 +9,10 @@ import type { PlacedOrder } from '@/records/order';
 import type { ReservationDetails } from './slices/cart';
 import { getState } from './state';
 
-/** What the order confirmation shows besides the order. Call this before placing the order, which empties the bag. */
+/**
+ * Returns the data that the order confirmation shows besides the order. Call this before placing the order, because the
+ * order empties the bag.
+ */
 export function readPurchase({ entries, pickupInfo }: Partial<Purchase> = getState().cart.data) {
   const { baseStore, cart, loyalty, user } = getState();
   return {
@@ -44,7 +47,8 @@ export function createConfirmation(
   const mode = purchase.deliveryModes.find(({ code }) => code === order.deliveryMode?.code);
   const isPickupPoint = order.deliveryAddress?.cnC ?? false;
   const dateInWords = getEstimatedDeliveryDate(tr, 'dddd, MMMM Do', mode, reservationDetails, isPickupPoint);
-  // Editions with the general confirmation write the date in words. The order's own date is in digits.
+  // Editions with the general confirmation show the date in words. The date in the order has digits, so they don't use
+  // it.
   const dateInDigits = edition().showGeneralOrderConfirmation ? undefined : order.estimatedDeliveryDate;
   const estimatedDeliveryDate = dateInDigits || dateInWords;
   // If the order cannot be read yet, the entries of the bag are used.

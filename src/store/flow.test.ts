@@ -100,7 +100,7 @@ test('the slice keeps the newest answer, and ignores a late failure of an older 
   expect(after).toHaveBeenCalledTimes(1);
 });
 
-test.each(['resolve', 'reject'] as const)('a flow stops if another person uses the app (%s)', async (end) => {
+test.each(['resolve', 'reject'] as const)('a flow stops if another member has signed in (%s)', async (end) => {
   setCurrentMember('sam@example.com');
   const { calls, call } = openCalls();
   const result = jest.fn();

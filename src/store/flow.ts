@@ -19,32 +19,39 @@ import type { RequestActions } from './scheme/requests';
  *
  *   const cart = await addCartItemChainActionCreator(dispatch, { variantCode, quantity: 1 });
  *
- * `call` gets the caller's arguments, the later steps get them as an array. Write the steps in the order of this type, so
- * that TypeScript can infer the types of each from those before it.
+ * `call` gets the caller's arguments, and the later steps get them as an array. Write the steps in the same sequence as
+ * in this type, so that TypeScript can infer the types of each step from the steps before it.
  *
- * If another person uses the app before a flow has finished, its later steps do not run, and it rejects as if the shopper
- * had cancelled. If the same request runs several times at once, the slice keeps the newest answer.
+ * If another member signs in before a flow has finished, the later steps do not run, and the flow rejects as if the
+ * shopper had cancelled. If the same request runs several times at once, the slice keeps the newest answer.
  */
 type Steps<Values extends unknown[], Reply, Result, Data extends object, Recovered> = {
   call: (...values: Values) => Reply | Promise<Reply>;
   /**
-   * Called at the start. The returned function says, before `data` is stored, whether the answer is still up to date.
+   * Called when the flow starts. Before the flow stores `data`, it asks the returned function whether the answer is
+   * still up to date.
    */
   raceGuard?: (values: NoInfer<Values>) => GuardedRequest['acceptAnswer'];
   /** Set if the flow itself ends the session and must continue afterwards. */
   signsOut?: boolean;
-  /** What the flow resolves to; by default the reply. The request stays pending until then. */
+  /**
+   * Returns what the flow resolves to. Without this step, that is the reply. The request stays pending until this step
+   * has finished.
+   */
   result?: (reply: Reply, dispatch: Dispatch, values: NoInfer<Values>) => Result | Promise<Result>;
   /** Marks the request as done, without data, before `result` runs. If `result` fails, the request still fails. */
   doneFirst?: boolean;
-  /** What the slice stores. If it is missing or returns nothing, only the status of the request changes. */
+  /**
+   * Returns the data that the slice stores. If this step is missing or returns nothing, only the status of the request
+   * changes.
+   */
   data?: (result: NoInfer<Result>, reply: Reply, values: NoInfer<Values>) => Partial<Data> | undefined;
   options?: (values: NoInfer<Values>) => MergeOptions<keyof Data & string>;
   /** Dispatched instead of the request's own "done" action, such as the slice's `init` after an order. */
   done?: (dispatch: Dispatch) => unknown;
-  /** Runs after the "done" action, and the flow waits for it. Skipped if the data is outdated. */
+  /** Runs after the "done" action. The flow waits until this step has finished. Skipped if the data is outdated. */
   after?: (result: NoInfer<Result>, dispatch: Dispatch, values: NoInfer<Values>) => unknown;
-  /** Turns a failure into a result. The flow then rejects only if the person has changed. */
+  /** Converts a failure to a result. The flow then rejects only if the signed-in member has changed. */
   recover?: (error: unknown) => Recovered;
 };
 
@@ -77,7 +84,7 @@ async function run<Values extends unknown[], Reply, Result, Data extends object,
     return given;
   } catch (error) {
     if (hasPersonChanged()) {
-      // The next person may have started the same request by now.
+      // The next person may have started the same request by now. Then its status must stay.
       if (isLatest()) request.init(dispatch);
       throw createPersonChangedError();
     }
@@ -96,7 +103,7 @@ export const flow = <Data extends object, Values extends unknown[], Reply, Resul
     run(steps, steps.request, runs(), dispatch, values);
 };
 
-/** The same for one entry of a keyed slice: `fetchProduct(dispatch, hashId, productId)`. */
+/** Like `flow`, but for one entry of a keyed slice: `fetchProduct(dispatch, hashId, productId)`. */
 export const keyedFlow = <Data extends object, Values extends unknown[], Reply, Result = Reply, Recovered = never>(
   steps: { request: KeyedRequestActions<Data> } & Steps<Values, Reply, Result, Data, Recovered>,
 ) => {

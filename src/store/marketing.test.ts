@@ -35,7 +35,7 @@ test('the marketing service gets only new data of a member, and none of a guest'
   stage.reset();
   const { user: source } = vellsDataSource;
   jest.spyOn(source, 'fetchBrazeProfile').mockResolvedValue({ brazeId: '1', firstname: user.firstName } as never);
-  // The member record keeps the language of the registration.
+  // The member record keeps the language of the registration, but the marketing service must get the current one.
   jest.spyOn(client, 'getUserLanguage').mockReturnValue('FR');
   await identifyBrazeUser({ ...user, language: { isocode: 'en_US' } });
   await background();
@@ -74,7 +74,7 @@ test('an attribute is stored only after the service has accepted it', async () =
   expect(getState().user.data.brazeProfile?.customattributes).toEqual({ drop: 'a' });
 });
 
-test('refreshing the cards ends even if the service cannot be reached', async () => {
+test('refreshing the content cards ends even if the service cannot be reached', async () => {
   startBrazeContentCardListener(dispatch);
   stage.on('marketing', 'refresh', new Error('away'));
   requestContentCardsRefresh(dispatch);
@@ -83,7 +83,7 @@ test('refreshing the cards ends even if the service cannot be reached', async ()
   expect(getState().braze.hasPendingRequest).toBe(false);
 });
 
-test('refreshing the cards ends after a timeout', () => {
+test('refreshing the content cards ends after a timeout', () => {
   jest.useFakeTimers();
   stage.on('marketing', 'refresh', () => new Promise(() => {}));
   requestContentCardsRefresh(dispatch);

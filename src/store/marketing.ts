@@ -12,13 +12,13 @@ import type { Dispatch } from './scheme/record';
 import { brazeActionCreators } from './slices/content';
 import { userActionCreators } from './slices/member';
 
-/** The marketing service: its content cards, and the profile that it has of each person. */
+/** This file connects the app with the marketing service, which has content cards and a profile for each person. */
 
-/** The marketing service may never answer. After this time the app uses the cards that it has. */
+/** In milliseconds. The marketing service may never answer, so after this time the app uses the cards that it has. */
 const refreshTimeout = 10_000;
 let refreshTimer: ReturnType<typeof setTimeout> | undefined;
 
-/** The marketing service answers with an event, whose cards the listener below stores. */
+/** The marketing service answers with an event. `startBrazeContentCardListener` stores the cards in it. */
 export function requestContentCardsRefresh(dispatch: Dispatch) {
   const { start, done } = brazeActionCreators.fetchContentCards;
   start(dispatch);
@@ -28,8 +28,8 @@ export function requestContentCardsRefresh(dispatch: Dispatch) {
 }
 
 /**
- * The marketing service sends the cards of the person that `identifyBrazeUser` named last. False if another person uses
- * the app by now.
+ * The marketing service sends the cards of the person whom `identifyBrazeUser` has named last. This returns false if
+ * that person no longer uses the app.
  */
 let isCardOwnerHere = () => true;
 
@@ -44,7 +44,7 @@ export const getBrazeInstallId = () =>
     marketing.installId((error, id = '') => (error ? reject(error) : resolve(id)));
   });
 
-/** The gender is in the preferences or in the loyalty profile. */
+/** The gender is in the preferences or in the loyalty profile, depending on the edition. */
 type Member = User & { preferences: { clothing_type?: string }; loyaltyProfile: { Gender?: string } };
 
 const genders: Readonly<Record<string, string>> = { MEN: 'm', WOMEN: 'f', H: 'm', F: 'f', NR: 'p' };
@@ -79,7 +79,7 @@ const profileFields: Readonly<Record<Attribute, string>> = {
 
 type Profile = Readonly<Record<string, unknown>> & { customattributes?: Readonly<Record<string, unknown>> };
 
-/** Sends only what the service does not know yet. */
+/** Sends only data that the marketing service does not have yet. */
 function updateProfile(member: Member, { customattributes = {}, ...profile }: Profile) {
   const attributes = getAttributes(member);
   for (const [name, field] of Object.entries(profileFields) as [Attribute, string][]) {
@@ -97,7 +97,7 @@ let newestIdentification = {};
 async function sendProfile(externalUserId: string, member?: Member) {
   if (member) {
     const profile = await chainActionCreators().user.fetchBrazeProfile(runtime.dispatch, externalUserId);
-    // If another person uses the app by now, the data would be assigned to that person.
+    // If another person has been identified in the meantime, the data would be assigned to that person.
     if (identified !== externalUserId) return;
     updateProfile(member, profile);
   }

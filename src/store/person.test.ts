@@ -58,7 +58,7 @@ test('the app restarts for another member, but not for the same one', async () =
 
 test('a session that ended in an earlier run of the app leaves no data for another member', async () => {
   const clearCookies = jest.spyOn(cookies, 'clearAll');
-  // As after a start: the phone still stores the last member, but the app has no session.
+  // Simulates a new start of the app: the phone still stores the last member, but the app has no session.
   client.removeHybrisAuthInfo();
   await credentialStore.setPaypalEmail('sam@pay.example');
   await credentialStore.setLoginEmail('sam@example.com');

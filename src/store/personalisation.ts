@@ -5,7 +5,7 @@ import { createAndLogVellsError } from '@/core/errors';
 import { env } from '@/env';
 import { target } from '@/platform/marketing';
 
-/** The locations with personalised content, by screen. */
+/** Maps each screen to the name of its location for personalised content. */
 export const TargetLocation = {
   CartScreen: 'VMACartScreen',
   CategoryScreen: 'VMACategoryScreen',

@@ -43,7 +43,7 @@ test("India's cart has no status for placing an order, and its address book is p
   expect(isSpecificRequestPending(getState(), 'addresses', 'verifyAddress')).toBe(true);
 });
 
-test('filters for all lists have the prefix of the lists, but are stored with the category', () => {
+test('the actions for filters have the prefix of product lists, but change the `category` slice', () => {
   const { dispatch, getState } = open('vka');
   const { productListHash } = getState();
   category.setOutOfStockStoreSelected(dispatch, true);

@@ -12,7 +12,7 @@ import { configureStore } from './store';
 
 let personSubscription: Sub | undefined;
 
-/** Creates the store of the running edition, and gives the lower layers access to it through `runtime`. */
+/** Creates the Redux store of the running edition, and gives the lower layers access to it through `runtime`. */
 export function openStore(initialState?: object): Store<RootState> {
   const store = configureStore(initialState, getRegionData<ReducersMapObject>(reducers, appRegion));
   const { dispatch } = store;
@@ -28,7 +28,7 @@ export function openStore(initialState?: object): Store<RootState> {
   personSubscription?.remove();
   personSubscription = onPersonChanged((next) => {
     void deleteMemberData(dispatch);
-    // The screens still show the previous member's data.
+    // The screens still show the previous member's data, so the app restarts if another member has signed in.
     if (next) runtime.hardRestart().catch(console.warn);
   });
   return store as unknown as Store<RootState>;

@@ -4,7 +4,7 @@ import type { MERAKAppStore, RootState, VKAAppStore, VKEAppStore } from './state
 type Slices = Omit<Required<RootState>, 'global'>;
 type Entries = Readonly<Record<string, SliceRecord<object>>>;
 
-/** The slices with one record, and those with a record for each key. */
+/** A `Plain` slice has one record, and a `Keyed` slice has one for each key. */
 type Plain = { [Key in keyof Slices]: Slices[Key] extends SliceRecord<object> ? Key : never }[keyof Slices];
 type Keyed = { [Key in keyof Slices]: Slices[Key] extends Entries ? Key : never }[keyof Slices];
 

@@ -19,5 +19,5 @@ export type RootState = Pick<AnyStore, InEveryStore> & Partial<Omit<AnyStore, In
 export const useAppSelector = useSelector.withTypes<RootState>();
 export const useAppDispatch: () => Dispatch = useDispatch;
 
-/** For flows, which get `dispatch` but not the state. */
+/** Returns the current state. For flows, which get only `dispatch`. */
 export const getState = () => runtime.getState() as RootState;

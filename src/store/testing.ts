@@ -5,7 +5,10 @@ import { openStore } from './runtime';
 import type { Dispatch } from './scheme/record';
 import { getState } from './state';
 
-/** Starts the local back end and a new store, as if a guest had opened the app. The country's base store is loaded. */
+/**
+ * Starts the local back end and a new Redux store, as if a guest had opened the app. The country's base store is
+ * loaded.
+ */
 export function withStore(edition?: Parameters<typeof withBackEnd>[0]) {
   const backEnd = withBackEnd(edition);
   let send: Dispatch;

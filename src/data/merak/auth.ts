@@ -41,7 +41,7 @@ export type NewIndianAccount = {
 
 type Registration = { customerId: string; uid?: string };
 
-/** Needs a guest token, which is not stored. */
+/** Needs a guest token, which the app does not store. */
 const createAccount = operation<
   [guestToken: string, account: NewIndianAccount, cancelToken?: CancelToken],
   Registration

@@ -39,7 +39,7 @@ export const removeCartItemMerakApiFactory = command<[entry: { cartIndex: number
   recoverLostAnswer: isEntryRemoved,
 });
 
-/** Sets the owner of the order, which the shop needs before the payment. */
+/** Stores the buyer's e-mail address in the cart. The shop needs it before the payment. */
 export const setEmailCartApiFactory = operation<[owner: { email: string }], { basket_id: string }>({
   method: 'put',
   url: (client) => bagUrl(client, '/email'),

@@ -22,11 +22,11 @@ test('India’s edition uses its own services, and does not send the last member
       '/omni-ecom-mobile-exp-api/v1/VellIN/users/anonymous/products/1/notify/a%20b@example.com/',
     ]),
   );
-  // India has no e-mail preferences.
+  // India has no e-mail preferences, so the app must not call the mailing service.
   expect(asked.join()).not.toMatch(/ccm/);
 });
 
-test('every second page of a list prefetches later pages', async () => {
+test('loading every second page of a list also prefetches later pages', async () => {
   const { fetchProductList } = vellsDataSource.product;
   const before = (await log('getProductCategories')).length;
   await fetchProductList({ keyword: 'jeans', currentPage: 1 });

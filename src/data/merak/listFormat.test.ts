@@ -54,7 +54,7 @@ test.each([
 test.each([
   [{ regularPrice: 5499 }, 5499],
   [{ regularPrice: 5499, softPrice: 3799 }, 3799],
-])('a price of %j has the value %d', (price, value) =>
+])('the amount to pay for the price %j is %d', (price, value) =>
   expect(search([], '', [], [{ price }]).products[0]?.price.value).toBe(value),
 );
 

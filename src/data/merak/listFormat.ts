@@ -8,7 +8,7 @@ type FacetPair = readonly [facet: string, value: string];
 /** Facets that allow only one value at a time. */
 const singleValueFacets = ['price'];
 
-/** The search omits the "c_" of a facet code and the brackets of a range: "c_waist" becomes "waist". */
+/** Search queries contain facet codes without "c_", and ranges without brackets: "c_waist" becomes "waist". */
 function toFacetPair({ code }: Facet, { query }: Partial<FacetValue>): FacetPair {
   const value = String(query?.query.value ?? '');
   return [code.replace(/^c_/, ''), value.includes('..') ? value.slice(1, -1) : value];
@@ -30,12 +30,12 @@ const withAmount = (price: ProductPrice): ProductPrice => ({
 });
 
 /**
- * India's services return plain facet values, and may omit the price to pay. This adds to each value the search query that
- * it leads to, and to each price the amount, so that one list screen works for all editions.
+ * India's services return facet values without search queries, and some prices without the amount to pay. This function
+ * adds both, so that one list screen works for all editions.
  */
 export function toSharedListFormat(list: ProductList, keyword = '', letters: string[] = []): ProductList {
   const [text = '', , ...asked] = keyword.split(':');
-  // The empty part stands for the sort order, which is sent in a parameter of its own.
+  // The empty part stands for the sort order, which is sent in a separate parameter.
   const write = (pairs: FacetPair[]) => (pairs.length > 0 ? [text, '', ...pairs.flat()].join(':') : text);
   const facets = list.facets ?? [];
   const known = facets
@@ -43,7 +43,8 @@ export function toSharedListFormat(list: ProductList, keyword = '', letters: str
     .flatMap(
       (facet) => facet.values?.filter(({ selected }) => selected).map((value) => toFacetPair(facet, value)) ?? [],
     );
-  // Facets list only what the results contain. An empty list lacks the chosen values, so they are taken from the query.
+  // The back end returns only facet values that the found products have. If it finds no products, the chosen values are
+  // missing, so they are taken from the query.
   const chosen = list.products.length > 0 ? known : (chunk(asked, 2) as unknown as FacetPair[]);
   const complete = (facet: Facet): Facet => {
     const values = facet.values?.map((value) => ({

@@ -23,7 +23,10 @@ const fetchCountryRegionsMerakApiFactory = operation<[country: { countryCode: st
   hasKeys: ['regions'],
 });
 
-/** Saves the address, with the country in place of the region. Screens that only check an address must not call it. */
+/**
+ * Despite its name, this operation saves the address, with the country in place of the region. Screens that only check
+ * an address must not call it.
+ */
 const verifyAddressMerakApiFactory = operation<
   [address: AddressToVerify & { id: string }],
   AddressCheck,
@@ -49,7 +52,7 @@ const verifyAddressMerakApiFactory = operation<
 export type CheckedPinCode = DeliveryCodes & { checkedPinCode: string };
 
 /**
- * Checks whether parcels can be delivered to a place. The request carries no user token, and the service itself
+ * Checks whether parcels can be delivered to a pin code. The request contains no user token. The service itself
  * misspells the URL.
  */
 const verifyPincodeApiFactory = operation<[place: { pinCode: string }], DeliveryCodes, CheckedPinCode>({

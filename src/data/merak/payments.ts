@@ -20,8 +20,8 @@ export const fetchAdyenAPIKeyApiFactory = operation<[], { api_key: string }>({
 });
 
 /**
- * On Android these payment methods return through the app's URL scheme. In all other cases the provider's SDK returns
- * to the app.
+ * On Android, these payment methods lead back to the app through its URL scheme. In all other cases the payment
+ * provider's SDK leads back to the app.
  */
 export const returnsThroughUrlScheme = (paymentType = '') =>
   device.os === 'android' && ['payu_IN_upi', 'onlinebanking_IN', 'wallet_IN'].includes(paymentType);
@@ -82,7 +82,7 @@ export const adyenPlaceOrderApiFactory = operation<[payment: MerakPayment], Paym
   hasErrors: getErrors,
 });
 
-/** The result of a payment for which the shopper had to leave the app. Idempotent, so it can be requested again. */
+/** Fetches the result of a payment for which the shopper had to leave the app. This request can be repeated safely. */
 export const adyenOrderStatusApiFactory = operation<[redirectResult: string], PaymentReply>({
   method: 'post',
   timeout: orderTimeout,

@@ -50,7 +50,7 @@ const findOrCreateList = singleFlightPerPerson(async (client): Promise<WishList>
   return known?.id ? known : createFirstList(client)();
 });
 
-/** Creates the wish list if the member has none. */
+/** Fetches the member's wish list, and creates it if there is none. */
 export const fetchWishlistApiFactory = (client: VellsClient) =>
   withErrorHandler(async (): Promise<WishLists> => {
     const { data = [], limit = 1, total = data.length } = await readLists(client)();

@@ -9,7 +9,7 @@ import type { PaymentInfo, PaymentInfoList } from '@/records/payment';
 import { cartUrl } from '../cart';
 import { getErrors, group, operation, orderTimeout, path, userHeaders } from '../operation';
 
-/** Payments have their own gateway. */
+/** Payment requests go to a separate gateway. */
 const paymentGateway = (url: string) => url.replace('/vma/', '/vma/payment/');
 const paymentUrl = async (client: VellsClient, step: string) =>
   paymentGateway(await cartUrl(client, `/checkout/payment/adyen${step}`));
@@ -43,7 +43,7 @@ const channel = () => (device.os === 'ios' ? 'IOS' : 'ANDROID');
 const fetchAdyenPaymentDetailsFactory = operation<[], PaymentInfoList>({
   method: 'get',
   url: (client) => paymentGateway(client.getHybrisUrl() + path`/users/${User.getEmail() ?? ''}/paymentdetails/adyen`),
-  // The service expects this misspelt name.
+  // The service expects the misspelt name `lange`.
   query: (client) => ({ saved: true, lange: client.getLanguageCode() }),
   headers: userHeaders,
   hasKeys: ['payments'],
@@ -65,7 +65,7 @@ const removeAdyenPaymentDetailFactory = operation<[payment: { paymentDetailsId: 
 /** Klarna and Sofort are paid on their own pages, not in the provider's forms. */
 const typesWithoutForm = ['klarna', 'directEbanking'];
 
-/** Returns one list of methods for the provider's forms, and one of all types that the shopper may choose. */
+/** Returns one list of methods for the provider's forms, and one list of all types that the shopper can choose. */
 export function readPaymentMethods({ paymentMethods, groups = [], idealpayissuerList }: PaymentMethodsReply) {
   const cards = groups.find(({ name }) => name === 'Credit Card')?.types ?? [];
   const methods = paymentMethods?.map(
@@ -147,7 +147,7 @@ const adyenPlaceOrderFactory = operation<[card: AdyenCardInfo, saved?: PaymentIn
   body: (client, card, saved) => (saved ? savedCard(saved, card) : newCard(client, card)),
 });
 
-/** The values that the shopper brings back from the bank's page. */
+/** The values that the bank's page returns when the shopper has finished there. */
 export type BankPageReply = { MD: string; PaRes: string; paymentData: string };
 
 const fetchAdyenPaymentDetails3DSFactory = operation<[reply: BankPageReply], CardPaymentReply>({
@@ -156,7 +156,7 @@ const fetchAdyenPaymentDetails3DSFactory = operation<[reply: BankPageReply], Car
   body: (_client, { MD, PaRes, paymentData }) => ({ md: MD, paRes: PaRes, paymentData }),
 });
 
-/** The answer of the shopper or of the phone to the bank's check. */
+/** The result of the bank's security check: data about the phone, or the shopper's answer to a challenge. */
 export type SecurityCheckAnswer = { fingerPrintResult?: string; challengeResult?: string; paymentData?: string };
 
 const fetchAdyenPaymentDetails3DS2Factory = operation<[answer: SecurityCheckAnswer], CardPaymentReply>({
@@ -167,7 +167,7 @@ const fetchAdyenPaymentDetails3DS2Factory = operation<[answer: SecurityCheckAnsw
 
 type PagePayment = AdyenCardInfo & { paymentMethod: string; issuerId?: string };
 
-/** Opens the page on which the shopper will pay. This does not place an order yet. */
+/** Fetches the address of the page on which the shopper will pay. This does not place the order yet. */
 const adyenHostedPaymentPagePlaceOrderFactory = operation<[payment: PagePayment], PaymentPage>({
   method: 'post',
   url: (client) => paymentUrl(client, '/hpp-place-order'),
@@ -181,7 +181,7 @@ const adyenHostedPaymentPagePlaceOrderFactory = operation<[payment: PagePayment]
     issuerId: page.issuer ?? page.issuerId,
     browserInfo: browserInfo(client),
   }),
-  // A reply without `location`, for example for an invalid bag, opens no page.
+  // A reply without `location` opens no page, so it is an error. The shop sends it for an invalid bag, for example.
   hasKeys: ['status', 'location'],
 });
 

@@ -21,7 +21,7 @@ import { type ApplePayment, applePayAuthorisation, walletOperations } from '../w
 
 type StockRequest = { skus: string[]; baseStore: Partial<BaseStore> };
 
-/** The stock that the shop's warehouses can still sell. */
+/** Fetches the stock that the shop's warehouses can still sell. */
 const availabilityCheckFactory = operation<
   [wanted: StockRequest],
   AvailabilityReply,

@@ -113,7 +113,7 @@ test('after a 503 a sign-in shows whether the account was created', async () => 
 test.each([
   { body: { access_token: 'a', CrmId: '7' } },
   { status: 400, body: { error_description: 'Bad credentials' } },
-])('after a 503 the account does not exist if the sign-in answers %j', async (refusal) => {
+])('after a 503, the registration fails if the sign-in is answered with %j', async (refusal) => {
   await next({ route: 'POST */users', status: 503 });
   await next({ route: 'POST *oauth/token', ...refusal });
   await expect(vkeDataSource.auth.register(account)).rejects.toMatchObject({ responseStatus: 503 });

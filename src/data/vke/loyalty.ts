@@ -7,7 +7,7 @@ import type { AvailableCoupons, MemberBenefits } from '@/records/loyalty';
 import { fetchCartOrThrow } from '../cart';
 import { getErrors, group, operation, path, userHeaders } from '../operation';
 
-/** The loyalty programme, in which members earn and spend coins. */
+/** The URL of the loyalty programme, in which members earn and spend coins. */
 const getProgrammeUrl = ({ apiConfig }: VellsClient) => apiConfig.goldLoopGlobalVellsApiLoyaltyBaseUrl;
 const loyaltySystem = 'goldloop';
 const allowedStatuses = [200];
@@ -53,7 +53,7 @@ const fetchLoyaltyCouponsFactory = operation<[], Partial<AvailableCoupons>, Avai
   allowedStatuses,
   hasKeys: ['totalPoints', 'loyaltyCoupons'],
   hasErrors: getErrors,
-  // The service may write `null` for an empty list.
+  // The service may send `null` instead of an empty list. It arrives here as `undefined`.
   read: ({ totalPoints = 0, loyaltyCoupons = [] }) => ({ totalPoints, loyaltyCoupons }),
   reloginOnUnauthorized: false,
 });
@@ -62,7 +62,7 @@ export const VoucherAction = { APPLY: 'apply', REMOVE: 'remove' } as const;
 export type VoucherChange = {
   cartId: string;
   action: (typeof VoucherAction)[keyof typeof VoucherAction];
-  /** A coupon's id. */
+  /** The id of a coupon. */
   voucherCode: string;
 };
 
@@ -132,10 +132,10 @@ const fetchBenefitsFactory = operation<[], MemberBenefits>({
 
 export const benefitsDataSourceFactory = group({ fetchBenefits: fetchBenefitsFactory });
 
-/** "EAN8" draws a barcode, no mode a QR code. */
+/** With mode "EAN8", the service draws a barcode. Without a mode, it draws a QR code. */
 export type CodeToDraw = { mode?: 'EAN8'; value: string[] };
 
-/** The code that a member shows at the till. */
+/** Fetches an image of the code that a member shows at the till. */
 const postQRCodeApiFactory = operation<[code: CodeToDraw], MemberCodes>({
   method: 'post',
   url: ({ apiConfig }) => apiConfig.qrCodeUrl,

@@ -26,7 +26,7 @@ const memberFactory = operation<[change: object], unknown>({
   reloginOnUnauthorized: false,
 });
 
-/** The questions after a registration. */
+/** Fetches the questions that new members can answer after the registration. */
 const optionalFetchQuizFactory = operation<[], PreferenceQuiz>({
   method: 'get',
   url: (client) => client.getOptionalRegOnboardingBaseUrl(),

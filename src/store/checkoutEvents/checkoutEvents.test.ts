@@ -81,7 +81,7 @@ test.each([
   ['both', { subTotal: usd(100), totalDiscounts: usd(20.1) }, 79.9],
   ['no discount', { subTotal: usd(100) }, 100],
   ['nothing', {}, undefined],
-])('revenue of an order with %s', (_what, amounts, revenue) => {
+])('the reported revenue of an order with %s', (_what, amounts, revenue) => {
   const vouchers = ['A', 'B'].map((code) => ({ code }));
   const order = { code: '1', allocatedOrderNumber: 'A1', entries: [shirt], appliedVouchers: vouchers, ...amounts };
   trackOrderConfirmation(order as unknown as PlacedOrder, '', { bopis_pick_up_store: 'Austin' }, 'OrderPending');
@@ -126,13 +126,13 @@ test('payment events leave out unknown values', () => {
   expect(sent()[1]?.[2]).toMatchObject({ payment_status: {}, amount: {}, result_code: 'Authorised' });
 });
 
-describe('an hour after the start of the checkout', () => {
+describe('an hour after the checkout has started', () => {
   beforeEach(() => jest.useFakeTimers());
   afterEach(() => jest.useRealTimers());
   const begin = () => checkoutAbandoned(CheckoutAbandonedEvents.StartTimer, [shirt as never], { cart, close() {} });
   const minutes = (count: number) => jest.advanceTimersByTime(count * 60_000);
 
-  test('it is reported as abandoned once, counted from the last start', () => {
+  test('the checkout is reported as abandoned once, and a new start begins a new hour', () => {
     jest.spyOn(appState, 'current').mockReturnValue('background');
     begin();
     minutes(40);

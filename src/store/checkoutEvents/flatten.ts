@@ -3,11 +3,11 @@ import pick from 'lodash/pick';
 import { isRecord } from '@/core/isRecord';
 import type { CartEntry } from '@/records/cart';
 
-// The analytics reports depend on these names, including the misspelt ones.
+// The analytics reports depend on the property names in this file, including the misspelt ones.
 
 export const notEmpty = <T>(value: T | null | undefined): value is T => value !== null && value !== undefined;
 
-/** Nested names are joined: `price.value` becomes `price_value`. Lists stay lists. */
+/** Joins nested names: `price.value` becomes `price_value`. Lists stay lists. */
 export function flattenObject(record: object): Record<string, unknown> {
   const flat = Object.entries(record).flatMap(([name, value]): [string, unknown][] => {
     if (value === null) return [];

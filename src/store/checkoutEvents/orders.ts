@@ -40,13 +40,13 @@ export function trackOrderConfirmation(
   const { subTotal, totalDiscounts, totalPrice, appliedVouchers = [] } = order;
   const products = order.entries && toEventProducts(order.entries);
   const payer = order.paymentInfo?.billingAddress;
-  // Not for guests, because all of them would be identified as one person.
+  // Guests are not identified, because without a user id analytics would treat all of them as one person.
   if (payer?.country && userId) inBackground(identifyWithEvent(userId, toTraits(payer)));
   sendNamedEvent(event, {
     affiliation: 'MAIN',
     ...pickup,
     bopis_products: products?.filter(({ deliveryMode }) => deliveryMode === 'pickup-in-store'),
-    // Starts with the separator, as the reports expect.
+    // The reports expect a comma before the first code, too.
     coupon: appliedVouchers.map(({ code }) => `, ${code}`).join(''),
     currency: totalPrice?.currencyIso,
     discount: totalDiscounts?.value,

@@ -9,7 +9,7 @@ import type { PlacedOrder } from '@/records/order';
 import { getState } from '../state';
 import { trackOrderConfirmation } from './orders';
 
-/** The bag as it was when the payment began: the order empties the one in the store. */
+/** The bag as it was when the payment began. The order empties the bag in the app state. */
 type PaidBag = { cart: Partial<Cart>; paymentMode?: string };
 
 const userId = () => getState().user.data.uid ?? '';
@@ -34,17 +34,17 @@ function reportAmerican(order: PlacedOrder, { cart: { entries, pickupInfo } }: P
 }
 
 function reportIndian(order: PlacedOrder, { cart, paymentMode }: PaidBag) {
-  // The order has only its total.
+  // India's order contains only the total, so the other amounts come from the cart.
   const { appliedVouchers, deliveryCost, subTotal, totalDiscounts, totalPriceWithTax: totalPrice, totalTax } = cart;
   const sums = { appliedVouchers, deliveryCost, subTotal, totalDiscounts, totalPrice, totalTax };
   const { applicable_payment_methods: methods } = getState().paymentInfos.data;
   const paid = { ...sums, ...order, paymentMethod: getPaymentValue(paymentMode, methods) };
-  // The trailing blank is intentional.
+  // The space at the end of the event's name is intentional.
   const cardEvent = showPendingOrder(order.paymentResponse) ? 'OrderPending' : 'OrderConfirmation ';
   trackOrderConfirmation(paid, userId(), {}, paymentMode === PaymentMode.creditDebitCard ? cardEvent : undefined);
 }
 
-/** Reports a placed order to analytics, also one that is found later. */
+/** Reports a placed order to analytics, even if the app finds the order only later. */
 export const reportOrder = (order: PlacedOrder, bag: PaidBag): void =>
   getRegionData(
     {

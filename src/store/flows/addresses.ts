@@ -13,8 +13,8 @@ export const fetchSavedAddressesChainActionCreator = flow({
 });
 
 /**
- * Reads the addresses again. Resolves to false if the caller does that itself, or if reading fails: the change itself
- * was made, and the status of `fetchSavedAddresses` shows the failure.
+ * Reads the addresses again. Resolves to false if the caller does that, or if reading fails. A failed read does not
+ * reject, because the change itself was made.
  */
 const refresh = async (_reply: unknown, dispatch: Dispatch, [, skipRefresh]: [unknown, skipRefresh?: boolean]) =>
   !skipRefresh && fetchSavedAddressesChainActionCreator(dispatch).catch(() => false as const);

@@ -19,7 +19,7 @@ import { setAddressAndReserve, walletFlow } from './walletFlow';
 
 const appCountry = () => VellsClient.getInstance().getAppCountry();
 
-/** One or two address lines, as in the bag: the shop may ship to the address in the payment. */
+/** Returns one or two address lines, as in the bag, because the shop may ship to the address in the payment. */
 function toAddressLines(street = '') {
   const [first, second] = joinIntoTwoLines(street.split('\n'));
   return second ? [first, second] : [first];
@@ -42,7 +42,7 @@ const toShippingContact = (contact: ApplePayContact = {}) => ({
   phoneNumber: contact.phoneNumber ?? '',
 });
 
-/** The store's address with the name of the pickup person. */
+/** Returns the store's address with the name of the pickup person. */
 function toPickupContact(person: NonNullable<WalletOrder['pickupAddress']>): ReturnType<typeof toShippingContact> {
   const { firstName, lastName, addLine1, addLine2, stateCode } = person;
   const [countryCode = '', state = ''] = (stateCode ?? appCountry()).split('-');

@@ -62,7 +62,7 @@ beforeEach(() => {
 });
 afterEach(() => jest.restoreAllMocks());
 
-test('the totals follow the address, and a store ships only to a verified one', async () => {
+test('the totals change with the address, and a store ships only to a verified address', async () => {
   const tax = jest.spyOn(vellsDataSource.cart, 'applePayCalculateTax').mockResolvedValueOnce(sheet());
   tax.mockResolvedValueOnce(sheet('11'));
   tax.mockRejectedValueOnce(new Error('away')).mockResolvedValueOnce(sheet('12'));

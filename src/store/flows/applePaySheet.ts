@@ -52,7 +52,10 @@ function newSheet(
   });
 }
 
-/** Prepares the Apple Pay sheet. Its totals follow the address and the delivery mode that the shopper chooses in it. */
+/**
+ * Prepares the Apple Pay sheet. When the shopper chooses another address or delivery mode in the sheet, its totals
+ * change.
+ */
 export function openApplePaySheet(order: WalletOrder, data: ApplePaySheet) {
   const { cart } = vellsDataSource;
   const { apple, offers } = walletEdition();
@@ -61,8 +64,8 @@ export function openApplePaySheet(order: WalletOrder, data: ApplePaySheet) {
   let shown = data;
   let changes = 0;
 
-  // The check of the newest address, so that a late result for an older one is ignored. `undefined` means that the
-  // check failed: the address is then checked again before the payment.
+  // The check of the address that was chosen last, so that a late result for an older address is ignored. It resolves
+  // to `undefined` if it fails: the address is then checked again before the payment.
   let verification: Promise<boolean | undefined> | undefined;
 
   async function verify(address: Parameters<typeof verifyUSZip>[0]) {
@@ -73,15 +76,15 @@ export function openApplePaySheet(order: WalletOrder, data: ApplePaySheet) {
   }
 
   /**
-   * Every change needs an answer, or the sheet waits forever. If the new totals cannot be fetched, it gets the last
-   * ones.
+   * Every change in the sheet needs an answer, or the sheet waits forever. If the new totals cannot be fetched, the
+   * answer contains the last ones.
    */
   async function answer({ updateWith }: SheetEvent, calculation: Promise<ApplePaySheet>) {
     changes += 1;
     const change = changes;
     const calculated = await calculation.catch(() => shown);
     if (change === changes) shown = calculated;
-    // Undefined until the shopper has chosen an address.
+    // `verification` is undefined until the shopper has chosen an address.
     const invalidShipping = needsVerifiedAddress(order) && (await verification) === false;
     updateWith(applePayDetails(shown, isOffered, invalidShipping));
   }
@@ -96,8 +99,8 @@ export function openApplePaySheet(order: WalletOrder, data: ApplePaySheet) {
     verification = verify({ town, postalCode, region: { isocode: `${isocode}-${state}`, isocodeShort: state } });
     const address = { administrativeArea: state, countryCode: isocode, locality: town, postalCode };
     const { deliveryAddress: known } = getState().cart.data;
-    // The tax may depend on the street, which the sheet does not give. If the bag has the same town and postal code, its
-    // own total is right.
+    // The tax may depend on the street, which the sheet does not reveal. If the bag's address has the same town and
+    // postal code, the bag's own total is right.
     const isKnown = known?.postalCode === postalCode && known?.town === town;
     return answer(
       event,

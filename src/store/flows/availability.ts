@@ -13,7 +13,7 @@ type Check = { entries: CartEntry[]; storeId?: string };
 
 const request = cartActionCreators.availabilityCheck;
 
-/** Stock that is still reserved for this order. The shop counts it as sold, but this shopper can have it. */
+/** Returns stock that is still reserved for this order. The shop counts it as sold, but this shopper can have it. */
 function findReservedItems(orderNumber: string | undefined, code: string) {
   const { reservationDetails: held } = getState().cart;
   if (held?.allocatedOrderNumber !== orderNumber || hasReservationExpired(held)) return [];

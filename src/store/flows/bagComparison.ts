@@ -41,7 +41,10 @@ export function getBagFingerprint(bag: CartData): string {
   return md5(JSON.stringify([bag.guid, place, getProductsAndPrice(bag)]));
 }
 
-/** Whether the bag was changed on another phone in the meantime. If it cannot be read, it counts as unchanged. */
+/**
+ * Resolves to true if the bag was changed on another phone in the meantime. A bag that cannot be read counts as
+ * unchanged.
+ */
 export const hasBagChanged = (bag: CartData): Promise<boolean> =>
   vellsDataSource.cart.fetchCart().then(
     (now) => now !== undefined && getBagFingerprint(now) !== getBagFingerprint(bag),
@@ -76,13 +79,13 @@ export async function movePickupsToOneStore(dispatch: Dispatch): Promise<void> {
 }
 
 /**
- * Whether the shop's bag still matches the bag on the screen: another phone may have changed it. Also true if the bag
- * is gone, because it may have become an order. Placing the order finds that out.
+ * Resolves to true if the shop's bag still matches the bag on the screen: another phone may have changed it. A missing
+ * bag also counts as a match, because it may have become an order. Placing the order shows that.
  */
 export async function isBagAsShown(shown: CartData): Promise<boolean> {
   const cart = await fetchCartOrThrow();
   if (cart.guid !== shown.guid) return true;
-  // After a lost answer the order is looked up by this number.
+  // After a lost answer, the app looks for the order by this number. So the new number must be stored.
   if (cart.allocatedOrderNumber !== shown.allocatedOrderNumber) runtime.keepCart(cart);
   return (
     storesOf(cart).length < 2 &&

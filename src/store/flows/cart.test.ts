@@ -27,7 +27,7 @@ beforeEach(async () => {
 });
 afterEach(() => jest.restoreAllMocks());
 
-test('a bag that was filled elsewhere takes only what still fits, and reports it', async () => {
+test('if the bag was filled on another phone, only the units that still fit are added, and an error reports that', async () => {
   await vellsDataSource.cart.addCartItem({ ...one, quantity: 5 });
   await expect(add(3)).rejects.toMatchObject({ added: 1 });
   await expect(add()).rejects.toBeInstanceOf(BagLimitError);
@@ -58,7 +58,7 @@ test.each([
   ['the request has not arrived', { arrives: 0, isBagRead: true }, ['lost', 'added'], 1],
   ['only its answer is missing', { arrives: 1, isBagRead: true }, ['added', 'added'], 2],
   ['the outcome is unknown until the next attempt', { arrives: 1, isBagRead: false }, ['lost', 'added'], 1],
-])('a connection breaks: %s', async (_case, { arrives, isBagRead }, outcomes, quantity) => {
+])('the connection breaks while a product is added: %s', async (_case, { arrives, isBagRead }, outcomes, quantity) => {
   const { addCartItem } = vellsDataSource.cart;
   jest.spyOn(vellsDataSource.cart, 'addCartItem').mockImplementationOnce(async (entry) => {
     if (arrives) await addCartItem(entry);
@@ -113,7 +113,7 @@ test('an addition succeeds even if the bag cannot be read afterwards, and the he
 test.each([
   ['opens the bag', () => cart.fetchCart(dispatch)],
   ['adds the first product', () => add()],
-])('a shopper who %s without a connection reads about the connection', async (_what, run) => {
+])('a shopper who %s without a connection sees a message about the connection', async (_what, run) => {
   await vellsDataSource.auth.login(member);
   actionCreators.cart.init(dispatch);
   await next({ route: '* */carts*', drop: true, times: 20 });
@@ -180,7 +180,7 @@ test('adding twice at the same time adds two pieces', async () => {
 });
 
 test.each(['changeCartItemQty', 'fetchCart'] as const)(
-  'adding waits for a change that is still running (%s)',
+  'adding a product waits for a running change of the bag (%s)',
   async (step) => {
     await add();
     const send: (...values: never[]) => Promise<unknown> = vellsDataSource.cart[step];
@@ -200,7 +200,7 @@ test.each(['changeCartItemQty', 'fetchCart'] as const)(
   },
 );
 
-test('a change does not wait for one of the previous member', async () => {
+test('a change of the bag does not wait for a change by the previous member', async () => {
   setCurrentMember('sam@example.com');
   void queueBagChange(() => new Promise(() => {}));
   setCurrentMember();

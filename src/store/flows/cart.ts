@@ -40,7 +40,7 @@ export const fetchCartChainActionCreator = flow({
 export const refreshCart = (_reply: unknown, dispatch: Dispatch) => fetchCartChainActionCreator(dispatch);
 
 let bagQueue = createQueue();
-// The next person must not wait for the previous person's changes.
+// The next person must not wait until the previous person's bag has changed.
 onPersonChanged(() => {
   bagQueue = createQueue();
 });
@@ -59,8 +59,8 @@ export function queueBagChange<Result>(change: () => Result | Promise<Result>): 
 }
 
 /**
- * Whether the stored bag is up to date. After a failed read it may lack the last change, and a bag older than `age` may
- * have been changed on another phone.
+ * Returns true if the stored bag is up to date. After a failed read it may lack the last change. If it is older than
+ * `age` milliseconds, it may have been changed on another phone.
  */
 export function isBagFresh(age: number): boolean {
   const { data, dataUpdatedAt, requests } = getState().cart;
@@ -94,7 +94,7 @@ function rethrowAsLimitError(error: unknown): never {
   throw (error as VellsException).errorType === 'OutOfStock' ? new BagLimitError(0) : error;
 }
 
-/** The quantity of the same product for the same store, or for shipping. */
+/** Returns how many units of the product are in the bag for the same store, or for shipping. */
 const getQuantity = ({ variantCode, storeId }: NewEntry, { entries = [] }: Partial<Cart>) =>
   sumBy(entries, ({ product, freeGift, deliveryPointOfService: store, quantity }) =>
     product?.code === variantCode && !freeGift && store?.name === storeId ? quantity : 0,
@@ -103,7 +103,7 @@ const getQuantity = ({ variantCode, storeId }: NewEntry, { entries = [] }: Parti
 /** After this time, adding the same product again is a new request and not a retry. */
 const retryPeriod = 120_000;
 
-/** The last addition whose answer was lost, so it is unknown whether it reached the shop. */
+/** The last added product whose answer was lost, so it is unknown whether the request reached the shop. */
 let unansweredAddition: { entry: NewEntry; before: number; isOver: () => boolean } | undefined;
 
 function rememberUnanswered(entry: NewEntry, before: number) {
@@ -133,7 +133,7 @@ async function putIntoBag(entry: NewEntry): Promise<number> {
     if (!isAnswerLost(error) || (error as VellsException).responseStatus === 500) throw error;
     const found = await isIn().catch(() => undefined);
     if (found) return quantity;
-    // The request may still reach the shop.
+    // The request may still reach the shop, so the next attempt first checks the bag.
     rememberUnanswered(entry, before);
     throw found === undefined ? createAndLogVellsError({ devNote: 'Add to bag', errorType: 'OutcomeUnknown' }) : error;
   }
@@ -200,8 +200,8 @@ export const getVouchersChainActionCreator = flow({
 type Refusal = { failure: unknown };
 
 /**
- * Resolves to the refusal instead of rejecting, so that the bag can be read first: even a refused change may affect its
- * price.
+ * Resolves to the refusal instead of rejecting, so that the bag can be read first: even a refused change may affect the
+ * bag's price.
  */
 export const catchRefusal = (change: Promise<unknown>): Promise<Refusal | undefined> =>
   change.then(

@@ -17,7 +17,7 @@ export const fetchProductChainActionCreator = keyedFlow({
   request: productActionCreators.fetchProduct,
   call: (productId: string) => vellsDataSource.product.fetchProductDetails({ productId }),
   data: (product) => product,
-  // Badges and dates of another colour must not remain.
+  // Replaces the stored product completely. Otherwise badges and dates of another colour would remain.
   options: () => ({ fullUpdate: true }),
 });
 
@@ -39,8 +39,8 @@ export const fetchProductListChainActionCreator = keyedFlow({
 const returnError = (error: unknown) => error as VellsException;
 
 /**
- * Whether the shopper has requested a back-in-stock e-mail. Like the next flow, it resolves to the error if the request
- * fails.
+ * Finds out whether the shopper has requested a back-in-stock e-mail. If the request fails, the flow resolves to the
+ * error.
  */
 export const fetchProductInStockNotificationChainActionCreator = keyedFlow({
   request: productInStockNotificationActionCreators.fetchProductInStockNotification,
@@ -50,7 +50,7 @@ export const fetchProductInStockNotificationChainActionCreator = keyedFlow({
   recover: returnError,
 });
 
-/** Resolves to true if the shopper will get the e-mail. */
+/** Resolves to true if the shopper will get the e-mail, or to the error if the request fails. */
 export const saveProductInStockNotificationChainActionCreator = keyedFlow({
   request: productInStockNotificationActionCreators.saveProductInStockNotification,
   call: (notice: BackInStockRequest) => vellsDataSource.product.saveProductInStockNotification(notice),

@@ -56,7 +56,7 @@ async function payWithApplePay() {
   return () => cart.placeApplePayOrder(dispatch);
 }
 
-/** Google's sheet cannot react to a changed address, so the bag must have the right tax before it opens. */
+/** Google's sheet cannot react to a changed address, so the bag must have the right tax before the sheet opens. */
 async function payWithGooglePay() {
   const [{ city: town, postalCode, region }] = simulatedShopper.addresses('US');
   await cart.addAndSetShippingAddress(dispatch, { ...home, town, postalCode, region: { isocode: `US-${region}` } });
@@ -207,7 +207,7 @@ describe.each(wallets)('%s', (request, place) => {
     expect(requestResult(getState(), 'cart', request)).toMatchObject({ status: 1 });
   });
 
-  test('a sheet that is still open after a change of person does not touch the next bag', async () => {
+  test('if another member signs in while the sheet is open, the sheet does not change that member’s bag', async () => {
     fillRuntime({ hardRestart: async () => {} });
     setCurrentMember(member.username);
     stage.once('payments', 'show', () => {
@@ -298,7 +298,7 @@ describe.each([
   });
 });
 
-test('Apple Pay completes only after the order is placed', async () => {
+test('the Apple Pay sheet reports success only after the order is placed', async () => {
   const place = await payWithApplePay();
   await next({ route: 'POST *applepay/place-order/*', status: 400, body: {} });
   await expect(place()).rejects.toBeTruthy();

@@ -9,7 +9,7 @@ import { fetchContentCardsChainActionCreator } from './launch';
 const isDrops = (module: unknown): module is DropsModule =>
   isRecord(module) && module._content_type_uid === 'module_drops_v1';
 
-/** The modules of all stories that are linked in the navigation. */
+/** Returns the modules of all stories that are linked in the navigation. */
 function findModules(content: unknown): unknown[] {
   if (Array.isArray(content)) return content.flatMap(findModules);
   if (!isRecord(content)) return [];

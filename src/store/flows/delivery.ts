@@ -13,15 +13,13 @@ import { cartActionCreators } from '../slices/cart';
 import { cncActionCreators, pickupContactInfoActionCreators } from '../slices/stores';
 import { fetchCartChainActionCreator, refreshCart } from './cart';
 
-/** Flows for the delivery mode, the delivery address and the pickup of the bag. */
-
 export const setDeliveryModeChainActionCreator = flow({
   request: cartActionCreators.setDeliveryMode,
   call: (mode: { modeId: string }) => vellsDataSource.cart.setDeliveryMode(mode),
   result: refreshCart,
 });
 
-/** Uses the request of `setDeliveryMode`, because there is none for reading the modes. */
+/** Uses the request name `setDeliveryMode`, because the slice has none for reading the delivery modes. */
 export const fetchDeliveryModesActioniCreator = flow({
   request: cartActionCreators.setDeliveryMode,
   call: () => vellsDataSource.cart.fetchDeliveryModes(),
@@ -36,14 +34,14 @@ export const setShippingAddressChainActionCreator = flow({
   result: refreshCart,
 });
 
-/** Blocks ordering while it runs, because the bag would still go to the old address. */
+/** While this runs, the shopper cannot order, because the order would still go to the old address. */
 export const removeShippingAddress = flow({
   request: cartActionCreators.setShippingAddress,
   call: () => vellsDataSource.cart.removeDeliveryAddress().catch(ignore),
   result: refreshCart,
 });
 
-/** Reads the bag, then resolves to the reply of the change itself. */
+/** Reads the bag again, then resolves to the reply of the change. */
 async function refreshAfter<Reply>(reply: Reply, dispatch: Dispatch): Promise<Reply> {
   await fetchCartChainActionCreator(dispatch);
   return reply;
@@ -73,7 +71,7 @@ export const addAndSetShippingAddressActionCreator = flow({
   request: cartActionCreators.addAndSetShippingAddress,
   call: async (asked: NewAddress) => {
     const known = isEqual(savedAddress?.asked, asked) ? savedAddress?.address : undefined;
-    // The bag's address may have changed since, so it is set again.
+    // The bag's address may have changed since, so the saved address is set again.
     const address = await (known
       ? setAddressAgain(known, asked)
       : vellsDataSource.cart.addAndSetShippingAddress(asked));

@@ -26,14 +26,14 @@ const withoutCode = ({ entries, data, productCodes }: Data, code: string): Data 
 });
 
 /**
- * Updates the hearts as soon as the shop has accepted the change. Then the list is read again for the product details.
- * If that fails, it is read when the shopper opens it.
+ * Creates the `result` step for a change of the favourites. It updates the heart buttons at once, and then reads the
+ * list again for the product details. If that fails, the list is read when the shopper opens it.
  */
 const createUpdate =
   (change: (data: Data, code: string) => Data) =>
   (read: (dispatch: Dispatch) => Promise<Data>) =>
   (_reply: unknown, dispatch: Dispatch, [code]: [code: string, ...others: unknown[]]): Promise<Data> => {
-    // Invalidates reads that started before the change.
+    // From now on, answers to reads that started before the change are ignored.
     readings().acceptAnswer();
     favoritesActionCreators.forceUpdate(dispatch, change(getState().favorites.data, code));
     return read(dispatch).catch(() => getState().favorites.data);

@@ -13,7 +13,7 @@ export const applyGiftCardChainActionCreator = flow({
   result: refreshCart,
 });
 
-// The other flows in this file leave it to the screens to fetch the cart again.
+// The flows below do not fetch the cart again, because the screens do that.
 
 export const removeGiftCardChainActionCreator = flow({
   request: cartActionCreators.removeGiftCard,

@@ -24,7 +24,7 @@ test('a pickup entry that was not ordered is kept for its store, even if the sam
   ]);
 });
 
-test('the reservation of an order is forgotten, or the next one would cancel it', async () => {
+test('the reservation of an order is forgotten, so that the next reservation does not cancel it', async () => {
   const items = [{ id: '1', isAllocated: true }] as never;
   await setReservedItemsToStorage(items);
   cartActionCreators.setReservationDetails(dispatch, { reservationItems: items } as never);

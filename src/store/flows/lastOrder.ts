@@ -28,7 +28,7 @@ async function moveRestToNextBag(
   { entries = [] }: CartData,
   { entries: ordered = [] }: PlacedOrder,
 ) {
-  // Without the entries of the order it is unknown what was left over.
+  // Without the order's entries, the app cannot know which products were not ordered.
   if (!ordered.length) return;
   const checkPerson = createPersonGuard();
   for (const entry of entries) {
@@ -46,7 +46,7 @@ export async function clearOrderedBag(
   order: PlacedOrder,
 ) {
   await removeReservedItemsFromStorage();
-  // Otherwise the next reservation would cancel the one of this order.
+  // Otherwise the next reservation would cancel the reservation of this order.
   cartActionCreators.setReservationDetails(dispatch, undefined);
   await forgetOrderedCart(VellsClient.getInstance(), guid);
   const { data } = getState().cart;
@@ -73,11 +73,11 @@ export const pickBankAnswer = (said: object) => pick(said, bankParameters) as Ba
 const isFromIndia = (link: string) => link.startsWith(`${env.app.urlScheme}://?`);
 const isBankLink = (link: string) => link.startsWith(adyenReturnUrl()) || isFromIndia(link);
 
-/** The last bank link that has not been read yet. At first this is the link that started the app. */
+/** The last link from a bank whose answer was not used yet. */
 let unreadBankLink: string | undefined;
 let isLaunchLinkRead = false;
 
-/** Returns true if the link comes from a bank. The next search for the last order reads it. */
+/** Returns true if the link comes from a bank. The link is then used when the app next looks for the last order. */
 export function keepBankLink(link: string): boolean {
   if (!isBankLink(link)) return false;
   // A payment in progress receives the link itself.
@@ -85,7 +85,7 @@ export function keepBankLink(link: string): boolean {
   return true;
 }
 
-/** Reads the link only once, because it does not answer any later payment. */
+/** Returns the answer of each link only once, because it does not belong to any later payment. */
 async function readBankLink(): Promise<BankAnswer | undefined> {
   const start = isLaunchLinkRead ? undefined : await links.initial();
   isLaunchLinkRead = true;
@@ -113,7 +113,8 @@ export const createReturnToBank = (
 export const settlePaymentChainActionCreator = createSettlePayment(findPaidOrder);
 
 /**
- * Forgets the open payment, so that the shopper can pay again. `giveUp` informs the shop if it knows of the payment.
+ * Forgets the open payment, so that the shopper can pay again. `giveUp` can report to the shop that the old payment has
+ * failed.
  */
 export const createForgetPayment =
   (giveUp: (attempt: PaymentAttempt) => void = ignore) =>

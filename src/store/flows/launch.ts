@@ -13,8 +13,6 @@ import { brazeActionCreators, cmsActionCreators } from '../slices/content';
 import { userActionCreators } from '../slices/member';
 import { baseStoreActionCreators } from '../slices/stores';
 
-/** Requests that the app sends at launch or after a sign-in. */
-
 function configureAfterpay({ afterPayConfig }: Store) {
   if (!afterPayEnabled()) return;
   const { minimumAmount = 0, maximumAmount = 1000, currency = 'USD' } = afterPayConfig ?? {};
@@ -32,7 +30,7 @@ export const fetchBaseStoreChainActionCreator = flow({
     BaseStore.setBaseStore(store);
     return store;
   },
-  // Only now do the feature flags come from the new store.
+  // The feature flag for Afterpay comes from the app state, so the new base store must be there first.
   after: configureAfterpay,
 });
 

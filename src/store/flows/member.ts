@@ -12,7 +12,7 @@ import type { Dispatch } from '../scheme/record';
 import { mySizeActionCreators, onboardingActionCreators, userActionCreators } from '../slices/member';
 import { getState } from '../state';
 
-/** Flows for a member's preferences and sizes. The quiz flows take the customer id before `dispatch`. */
+/** The quiz flows in this file take the customer id before `dispatch`. */
 
 const fetchQuiz = flow({
   request: onboardingActionCreators.fetchOnboarding,
@@ -40,7 +40,7 @@ const answersOf = ({ questions }: Quiz) =>
     answers: answers.filter(({ selected }) => selected).map((answer) => ({ id: answer.id })),
   }));
 
-/** The answers are saved, so they are shown even if the quiz cannot be read now. */
+/** The answers are saved, so they are shown even if the quiz cannot be read again. */
 const showSentAnswers = (dispatch: Dispatch, quiz: Quiz) => (error: unknown) => {
   if (isUserCancelled(error)) throw error;
   const unanswered_count = answersOf(quiz).filter(({ answers }) => !answers.length).length;
@@ -100,7 +100,10 @@ const fetchSizesChainActionCreator = flow({
 
 type FetchUser = (dispatch: Dispatch) => Promise<Pick<Member, 'savedSizes'>>;
 
-/** The change is saved even if the member record cannot be read now. Until it can, the app shows what it has sent. */
+/**
+ * The change is saved even if the member record cannot be read again. In that case, the app shows the sizes that it has
+ * sent.
+ */
 const showSentSizes = (dispatch: Dispatch, code: string, own: SavedSize[]) => (error: unknown) => {
   if (isUserCancelled(error)) throw error;
   const others = (getState().user.data.savedSizes ?? []).filter(({ productType }) => productType?.code !== code);

@@ -33,7 +33,7 @@ const home = {
 
 type Page = { url?: string; html?: string; setComponentId(id: string): void; onNavStateChange(to: object): void };
 
-/** The shopper's actions on the bank's pages, in order. */
+/** The shopper's actions on the bank's pages, one for each page. */
 let atTheBank: ('authorised' | 'pending' | 'refused' | 'cancelled' | 'close')[] = [];
 
 async function visitBank({ url, html, setComponentId, onNavStateChange }: Page) {
@@ -281,7 +281,7 @@ test.each([
   },
 );
 
-test('a declined card is refused', async () => {
+test('paying with a declined card returns a refusal', async () => {
   await fillBag('CREDIT_DEBIT_CARD');
   const refused = { refusal: expect.stringContaining('payment') };
   expect(await cart.placeOrder(dispatch, { card: await cardOf('Declined Sam') })).toEqual(refused);
@@ -301,7 +301,7 @@ test('a bank’s page can open the app in which the shopper pays', async () => {
   expect(opened).toEqual([`upi://${upi}`, `upi://${upi}`]);
 });
 
-test('another payment app can return the answer through a link', async () => {
+test('a payment app can return its answer through a link', async () => {
   const said = openPayPage({ url: 'https://bank.example/' }, 'vell://');
   for (const url of ['vell://app/cart', 'vell://?redirectResult=paid&type=upi']) stage.emit('links', 'url', { url });
   expect(await said).toBe('paid');
@@ -328,7 +328,7 @@ test('on iOS the payment provider’s SDK opens the bank’s page', async () => 
   expect(await cart.placeOrder(dispatch)).toMatchObject({ order: { paymentResponse: 'Authorised' } });
 });
 
-test('the next attempt releases the old reservation, and the bag shows what is missing', async () => {
+test('the next attempt releases the old reservation, and the bag shows how many units are left', async () => {
   await fillBag('COD');
   const [before] = getState().cart.reservationDetails?.reservationItems ?? [];
   const entries = getState().cart.data.entries ?? [];

@@ -30,8 +30,8 @@ import { reservationSettings } from './merakReservation';
 import { getBagTotal } from './merakShopping';
 
 /**
- * A snapshot of the bag when the order is placed. The flow reads nothing from the store later, because the order
- * empties the bag there.
+ * Returns a snapshot of the bag for placing the order. The flow reads nothing from the app state later, because the
+ * order empties the bag there.
  */
 function takeBagSnapshot() {
   const { cart, paymentInfos, user } = getState();
@@ -120,8 +120,8 @@ const findOrCompleteOrder: FindPaidOrder<PlacedOrder> = async (attempt, paymentR
   if (isOrdered || !bill || bill.paymentMethod === PaymentMode.cod) return findOrder(attempt);
   const reply = answer && (await fetchPaymentReply(answer, bill).catch(rethrowIfUnpaid));
   if (!reply) return undefined;
-  // Looked up only after an accepted payment, because a missing bag alone proves nothing: a guest's bag also disappears
-  // on sign-in.
+  // This looks for the order only after an accepted payment, because a missing bag alone proves nothing: a guest's bag
+  // also disappears on sign-in.
   const ordered = isAccepted(reply) ? await findOrder(attempt, reply.resultCode) : undefined;
   if (ordered) return ordered;
   const record = await findOrderRecord(VellsClient.getInstance(), code);

@@ -13,10 +13,7 @@ const isReturnUrl = (url: string, returnUrl: string) =>
 
 const isPage = (url: string) => /^(https?|about|data|blob|file|javascript):/i.test(url);
 
-/**
- * UPI, wallets and banks have their own apps. Pages may link to them with Android's `intent:` URLs, which this
- * converts.
- */
+/** Converts Android's `intent:` URLs, with which payment pages open the apps of UPI, wallets and banks. */
 const toAppUrl = (url: string) => url.replace(/^intent:(.*)#Intent;.*?scheme=([^;]+);.*$/s, '$2:$1');
 
 /**
@@ -64,7 +61,7 @@ export const openPayPage = (page: { url: string } | { html: string }, returnUrl:
 
 const escapeHtml = (text = '') => text.replace(/[&<>"']/g, (sign) => `&#${sign.charCodeAt(0)};`);
 
-/** A page that submits itself and so opens the bank's page. */
+/** Creates a page with a form that submits itself, and so opens the bank's page. */
 export const createRedirectPage = ({ url, data = {} }: PaymentRedirect) => `<!DOCTYPE html>
 <html>
 <head><meta charset="utf-8"><meta name="viewport" content="width=device-width, initial-scale=1"></head>

@@ -13,7 +13,7 @@ import type { PlacedOrder } from '@/records/order';
 import { trackPaymentRedirect, trackPaymentResult } from '../checkoutEvents';
 import { createRedirectPage, openPayPage } from './merakPayPage';
 
-/** The data for the payment provider, and for the report to the shop afterwards. */
+/** The data for the payment provider, and for the later report to the shop. */
 export type ProviderPayment = MerakPayment & Bill;
 
 export async function getBankAnswer({ returnUrl = '', ...action }: BankPage): Promise<BankAnswer> {
@@ -26,26 +26,26 @@ export async function getBankAnswer({ returnUrl = '', ...action }: BankPage): Pr
   return { redirectResult: answer?.redirectResult ?? '' };
 }
 
-/** The payment provider's result for the bank's answer. */
+/** Exchanges the bank's answer for the payment provider's result. */
 export async function fetchPaymentReply(answer: BankAnswer, { orderId }: Bill): Promise<PaymentReply> {
   const { pspReference, redirectResult = '', resultCode } = answer;
   if (resultCode) return { pspReference, resultCode };
   const reply = await merakDataSource.adyen.adyenOrderStatus(redirectResult);
-  // A link may repeat the answer to another payment, which says nothing about this one.
+  // The answer in a link may belong to another payment, so it says nothing about this one.
   if (reply.merchantReference && reply.merchantReference !== orderId)
     throw createAndLogVellsError({ devNote: 'The answer to another payment', errorType: 'NetworkErrorNoReport' });
   return reply;
 }
 
-/** Resolves to the payment provider's result. */
+/** Pays, on a bank's page if necessary. Resolves to the payment provider's result. */
 export async function payWithProvider(
   payment: ProviderPayment,
   guid: string,
   record: PaymentRecord,
 ): Promise<PaymentReply> {
   const reply = await merakDataSource.adyen.adyenPlaceOrder(payment).catch((failure) => {
-    // Only a card can be charged before a page opens. And if another person uses the app by now, this is not their
-    // order.
+    // A card may be charged without a payment page, so its payment may have succeeded. And if another member has signed
+    // in, the order is not theirs. In both cases, no failed payment is reported.
     if (payment.card || isUserCancelled(failure)) throw failure;
     reportFailedPayment({ bill: payment, guid });
     return rethrowAsUnpaid(failure);

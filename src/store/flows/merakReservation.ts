@@ -33,7 +33,7 @@ const addressToReserve = ({ line1 = '', line2, town = '', region, postalCode = '
   PostalCode: postalCode,
 });
 
-/** The reservations of an earlier attempt for this bag, even if the app was closed since. */
+/** Finds the reservations of an earlier attempt for this bag, even if the app was closed in the meantime. */
 async function findEarlierReservations(): Promise<ReservedItem[]> {
   const known = getState().cart.reservationDetails?.reservationItems ?? [];
   const reserved = known.filter(({ isAllocated, allocationDetails: [first] }) => isAllocated && first?.reservationID);
@@ -100,7 +100,7 @@ const reserve = flow({
 const isShortage = (body: unknown): body is EpochShortage =>
   (body as Partial<EpochShortage> | undefined)?.errors?.[0]?.error?.ErrorCode === 'EXTNInvRes';
 
-/** The remaining stock of products that are short, which the bag shows beside them. */
+/** Returns how many units are left of each product that is short. The bag shows this number next to the product. */
 const toShortItems = ({ errors }: EpochShortage, entries: CartEntry[]): ReservedItem[] =>
   (errors[0]?.items ?? []).map(({ errorItem: { Id = '', AvailableQty = 0 } }) => ({
     id: Id,
@@ -121,7 +121,7 @@ async function reserveOrSkip(dispatch: Dispatch, wanted: Wanted): Promise<Reserv
     return skipped;
   }
   try {
-    // The shop may not say how long a reservation lasts.
+    // If the shop has no setting for the duration, the reservation has no known end.
     return await reserve(dispatch, wanted, hours ? Date.now() + hours * 3_600_000 : undefined);
   } catch (error) {
     const { responseBody } = error as VellsException;

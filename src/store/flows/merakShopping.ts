@@ -38,7 +38,7 @@ export const fetchWishlistChainActionCreator = flow({
   data: (wishes) => wishes,
 });
 
-/** The app knows products by code, but this service needs their ids in the member's list. */
+/** Screens know only product codes, but the service needs the ids from the member's list. */
 async function findList(isKnown: (list: Partial<WishList>) => boolean): Promise<Partial<WishList>> {
   const shown = getState().favorites.data.data?.[0];
   return shown && isKnown(shown) ? shown : ((await merakDataSource.favorites.fetchWishlist()).data[0] ?? {});
@@ -61,7 +61,7 @@ export const addFavoriteMerakChainActionCreator = flow({
 export const removeFavoriteMerakChainActionCreator = flow({
   request: favoritesActionCreators.removeFavorite,
   call: async (productCode: string) => {
-    // A new favourite may be missing in the stored list.
+    // A new favourite may be missing in the stored list. Then the list is fetched again.
     const list = await findList((shown) => findWishes(productCode, shown).length > 0);
     const { removeFavorite } = merakDataSource.favorites;
     await Promise.all(
@@ -83,8 +83,8 @@ export const verifyPinCodeChainActionCreator = flow({
 export const memberFlows = accountFlows({});
 
 /**
- * Reads the member record again, which contains the address book. Resolves to false if the caller does that itself, or
- * if reading fails: the change itself was made.
+ * Reads the member record again, which contains the address book. Resolves to false if the caller does that, or if
+ * reading fails. A failed read does not reject, because the change itself was made.
  */
 const refreshMember = async (_reply: unknown, dispatch: Dispatch, [, skipRefresh]: [unknown, skipRefresh?: boolean]) =>
   !skipRefresh && memberFlows.fetchUser(dispatch).catch(() => false as const);
@@ -141,7 +141,7 @@ const fetchDetails = (email: string, { orders }: PurchaseList) =>
     (orderNumber) => merakDataSource.orderHistory.fetchPurchaseDetails({ email, orderNumber, phoneNumber: '' }),
   );
 
-/** Only the first page contains the pagination. For further pages the caller passes it in again. */
+/** Only the first page contains the pagination. For further pages, the caller passes that pagination in the query. */
 export const fetchPurchaseHistoryChainActionCreator = flow({
   request: orderHistoryActionCreators.fetchPurchaseHistory,
   call: (email: string, _phone: string, query: PurchaseQuery, _options?: { loadMoreMode?: boolean }) =>

@@ -1,4 +1,6 @@
-/** Order lists lack the details that their rows show. An order whose details cannot be read is still listed. */
+/**
+ * Fetches the details of each order, because order lists lack them. Orders whose details cannot be read are left out.
+ */
 export async function fetchAllDetails<Details>(
   orderNumbers: string[],
   read: (orderNumber: string) => Promise<Details>,

@@ -44,7 +44,7 @@ test.each([
   [true, ['Processing: processingGroup', 'Canceled: cancelledGroup']],
   [false, ['Processing: processingGroup', 'Processing: processingGroup']],
 ])(
-  'the order lists show a cancellation at once, even if the shop’s lists do not yet: %s',
+  'a cancelled order is shown as cancelled at once, even if the shop’s lists are out of date (cancelled by the shop: %s)',
   async (canceled, expected) => {
     const { order } = vellsDataSource;
     jest.spyOn(order, 'cancelOrder').mockResolvedValue({ canceled });

@@ -7,7 +7,7 @@ import { orderHistoryActionCreators, orderModificationActionCreators } from '../
 import { getState } from '../state';
 import { fetchAllDetails } from './orderDetails';
 
-/** Moves the products that were not shipped yet to the cancelled ones. */
+/** Marks an order as cancelled. Its products that were not shipped yet move to the cancelled ones. */
 const asCancelled = ({ processingGroup, ...details }: OrderDetails): OrderDetails => ({
   ...details,
   orderStatus: 'Canceled',
@@ -16,8 +16,8 @@ const asCancelled = ({ processingGroup, ...details }: OrderDetails): OrderDetail
 });
 
 /**
- * The shop's lists show a cancellation only after a while. Cancelled orders stay cancelled, so the app can show it
- * until then.
+ * The shop's lists show a cancellation only after a while. Until then, the app keeps showing the cancellations that it
+ * knows.
  */
 function keepCancelled(read: OrderDetails[]) {
   const known = getState().orderHistory.data.orderDetails ?? [];
@@ -49,7 +49,7 @@ export const fetchOrderDetailsChainActionCreator = flow({
 export const fetchOrderHistoryInStoreChainActionCreator = flow({
   request: orderHistoryActionCreators.fetchOrderHistoryInStore,
   call: (member: { email: string }) => vellsDataSource.order.fetchRetailOrderHistory(member),
-  /** The newest first. */
+  /** Sorts the purchases, the newest first. */
   result: (reply) => ({ ...reply, purchase_history: [...(reply.purchase_history ?? [])].reverse() }),
   data: (history) => history,
 });

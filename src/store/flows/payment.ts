@@ -16,7 +16,7 @@ export const setNewPaymentInfoChainActionCreator = flow({
   result: refreshCart,
 });
 
-/** Reads the bag again, because it may hold its own copy of the card with another id. */
+/** Reads the bag again, because the bag may contain its own copy of the card with another id. */
 export const setSavedPaymentInfoChainActionCreator = flow({
   request: cartActionCreators.setSavedPaymentInfo,
   call: (card: { paymentInfoId: string }) => vellsDataSource.cart.setSavedPaymentInfo(card),
@@ -25,7 +25,7 @@ export const setSavedPaymentInfoChainActionCreator = flow({
 
 const isVenmo = ({ type }: PaymentInfo) => type === 'venmoPaymentDetailsWsDTO';
 
-/** The member's cards. The back end also lists Venmo accounts, of which the checkout offers the first saved one. */
+/** Fetches the member's cards. The back end also lists Venmo accounts. The checkout offers the first saved one. */
 export const fetchPaymentInfosAction = flow({
   request: paymentInfosActionCreators.fetchPaymentInfos,
   call: () => vellsDataSource.user.fetchPaymentInfos(),
@@ -104,7 +104,7 @@ export const placeVenmoOrderChainActionCreator = singleFlight(
   }),
 );
 
-/** Also places an order, but keeps the cart because its screen still reads it. */
+/** This flow also places an order, but does not reset the slice. The checkout does that after reading the order. */
 export const afterPayCapturePaymentChainActionCreator = singleFlight(
   flow({
     request: cartActionCreators.afterPayCapturePayment,

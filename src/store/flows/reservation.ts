@@ -23,7 +23,9 @@ type Wanted = { allocatedOrderNumber?: string; entries: CartEntry[]; avsVerified
 type ReplyRules = {
   getReadingOptions: (entries: CartEntry[]) => Parameters<typeof readReservation>[1];
   isEnough: (reservation: ReturnType<typeof readReservation>) => boolean;
-  /** Also sends which products are back orders, and whether two-day shipping from stores is allowed. */
+  /**
+   * If true, the request also says which products are back orders, and whether two-day shipping from stores is allowed.
+   */
   isDetailed?: boolean;
 };
 
@@ -128,7 +130,7 @@ export const reserveItemsChainActionCreator = reservationFlow({
     allocated: ['Allocated', 'Sourced'],
   }),
   isDetailed: true,
-  /** Free gifts may be out of stock. */
+  /** The order is possible even if free gifts are out of stock. */
   isEnough: ({ reservationItems }) =>
     reservationItems.every(({ isAllocated, referenceField6 }) => isAllocated || referenceField6 === 'GWP'),
 });

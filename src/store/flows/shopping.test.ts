@@ -43,7 +43,7 @@ test('a guest’s bag is kept after a sign-in', async () => {
   expect(bag()).toMatchObject({ data: { entries: [] }, miniCart: 0 });
 });
 
-test('a change fails if the bag cannot be read afterwards, and nothing stays pending', async () => {
+test('a change of the bag fails if the bag cannot be read afterwards, and nothing stays pending', async () => {
   await cart.addCartItem(dispatch, { variantCode: jeans, quantity: 1 });
   await next({ route: 'GET */carts/*', status: 500, times: 9 });
   await expect(cart.changeCartItemQty(dispatch, { cartIndex: 0, newQty: 2 })).rejects.toBeTruthy();
@@ -195,7 +195,7 @@ test('a new e-mail address is saved and requires a new sign-in', async () => {
   expect(client.isGuestUser()).toBe(true);
 });
 
-test('a member change counts as saved even if the record cannot be read afterwards', async () => {
+test('changed member data counts as saved even if the record cannot be read afterwards', async () => {
   await signIn();
   await user.fetchUser(dispatch);
   await next({ route: 'GET *users/*', status: 500, times: 2 });
@@ -210,7 +210,7 @@ test('a changed size is read again from the member record, and counts as saved i
   await user.fetchUser(dispatch);
   const sizeOf = (code: string) =>
     getState().user.data.savedSizes?.find(({ productType }) => productType.code === code);
-  // Another phone has saved this one.
+  // This size was saved on another phone.
   await vellsDataSource.mySize.saveSize({ code: 'men_bottom_vka', waist: '33', length: '34' });
   await mySize.saveSize(dispatch, { code: 'women_top_vka', size: 'XXS' });
   expect([sizeOf('men_bottom_vka')?.waist, sizeOf('women_top_vka')?.size]).toEqual(['33', 'XXS']);
@@ -264,7 +264,7 @@ test('further pages are appended to a list, and each screen has its own list', a
   expect(hashData(getState(), 'productListHash', 'women')).toEqual({});
 });
 
-test('data of one colour does not remain under the next', async () => {
+test('when a product page switches to another colour, no data of the old colour remains', async () => {
   actionCreators.productHash.initItem(dispatch, 'page');
   await productHash.fetchProduct(dispatch, 'page', colour);
   actionCreators.productHash.forceUpdateItem(dispatch, 'page', { merchantBadge: 'Only in this colour' });

@@ -9,7 +9,7 @@ export const fetchStoreDetailsChainActionCreator = flow({
   data: (storeDetails) => ({ storeDetails }),
 });
 
-/** Stores the product code with the stock, so that another product's page does not show it. */
+/** Stores the product code with the stock, so that the page of another product does not show this stock. */
 export const fetchStoreInventoryChainActionCreator = flow({
   request: storeInfoActionCreators.fetchStoreInventory,
   call: (shelf: { pc9: string; storeId: string }) => vellsDataSource.storeInfo.fetchStoreInventory(shelf),
@@ -23,7 +23,7 @@ export const removeStoreInventoryChainActionCreator = flow({
   data: () => ({ storeInventory: undefined }),
 });
 
-/** Shares the request of `fetchStoreDetails`, so its pending status covers both. */
+/** Uses the request name `fetchStoreDetails`, so that one pending status covers both flows. */
 export const fetchNearByStoresWithInventoryChainActionCreator = flow({
   request: storeInfoActionCreators.fetchStoreDetails,
   call: (search: StoreStockSearch) => vellsDataSource.storeInfo.fetchNearByStoresWithInventory(search),

@@ -31,11 +31,12 @@ const getStudentFields = ({ student = false, graduationYear = '' }: Member) => (
   graduationYear: student ? graduationYear : '',
 });
 
-/** Member data that comes from other requests. */
+/** These fields come from other requests, so reading the member record must keep them. */
 const fieldsOfOtherRequests = ['userEmailSettingsOptIn', 'afterPayDetails', 'brazeProfile'] as const;
 
 /**
- * The change is saved even if the record cannot be read now. Until it can, the app uses the values that it has sent.
+ * The change is saved even if the member record cannot be read again. In that case, the app uses the values that it has
+ * sent.
  */
 const showSentChange = (dispatch: Dispatch, change: MemberChange) => (error: unknown) => {
   const { data } = getState().user;
@@ -94,7 +95,7 @@ export const { fetchUser: fetchUserChainActionCreator, saveUser: saveUserChainAc
     customerId && uid && goldLoopEnabled() ? fetchBenefitsChainActionCreator(dispatch, customerId, uid) : undefined,
 });
 
-/** Restarts the app. */
+/** Logs the member out and restarts the app. */
 export const logoutUserChainActionCreator = flow({
   request: userActionCreators.logoutUser,
   call: () => vellsDataSource.auth.logout(true),
@@ -115,7 +116,10 @@ export const getUserEmailSettingsOptInStatusChainActionCreator = flow({
   data: (_nothing, userEmailSettingsOptIn) => ({ userEmailSettingsOptIn }),
 });
 
-/** Stores what the mailing list says afterwards. If it cannot be read now, stores the value that was sent. */
+/**
+ * Changes the setting, then stores the value that the mailing list returns. If the list cannot be read, stores the
+ * value that was sent.
+ */
 export async function setUserEmailSettingsOptInStatusChainActionCreator(dispatch: Dispatch, change: OptIn) {
   const checkPerson = createPersonGuard();
   await vellsDataSource.user.setUserEmailSettingsOptInStatus(change);

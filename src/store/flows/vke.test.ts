@@ -126,7 +126,6 @@ test.each([
     await fillBag();
     const place = await prepare();
     const { allocatedOrderNumber, totalPriceWithTax } = bag();
-    // The token has expired, the shopper presses twice, and the answer to the payment gets lost.
     await next({ route: 'POST */checkout/payment/*', expiredToken: true });
     // The first 3DS2 answer only leads to the next check, so the second one must get lost.
     if (last === '3ds2-adyen-response') await next({ route: `POST *${last}`, delay: 1 });
@@ -242,7 +241,7 @@ test.each([
   expect(statusOf('placeAdyenOrder')?.error).toEqual(error && expect.objectContaining(error));
   expect(await cart.settlePayment(dispatch)).toBeUndefined();
 
-  // The same if the shopper has closed the page first.
+  // The result is the same if the shopper closes the bank's page, and returns to it later.
   atTheBank = ['close'];
   await next({ route: 'POST *hpp-payment-details', ...answer, times: 3 });
   await place();
@@ -330,7 +329,7 @@ test('Google Pay sends card and address in the format of Europe’s shop', async
   });
 });
 
-test('the choices on the staged bank page come from the page itself', async () => {
+test('the stage panel offers the choices that the simulated bank’s page contains', async () => {
   await fillBag();
   const place = await payOnPage('klarna')();
   const ask = jest.spyOn(stage, 'ask').mockImplementation(async ({ choices }) => choices[0]?.answer as never);

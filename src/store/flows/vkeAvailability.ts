@@ -17,7 +17,7 @@ const request = cartActionCreators.availabilityCheck;
 /** Lowers an entry to the stock, and returns the quantity that the shopper wanted. */
 const lowerQuantity = (dispatch: Dispatch, asked: CartEntry, stock: number) =>
   queueBagChange(async () => {
-    // The shopper may have changed the bag while the answer was on its way.
+    // The shopper may have changed the bag during the stock check.
     const now = getState().cart.data.entries?.find((entry) => entryKey(entry) === entryKey(asked));
     const { quantity = 0 } = now ?? asked;
     if (now && stock > 0 && stock < quantity)

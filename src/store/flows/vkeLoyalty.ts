@@ -5,7 +5,7 @@ import { loyaltyActionCreators, memberDetailsActionCreators } from '../slices/eu
 import { userActionCreators } from '../slices/member';
 import { catchRefusal, refreshAndRethrow } from './cart';
 
-/** Flows for coins and benefits, which only European members have. */
+/** The flows in this file are for coins and benefits, which only European members have. */
 
 export const pushPointsChainActionCreator = flow({
   request: loyaltyActionCreators.pushPoints,
@@ -29,7 +29,7 @@ export const updateLoyaltyVoucherForCartChainActionCreator = flow({
   result: refreshAndRethrow,
 });
 
-/** `points` limits the list to transactions that earned coins. */
+/** With `points`, the list contains only transactions that earned coins. */
 export const fetchGoldLoopTransactionChainActionCreator = flow({
   request: loyaltyActionCreators.fetchGoldLoopTransactions,
   call: (points?: unknown) => vkeDataSource.loyalty.fetchGoldLoopTransactions({ points }),

@@ -50,8 +50,8 @@ const readCardForm = ({ mPaymentComponentData: data, ...answer }: CardState): Ad
   pick({ ...data?.paymentMethod, ...data, ...answer }, cardFields);
 
 /**
- * Payment methods for which the provider has a form. Bancontact's form is always the same, so it needs no data from the
- * bag's payment methods.
+ * Payment methods for which the provider has a form. Bancontact's form is always the same, so it does not depend on the
+ * available payment methods.
  */
 type Form = 'scheme' | 'bcmc' | 'ideal' | 'eps';
 const bancontact = { type: 'bcmc', name: 'Bancontact', details: [] };
@@ -104,8 +104,8 @@ async function passSecurityChecks(record: PaymentRecord, reply: Reply): Promise<
   const { status, issueUrl: url, paymentData, fingerPrintToken, challengeToken } = reply;
   const ask = async (type: string, token?: string) => {
     const visit = getBankAnswer({ type, token, paymentData, paymentMethodType: 'scheme' });
-    // The fingerprint check opens no page that the shopper could leave, so a press during it is a double press. If it
-    // hangs, the shopper can go on after a while.
+    // The fingerprint check opens no page that the shopper could leave. So if the payment button is pressed during this
+    // check, it is a double press. If the check hangs, the shopper can pay again after a while.
     if (type === 'threeDS2Fingerprint') await waitTenSeconds(visit);
     const said = await waitForBank(visit);
     const fingerPrintResult = said['threeds2.fingerprint'];
@@ -129,7 +129,10 @@ async function readOrder({ orderCode }: Reply): Promise<PlacedOrder> {
   return readPlacedOrder(VellsClient.getInstance(), orderCode);
 }
 
-/** Looks for the order first: the shop may have processed the bank's answer before, and does not recognise it again. */
+/**
+ * Looks for the order first, because the shop may have processed the bank's answer before, and does not recognise it
+ * again.
+ */
 const findOrCompleteOrder: FindPaidOrder<PlacedOrder> = async (attempt) => {
   const order = await findPaidOrder(attempt);
   if (order || !attempt.answer) return order;

@@ -23,7 +23,9 @@ export type WalletOrder = {
   pickupAddress?: ReturnType<typeof getPreferredPickupAddress>;
 };
 
-/** A snapshot of the bag when the shopper taps the button. Later changes belong to another order. */
+/**
+ * Returns a snapshot of the bag when the shopper presses the wallet's button. Later changes belong to another order.
+ */
 export function readWalletOrder(): WalletOrder {
   const { baseStore, cart } = getState();
   const { allocatedOrderNumber, entries = [], guid, pickupInfo, totalPriceWithTax } = cart.data;
@@ -43,12 +45,12 @@ export function readWalletOrder(): WalletOrder {
 
 export type WalletPurchase = PlacedOrder & { reservationDetails: ReservationDetails };
 
-/** Whether addresses in the order's country have a state, on which the tax depends. */
+/** Returns true if addresses in the order's country have a state, on which the tax depends. */
 export const hasStates = ({ countryCode }: WalletOrder) => stateArray.some(({ country }) => country === countryCode);
 
 export const isSfsEligible = () => getState().baseStore.data.isSfsEligible ?? false;
 
-/** Stores ship only to verified addresses. */
+/** Returns true if a store may ship the order, because stores ship only to verified addresses. */
 export const needsVerifiedAddress = ({ availabilities, pickupOnly }: WalletOrder) =>
   !pickupOnly && isSfsEligible() && includesInStoreItem(availabilities);
 

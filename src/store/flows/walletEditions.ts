@@ -22,33 +22,35 @@ import { isSfsEligible, needsVerifiedAddress, type WalletOrder } from './wallet'
 
 /** How wallet payments differ between editions. */
 type WalletEdition = {
-  /** Whether the address must be looked up before shipping. */
+  /** Returns true if the address must be looked up before shipping. */
   needsAddressCheck: (order: WalletOrder) => boolean;
-  /** Stores do not ship to every postal code. */
+  /** Set if stores do not ship to every postal code. */
   rejectsPostalCodes?: boolean;
   reserve: typeof reserveItemsChainActionCreator;
-  /** The delivery modes that are possible for the order. */
+  /** Returns a function that tells whether a delivery mode is possible for the order. */
   offers: (order: WalletOrder) => (method: string) => boolean;
   google: {
     countries?: string[];
     getCardNetwork: (description: string) => string;
-    /** The address in the format of the payment data. */
+    /** Converts the address to the format of the payment data. */
     toPaymentAddress: (address: GooglePayPaymentAddress) => GooglePayPaymentAddress;
-    /** The sheet's address in the format that the shop expects. */
+    /** Converts the address from the sheet to the format that the shop expects. */
     toShopAddress: (address: Partial<PaymentAddress>) => object;
     pay: (payment: GooglePayment) => Promise<PlacedOrder>;
   };
   apple: {
-    /** Prices exclude tax, which depends on the address. */
+    /** Set if prices exclude tax: the tax then depends on the address. */
     taxFollowsAddress?: boolean;
     formatPhone: (phone?: string) => string | undefined;
-    /** Called once the bag has its address. */
+    /** Called after the wallet's address was set in the bag. */
     updateTax?: (address: NewAddress) => Promise<unknown>;
     pay: (payment: ApplePayment) => Promise<PlacedOrder>;
   };
 };
 
-/** Stores cannot ship with every fast delivery mode. */
+/**
+ * Returns a function that tells whether a delivery mode is possible. Stores cannot ship with every fast delivery mode.
+ */
 export function americanOffers({
   availabilities,
   cartEntries,
@@ -101,7 +103,7 @@ const vke: WalletEdition = {
     return (code) => isDeliveryModeValidVKE({ code }, availabilities, isSfsEligible(), standard);
   },
   google: {
-    // "Visa", "Mast"
+    // The shop expects the first four letters: "Visa" or "Mast".
     getCardNetwork: (description) => description.slice(0, 4),
     toPaymentAddress: (address) => ({ ...address, administrativeArea: '' }),
     toShopAddress: (address) => ({ ...address, phone: address.phone?.replaceAll(' ', ''), visibleInAddressBook: true }),

@@ -33,7 +33,8 @@ const restoreAddress = (address?: CartData['deliveryAddress']) =>
     : vellsDataSource.cart.removeDeliveryAddress();
 
 /**
- * Reads the bag again. If that fails, its address is cleared, so that the shopper has to check where the order goes.
+ * Reads the bag again. If that fails, clears the address in the app, so that the shopper has to check where the order
+ * goes.
  */
 function refreshBag(dispatch: Dispatch) {
   const checkPerson = createPersonGuard();
@@ -44,13 +45,13 @@ function refreshBag(dispatch: Dispatch) {
 }
 
 /**
- * Restores address and delivery mode. A wallet's sheet changes them in the bag even if the shopper only looks at the
+ * Restores the bag's address and delivery mode. A wallet's sheet changes them even if the shopper only looks at the
  * options.
  */
 async function restoreBag(dispatch: Dispatch, { deliveryAddress, deliveryMode, guid }: CartData) {
   const checkPerson = createPersonGuard();
   const now = await refreshBag(dispatch);
-  // The old bag may have become an order, and this is the next one.
+  // The old bag may have become an order, and `now` may be the next bag.
   if (!now || now.guid !== guid) return;
   const isElsewhere = !isSameAddress(now.deliveryAddress ?? {}, deliveryAddress ?? {});
   if (!isElsewhere && now.deliveryMode?.code === deliveryMode?.code) return;
@@ -71,7 +72,10 @@ async function cleanUpBag(dispatch: Dispatch, bag: CartData, reason: VellsErrorT
   if (reason === 'BagChanged') await movePickupsToOneStore(dispatch);
 }
 
-/** True if the bag's delivery mode, which may have been chosen for other products, is not possible for these. */
+/**
+ * True if the bag's delivery mode is not possible for the products in this order. It may have been chosen for other
+ * products.
+ */
 const isDeliveryModeImpossible = (order: WalletOrder, { deliveryMode }: CartData) =>
   Boolean(deliveryMode && !order.pickupOnly && !walletEdition().offers(order)(deliveryMode.code));
 
@@ -120,8 +124,8 @@ async function payAndCloseSheet<Purchase>(
   { complete }: Pick<PaymentResponse, 'complete'>,
   pay: () => Promise<Purchase>,
 ): Promise<Purchase> {
-  // The payment is in progress from here on, however long the address takes: the shopper has authorised it, and may
-  // have left the bag.
+  // From here on, the payment counts as running, even while the address is still being set: the shopper has authorised
+  // the payment, and may have left the bag.
   const purchase = await runPayment(pay).catch((error) => {
     complete('fail').catch(ignore);
     throw error;

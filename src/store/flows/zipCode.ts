@@ -4,10 +4,10 @@ import type { Address } from '@/records/address';
 
 type Lookup = { status?: string; zipcodes?: unknown[] };
 
-/** Whether the American town, state and ZIP code belong together. */
+/** Resolves to true if the American town, state and ZIP code belong together. */
 export async function verifyUSZip({ town, region, postalCode }: Pick<Address, 'town' | 'region' | 'postalCode'>) {
   const { devId, devToken, endpoint } = env.app.smartyStreets;
-  // Not an operation of the data source, because those log the URL of a failed request, and this URL contains the
+  // This is not an operation, because operations log the URL of a failed request, and this URL contains the
   // credentials.
   const { data } = await VellsClient.getInstance().network.get<Lookup[]>(endpoint, {
     params: {

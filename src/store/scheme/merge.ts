@@ -9,7 +9,9 @@ export type MergeOptions<Key extends string = string> = {
   oldListToAppend?: readonly Key[];
 };
 
-/** Other objects, such as dates, have no comparable keys and equal only themselves. */
+/**
+ * Returns true for plain records. Other objects, such as dates, have no keys to compare, so they equal only themselves.
+ */
 const isPlain = (value: unknown): value is Fields => {
   if (typeof value !== 'object' || value === null) return false;
   const prototype = Object.getPrototypeOf(value);
@@ -46,8 +48,8 @@ function keepEqualParts(old: unknown, value: unknown): unknown {
 }
 
 /**
- * Identifies items that appear twice: an item that has moved down since the last page was read comes again with the
- * next one.
+ * Identifies items that appear twice: an item that has moved down since the last page was read is also on the next
+ * page.
  */
 const codeOf = (item: unknown) => (isPlain(item) ? item.code : undefined) ?? item;
 

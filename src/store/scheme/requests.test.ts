@@ -81,7 +81,7 @@ test.each([
   ['a list in place of a record', {}, []],
   ['null in place of a record', {}, null],
   ['an undefined field that was missing before', {}, { a: undefined }],
-])('%s counts as new', (_what, old, value) => {
+])('%s counts as a change', (_what, old, value) => {
   expect(pureMergeReducer({ a: old }, { a: value as object }, {}).a).toStrictEqual(value);
 });
 
@@ -95,7 +95,7 @@ test('an "init" action also removes the fields beside the data', () => {
 });
 
 test.each(['BAG__REQUEST_DONE__UNKNOWN', 'BAG__INIT__FETCH_BAG', 'BAG__UNKNOWN', 'BAG_2__INIT', 'BAGS__INIT', 'INIT'])(
-  '%s changes nothing',
+  'an action of the type %s changes nothing',
   (type) => {
     dispatch({ type, data: { name: 'other' } });
     expect(state).toBe(start);

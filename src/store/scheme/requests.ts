@@ -37,7 +37,9 @@ export function apiRequestActionCreators<Data extends object, Names extends Requ
   } as SliceActions<Data, keyof Names & string>;
 }
 
-/** The two parts of an action type after the slice's prefix, or `undefined` if the action is for another slice. */
+/**
+ * Returns the two parts of an action type after the slice's prefix, or `undefined` if the action is for another slice.
+ */
 export function readType(type: string, storePrefix: string) {
   if (!type.startsWith(`${storePrefix}__`)) return undefined;
   const [kind = '', requestName = ''] = type.slice(storePrefix.length + 2).split('__');

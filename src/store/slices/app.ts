@@ -72,7 +72,7 @@ export type Abandonment = {
   ABANDONED_CART: string | false;
   ABANDONED_CHECKOUT: string | false;
 };
-/** Some misspelt names are kept for their callers. */
+/** Some misspelt names are kept, because other code uses them. */
 export const { actionCreators: abandonmentActionCreators, reducer: abandonmentReducer } = customSlice({
   prefix: storePrefixes.abandonment,
   initialState: {

@@ -39,11 +39,11 @@ export type CartFields = {
   applePayScreen?: boolean;
   reservationDetails?: ReservationDetails;
   deliveryModes?: DeliveryMode[];
-  /** The number of entries, for the badge. */
+  /** The number of entries, for the badge on the bag's icon. */
   miniCart?: number;
   cartInventory?: EntryInventory['entryInventory'];
   multiAvailability?: Availability[];
-  /** The same for Europe. */
+  /** The result of Europe's stock check. The Americas use `multiAvailability`. */
   availabilities?: Availability[];
   /** The misspelling is intentional. */
   availablityUpdatedAt?: number;
@@ -140,7 +140,7 @@ export const cartActionCreators = sliceActions({
   requestNames: {
     ...cartRequestNames,
     ...europeanCartRequestNames,
-    // India's cart stores no status for these two.
+    // India's cart stores no status for these two requests.
     createOrder: 'CREATE_ORDER',
     updateReservationInfo: 'UPDATE_RESERVATION_INFO',
   },

@@ -5,7 +5,7 @@ import type { ProductList } from '@/records/search';
 import { keyedSlice, slice } from '../scheme/slice';
 import { storePrefixes } from './prefixes';
 
-/** One entry for each product page on the stack. */
+/** This slice has one entry for each product page on the navigation stack. */
 export const productHashRequestNames = { fetchProduct: 'FETCH_PRODUCT' } as const;
 export const { actionCreators: productActionCreators, reducer: productReducer } = keyedSlice({
   prefix: storePrefixes.productHash,
@@ -13,7 +13,7 @@ export const { actionCreators: productActionCreators, reducer: productReducer } 
   itemData: {} as Partial<Product & SwatchData>,
 });
 
-/** One entry for each list on the stack. */
+/** This slice has one entry for each product list on the navigation stack. */
 export const productListHashRequestNames = { fetchProductList: 'FETCH_PRODUCT_LIST' } as const;
 export const { actionCreators: productListActionCreators, reducer: productListReducer } = keyedSlice({
   prefix: storePrefixes.productListHash,
@@ -42,7 +42,7 @@ export const { actionCreators: inventoryActionCreators, reducer: inventoryReduce
   itemData: { inventoryItems: [] } as ChannelInventory,
 });
 
-/** Whether the member has requested a back-in-stock e-mail, by product code. */
+/** This slice stores for each product code whether the member has requested a back-in-stock e-mail. */
 export const productInStockNotificationHashRequestNames = {
   fetchProductInStockNotification: 'FETCH_PRODUCT_IN_STOCK_NOTIFICATION',
   saveProductInStockNotification: 'SAVE_PRODUCT_IN_STOCK_NOTIFICATION',
@@ -55,7 +55,7 @@ export const { actionCreators: productInStockNotificationActionCreators, reducer
     itemData: {} as { inStock?: boolean },
   });
 
-/** The codes of all products for which the member has requested a back-in-stock e-mail. */
+/** This slice stores the codes of all products for which the member has requested a back-in-stock e-mail. */
 export const NotifyActionTypes = {
   fetchNotifyInStock: 'FETCH_ALL_NOTIFY_IN_STOCK',
   addNotifyInStockToList: 'ADD_NOTIFY_IN_STOCK_TO_LIST',

@@ -35,11 +35,13 @@ export type CarouselProduct = {
 
 type CmsFields = {
   selectedMainCategory?: NavigationLink;
-  /** The first-level link to show. `timeStamp` makes a repeated request for the same link a change. */
+  /**
+   * The first-level link to show. Because of `timeStamp`, a second request for the same link also counts as a change.
+   */
   l1Override?: { name: string; timeStamp: string };
   /** The stories that the cards of the Discover feed open, by the card's id. */
   feedItems?: { id: string; feedItems: unknown }[];
-  /** By the category that contains all products of a department. */
+  /** The key is the category that contains all products of a department. */
   l1Carousels?: Record<string, CarouselProduct[]>;
 };
 

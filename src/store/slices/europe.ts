@@ -4,7 +4,7 @@ import type { EuropeanStore, LoyaltyCountries } from '@/records/store';
 import { slice } from '../scheme/slice';
 import { storePrefixes } from './prefixes';
 
-/** Only the European edition has these slices. */
+/** Only the European edition has the slices in this file. */
 export const loyaltyRequestNames = {
   fetchTotalBalance: 'FETCH_BALANCE',
   fetchVouchersList: 'FETCH_VOUCHERS_LIST',
@@ -43,7 +43,7 @@ export const countriesRequestNames = { fetchCountriesRegions: 'FETCH_COUNTRIES_A
 export const { actionCreators: countriesActionCreators, reducer: countriesReducer } = slice({
   prefix: storePrefixes.countries,
   requestNames: countriesRequestNames,
-  /** By country and language: "DEde". */
+  /** The key consists of country and language, for example "DEde". */
   data: {} as Record<string, LoyaltyCountries[number]>,
 });
 

@@ -2,7 +2,7 @@ import type { CheckedPinCode } from '@/data/merak/misc';
 import { slice } from '../scheme/slice';
 import { storePrefixes } from './prefixes';
 
-/** Only the Indian edition has these slices. */
+/** Only the Indian edition has the slices in this file. */
 const pinCodeRequestNames = { checkPinCodeEligibility: 'CHECK_PINCODE_ELIGIBILITY' } as const;
 export const { actionCreators: pinCodeActionCreators, reducer: pinCodeReducer } = slice({
   prefix: storePrefixes.pinCode,

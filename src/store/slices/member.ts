@@ -67,8 +67,8 @@ export const { actionCreators: addressActionCreators, reducer: addressesReducer 
   requestNames: addressesRequestNames,
 });
 /**
- * In India the address book is part of the member record, so this slice does not fetch it. It keeps the status of
- * changes, because a pending one may also change the bag's address.
+ * In India, the address book is part of the member record, so this slice does not fetch it. It keeps the status of
+ * changes, because a pending change may also affect the bag's address.
  */
 export const indianAddressesReducer = sliceReducer({
   ...addresses,
@@ -130,6 +130,6 @@ export const mySizeRequestNames = {
 export const { actionCreators: mySizeActionCreators, reducer: mySizeReducer } = slice({
   prefix: storePrefixes.mySize,
   requestNames: mySizeRequestNames,
-  /** By product type. */
+  /** The key is the code of a product type. */
   data: {} as { sizes?: Readonly<Record<string, SizeOptions[]>> },
 });

@@ -32,7 +32,7 @@ export const { actionCreators: storeInfoActionCreators, reducer: storeInfoReduce
   data: {} as StoreInfoData,
 });
 
-/** The member's preferred store. */
+/** This slice stores the member's preferred store. */
 export const shopTheStoreRequestNames = {
   fetchPreferredStore: 'FETCH_PREFERRED_STORE',
   updatePreferredStore: 'UPDATE_PREFERRED_STORE',
