@@ -42,6 +42,6 @@ export function useStock(componentId: string, codes: readonly string[]) {
       .inventory.fetchInventory(dispatch, FAVORITES, colours)
       .catch(() => {});
   });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each of them can require a new request
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a change of any of these values can require a new request
   useEffect(() => ask(), [isCounted, isInView, colours]);
 }

@@ -298,7 +298,7 @@ test('if the bag has another pickup store, nothing is added before the shopper a
   expect(addCartItem).not.toHaveBeenCalled();
 });
 
-test('if only some units can be added, the page says so and explains why there are not more', async () => {
+test('if only some units can be added, the page shows how many and why', async () => {
   const toast = jest.spyOn(NotificationQueue.prototype, 'enqueue').mockImplementation(() => {});
   addCartItem.mockResolvedValueOnce({ quantityAdded: 2 });
   await open(shirt, { productId: `${colour}0S` });
@@ -435,7 +435,7 @@ test('a late answer for one pin code does not close the form while the shopper t
   setEnvironment(environment);
 });
 
-test('the reviews change to the language of the member once the member is known', async () => {
+test('after the member’s profile has loaded, the reviews are shown in the member’s language', async () => {
   const reviewed = (reviewCount: number) => [{ filteredStatistics: { reviewCount, dimensionAverages: [] } }];
   const fetch = jest
     .spyOn(bazaarvoice, 'fetchReviewDetails')

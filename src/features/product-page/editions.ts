@@ -40,7 +40,7 @@ import { SizeSection } from './parts/SizeSection';
 import type { Block, Section } from './parts/section';
 import type { Rules } from './rules';
 
-/** The layout of an edition's product page, and the rules by which it sells. */
+/** The layout of an edition's product page, and the rules by which the edition sells. */
 type PageEdition = Rules & { blocks: Block[] };
 
 const always = () => true;

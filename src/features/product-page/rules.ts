@@ -35,7 +35,7 @@ export type Rules = {
   deliveryPromises: TextKey[];
   arrangeSizes: (product: PageProduct, letters: string[]) => ArrangedSizes;
   recommend: Recommend;
-  /** Recommendations depend on the bag and the colour. Otherwise they are requested once for each page. */
+  /** If true, the recommendations depend on the bag and the colour. If false, they are requested once for each page. */
   recommendsForBag: boolean;
   /** If this is absent, all recommended products are shown. */
   maxRecommended?: number;

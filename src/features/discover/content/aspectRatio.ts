@@ -1,4 +1,4 @@
-/** Classes of aspect ratios, as width to height. */
+/** Classes of aspect ratios, as width:height. */
 export const AspectRatios = {
   OVER_FULL_VERTICAL: '>9:16',
   FULLVERTICAL: '9:16',

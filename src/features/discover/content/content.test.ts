@@ -190,7 +190,7 @@ describe('with the back end', () => {
     const whole = new DiscoveryService(entries[0]).items.length;
     const inCards = pathsIn(entries[0]).filter((path) => path.includes('discovery_cards.'));
     const lost = inCards.flatMap((path) => {
-      // An error within a story does not even remove the card.
+      // An invalid field inside a story must not remove any card.
       const least = path.includes('open_editorial_content.0.') ? whole : whole - 1;
       return [null, 'odd', [null], {}].flatMap((odd) => {
         const { items } = new DiscoveryService(set(cloneDeep(entries[0] ?? {}), path, odd));

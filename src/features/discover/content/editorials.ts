@@ -15,7 +15,7 @@ import { generateDeepLink } from './links';
 import { resolveMedia } from './media';
 import { metaOf, recordsIn } from './types';
 
-/** The CMS sends one of several fixed texts. Only this one means light text on a dark picture. */
+/** Returns "dark" for light text on a dark picture. The CMS describes the colours with fixed texts. */
 export function getOverlayColor(value: unknown): 'light' | 'dark' {
   const text = isRecord(value) ? value.overlay_color : value;
   return text === 'Light Foreground, Dark Background' ? 'dark' : 'light';
@@ -48,7 +48,7 @@ function readPageField(name: string, value: unknown, uid?: string, title?: strin
   }
 }
 
-/** Converts a story with pages to swipe through. The id of a page is that of the last field that has one. */
+/** Converts a story with pages to swipe through. A page gets the id of its last field that has an id. */
 export function resolvePagedEditorial(editorial: Partial<PagedEditorial>): ResolvedPages {
   const meta = metaOf(editorial);
   const data = recordsIn(editorial.pages).map((page): FeedPageItem => {

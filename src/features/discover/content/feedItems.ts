@@ -115,7 +115,7 @@ export type FeedPageItem = {
 
 export type FeedModuleItem = { feedItemType: 'module' } & (Entry | DropsModule);
 
-/** One of the optional fields decides what the block shows. */
+/** The optional field that is set decides what the block shows. */
 export type FeedBlockItem = {
   feedItemType: 'block';
   _contentType: 'scrolling_editorial';

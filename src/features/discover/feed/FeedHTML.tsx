@@ -10,7 +10,7 @@ export const cleanCopy = (html: string) => html.replaceAll('<br>', ' ').replace(
 
 type RenderNode = NonNullable<ComponentProps<typeof VellsHTML>['renderNode']>;
 
-/** Draws superscript and subscript, which phones do not support. */
+/** Renders superscript and subscript, which React Native's text does not support. */
 const renderNode: RenderNode = (node, _index, _siblings, parent, draw) => {
   if (node.name !== 'sup' && node.name !== 'sub') return undefined;
   const step = (sizes[parent?.name ?? ''] ?? 16) / 4;
@@ -38,7 +38,7 @@ const small = { ...typography.formNotice, color: palette.black, lineHeight: 12 }
 const heading = { ...typography.header3, marginBottom: 12 };
 const list = { marginBottom: 20 };
 
-/** Font sizes of elements that differ from a paragraph. */
+/** The font sizes of elements whose text is larger or smaller than that of a paragraph. */
 const sizes: Readonly<Record<string, number>> = { h1: 24, h2: 18, h4: 12, h5: 10, h6: 10, small: 12 };
 
 const styles = StyleSheet.create({

@@ -52,7 +52,7 @@ test.each([
   open.mockRestore();
 });
 
-test('personalised products open like all others', () => {
+test('products of a personalised carousel open like all other products', () => {
   const [carousel] = readPersonalItems([null, { feedItemType: 'carousel', items: [] }]) as FeedCarouselItem[];
   expect(carousel?.itemMapper({ key: '501' } as never)).toMatchObject({ deepLink: '501' });
   expect(carousel?.link).toEqual({ hide: true });

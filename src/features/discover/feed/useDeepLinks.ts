@@ -23,7 +23,7 @@ let openScreens: object[] = [];
 /** The link that opened the current story. */
 let currentStoryLink: FeedLink | undefined;
 
-/** Opens every link that is pressed in a feed, as long as the calling screen exists. */
+/** Opens all links that are tapped in feeds, as long as the calling screen exists. */
 export function useDeepLinks(sourceLink?: FeedLink) {
   useEffect(() => {
     if (sourceLink) currentStoryLink = sourceLink;

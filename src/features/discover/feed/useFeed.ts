@@ -44,7 +44,8 @@ type Feed = { items: FeedItem[]; person: () => boolean };
 
 /**
  * The feed has three sources: cards of the marketing service, personalised content, and the cards of the editors.
- * Undefined until the first feed is complete. Then the last feed stays until the next one is complete.
+ * Returns nothing until the first feed is complete. After that, the old feed stays visible until the next one is
+ * complete.
  */
 export function useFeed(): FeedItem[] | undefined {
   const dispatch = useAppDispatch();

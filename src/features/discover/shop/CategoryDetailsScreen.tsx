@@ -24,7 +24,7 @@ type Props = StyledScreenProps & {
 const hasPicture = (source: ImageSourcePropType) =>
   typeof source !== 'object' || !('uri' in source) || source.uri !== '';
 
-/** The menu below a link on the shop tab. */
+/** The menu that a link on the shop tab opens. */
 function CategoryDetails({ componentId, displayName, headerImage, links, updateScreenStyle }: Props) {
   useEffect(() => {
     const look = hasPicture(headerImage) ? { imageBackgroundSource: headerImage } : { theme: ScreenTheme.light };

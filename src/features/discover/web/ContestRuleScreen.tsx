@@ -33,13 +33,13 @@ function ContestRules({ contestRule }: StyledScreenProps & { contestRule?: Parti
       <ScrollView style={{ marginBottom: 40 + bottom }} contentContainerStyle={styles.rules}>
         {contestRule?.rules_modal?.map((rule, position) =>
           'copy' in rule && rule.copy ? (
-            // biome-ignore lint/suspicious/noArrayIndexKey: the rules keep their order
+            // biome-ignore lint/suspicious/noArrayIndexKey: the sequence of the rules never changes
             <Text key={position} style={styles.rule}>
               {rule.copy.copy}
             </Text>
           ) : (
             <RuleLink
-              // biome-ignore lint/suspicious/noArrayIndexKey: the rules keep their order
+              // biome-ignore lint/suspicious/noArrayIndexKey: the sequence of the rules never changes
               key={position}
               address={'link' in rule ? rule.link?.custom_deep_link : undefined}
             />

@@ -9,7 +9,7 @@ import { findDeepLink, openDeeplink } from '@/ui/links';
 
 const address = (url = '') => url.replaceAll(' ', '%20');
 
-/** The editors' banner above the products of a category. */
+/** A banner from the CMS, shown above the products of a category. */
 export function ElevatedPLP({ header }: Pick<ElevatedProductList, 'header'>) {
   const { background_media: media, eyebrow_text, headline_text, deep_link } = header;
   const { aspectRatioWidth, aspectRatioLength, hlsVideoUrl, imageBaseUrl } = media ?? {};

@@ -8,7 +8,7 @@ import { automation, format } from '@/ui/automation';
 import { Touchable } from '@/ui/controls';
 import { capitalised } from '../model/facets';
 
-/** The position and the minimum width of the open sort menu, in pixels of the window. */
+/** The position and the minimum width of the open sort menu. */
 export type MenuPosition = { right: number; top: number; minWidth: number };
 
 const ids = automation.id.ProductList;
@@ -21,7 +21,7 @@ function getSortLabel(sorts: Sort[], tr: Texts) {
 
 type BoxProps = { sorts?: Sort[]; isOpen: boolean; open: (place: MenuPosition) => void };
 
-/** A button that shows the current sort order and opens `SortMenu` on top of itself. */
+/** A button that shows the current sort order. It opens `SortMenu` over the button. */
 export function DropDownMenu({ sorts = [], isOpen, open }: BoxProps) {
   const tr = useTr();
   const box = useRef<ComponentRef<typeof View>>(null);

@@ -227,7 +227,7 @@ test('"Clear all" restores the filters that the list was opened with', async () 
   expect(fetchProductList).toHaveBeenLastCalledWith(expect.objectContaining({ keyword: query.keyword }));
 });
 
-test('India: a search suggestion opens the category of that name', async () => {
+test('India: a search suggestion opens the category with that name', async () => {
   enterEnvironment('merak_local');
   const fetchProductList = jest.fn(() => page(0));
   const fetchSuggestedSearch = { suggestions: [{ value: 'Men Jeans' }] };

@@ -80,7 +80,7 @@ export function useProductList(
       ignore,
     );
   });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each visit may come hours after the last one
+  // biome-ignore lint/correctness/useExhaustiveDependencies: checks the age of the data again at each visit
   useEffect(() => reloadIfOutdated(), [visits, locale]);
 
   const begin = useEffectEvent(start);

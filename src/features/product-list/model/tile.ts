@@ -74,7 +74,7 @@ const toVariantOption = ({ code, imageUrl }: Partial<Swatch>) => ({
   variantOptionQualifiers: [{ qualifier: 'swatch' as const, value: imageUrl }],
 });
 
-/** `shown` are the last four colours, and `more` is the number of the others. */
+/** `shown` contains the last four colours, and `more` is the number of the others. */
 export function getTileSwatches({ variantOptions, swatches = [] }: Pick<TileProduct, 'variantOptions' | 'swatches'>) {
   const all = (
     variantOptions ?? swatches.filter(({ purchasable, imageUrl }) => purchasable && imageUrl).map(toVariantOption)

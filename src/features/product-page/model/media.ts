@@ -3,7 +3,7 @@ import type { Product, ProductImage, ProductVideo } from '@/records/product';
 
 export type Media = ProductImage | ProductVideo;
 
-/** A video, if there is one, comes second. */
+/** Returns the pictures of a product. If there is a video, it comes second. */
 export function getMedia(gallery: Product['galleryImageList'] | undefined, hasFilms: boolean): Media[] {
   const [first, ...others] = filterImages(gallery?.galleryImage);
   const film = gallery?.videos?.find(({ format }) => format === 'Video');

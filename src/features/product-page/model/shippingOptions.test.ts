@@ -62,7 +62,7 @@ test.each<[Partial<Offer>, Partial<typeof place>, [string, string, string, strin
     { isSizeWanted: true },
     ['Select size to see if item is in stock', 'error', 'Select size to see if item is in stock', 'inactive'],
   ],
-])('the delivery modes for %j with %j', (changes, there, expected) => {
+])('the texts for the delivery modes with %j and %j', (changes, there, expected) => {
   const options = shippingOptions({ ...offer, ...changes }, { ...place, ...there }, tr);
   expect(options.flatMap(({ subTitle, subTitleState }) => [subTitle, subTitleState])).toEqual(expected);
 });

@@ -20,7 +20,7 @@ type Situation = Partial<Pick<Offer, 'fulfilment' | 'hasStore' | 'quantity'>> &
     isPending?: boolean;
   };
 
-/** The selected size, with its stock and its limits. */
+/** The selected size, its stock and its order limits. */
 export function useOffer(product: PageProduct, situation: Situation) {
   const { keepsSize, limitPer, wishes, inventory, storeInventory, isPending = false } = situation;
   const [choice, setChoice] = useState<SizeChoice>();

@@ -78,7 +78,7 @@ export function useProduct(
     const age = Date.now() - (getState().productHash[componentId]?.dataUpdatedAt ?? 0);
     if (product && !isPending && age > maxProductAge) void refresh();
   });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each visit may come hours after the last one
+  // biome-ignore lint/correctness/useExhaustiveDependencies: checks the age of the data again at each visit
   useEffect(() => reloadIfOutdated(), [visits]);
 
   const handleLocaleChange = useEffectEvent((locale: string) => {

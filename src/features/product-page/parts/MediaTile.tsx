@@ -114,7 +114,7 @@ function Film({ film, index, size, componentId, pc9 }: Omit<Props, 'media'> & { 
 }
 
 const styles = StyleSheet.create({
-  // Visible until the picture has loaded.
+  // This colour is visible until the picture has loaded.
   tile: { backgroundColor: palette.skeletonGrey },
   picture: { ...StyleSheet.absoluteFill },
 });

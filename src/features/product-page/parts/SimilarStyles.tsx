@@ -24,7 +24,7 @@ const offerDuration = 11_400;
 const entrance = { duration: 1400, easing: Easing.bezier(0.7, 0.1, 0.1, 1), useNativeDriver: true };
 const texts = trKeys.OosCTA;
 
-/** An outside service decides for each shopper whether to show the offer. */
+/** An outside service decides for each shopper whether to offer similar products. */
 const isOfferMade = async () => {
   const params = { ...getGlobalTargetParams(), email: getState().user.data.uid ?? '' };
   const none = { displayOosSolution: false };
@@ -43,7 +43,7 @@ export function SimilarStyles({ componentId, missing }: Props) {
   const isMade = useLoaded(code, isOfferMade);
   const products = useLoaded(isMade ? code : undefined, fetchSimilarStylesInSize);
   const [refused, setRefused] = useState<string[]>([]);
-  /** The sizes whose offer was opened before it was closed. That does not count as a refusal. */
+  /** The sizes for which the shopper has opened the offer before closing it. That does not count as a refusal. */
   const [seen, setSeen] = useState<string[]>([]);
   const [openFor, setOpenFor] = useState<string>();
   const [shown] = useState(() => new Animated.Value(0));

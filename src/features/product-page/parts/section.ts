@@ -15,7 +15,7 @@ type Condition = {
 /** A section without conditions is always shown. */
 export type Section = Part | ({ Part: Part } & Condition);
 
-/** Sections that belong together. */
+/** A group of sections with a common layout. */
 export type Block = {
   key: 'pictures' | 'name' | 'sizes' | 'shipping' | 'details' | 'more';
   /** Can be shown with the data from a list, before the product has loaded. */

@@ -48,7 +48,7 @@ test.each(['vka_local', 'vke_local'])(
     await waitFor(() => expect(addCartItem).toHaveBeenCalledTimes(1));
     expect(addCartItem).toHaveBeenCalledWith({ variantCode: '1000000020M', quantity: 1, storeId: undefined });
     await screen.findByText('Item added to bag.');
-    // While the sheet is closing, another press must not add a second unit.
+    // While the sheet is closing, another press on the button must not add a second unit.
     expect(screen.queryByRole('button', { name: 'add to bag', busy: false })).toBeNull();
     await waitFor(() => expect(screen.queryByTestId('AddToBagProduct')).toBeNull());
   },

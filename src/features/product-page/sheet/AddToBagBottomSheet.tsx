@@ -210,7 +210,7 @@ function ProductAddToBag({ product, stock, isLoading, onProductChange, onClose }
               trackSingleSizeClicked(tapped.size),
             ];
             Promise.all(told).catch(ignore);
-            // Analytics expects two events of the same name for a single size.
+            // Analytics expects a second event with the same name if a single size was tapped.
             if (tapped.size) trackSizeTile(product, tapped);
             choose(chosen);
             setRemark('');

@@ -38,7 +38,7 @@ function Screen(props: Props) {
   const { pc9, contentLocale, reviewIndex, productComponentId } = props;
   const [isEnhanced] = useState(reviewsV2Enabled);
   const list = useRef<ComponentRef<typeof FlatList>>(null);
-  /** The index of the review to scroll to after the next page has loaded. */
+  /** The index of the review to scroll to after the reviews have loaded. */
   const goal = useRef(reviewIndex);
   const rowCount = useRef(0);
   const votes = useVotes();
@@ -70,7 +70,7 @@ function Screen(props: Props) {
     // view.
     setTimeout(() => list.current?.getNativeScrollRef()?.scrollToEnd(), 0);
   });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: scrolls to each new failure
+  // biome-ignore lint/correctness/useExhaustiveDependencies: scrolls to each new error message
   useEffect(() => showFailure(), [pages.failure]);
 
   const tellVisit = useEffectEvent(() => {

@@ -2,6 +2,6 @@ import type { ReviewStatistics } from '@/data/reviewRecords';
 
 type Count = ReviewStatistics['ratingDistribution'][number];
 
-/** The counts from 5 stars down to 1 star. If the service has left one out, it is 0. */
+/** The counts from 5 stars down to 1 star. If the service sends no count for a number of stars, the count is 0. */
 export const sortAndReturnRatingDistribution = (distribution: Count[] = []): Count[] =>
   [5, 4, 3, 2, 1].map((value) => distribution.find((one) => one.value === value) ?? { value, count: 0 });

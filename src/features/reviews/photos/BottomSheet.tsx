@@ -24,7 +24,7 @@ export function BottomSheet({ children, initialSheetHeight = 112 }: Props) {
   useEffect(settle, []);
 
   const openOrClose = (open: boolean) => {
-    // The sheet gets its new height at once. The offset keeps the grip under the finger until the animation starts.
+    // The sheet gets its new height immediately. The offset keeps the grip under the finger until the animation starts.
     if (open !== isOpen) offset.setValue(open ? tallest - initialSheetHeight : 0);
     setIsOpen(open);
     settle();
