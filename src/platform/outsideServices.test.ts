@@ -148,7 +148,7 @@ test.each<[string, (services: Services) => unknown, withStage: unknown, without:
   ['a notification', ({ notifications }) => notifications.post({ title: 'Hello', message: 'World' }), given, given],
   ['the badge', ({ badge }) => badge.get(), 0, 0],
   ['updates over the air', ({ updates }) => updates, undefined, undefined],
-])('%s: the caller gets an answer', async (_, call, withStage, without) => {
+])('%s: without a script, the caller gets the default result', async (_, call, withStage, without) => {
   const outcome = async (hasStage: boolean) => {
     const services = load(hasStage);
     try {
@@ -210,7 +210,7 @@ test.each<[string, kind: string, op: string, (services: Services) => unknown, un
     ({ venmo }) => new Promise((done) => venmo.getDeviceData(done)),
     undefined,
   ],
-])('%s: the caller gets an answer even if the service fails', async (_, kind, op, call, expected) => {
+])('%s: the caller gets a result even if the service fails', async (_, kind, op, call, expected) => {
   const services = load(true);
   services.stage.on(kind, op, fails('Down'));
   expect(await call(services)).toEqual(expected);

@@ -9,13 +9,13 @@ export type ClientSettings = {
   debug: boolean;
 };
 
-/** Every call can reject. Callers must catch that, so that a failed report never affects the shopper. */
+/** Promises can reject. Callers must catch the errors, so that a failed report never affects the shopper. */
 export type Client = {
   track(name: string, properties?: Properties): Promise<void>;
   screen(name: string, properties?: Properties): Promise<void>;
   identify(id: string, traits?: Properties): Promise<void>;
   flush(): Promise<void>;
-  /** Starts a new anonymous id, so that the service does not take the next person for this one. */
+  /** Creates a new anonymous id. Otherwise, the service would add the next person's events to the previous member. */
   reset(): Promise<void>;
   add(plugin: object): void;
   userInfo: { get(): { anonymousId: string } };

@@ -10,14 +10,14 @@ test('the anonymous id stays the same until the reset', async () => {
   expect(client.userInfo.get().anonymousId).not.toBe(anonymousId);
 });
 
-test('a replay records only what happens after its start', () => {
+test('the session replay ignores everything before its start', () => {
   replay.event('Login', {});
   replay.start({ reportUrl: '', appId: '', isHybridMode: true, isInternalPolicy: false });
   replay.startScreen('Bag');
   expect(stage.calls('replay').map(({ op }) => op)).toEqual(['start', 'startScreen']);
 });
 
-test('crash reports reach the stage without secrets', () => {
+test('secrets in crash reports are masked', () => {
   crash.record(Object.assign(new Error('GET /login?password=abc failed'), { token: 'abc' }));
   expect(stage.calls('crash', 'record')[0]?.args[0]).toMatchObject({ message: 'GET /login?password=*** failed' });
   expect(stage.calls('crash', 'record')[0]?.args[0]).toMatchObject({ token: '***' });

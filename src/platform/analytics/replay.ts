@@ -10,7 +10,7 @@ const seen = (op: string, ...args: unknown[]): void => {
   if (isRunning) stage.record('replay', op, args);
 };
 
-/** Records nothing before `start`. */
+/** Session replay. Ignores everything before `start` is called. */
 export const replay = {
   start(settings: ReplaySettings): void {
     isRunning = true;
@@ -20,12 +20,12 @@ export const replay = {
   startScreen: (name: string): void => seen('startScreen', name),
   endScreen: (): void => seen('endScreen'),
   /**
-   * Records the content of a web view, which the recorder would not see otherwise. Call the returned function to stop.
+   * Adds a web view's content to the replay, which would not include it otherwise. Call the returned function to stop.
    */
   view(_ref: unknown): () => void {
     seen('view');
     return () => seen('endView');
   },
-  /** Resolves to an empty string if nothing is recorded. */
+  /** Resolves to an empty string if no session is being recorded. */
   sessionId: (): Promise<string> => stage.answer('replay', 'sessionId', [], stage.isOn && isRunning ? session : ''),
 };

@@ -6,7 +6,7 @@ import {
 } from 'expo-brightness';
 import { Platform } from 'react-native';
 
-/** Stands for Android's automatic brightness. Many phones cannot report its current level. */
+/** The level that stands for automatic brightness on Android, because many phones cannot report the real level then. */
 const automatic = -1;
 
 /** Levels from 0 to 1. `set` changes only the brightness of this app, so it needs no permission. */

@@ -4,7 +4,7 @@ import { stage } from '@/platform/stage';
 import { TextInput } from '@/platform/ui';
 import type { BarcodeScannerProps } from './types';
 
-/** The browser has no camera, so the developer types the code. */
+/** In the browser, developers type the code instead of scanning it. */
 export function BarcodeScanner({ active, onRead }: BarcodeScannerProps) {
   const [code, setCode] = useState('');
   const read = useEffectEvent((data: string) => {

@@ -45,20 +45,20 @@ export function decryptWithPassphrase(cipherText: string, passphrase: string): s
 
 const hex = (bytes: Uint8Array): string => Array.from(bytes, (byte) => byte.toString(16).padStart(2, '0')).join('');
 
-/** Makes the fourth group of a UUID: the first two bits are fixed, the others are random. */
+/** Turns four random digits into the fourth group of a UUID, whose first two bits are always 1 and 0. */
 const variant = (digits: string): string => ((Number.parseInt(digits, 16) & 0x3fff) | 0x8000).toString(16);
 
-/** Milliseconds from 15 October 1582, where the clock of time-based UUIDs starts, to 1970. */
+/** Milliseconds from 15 October 1582, when the time in UUIDs starts, to 1 January 1970, when `Date.now()` starts. */
 const clockStart = 12219292800000;
 
-/** The functions that need random bytes. Each platform has its own source of them. */
+/** Returns the functions that need random bytes. Phones and browsers create these bytes in different ways. */
 export function withRandom(randomBytes: RandomBytes) {
   let lastTick = 0n;
   let origin: string | undefined;
 
   /**
-   * Returns the part of a time-based id that identifies the device. Its odd second digit means that it is random: no
-   * network card has such an address.
+   * Returns the last two groups of a time-based id, which identify the device. The odd second digit of the last group
+   * marks it as random, and not as the address of a network card.
    */
   function makeOrigin(): string {
     const digits = hex(randomBytes(8));
@@ -76,7 +76,7 @@ export function withRandom(randomBytes: RandomBytes) {
       return base64.encode(publicKey.encrypt(utf8(text), 'RSA-OAEP', { md: sha256, seed }));
     },
 
-    /** Time-based: each id has a later time than the previous one. */
+    /** Returns an id that contains the time. Ids from the same millisecond get slightly different times. */
     uuid1(): string {
       const now = BigInt(Date.now() + clockStart) * 10000n;
       lastTick = now > lastTick ? now : lastTick + 1n;

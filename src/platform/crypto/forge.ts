@@ -1,6 +1,6 @@
-/** Loads the library at the first call. */
+/** Loads `node-forge` at the first call, and not when the app starts. */
 export function forge(): typeof import('node-forge') {
-  // Not the whole library: half of it is for TLS and certificates, which the app does not need.
+  // Loads only these modules, because half of the library is for TLS and certificates, which the app does not need.
   require('node-forge/lib/aes');
   require('node-forge/lib/hmac');
   require('node-forge/lib/md5');
@@ -8,7 +8,7 @@ export function forge(): typeof import('node-forge') {
   return require('node-forge/lib/forge');
 }
 
-/** The same with RSA keys. They take longest to load, and only card payments need them. */
+/** Also loads the module for RSA keys. It takes longest to load, and only card payments need it. */
 export function forgeWithKeys(): typeof import('node-forge') {
   require('node-forge/lib/rsa');
   return forge();

@@ -3,7 +3,7 @@ import { base64, decryptWithPassphrase, md5, rsaOaep256, signJws, uuid1, uuid4 }
 
 const texts = ['', 'jane.doe@example.com', 'Zoë Müller – 東京 🏄'];
 
-test.each(texts)('hashes %j like Node', (text) => {
+test.each(texts)('the MD5 hash of %j is the same as in Node', (text) => {
   expect(md5(text)).toBe(createHash('md5').update(text).digest('hex'));
 });
 
@@ -18,7 +18,7 @@ test.each([
   expect(signature).toBe(createHmac('sha256', 'schlüssel').update(`${head}.${body}`).digest('base64url'));
 });
 
-test('only the private key decrypts the text, and each encryption looks different', () => {
+test('the private key decrypts the text, and encrypting the text again gives a different result', () => {
   const { publicKey, privateKey } = generateKeyPairSync('rsa', { modulusLength: 2048 });
   const { n = '', e = '' } = publicKey.export({ format: 'jwk' });
   const [first = '', second] = [rsaOaep256({ n, e }, '4111111111111111'), rsaOaep256({ n, e }, '4111111111111111')];
@@ -28,7 +28,7 @@ test('only the private key decrypts the text, and each encryption looks differen
   expect(second).not.toBe(first);
 });
 
-// printf ... | openssl enc -aes-256-cbc -md md5 -base64 -A -pass pass:päss
+// Created by: printf ... | openssl enc -aes-256-cbc -md md5 -base64 -A -pass pass:päss
 const fromOpenssl =
   'U2FsdGVkX186bSF+un0hByQz4SPDQ1WVDFtTuEEEYM90i/OWRisDgCCHJAjAmk1Ry2lkiGCGpyDJo7IJ7JhZQl7KCwu2nq4mq7p6YcUPmgk=';
 
@@ -43,13 +43,13 @@ test.each(['', 'a', 'ab', 'abc', '\0\xff\x80'])('encodes and decodes %j in Base6
   expect(base64.decode(btoa(bytes))).toBe(bytes);
 });
 
-test('Base64 refuses what btoa and atob refuse', () => {
+test('the Base64 functions refuse the same texts as btoa and atob', () => {
   expect(() => base64.encode('東京')).toThrow();
   for (const text of ['a', 'ab*=', 'a=bc']) expect(() => base64.decode(text)).toThrow();
   expect(base64.decode(' YW\nI')).toBe('ab');
 });
 
-test('time-based ids contain the time, increase within a millisecond and share the device part', () => {
+test('time-based ids contain the time, increase within a millisecond, and end with the same device part', () => {
   const ids = Array.from({ length: 100 }, uuid1);
   const parts = ids.map((id) => id.match(/^(.{8})-(.{4})-1(.{3})-([89ab].{3}-.[13579bdf].{10})$/) ?? []);
   const ticks = parts.map(([, low, middle, high]) => BigInt(`0x${high}${middle}${low}`));

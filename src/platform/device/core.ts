@@ -4,7 +4,7 @@ import { stage } from '@/platform/stage';
 export const builtInEnvironment = stage.isOn ? 'vka_local' : 'merak_store';
 
 export type EnvironmentSwitcher = {
-  /** Read only once, while the app's script loads, so a new choice takes effect after the next reload. */
+  /** The app reads this only once, while its script loads, so another choice takes effect after the next reload. */
   envName?: string;
   setEnv(name: string): Promise<void>;
 };
@@ -18,15 +18,16 @@ export type Size = { width: number; height: number };
 export type Locale = { languageCode: string; countryCode: string; languageTag: string };
 export type AppStatus = 'active' | 'inactive' | 'background';
 
-/** Returns true if the host, with or without a port, is this machine. Only then may its addresses use http. */
+/** Returns true if the host is this machine, with or without a port. The app allows http only for such hosts. */
 export function isThisMachine(host: string): boolean {
   const name = host.toLowerCase().replace(/:\d+$/, '');
   return name === 'localhost' || name.endsWith('.localhost') || name === '127.0.0.1' || name === '[::1]';
 }
 
 /**
- * Calls `send` only when the status changes. Some phones report "inactive" on the way back from the background. That is
- * skipped, because listeners wait for "background" followed directly by "active".
+ * Returns a function that takes each status from the phone and calls `send` if the status has changed. Some phones
+ * report "inactive" between "background" and "active". That is skipped, because listeners expect "active" directly
+ * after "background".
  */
 export function forwardStatusChanges(status: AppStatus, send: (status: AppStatus) => void): (next: AppStatus) => void {
   let last = status;

@@ -21,13 +21,13 @@ export { isMotionReduced, watchReducedMotion } from './motion';
 
 const chosen = 'environment';
 
-// The only storage on a phone that can be read synchronously, while the script loads.
+// Uses the secure storage, because no other storage on phones can be read synchronously while the script loads.
 export const environment: EnvironmentSwitcher = {
   envName: SecureStore.getItem(chosen) ?? builtInEnvironment,
   setEnv: (name) => SecureStore.setItemAsync(chosen, name),
 };
 
-/** The host that served the running page. Undefined in an installed app. */
+/** The host from which the browser loaded the app. Undefined on phones. */
 export const pageHost: string | undefined = undefined;
 
 export const device = {
@@ -62,8 +62,8 @@ export const reload = (): Promise<void> => reloadAppAsync();
 /** Works only on Android. iOS does not let an app end itself. */
 export const exitApp = (): void => BackHandler.exitApp();
 export const isScreenReaderOn = (): Promise<boolean> => AccessibilityInfo.isScreenReaderEnabled();
-/** Screen readers use the language of the page in a browser, but the phone's language in an app. */
+/** Does nothing on phones, because screen readers use the phone's language there. */
 export const setPageLanguage = (_tag: string): void => {};
-/** Waits until the screen reader has finished its current text, such as the name of the button that was pressed. */
+/** The screen reader says this text after its current one, for example after the name of the pressed button. */
 export const announce = (text: string): void =>
   AccessibilityInfo.announceForAccessibilityWithOptions(text, { queue: true });

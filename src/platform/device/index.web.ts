@@ -16,37 +16,40 @@ export { afterInteractions, beginInteraction } from './interactions';
 export { isMotionReduced, watchReducedMotion } from './motion';
 
 const chosen = 'environment';
-// Tests in Node have neither a page nor its storage.
+// Undefined in unit tests, which run in Node.
 const page = globalThis.location as Location | undefined;
 const requestedEnvironment = stage.start.env;
 try {
   if (requestedEnvironment) globalThis.localStorage?.setItem(chosen, requestedEnvironment);
 } catch {
-  // If the storage is full, the choice applies only to this page.
+  // If the storage is full, the requested environment is used but not remembered.
 }
 
 export const environment: EnvironmentSwitcher = {
   envName: requestedEnvironment ?? globalThis.localStorage?.getItem(chosen) ?? builtInEnvironment,
   setEnv: async (name) => {
     globalThis.localStorage?.setItem(chosen, name);
-    // Otherwise the environment in the address would replace the choice after the reload.
+    // Removes the environment from the page's address. Otherwise it would replace the new choice after the reload.
     const address = new URL(globalThis.location.href);
     address.searchParams.delete('env');
     globalThis.history.replaceState(null, '', address);
   },
 };
 
-/** The host that served the running page. Undefined in an installed app. */
+/** The host from which the browser loaded the app. Undefined on phones. */
 export const pageHost: string | undefined = page?.host;
 
 const { start } = stage;
 
-/** The usual locale of an edition's shoppers, by the first part of its environment names, such as "vke_local". */
+/**
+ * The default locale of each edition. The key is the first part of the environment's name, such as "vke" in
+ * "vke_local".
+ */
 const locales: Record<string, string> = { vke: 'en-GB', merak: 'en-IN' };
 
 /**
- * The phone that the browser simulates: the one that the page's address describes, or else an iPhone with the edition's
- * usual locale.
+ * Returns the phone that the browser simulates. Parameters in the page's address can describe it. Otherwise it is an
+ * iPhone with the edition's default locale.
  */
 function simulatedPhone() {
   const os: OS = start.os === 'android' ? 'android' : 'ios';
@@ -120,7 +123,7 @@ export const reload = async (): Promise<void> => {
   stage.record('device', 'reload', []);
   page?.reload();
 };
-/** A page cannot end itself. */
+/** Only records the call, because a web page cannot close itself. */
 export const exitApp = (): void => stage.record('device', 'exitApp', []);
 export const isScreenReaderOn = (): Promise<boolean> => stage.answer('device', 'isScreenReaderOn', [], false);
 
@@ -130,7 +133,7 @@ export function setPageLanguage(tag: string): void {
 
 let speaker: HTMLElement | undefined;
 
-/** A live region, which screen readers read out when its text changes. */
+/** Writes the text into a live region, an element whose changes are read out by screen readers. */
 export function announce(text: string): void {
   stage.record('device', 'announce', [text]);
   if (!globalThis.document) return;
@@ -142,13 +145,13 @@ export function announce(text: string): void {
   }
   speaker.textContent = '';
   const region = speaker;
-  // Screen readers notice the same text again only if the region was empty for a moment.
+  // If the same text is announced twice, screen readers notice the second one only if the region was empty before.
   setTimeout(() => {
     region.textContent = text;
   }, 50);
 }
 
-// Registered first, so that the listeners of `onChange` already read the new status.
+// Registered before all other listeners, so that `appState.current()` returns the new status when they run.
 stage.listen<AppStatus>('device', 'appState', (status) => {
   staged = status === pageStatus() ? undefined : status;
 });

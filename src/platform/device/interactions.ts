@@ -1,7 +1,10 @@
 let running = 0;
 const waiting: (() => void)[] = [];
 
-/** Keeps `afterInteractions` waiting until the returned function is called. For transitions between screens. */
+/**
+ * Call it when a transition between screens begins, and call the returned function when the transition ends.
+ * `afterInteractions` waits until then.
+ */
 export function beginInteraction(): () => void {
   let open = true;
   running += 1;
@@ -13,7 +16,9 @@ export function beginInteraction(): () => void {
   };
 }
 
-/** Resolves when no transition is running. Waits one tick first, because the code that runs now may still begin one. */
+/**
+ * Resolves when no transition is running. Waits one tick first, because the calling code may still begin a transition.
+ */
 export async function afterInteractions(): Promise<void> {
   await new Promise((resolve) => setTimeout(resolve));
   if (running > 0) await new Promise<void>((go) => waiting.push(go));

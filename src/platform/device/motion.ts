@@ -5,7 +5,7 @@ const reduce = (reduced: boolean) => {
   isReduced = reduced;
 };
 
-/** True if the person has asked the phone or the browser for less motion. */
+/** Returns true if reduced motion is switched on in the settings of the phone or the browser. */
 export const isMotionReduced = () => isReduced;
 
 export function watchReducedMotion(): () => void {

@@ -1,14 +1,14 @@
 import { isThisMachine } from './core';
 
 /**
- * The host of the local back end. An emulator or a cable makes it available as "localhost". Otherwise the build names
- * the address of the computer.
+ * The host of the local back end, as seen from a phone: "localhost" in an emulator or with a cable, otherwise the
+ * address of the developer's computer, which the build sets.
  */
 export const backendHost = process.env.EXPO_PUBLIC_BACKEND_HOST || 'localhost';
 
 /**
- * Returns the address under which a phone can load a picture, a film or a page. Editors and back ends still write http
- * addresses. Browsers accept them, but phones load them only from this machine, so all others change to https.
+ * Returns the address from which a phone can load an image, a video or a web page. Editors and back ends still send
+ * http addresses, but phones allow http only for the local back end, so all others change to https.
  */
 export const toPhoneUrl = (url: string): string =>
   url.replace(/^(?:http:)?\/\/([^/?#]+)/i, (plain, host: string) => {

@@ -11,7 +11,7 @@ export const windowFacts = {
   screen: (): Size => size(Dimensions.get('screen')),
   onWindowChange: (handler: (window: Size) => void): Sub =>
     Dimensions.addEventListener('change', ({ window }: { window: Size }) => handler(size(window))),
-  /** Known while the script loads, so that sizes can be calculated once. */
+  /** Available while the script loads, so that modules can calculate sizes once. */
   topInset: initialWindowMetrics?.insets.top ?? 0,
   utcOffset: (): number => -new Date().getTimezoneOffset(),
 };

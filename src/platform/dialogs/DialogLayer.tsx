@@ -6,7 +6,8 @@ import { type Dialog, type DialogButton, dialogQueue } from './dialogQueue';
 export const useDialogs = () => useSyncExternalStore(dialogQueue.onChange, dialogQueue.list, dialogQueue.list);
 
 /**
- * Presses the cancel button of the newest dialog. A dialog without one stays open. Returns false if there is no dialog.
+ * Presses the cancel button of the newest dialog. A dialog without a cancel button stays open. Returns false if no
+ * dialog is open.
  */
 export function pressDialogBack(): boolean {
   const dialog = dialogQueue.list().at(-1);
@@ -49,7 +50,7 @@ export function DialogLayer({ dialogs }: { dialogs: readonly Dialog[] }) {
 type AnswerProps = { button: DialogButton; isFirst: boolean; onPress: () => void };
 
 function Answer({ button: { text, style }, isFirst, onPress }: AnswerProps) {
-  // Moves the focus into the dialog.
+  // Moves the focus to the dialog's first button.
   const takeFocus = isFirst ? (view: { focus(): void } | null) => view?.focus() : undefined;
   return (
     <Pressable ref={takeFocus} role="button" style={styles.button} onPress={onPress}>

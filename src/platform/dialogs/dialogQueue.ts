@@ -11,9 +11,7 @@ function change(next: readonly Dialog[]) {
   changes.send();
 }
 
-/**
- * The dialogs that wait for an answer, oldest first. The navigation host draws the newest one above everything else.
- */
+/** The open dialogs, oldest first. The navigation host draws the newest one above everything else. */
 export const dialogQueue = {
   list: () => dialogs,
   onChange(listener: () => void) {

@@ -22,14 +22,14 @@ test('an alert covers the screen until a button is pressed', async () => {
   expect(screen.getByText('Bag')).toBeTruthy();
 });
 
-test('a scripted answer presses the button with that text', () => {
+test('an answer that a test has scripted presses the alert button with that text', () => {
   const removed = jest.fn();
   stage.once('dialogs', 'alert', 'Remove');
   alert('Remove it?', undefined, [{ text: 'Keep' }, { text: 'Remove', onPress: removed }]);
   expect(removed).toHaveBeenCalledTimes(1);
 });
 
-test('sheets resolve to their default answers in unit tests', async () => {
+test('without a scripted answer, the action sheet is cancelled and sharing succeeds', async () => {
   await expect(actionSheet({ title: 'Map', options: ['Maps', 'Cancel'], cancelButtonIndex: 1 })).resolves.toBe(1);
   await expect(share({ message: 'Look' })).resolves.toEqual({ action: 'sharedAction' });
 });

@@ -10,7 +10,7 @@ export function alert(title: string, message?: string, buttons?: AlertButton[]):
 }
 
 export async function share(content: ShareContent, options?: ShareOptions): Promise<ShareResult> {
-  // Android can share only text, so the address becomes part of the message.
+  // Android can share only text, so the URL becomes part of the message.
   const shared =
     'url' in content && Platform.OS !== 'ios'
       ? { title: content.title, message: [content.message, content.url].filter(Boolean).join('\n') }

@@ -4,7 +4,7 @@ import { dialogQueue } from './dialogQueue';
 
 export type { ActionSheet, AlertButton, ShareContent, ShareOptions, ShareResult } from './core';
 
-/** A scripted answer is the text of the button to press. */
+/** Opens a dialog, unless a test has scripted which button is pressed. The script names the button by its text. */
 export function alert(title: string, message?: string, buttons: AlertButton[] = []): void {
   const shown = buttons.length ? buttons : [{ text: 'OK' }];
   const pressed = stage.answerNow<string | undefined>('dialogs', 'alert', [title, message, shown], undefined);
@@ -44,7 +44,7 @@ export const clipboard = {
   async set(text: string): Promise<boolean> {
     const copied = await stage.answer<boolean | undefined>('dialogs', 'clipboard', [text], undefined);
     if (copied !== undefined) return copied;
-    // Browsers refuse this if the page lacks the permission or the focus.
+    // Browsers refuse this if the page has no focus or no permission to use the clipboard.
     return Boolean(
       await globalThis.navigator?.clipboard?.writeText(text).then(
         () => true,

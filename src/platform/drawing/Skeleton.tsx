@@ -10,7 +10,7 @@ type Props = ViewProps & {
   rects: Pick<ComponentProps<typeof Rect>, 'x' | 'y' | 'width' | 'height' | 'rx' | 'ry'>[];
 };
 
-/** A placeholder for content that is still loading. Its size comes from the style. */
+/** A placeholder that is shown while content loads. `style` sets its size. */
 export function Skeleton({ viewBox, background, shimmer, rects, style, ...props }: Props) {
   const drawnIn = (fill: string) => (
     <Svg width="100%" height="100%" viewBox={viewBox}>

@@ -5,8 +5,8 @@ import { toSvgProps } from './toSvgProps';
 export type SvgProps = ComponentProps<typeof Svg>;
 
 /**
- * Draws SVG markup, or nothing if it cannot be parsed. Colours must be attributes and not CSS: the library's CSS parser
- * would make up a seventh of the whole bundle.
+ * Draws SVG markup, or nothing if the markup is invalid. Colours must be attributes and not CSS: the library's CSS
+ * parser would make up a seventh of the app's bundle.
  */
 export const SvgMarkup = ({ xml, ...props }: SvgProps & { xml: string }) => (
   <SvgXml xml={xml} override={toSvgProps(props)} />

@@ -1,10 +1,10 @@
 import { code128, drawBars } from './code128';
 
-test('every symbol is unique and eleven modules wide, and the stop symbol thirteen', () => {
+test('all symbols differ and are 11 modules wide, except for the stop symbol with 13 modules', () => {
   const drawings = Array.from({ length: 107 }, (_, symbol) => drawBars([symbol]));
   expect(new Set(drawings.map(({ path }) => path)).size).toBe(107);
   expect(drawings.map(({ width }) => width)).toEqual([...Array(106).fill(11), 13]);
-  // The bars of a symbol always cover an even number of modules.
+  // By the standard, the bars of each symbol have an even total width.
   const dark = drawings
     .slice(0, 106)
     .map(({ path }) => [...path.matchAll(/h(\d)/g)].reduce((sum, [, n]) => sum + Number(n), 0));

@@ -1,4 +1,5 @@
-// The widths of bar, gap, bar, gap, bar, gap of every symbol, in modules; the stop symbol ends in one bar more.
+// All symbols of Code 128. The digits are the widths of bar, gap, bar, gap, bar and gap. The stop symbol ends with one
+// more bar.
 const symbols = (
   '212222 222122 222221 121223 121322 131222 122213 122312 132212 221213 221312 231212 112232 122132 122231 113222 ' +
   '123122 123221 223211 221132 221231 213212 223112 312131 311222 321122 321221 312212 322112 322211 212123 212321 ' +
@@ -14,12 +15,12 @@ type Set = 'A' | 'B' | 'C';
 const sets: Set[] = ['C', 'B', 'A'];
 const start = { A: 103, B: 104, C: 105 };
 const change = { A: 101, B: 100, C: 99 };
-/** Switches between the sets A and B for one character. */
+/** The symbol that switches between the character sets A and B for one character. */
 const shift = 98;
 
 /**
- * Encodes the text at position `at` in this set. Returns the symbol and the number of characters that it covers, or
- * nothing if the set lacks the character.
+ * Encodes the next character or pair of digits, which begins at position `at`, in the given character set. Returns its
+ * symbol and the number of characters that the symbol covers, or undefined if the set lacks the character.
  */
 function encodeNext(set: Set, text: string, at: number): { symbol: number; length: number } | undefined {
   if (set === 'C') {
@@ -33,13 +34,13 @@ function encodeNext(set: Set, text: string, at: number): { symbol: number; lengt
 }
 
 /**
- * Returns the symbols of the shortest bar code for the text, from start to stop. Returns nothing if the text is empty
- * or has characters that Code 128 lacks.
+ * Returns the numbers of the symbols in the shortest bar code for the text, including the start and stop symbols.
+ * Returns undefined if the text is empty or has characters that Code 128 lacks.
  */
 export function code128(text: string): number[] | undefined {
   if (!text) return;
-  // Works backwards from the end. `ways[at][set]` is the shortest code for the text from `at` on, if that set is active
-  // there.
+  // Works backwards from the end of the text. `ways[at][set]` is the shortest code for the text from position `at` on,
+  // if `set` is the active character set there.
   const ways: Partial<Record<Set, number[]>>[] = Array.from({ length: text.length + 1 }, () => ({}));
   ways[text.length] = { A: [], B: [], C: [] };
   for (let at = text.length - 1; at >= 0; at -= 1) {
@@ -65,7 +66,10 @@ export function code128(text: string): number[] | undefined {
   return [...best, sum % 103, stop];
 }
 
-/** Returns the bars as an SVG path, one unit high, and their total width. Both are measured in modules. */
+/**
+ * Returns an SVG path that draws the bars with a height of 1, and the total width. Widths are in modules: the thinnest
+ * bar is one module wide.
+ */
 export function drawBars(codes: number[]): { path: string; width: number } {
   let [path, width] = ['', 0];
   const widths = codes.flatMap((code) => [...(symbols[code] ?? '')].map(Number));

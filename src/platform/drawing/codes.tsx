@@ -1,10 +1,10 @@
 import Svg, { Path, Rect } from 'react-native-svg';
 import { code128, drawBars } from './code128';
 
-/** The width of the light border, in fields. Scanners do not find a QR code without it. */
+/** The width of the light border around a QR code, in squares. Scanners need the border to find the code. */
 const margin = 4;
 
-/** The size includes the margin. */
+/** `size` includes the light border. */
 export function QrCode({
   value,
   size = 100,
@@ -41,7 +41,7 @@ export function Code128({ value, moduleWidth, height, background = '#FFFFFF' }: 
   );
 }
 
-/** Returns the width of the value's bar code in modules, or 0 if there is no code for it. */
+/** Returns the width of the value's bar code in modules, or 0 if the value has no valid bar code. */
 export function countModules(value: string): number {
   const codes = code128(value);
   return codes ? drawBars(codes).width : 0;

@@ -1,6 +1,9 @@
 import qrcode from 'qrcode-generator';
 
-/** Returns the dark fields as an SVG path in units of one field, or nothing if the text is too long for a QR code. */
+/**
+ * Returns an SVG path that draws the dark squares of the QR code, each 1 unit wide, and the number of squares in a row.
+ * Returns undefined if the text is too long.
+ */
 export function drawQrFields(value: string): { path: string; count: number } | undefined {
   const code = qrcode(0, 'M');
   code.addData(String.fromCharCode(...new TextEncoder().encode(value)), 'Byte');

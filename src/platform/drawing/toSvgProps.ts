@@ -1,2 +1,2 @@
-/** Returns the props for the SVG library. Only the browser needs other ones. */
+/** Returns the props unchanged. Only the browser needs different ones. */
 export const toSvgProps = <Props extends object>(props: Props): Props => props;

@@ -1,6 +1,7 @@
 /**
- * Removes `accessible`, because React warns about attributes that browsers do not know. The style keeps browsers from
- * squeezing an icon beside a long text and from drawing it behind a button's background. Phones do neither.
+ * Removes `accessible`, because React warns about attributes that browsers do not know. The added style prevents
+ * browsers from squeezing an icon beside a long text, and from drawing it behind a button's background. Phones do
+ * neither.
  */
 export function toSvgProps<Props extends { accessible?: boolean; style?: unknown }>({
   accessible: _,

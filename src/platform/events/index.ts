@@ -2,14 +2,17 @@ import { createEmitter, runSafely, type Sub } from './emitter';
 
 export { createEmitter, createListeners, runSafely, type Sub } from './emitter';
 
-/** Events that concern the whole app. */
+/** Events that any part of the app can send and listen to. */
 export const events = createEmitter();
 
 type BackHandler = { handle: () => boolean };
 
 let backHandlers: BackHandler[] = [];
 
-/** The phone's back key. The newest handler is asked first. It returns true if it has handled the press. */
+/**
+ * The phone's back key. The newest handler is called first. If it returns true, it has handled the press, and older
+ * handlers are not called.
+ */
 export const back = {
   on(handle: () => boolean): Sub {
     const handler = { handle };

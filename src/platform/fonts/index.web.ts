@@ -4,8 +4,8 @@ import { families, startupFonts } from './families';
 const loadTimeout = 12_000;
 
 /**
- * Await this before the first screen, or its text changes its font while the shopper reads. Never rejects: without the
- * fonts, text still shows.
+ * Wait for this before you show the first screen. Otherwise the font would change while the shopper reads. Never
+ * rejects, because text is also readable without these fonts.
  */
 export async function loadFonts(): Promise<void> {
   const loading: Promise<unknown>[] = [];

@@ -43,13 +43,13 @@ test.each<[string, FieldRules, string | undefined, string | undefined]>([
     expect(await errorsOf({ field: chain }, { field: value })).toEqual(message ? { field: message } : {});
 });
 
-test('the value of another field can choose the rules', async () => {
+test('the rules of a field can depend on the value of another field', async () => {
   expect(await errorsOf({ code }, { code: '1234', cardType: 'amex' })).toEqual({});
   expect(await errorsOf({ code }, { code: '1234', cardType: 'visa' })).toEqual({ code: 'bad' });
   expect(isRequired(text().when('cardType', (_type, rules) => rules.required()))).toBe(false);
 });
 
-test('every invalid field has its message, and extending shared rules does not change them', async () => {
+test('every invalid field has its own message, and extending shared rules does not change the shared ones', async () => {
   const fields = { zip: zip.required('Enter it'), phone, free: zip };
   expect(await errorsOf(fields, { zip: '', phone: '1', free: '' })).toEqual({ zip: 'Enter it', phone: 'too short' });
   expect(Object.entries(fieldsOf(schema(fields))).map(([name, chain]) => [name, isRequired(chain)])).toEqual([

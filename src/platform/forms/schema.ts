@@ -3,7 +3,7 @@ type Values = Record<string, unknown>;
 type Rule = { isRequired?: boolean; check(text: string | undefined, values: Values): string | undefined };
 type Settings = { rules: Rule[]; label?: string; trims?: boolean };
 
-// Messages contain this placeholder. The field's name replaces it when a message is returned.
+// The place in an error message where the field's name is inserted.
 const namePlaceholder = '$' + '{path}';
 
 /**
@@ -29,7 +29,7 @@ export class FieldRules {
     return this.change({ rules: [...this.settings.rules, rule] });
   }
 
-  /** An empty field passes the rules for patterns and lengths. */
+  /** `matches`, `min`, `max` and `email` accept an empty field. */
   matches(pattern: RegExp, message = defaultMessages.invalid()): FieldRules {
     return this.test('pattern', message, (text) => text === undefined || text.search(pattern) >= 0);
   }
@@ -46,7 +46,7 @@ export class FieldRules {
     return this.matches(/^[^\s@]+@[^\s@.]+(\.[^\s@.]+)+$/, message);
   }
 
-  /** Replaces an earlier `required`. */
+  /** Replaces an earlier `required` rule. */
   required(message = defaultMessages.required()): FieldRules {
     return this.notRequired().add({ isRequired: true, check: (text) => (text === undefined ? message : undefined) });
   }
@@ -67,12 +67,12 @@ export class FieldRules {
     return this.add({ check: (text, values) => choose(values[sibling], new FieldRules()).failure(text, values) });
   }
 
-  /** All rules, including earlier ones, check the text without the white space around it. */
+  /** Removes white space around the text before any rule checks it, including rules that were added earlier. */
   trim(): FieldRules {
     return this.change({ trims: true });
   }
 
-  /** The field's name in messages. */
+  /** Sets the field's name in error messages. */
   label(label: string): FieldRules {
     return this.change({ label });
   }

@@ -18,7 +18,7 @@ import {
   ZoomView,
 } from '@/platform/ui';
 
-/** Records an event of a demonstration among the stage's calls, where tests and developers can read it. */
+/** Adds an event of a demonstration to the calls that the stage records, so that tests and developers can read it. */
 export const recordEvent = (event: string, ...args: unknown[]) => stage.record('gallery', event, args);
 
 type Scrolled = { nativeEvent: { contentOffset: { x: number; y: number } } };

@@ -15,7 +15,7 @@ import type {
 
 const fenceRadius = 100;
 
-/** Empty without the stage, because there is no real geofencing service. */
+/** The towns that have a store. Empty without the stage, because there is no real geofencing service. */
 const stores = (): Town[] => (stage.isOn ? towns.filter(({ store }) => store) : []);
 
 const fenceOf = ({ store = '', country, town }: Town): Geofence => ({
@@ -50,7 +50,10 @@ function moveTo(position: Coordinates): void {
   if (now) stage.emit('geofencing', 'events', crossing('user.entered_geofence', now));
 }
 
-/** House numbers are not checked: the typed number replaces the one in the list. */
+/**
+ * Finds addresses by the words in the query. House numbers are not checked: the typed number replaces the one in the
+ * list.
+ */
 function addressesFor({ query, near, country }: AddressQuery): Address[] {
   const number = /\d+/.exec(query)?.[0];
   const words = query
@@ -74,7 +77,7 @@ function addressesFor({ query, near, country }: AddressQuery): Address[] {
 
 export function createPosition(phone: Phone) {
   return {
-    /** Rejects if the phone cannot find its position or takes too long. Never asks for the permission. */
+    /** Rejects if the phone cannot find its position or takes too long. Never opens the permission dialog. */
     async get(options: PositionOptions = {}): Promise<Position> {
       let timer: ReturnType<typeof setTimeout> | undefined;
       const tooLate = new Promise<never>((_, reject) => {
@@ -95,11 +98,14 @@ export function createGeofencing(phone: Phone) {
 
   return {
     /**
-     * Returns the current status and never asks for the permission. Only "GRANTED_FOREGROUND" and "GRANTED_BACKGROUND"
-     * mean granted.
+     * Resolves to the current status without opening the permission dialog. Only "GRANTED_FOREGROUND" and
+     * "GRANTED_BACKGROUND" mean that the shopper has allowed it.
      */
     permission: (): Promise<string> => phone.permission(),
-    /** Call it first for the time while the app is in use, then with `background` for the time while it is not. */
+    /**
+     * Asks for the location while the app is in use or, with `background`, also while it is not. Call it without
+     * `background` first.
+     */
     requestPermission: (background?: boolean): Promise<string> => phone.requestPermission(background),
 
     startTracking(preset: 'responsive'): void {
@@ -143,7 +149,7 @@ export function createGeofencing(phone: Phone) {
   };
 }
 
-/** Adds buttons to the stage panel that move the phone into a store or out of it. */
+/** Adds buttons to the stage panel that simulate entering and leaving a store. */
 export function addWalkButtons(walk: (position: Coordinates) => void): void {
   const go = (position: Coordinates) => {
     walk(position);

@@ -64,7 +64,7 @@ test('the location permission is asked for only once, and the answer is kept', a
   await expect(position.get()).rejects.toThrow('Location is not allowed');
 });
 
-test('an unknown position rejects after the timeout', async () => {
+test('reading the position rejects if the phone has not found it before the timeout', async () => {
   const lost = createPosition({ position: () => new Promise<never>(() => {}) } as unknown as Phone);
   await expect(lost.get({ timeout: 5 })).rejects.toThrow('The position took too long');
 });
@@ -74,7 +74,7 @@ test.each([
   ['DENIED', { granted: false, canAskAgain: false }],
   ['GRANTED_FOREGROUND', { granted: true, canAskAgain: true }],
   ['GRANTED_BACKGROUND', { granted: true, canAskAgain: true }],
-])('a phone reports the location permission "%s"', async (status, answer) => {
+])('a phone’s permissions are converted to the status "%s"', async (status, answer) => {
   for (const ask of [getForegroundPermissionsAsync, requestForegroundPermissionsAsync])
     jest.mocked(ask).mockResolvedValue(answer as never);
   jest.mocked(getBackgroundPermissionsAsync).mockResolvedValue({ granted: status === 'GRANTED_BACKGROUND' } as never);

@@ -2,7 +2,7 @@ import type { Sub } from '@/platform/events';
 
 export type Coordinates = { latitude: number; longitude: number };
 export type Position = { coords: Coordinates };
-/** Times in milliseconds. */
+/** `timeout` and `maximumAge` are in milliseconds. */
 export type PositionOptions = { enableHighAccuracy?: boolean; timeout?: number; maximumAge?: number };
 
 export type LocationStatus = 'NOT_DETERMINED' | 'DENIED' | 'GRANTED_FOREGROUND' | 'GRANTED_BACKGROUND';
@@ -13,7 +13,7 @@ export type GeofenceEvent = {
   type: string;
   live: boolean;
   confidence: number;
-  /** Longitude first. */
+  /** The first coordinate is the longitude. */
   location: { type: string; coordinates: [number, number] };
   geofence: Geofence;
 };
@@ -29,11 +29,11 @@ export type Address = {
   stateCode: string;
 };
 
-/** What geofencing needs from the phone. The browser simulates it. */
+/** The functions of the phone that geofencing uses. The browser simulates them. */
 export type Phone = {
   permission(): Promise<LocationStatus>;
   requestPermission(background?: boolean): Promise<LocationStatus>;
-  /** Never asks for the permission. */
+  /** Never opens the permission dialog. */
   position(options: PositionOptions): Promise<Position>;
   onMove(moved: (position: Coordinates) => void): Sub;
 };

@@ -3,7 +3,7 @@ import { Image } from 'react-native';
 
 type Props = { src?: string; alt?: string; width?: string; height?: string };
 
-/** Has the size that the markup gives, or else the available width. */
+/** An image in HTML. It has the size from the markup, or fills the available width. */
 export function HtmlImage({ src, alt, width, height }: Props) {
   const [ratio, setRatio] = useState(1);
   if (!src) return null;

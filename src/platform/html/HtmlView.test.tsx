@@ -9,7 +9,7 @@ type Drawn = { children?: Drawn[] | null } | string | null;
 const textOf = (drawn: Drawn): string =>
   typeof drawn === 'string' ? drawn : (drawn?.children ?? []).map(textOf).join('');
 
-test('text flows as in a browser, without scripts and comments', async () => {
+test('lists, line breaks and white space look as in a browser, and scripts and comments are left out', async () => {
   const html = `
     <p>One
       <b>bold</b> word<br>below</p>

@@ -16,8 +16,8 @@ type Props = ViewProps & {
   paragraphBreak?: string;
   textStyle?: StyleProp<TextStyle>;
   /**
-   * Draws a node differently. If it returns `undefined`, the node is drawn as usual. `draw` draws a list of child
-   * nodes.
+   * Replaces the usual drawing of a node. Return `undefined` to keep it, or `null` to hide the node. `draw` draws a
+   * list of child nodes.
    */
   renderNode?: (
     node: HtmlNode,
@@ -49,7 +49,8 @@ export function HtmlView({
   const styleOf = (node: HtmlNode) => [looks[node.name ?? ''], stylesheet[node.name ?? '']];
 
   /**
-   * Returns the text styles that a browser would inherit from the elements around. Native views do not pass them on.
+   * Returns the text styles that an element inherits from its parents. Browsers pass these styles on, but native views
+   * do not.
    */
   const inherited = (node: HtmlNode | null): StyleProp<TextStyle> =>
     node ? [inherited(node.parent), !isTextElement(node) && splitStyle(stylesheet[node.name ?? '']).text] : textStyle;
@@ -93,8 +94,8 @@ export function HtmlView({
   }
 
   /**
-   * Inside a text, each block begins on a new line. Inside a view, each block is drawn on its own, and everything
-   * between two blocks becomes one text.
+   * Inside a text, each block element begins on a new line. Inside a view, each block element is a child of its own,
+   * and everything between two of them becomes one text.
    */
   function draw(nodes: HtmlNode[], parent: HtmlNode | null): ReactNode[] {
     const inText = parent !== null && isTextElement(parent);

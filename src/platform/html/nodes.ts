@@ -21,7 +21,7 @@ const blocks = new Set(
     ' ',
   ),
 );
-// Custom elements that only marketing cards contain.
+// Custom elements in the HTML of marketing cards.
 for (const name of ['container', 'primary-button', 'secondary-button', 'svg']) blocks.add(name);
 const texts = new Set('p h1 h2 h3 h4 h5 h6 pre li ul ol dt dd td th figcaption'.split(' '));
 
@@ -33,7 +33,8 @@ export const isBlank = (node: HtmlNode): boolean => node.type === 'text' && !nod
 export const isHidden = (node: HtmlNode): boolean => !['text', 'tag'].includes(node.type);
 
 /**
- * Returns the text as browsers show it: each white space becomes one blank, and there is none at the edges of a block.
+ * Returns the text as browsers show it: each run of white space becomes one space, and there is none at the start and
+ * the end of a block.
  */
 export function visibleText(node: HtmlNode, index: number, siblings: HtmlNode[]): string {
   const text = (node.data ?? '').replace(/[ \t\r\n\f]+/g, ' ');

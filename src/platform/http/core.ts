@@ -18,13 +18,16 @@ export type CancelSource = { token: CancelToken; cancel(reason: string): void };
 
 export type Http = {
   create(settings?: HttpSettings): HttpInstance;
-  /** A request with this `token` rejects when `cancel` is called, with the reason as its message. */
+  /** Pass the `token` to a request. When `cancel` is called, the request rejects with the reason as its message. */
   cancelSource(): CancelSource;
-  /** Returns the details of a failed connection on iOS, which puts them into the response text. */
+  /** Returns the details of a failed connection. Only iOS has them, in the response text. */
   rawResponseText(error: unknown): string;
 };
 
-/** The back ends need these characters unencoded, in names ("include[]") as well as in values. */
+/**
+ * The back ends need the characters : $ , [ ] unencoded, in the names of parameters ("include[]") as well as in their
+ * values.
+ */
 const encodeQuery = (text: string) =>
   encodeURIComponent(text)
     .replace(/%(3A|24|2C|5B|5D)/g, decodeURIComponent)
@@ -33,7 +36,7 @@ const encodeQuery = (text: string) =>
 function create(settings?: HttpSettings): HttpInstance {
   const instance = axios.create({ paramsSerializer: { encode: encodeQuery }, ...settings });
   instance.interceptors.response.use(undefined, (error: HttpError) => {
-    // Callers recognise a failed connection by this text. Each platform has its own wording.
+    // Each platform has its own message for a failed connection. Callers recognise it by this one.
     const wasEnded = error.code === AxiosError.ECONNABORTED || axios.isCancel(error);
     if (error.request && !error.response && !wasEnded) error.message = 'Network Error';
     throw error;

@@ -4,8 +4,8 @@ import { backendHost } from '@/platform/device/phoneUrls';
 const site = /^http:\/\/((?:[\w-]+\.)*localhost)(:\d+)?(?=[/?#]|$)/i;
 
 /**
- * Phones cannot resolve names such as "reviews.localhost". So the request goes to the computer itself, and a header
- * names the site.
+ * Phones cannot resolve names such as "reviews.localhost". So the request goes to the address of the developer's
+ * computer, and a header contains the original host.
  */
 export const sendFromPhone: AxiosAdapter = async (request) => {
   const send = axios.getAdapter(['xhr', 'http']);
@@ -23,7 +23,7 @@ export const sendFromPhone: AxiosAdapter = async (request) => {
   try {
     return { ...(await send(direct)), config: request };
   } catch (error) {
-    // Callers recognise the service by the original address, so the error must contain that one.
+    // Callers recognise the service by the address in the error, so the error must contain the original request.
     throw Object.assign(error as object, { config: request });
   }
 };

@@ -32,7 +32,7 @@ const failure = (request: Promise<unknown>): Promise<HttpError> =>
     (error) => error,
   );
 
-test('reaches the sites of this machine by name', async () => {
+test('requests reach the hosts below "localhost" on this machine', async () => {
   const reply = await http.create({ baseURL: origin, params: { key: 'a' } }).get('/path');
   expect(reply).toMatchObject({ status: 200, data: { code: 7 } });
   expect(`http://${seen.host}`).toBe(origin);
@@ -89,7 +89,7 @@ test('interceptors can turn failures into results, and can be removed', async ()
   await failure(instance.get('/broken'));
 });
 
-test('a phone sends requests to the computer itself and names the site in a header', async () => {
+test('a phone sends requests to the address of the computer, with the original host in a header', async () => {
   const instance = http.create({ baseURL: origin, adapter: sendFromPhone });
   const { host } = new URL(origin);
   await instance.get('/path', { params: { include: ['a b'] } });
@@ -101,7 +101,7 @@ test('a phone sends requests to the computer itself and names the site in a head
 });
 
 test.each(['https://example.com/', 'http://localhost.example.com/', 'http://localhost@example.com/', '//example.com/'])(
-  'sends nothing to %s',
+  'the browser version sends nothing to %s',
   async (url) => {
     const warn = jest.spyOn(console, 'warn').mockImplementation();
     const sent = jest.fn();

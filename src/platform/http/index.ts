@@ -3,7 +3,7 @@ import { sendFromPhone } from './fromPhone';
 
 export * from './core';
 
-/** The same client for phones. It also reaches the local back end from there. */
+/** The HTTP client for phones. It can also reach the local back end on the developer's computer. */
 export const http: Http = {
   ...base,
   create: (settings) => base.create({ adapter: sendFromPhone, ...settings }),

@@ -4,12 +4,12 @@ import { http as base, type Http } from './core';
 
 export * from './core';
 
-/** The same client for the browser. It reaches only this machine, because development must not affect a real shop. */
+/** The HTTP client for the browser. It reaches only this machine, because development must not affect a real shop. */
 export const http: Http = {
   ...base,
   create(settings) {
     const instance = base.create({
-      // Browsers can resolve "shop.localhost", Node cannot.
+      // For unit tests: browsers can resolve "shop.localhost", but Node cannot.
       lookup: (_host, _options, found) => found(null, '127.0.0.1', 4),
       proxy: false,
       ...settings,

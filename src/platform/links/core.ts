@@ -3,30 +3,30 @@ import { stage } from '@/platform/stage';
 import app from '../../../app.json';
 
 export type UrlEvent = { url: string };
-/** The deep-link service's data about a link. The names of its parameters begin with "$" or "+". */
+/** Data from the deep-link service about a link. The service's own parameters begin with "$" or "+". */
 export type DeepLink = { error?: string; params?: Record<string, unknown> };
 export type Shortcut = { type: string };
 
 export type Links = {
-  /** The link that started the app. */
+  /** Resolves to the link that opened the app, or to null. */
   initial(): Promise<string | null>;
-  /** Links that arrive while the app runs. */
+  /** Calls the handler with each link that is opened while the app runs. */
   onUrl(handler: (event: UrlEvent) => void): Sub;
   canOpen(url: string): Promise<boolean>;
-  /** Leaves the app. Rejects if nothing can open the address. */
+  /** Opens the address in another app. Rejects if no app can open it. */
   open(url: string): Promise<void>;
   openAppSettings(): Promise<void>;
 };
 
 export type Shortcuts = {
-  /** Resolves to the shortcut that started the app. Only the first call returns it. */
+  /** Resolves to the home-screen shortcut that started the app. Later calls resolve to null. */
   initial(): Promise<Shortcut | null>;
   on(handler: (shortcut: Shortcut) => void): Sub;
 };
 
 export const isOwnLink = (url: string): boolean => url.toLowerCase().startsWith(`${app.expo.scheme}:`);
 
-/** Replaces the service that turns web links into links of the app. */
+/** Simulates the service that opens the app when a shopper follows a link on a web page or in an e-mail. */
 export const deepLinks = {
   subscribe(handler: (link: DeepLink) => void): () => void {
     const sub = stage.listen('deepLinks', 'link', handler);

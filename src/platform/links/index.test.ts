@@ -11,7 +11,7 @@ test('opening an address leaves the app, or rejects if the phone refuses', async
   await expect(links.open('tel:+123')).rejects.toThrow('Nothing can open it');
 });
 
-test('a link of the app itself opens in the app', async () => {
+test('a link with the app’s own scheme opens in the app', async () => {
   const arrived = jest.fn();
   const sub = links.onUrl(arrived);
   expect(await links.canOpen('vell://app/cart')).toBe(true);

@@ -17,20 +17,18 @@ export const links: Links = {
 };
 
 type Action = { id: string };
-// Declared here, because the type check for the browser (`tsconfig.web.json`) finds the package's browser version,
-// which lacks all this.
+// The types are declared here, because the type check for the browser (`tsconfig.web.json`) finds the browser version
+// of the package, which lacks these members.
 const quickActions: {
   initial?: Action;
   addListener(handler: (action: Action) => void): Sub;
   setItems(items: (Action & { title: string; icon: string })[]): Promise<void>;
 } = require('expo-quick-actions');
 
-/** Phones add the app's id before the type, such as "contact". */
+/** The id has the app's id before the type, as in "vuv.vell.vellsallday.contact". Only ".contact" is returned. */
 const shortcutOf = (id: string): Shortcut => ({ type: `.${id.split('.').at(-1)}` });
 
-/**
- * On iOS, the package misses the shortcut that starts the app, so the native project stores it in the app's settings.
- */
+/** On iOS, the package misses the shortcut that starts the app, so the native project stores it in `Settings`. */
 const firstShortcut = () =>
   Platform.OS === 'ios' ? (Settings.get('initialShortcut') as string | undefined) : quickActions.initial?.id;
 let isHandedOut = false;

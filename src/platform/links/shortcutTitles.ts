@@ -13,7 +13,7 @@ import sv from '../../../assets/native/sv.json';
 
 const languages: Record<string, typeof en> = { cs, da, de, es, fr, 'fr-CA': frCA, it, nl, pl, sv };
 
-/** Returns the titles by key, in the phone's language. They come from the same tables that the iOS project contains. */
+/** Returns the titles of the home-screen shortcuts in the phone's language. The iOS project contains the same texts. */
 export function shortcutTitles(): Record<string, string> {
   const [{ languageTag, languageCode }] = getLocales();
   return (languages[languageTag] ?? languages[languageCode ?? ''] ?? en).ios;

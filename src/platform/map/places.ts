@@ -1,8 +1,8 @@
 import type { Coordinate, Region } from './types';
 
 /**
- * Returns the position of each place in an area that shows the region, as fractions of its width and height from the
- * top left. The region grows around its centre until it contains all places.
+ * Returns the position of each place on the map: `x` and `y` are fractions of the map's width and height, from the top
+ * left. The region grows around its centre until it contains all places.
  */
 export function markerPositions(region: Region, places: Coordinate[]): { x: number; y: number }[] {
   const reach = (delta: number, offsets: number[]) =>

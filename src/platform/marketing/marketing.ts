@@ -44,11 +44,11 @@ const change = (id: string, changes: Partial<ContentCard>): void => {
 };
 
 export const marketing = {
-  /** The link that started the app. */
+  /** Resolves to the link that opened the app, or to null. */
   initialLink: async (): Promise<string | null> => stage.answer('marketing', 'initialLink', [], await links.initial()),
 
   setLanguage: (language: string): void => stage.record('marketing', 'setLanguage', [language]),
-  /** Removes the cards of the previous person. */
+  /** Removes the previous person's cards. */
   changeUser(id: string): void {
     stage.record('marketing', 'changeUser', [id]);
     if (user && user !== id) currentCards = [];
@@ -66,11 +66,14 @@ export const marketing = {
   },
 
   cards: (): Promise<ContentCard[]> => stage.answer('marketing', 'cards', [], currentCards),
-  /** "contentCardsUpdated" always follows, even if nothing is new or the service cannot be reached. */
+  /**
+   * Requests the current cards. The event "contentCardsUpdated" always follows, even if there is no new card or the
+   * service cannot be reached.
+   */
   refresh(): void {
     const asking = user;
     stage.answer('marketing', 'refresh', [], undefined).then(
-      // Ignores cards that were requested for another person.
+      // Ignores the new cards if another person has signed in since the request.
       (cards) => deliver((!(asking && asking !== user) && cards) || currentCards),
       () => deliver(currentCards),
     );

@@ -16,7 +16,7 @@ export const survey = {
       });
   },
   setString: (name: string, text: string): void => stage.record('survey', 'setString', [name, text]),
-  /** `passed` is true if this person should get a survey now. It is always false before `init`. */
+  /** `passed` is true if the shopper should get a survey now. It is always false before `init` has finished. */
   evaluate(done: (result: SurveyResult) => void): void {
     stage.answer('survey', 'evaluate', [], notNow).then(
       (result) => done(isReady ? result : notNow),

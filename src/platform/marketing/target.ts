@@ -5,7 +5,7 @@ type Done = (error: Error | null, text: string) => void;
 type OfferRequest = { location: string; parameters: Parameters; defaultText: string; done: Done };
 type PrefetchRequest = { location: string; parameters: Parameters };
 
-/** The service that chooses what a person sees at a named location of the app. */
+/** The personalisation service, which chooses an offer for each named place in the app. */
 export const target = {
   params: (record: Parameters): Parameters => record,
   request: (location: string, parameters: Parameters, defaultText: string, done: Done): OfferRequest => ({

@@ -1,7 +1,9 @@
 import { Component, type ReactNode } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
-/** After this time the page is drawn again, even if its data is still loading. */
+/**
+ * Milliseconds that a retry waits for `reloadData`. After that, the page is drawn again, even if data is still loading.
+ */
 const retryTimeout = 5000;
 
 type Recovery = {
@@ -23,8 +25,9 @@ export const setErrorRecovery = (given: Recovery) => {
 type Props = { children: ReactNode; isHiddenOnError?: boolean; leave?: () => unknown };
 
 /**
- * Catches the errors of components while they are drawn, so that the rest of the app keeps working. React allows this
- * only in a class. Shows an error page with a way back if `leave` is given, or nothing at all if `isHiddenOnError` is true.
+ * Catches errors that components throw while they are drawn, so that the rest of the app keeps working. It is a class,
+ * because React has no hook for this. Shows an error page, with a way back if `leave` is given, or nothing if
+ * `isHiddenOnError` is true.
  */
 export class ErrorBoundary extends Component<Props, { hasFailed: boolean }> {
   override state = { hasFailed: false };

@@ -13,7 +13,7 @@ import { allStacks, visibleScreens } from './state';
 import { adaptToFrontScreen, clippedStyle, onBackKey, unreachableProps } from './system';
 import { isClosing, view } from './view';
 
-// Loaded inside the condition, so that store builds do not contain it.
+// The stage panel is loaded inside the condition, so that store builds do not contain it.
 let StagePanel: ComponentType | undefined;
 if (__DEV__ || process.env.EXPO_PUBLIC_STAGE === '1') {
   ({ StagePanel } = require('@/platform/stage/StagePanel') as typeof import('@/platform/stage/StagePanel'));
@@ -23,12 +23,12 @@ if (__DEV__ || process.env.EXPO_PUBLIC_STAGE === '1') {
 const ignore = () => {};
 
 /**
- * Asks an open dialog first, then the handlers that are registered with `back`. If none of them handles the press,
- * closes the front screen or leaves the app.
+ * Handles a press on the back key. An open dialog comes first, then the handlers that are registered with `back`. If
+ * none of them handles the press, closes the front screen or leaves the app.
  */
 function pressBack() {
   if (pressDialogBack()) return;
-  // While a screen is still closing, a second press is ignored, because it was meant for that screen.
+  // Ignores a second press while a screen is still closing, because it was meant for that screen.
   if (isClosing(view.current()) || back.press()) return;
   const state = latestState();
   const [front] = visibleScreens(state);
@@ -53,14 +53,15 @@ function Screens() {
     };
   }, []);
 
-  // The effects of the screens run before this one, so the screens already listen when the events are sent.
+  // React runs the effects of new screens before this one. So their listeners are ready when `drawn` lets the commands
+  // continue and send their events.
   useEffect(() => {
     if (drawn === view.current()) view.drawn();
   }, [drawn]);
 
   useEffect(() => {
     if (!front || isCovered) return;
-    // Runs once for several commands in a row, because it forces the browser to lay out the page.
+    // The timer combines several changes in a row, because each call forces the browser to calculate the layout.
     const timer = setTimeout(() => adaptToFrontScreen(front));
     return () => clearTimeout(timer);
   }, [front, isCovered]);
@@ -77,8 +78,8 @@ function Screens() {
 }
 
 export const NavigationHost = () => (
-  // Outside the safe area provider: while the keyboard covers the lower edge of the screen, nothing needs a margin
-  // there.
+  // `KeyboardRoom` is outside the safe area provider, so that the screens leave no margin at the lower edge of the
+  // phone while the keyboard covers it.
   <KeyboardRoom style={styles.room}>
     <SafeAreaProvider initialMetrics={initialWindowMetrics ?? noInsets}>
       <Screens />
@@ -92,7 +93,7 @@ const noInsets = { frame: { x: 0, y: 0, width: 0, height: 0 }, insets: { top: 0,
 const styles = StyleSheet.create({
   room: { flex: 1 },
   host: { flex: 1, backgroundColor: '#FFFFFF' },
-  // The launch screen goes away as soon as anything is drawn. This background is as dark as the launch screen and the
-  // first screen, so that there is no flash between them.
+  // The phone hides the launch screen as soon as the app draws anything. This background is as dark as the launch
+  // screen and the first screen, so that nothing flashes between them.
   start: { backgroundColor: '#070B21' },
 });

@@ -19,7 +19,8 @@ export function TabBar({ stacks, selected, options }: Props) {
         return (
           <TabButton
             key={stack.key}
-            // The tab outlives its screens, so options that were set on the tab override those of its first screen.
+            // Options of the tab itself, such as its badge, override those of its first screen, because that screen can
+            // be replaced.
             tab={mergeOptions(stack.screens[0]?.options, stack.options).bottomTab ?? {}}
             isSelected={isSelected}
             hasTitle={hasTitle}

@@ -16,12 +16,12 @@ import { closeKeyboard } from './system';
 import type { CommandName, CommandParams, LayoutNode, Options } from './types';
 import { transitionBetween, view } from './view';
 
-/** Commands that run together, with one transition and one round of events. */
+/** Commands that run together, with one transition and one set of events. */
 type Batch = { from: State; to: State; isInstant: boolean; finish: (() => void)[] };
 
 /** The state after all commands so far, including those that have not run yet. */
 let target = emptyState;
-/** The state on the screen, which listeners already know. */
+/** The state that is on the screen or is being drawn. */
 let shownState = emptyState;
 let batches: Batch[] = [];
 let isRunning = false;
@@ -32,7 +32,7 @@ export const latestState = () => target;
 async function runBatch({ to, isInstant, finish }: Batch) {
   const before = shownState;
   shownState = to;
-  // Done before the new screen is drawn, because one of its fields may take the focus.
+  // Closes the keyboard before the new screen is drawn, because a field in the new screen may open it again.
   if (visibleScreens(before)[0]?.key !== visibleScreens(to)[0]?.key) closeKeyboard();
   if (before.stacks[0]?.key !== to.stacks[0]?.key) {
     sendDisappeared(before, to);
@@ -63,10 +63,10 @@ async function runBatches() {
   await fillTabs();
 }
 
-/** Gives the front tab half a second to load its data first. */
+/** Milliseconds between two tabs, so that the visible tab can load its data first. */
 const tabDelay = 500;
 
-/** Mounts the tabs that have not been visited yet, one at a time, so that the first visit is fast. */
+/** Mounts the tabs that have not been visited yet, one at a time, so that they open fast. */
 async function fillTabs() {
   if (isFillingTabs) return;
   isFillingTabs = true;
@@ -88,8 +88,8 @@ export function changeState(change: (state: State) => State, finish?: () => void
     if (!component) target = withScreen(target, key, loadOrShowError);
 
   let batch = batches.at(-1);
-  // A screen that opens and closes in the same tick must still be mounted, because its opener may wait until it
-  // unmounts. So closing it takes a batch of its own.
+  // If a screen is closed in the tick in which it was opened, the closing gets a batch of its own. Otherwise the screen
+  // would never be mounted, but the code that opened it may wait until it unmounts.
   const wouldMiss = (screen: Screen) =>
     batch && isMounted(from, screen) && !isMounted(batch.from, screen) && !isMounted(target, screen);
   if (!batch || [...allScreens(from), ...from.overlays].some(wouldMiss)) {
@@ -102,7 +102,7 @@ export function changeState(change: (state: State) => State, finish?: () => void
   void runBatches();
 }
 
-/** Changes screens in place, without a transition. Resolves when the change is drawn. */
+/** Changes open screens without a transition and without events. Resolves when the change is drawn. */
 export function changeInPlace(change: (state: State) => State): Promise<void> {
   target = change(target);
   shownState = change(shownState);

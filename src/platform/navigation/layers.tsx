@@ -14,13 +14,13 @@ import { TopBar } from './TopBar';
 import type { Props } from './types';
 import { type View as Drawn, type Motion, mountedStacks, type Place, places } from './view';
 
-/** All screens that are mounted, from the root up to the overlays. */
+/** Draws all mounted screens: the root at the bottom, then the modals, and the overlays on top. */
 export function Layers({ drawn }: { drawn: Drawn }) {
   const { state, motion } = drawn;
   const { stacks, modals } = mountedStacks(drawn);
   const placeOf = places(drawn);
   const bottomTabs = tabBarOptions(state);
-  // Hides the tab bar while the keyboard is open, because little room is left above it.
+  // Hides the tab bar while the keyboard is open, because there is little room above the keyboard.
   const isTyping = useKeyboardHeight() > 0;
   const hasTabBar = Boolean(state.tabs) && !isTyping && bottomTabs.visible !== false;
   const insets = useSafeAreaInsets();

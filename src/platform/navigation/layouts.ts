@@ -21,7 +21,7 @@ export function setDefaultOptions(options: Options): void {
   defaults = mergeOptions(defaults, options);
 }
 
-/** The screen that is registered as "*" opens for unknown names. */
+/** Returns the function that loads the screen. For an unknown name, that is the screen registered as "*". */
 function loaderOf(name: string): () => Loaded {
   const load = registry.get(name) ?? registry.get('*');
   if (!load) throw new Error(`No screen is registered as "${name}"`);
@@ -42,8 +42,8 @@ export function loadScreen(screen: Screen): Screen {
 }
 
 /**
- * For screens that no command waits for. If such a screen cannot be loaded, it shows the error page instead of throwing
- * here.
+ * If the screen cannot be loaded, returns one that shows the error page. For screens that are loaded where no caller
+ * can catch the error.
  */
 export function loadOrShowError(screen: Screen): Screen {
   try {

@@ -26,7 +26,8 @@ export function on<E extends EventName>(event: E, handler: (...args: NavigationE
   const call = (args: unknown) => handler(...(args as NavigationEvents[E]));
   const sub = listenersOf(event).add(call);
   if (event !== 'appLaunched' || !isLaunched) return sub;
-  // The event has already been sent, so this listener gets its own call, after the earlier listeners.
+  // "appLaunched" has already been sent, so the new listener gets a call of its own, after the listeners that were
+  // added before it.
   let isWanted = true;
   queueMicrotask(() => {
     if (isWanted) runSafely(() => call([]));
@@ -45,7 +46,7 @@ const eventOf = ({ id, name, passProps }: Screen): ScreenEvent => ({
   passProps,
 });
 
-/** The screens that have appeared and not disappeared since. */
+/** The `didAppear` events of all screens that are visible now, by the key of the screen. */
 const inView = new Map<number, ScreenEvent>();
 
 export function sendDisappeared(before: State, after: State) {
@@ -69,7 +70,10 @@ export function sendAppeared(before: State, after: State) {
   }
 }
 
-/** If the view's screen is already in view, calls `didAppear` at once, because the view has missed that event. */
+/**
+ * Calls the view's methods when events of its screen arrive. If the screen is already visible, calls `didAppear` at
+ * once, because the view has missed that event.
+ */
 export function bind(boundView: BoundView, id = boundView.props?.componentId): Sub {
   const isOurs = ({ componentId }: { componentId: string }) => componentId === id;
   const subs = [

@@ -4,15 +4,15 @@ import type { Motion } from './view';
 
 const duration = 260;
 
-/** Unit tests skip the transitions. */
+/** False in unit tests, which run in Node and skip the transitions. */
 const hasTransitions = !globalThis.process?.versions?.node;
 
 /** Goes from 0 to 1 while a screen or a modal opens or closes. */
 const progress = new Animated.Value(1);
 
 /**
- * Moves the screen to its start position. Returns nothing if there is no transition, for example because the person has
- * asked for less motion.
+ * Moves the screen to the start position of its transition. Returns undefined if there is no transition, for example
+ * because the shopper has chosen reduced motion.
  */
 export function prepareMotion(motion: Motion | undefined): Motion | undefined {
   if (!motion || isMotionReduced() || !hasTransitions) return;
@@ -27,11 +27,11 @@ export function playMotion(): Promise<void> {
     easing: Easing.out(Easing.cubic),
     useNativeDriver: Platform.OS !== 'web',
   }).start();
-  // Uses a timer, because a page in the background draws no frames.
+  // Waits with a timer and not for the animation, because browsers do not animate pages in the background.
   return new Promise((resolve) => setTimeout(resolve, duration));
 }
 
-// In points, because phones cannot animate by a fraction of a view's own size.
+// Slides move by points, because native animations do not support percentages of a view's size.
 const interpolate = (from: number, to: number) => progress.interpolate({ inputRange: [0, 1], outputRange: [from, to] });
 
 const slides = {

@@ -30,7 +30,7 @@ function Broken(): never {
 const page = (id: string, passProps = {}) => ({ component: { id, name: 'Page', passProps } });
 const stack = (...ids: string[]) => ({ stack: { children: ids.map((id) => page(id)) } });
 
-/** Runs commands and returns what was recorded, from the first command to the last settled promise. */
+/** Runs navigation commands. Returns all events, mounts and unmounts until the promises have settled. */
 async function hear(run: () => Promise<unknown>): Promise<string[]> {
   heard = [];
   await act(async () => {
@@ -58,7 +58,7 @@ beforeEach(async () => {
   await hear(() => navigation.setRoot(stack('Home')));
 });
 
-test('every command sends its events in the same order', async () => {
+test('every command sends its events in the same sequence', async () => {
   expect(await hear(() => navigation.push('Home', page('Product')))).toEqual([
     'push',
     'mount Product',
@@ -103,7 +103,7 @@ test('a popup leaves the screen below it in view', async () => {
   ]);
 });
 
-test('a new root removes the old one and its modals before it is mounted, and overlays stay', async () => {
+test('a new root is mounted after the old root and its modals are removed, and overlays stay', async () => {
   await hear(() => navigation.showOverlay(page('Toast')));
   await hear(() => navigation.showModal(stack('Login')));
   expect(await hear(() => navigation.setRoot(stack('Home')))).toEqual([
@@ -121,7 +121,7 @@ test('a new root removes the old one and its modals before it is mounted, and ov
   await hear(() => navigation.dismissOverlay('Toast'));
 });
 
-test('commands of one tick share their events, and their promises resolve in order', async () => {
+test('commands in the same tick cause one set of events, and their promises resolve one after the other', async () => {
   const commands = () => [
     navigation.push('Home', page('Product')).then(() => heard.push('first')),
     navigation.push('Home', page('Size')).then(() => heard.push('second')),
@@ -203,7 +203,7 @@ test('the keyboard closes when another screen covers its field, but not for a to
   dismiss.mockRestore();
 });
 
-test('a bound view gets each change of its screen once, also an appearance before it was bound', async () => {
+test('a bound view gets each event of its screen once, even if the screen appeared before the view was bound', async () => {
   const view = { props: { componentId: 'Home' }, didAppear: jest.fn(), didDisappear: jest.fn() };
   const binding = navigation.bind(view);
   expect(view.didAppear).toHaveBeenCalledTimes(1);
@@ -228,13 +228,13 @@ test('a listener that is added after the launch still gets the event, once', asy
   expect(late).toHaveBeenCalledTimes(1);
 });
 
-test('new properties are merged into the old ones', async () => {
+test('updateProps merges the new props into the old ones', async () => {
   await hear(() => navigation.push('Home', page('Product', { text: 'Jeans', kept: true })));
   await hear(() => navigation.updateProps('Product', { text: 'Shirt' }));
   expect(screen.getByText('Shirt')).toBeTruthy();
 });
 
-test('tabs mount when they are visited or when the app is idle, and the selection is reported first', async () => {
+test('a tab is mounted when it is visited or the app is idle, and tabSelected is sent before that', async () => {
   const selected = jest.fn(() => heard.push('tab'));
   const listening = navigation.on('tabSelected', selected);
   await act(async () => {

@@ -102,7 +102,10 @@ export const navigation = {
     await command('dismissOverlay', { componentId: id }, (state) => states.dismissOverlay(state, id));
   },
 
-  /** Selects a tab if `options.bottomTabs` has a `currentTabIndex` or `currentTabId`, and `id` belongs to the tabs. */
+  /**
+   * Changes the options of a screen or of the tabs. Also selects a tab if `options.bottomTabs` has a `currentTabIndex`
+   * or `currentTabId`, unless the screen is in a modal.
+   */
   mergeOptions(id: string, options: Options): void {
     void changeInPlace((state) => states.changeOptions(state, id, options));
     const tab = states.requestedTab(latestState(), id, options);
@@ -138,7 +141,7 @@ function createTabs({
   );
   const wanted = currentTabId === undefined ? currentTabIndex : named;
   const selected = children[wanted] ? wanted : 0;
-  // The other tabs are loaded when they are visited, or when the app is idle.
+  // Only the selected tab is loaded now. The others are loaded when they are visited, or when the app is idle.
   const stacks = children.map(({ stack }, at) => createStack(stack, { isLoaded: at === selected }));
   if (!stacks.length) throw new Error('The tabs need a stack');
   return { stacks, tabs: { id, selected, options: { ...options, bottomTabs } } };

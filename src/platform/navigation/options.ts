@@ -3,7 +3,7 @@ import type { Options } from './types';
 const isGroup = (value: unknown): value is Record<string, unknown> =>
   typeof value === 'object' && value !== null && Object.getPrototypeOf(value) === Object.prototype && !('uri' in value);
 
-/** Later options override earlier ones, key by key. Lists and pictures are replaced as a whole. */
+/** Later options override earlier ones, key by key. Lists and images are replaced as a whole. */
 export function mergeOptions(...all: (Options | undefined)[]): Options {
   const merged: Options = {};
   for (const options of all) {
@@ -32,6 +32,6 @@ function alpha(colour: string): number {
   return part ? Number.parseFloat(part) / (part.endsWith('%') ? 100 : 1) : 1;
 }
 
-/** Draws only one of the two colours: two half-transparent layers would be too dark. */
+/** Returns only one of the two background colours, because two half-transparent layers would be too dark. */
 export const backgroundOf = ({ layout }: Options) =>
   [layout?.componentBackgroundColor, layout?.backgroundColor].find((colour) => colour && colour !== 'transparent');

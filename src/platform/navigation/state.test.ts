@@ -98,7 +98,7 @@ test.each<[string, () => State]>([
   expect(change).toThrow(Error);
 });
 
-test('if several screens have the same id, it names the newest one', () => {
+test('if several screens have the same id, findScreen returns the newest one', () => {
   const twice = showModal(tabs, stack('Stack9', screen('Shop')));
   expect(findScreen(twice, 'Shop')?.stack.id).toBe('Stack9');
 });
@@ -146,7 +146,7 @@ test.each<[string, State, State, string]>([
   expect(`${ids(disappeared)} > ${ids(appeared)}`).toBe(expected);
 });
 
-test('dismissed modals are reported from the top', () => {
+test('dismissed modals are reported from top to bottom', () => {
   expect(ids(compareStates(withPopup, dismissAllModals(withPopup)).dismissed)).toBe('PopupStack Stack7');
 });
 

@@ -3,13 +3,13 @@ import { isTranslucent, mergeOptions } from './options';
 import type { Options, Props } from './types';
 
 export type Screen = {
-  /** Unique for each opened screen, while an id can be used again. */
+  /** Unique for each opened screen, while several screens can have the same `id`. */
   key: number;
   id: string;
   name: string;
   passProps: Props;
   options: Options;
-  /** Absent in a tab that has not been loaded yet. */
+  /** Undefined until the screen is loaded, for example in a tab that has not been visited. */
   component?: ComponentType<never>;
 };
 
@@ -38,7 +38,7 @@ export const isMounted = (state: State, { key }: Screen) =>
   [...allScreens(state), ...state.overlays].some((screen) => screen.key === key && screen.component);
 const selectedStack = (state: State) => state.stacks[state.tabs?.selected ?? 0];
 
-/** An id names a screen and the stack that contains it. If several screens have the id, returns the newest one. */
+/** Finds a screen by its own id or by the id of its stack. If several screens match, returns the newest one. */
 export function findScreen(state: State, id: string): Place | undefined {
   const places = allStacks(state).flatMap((stack) => stack.screens.map((screen) => ({ stack, screen })));
   const newest = (found: Place[]) => found.sort((a, b) => b.screen.key - a.screen.key)[0];
@@ -64,7 +64,7 @@ function withStack(state: State, key: number, change: (stack: ScreenStack) => Sc
 const withScreens = (state: State, { key }: ScreenStack, screens: readonly Screen[]): State =>
   withStack(state, key, (stack) => ({ ...stack, screens }));
 
-/** Returns an unchanged copy if the state does not contain the screen. */
+/** Returns the state with one changed screen. Returns an unchanged copy if the state does not contain that screen. */
 export function withScreen(state: State, key: number, change: (screen: Screen) => Screen): State {
   const changed = (screens: readonly Screen[]) =>
     screens.map((screen) => (screen.key === key ? change(screen) : screen));
@@ -122,7 +122,10 @@ export function dismissModal(state: State, id: string): State {
   return { ...state, modals: state.modals.filter((modal) => modal !== stack) };
 }
 
-/** A modal that must stay open also keeps the modals below it, because the one that opened it waits for it. */
+/**
+ * Closes all modals. If one of them must stay open, the modals below it stay as well, because one of them has opened it
+ * and waits for its result.
+ */
 export function dismissAllModals(state: State): State {
   const modals = state.modals.slice(0, state.modals.findLastIndex(staysOpen) + 1);
   return modals.length < state.modals.length ? { ...state, modals } : state;
@@ -148,7 +151,7 @@ export function screenOrThrow(state: State, id: string): Screen {
   return screen;
 }
 
-/** Ignores an unknown id, because the bag does not always have a tab. */
+/** Ignores an unknown id, because callers also change the tab of the bag, which does not always exist. */
 export function changeOptions(state: State, id: string, options: Options): State {
   const { currentTabIndex, currentTabId, ...bottomTabs } = options.bottomTabs ?? {};
   const lasting = options.bottomTabs ? { ...options, bottomTabs } : options;
@@ -162,14 +165,17 @@ export function changeOptions(state: State, id: string, options: Options): State
   }));
   const stack = findScreen(state, id)?.stack;
   if (!stack || !options.bottomTab) return changed;
-  // Also kept in the stack, because the tab outlives its screens.
+  // Also stores the tab's options in the stack, because the screen can be replaced.
   return withStack(changed, stack.key, (before) => ({
     ...before,
     options: mergeOptions(before.options, { bottomTab: options.bottomTab }),
   }));
 }
 
-/** Returns the index of the tab that the options select, if `id` belongs to the tabs. */
+/**
+ * Returns the index of the tab that the options select. Returns undefined if they select none, or if `id` is not part
+ * of the tabs.
+ */
 export function requestedTab(state: State, id: string, { bottomTabs }: Options): number | undefined {
   const { currentTabIndex, currentTabId } = bottomTabs ?? {};
   const stack = findScreen(state, id)?.stack;
@@ -190,8 +196,8 @@ export function tabBarOptions(state: State): NonNullable<Options['bottomTabs']> 
 }
 
 /**
- * Returns the screens that the shopper can see, front screen first. A translucent popup leaves the screen below it
- * visible, every other screen hides it.
+ * Returns the screens that the shopper can see, front screen first. Only a translucent popup leaves the screen below it
+ * visible.
  */
 export function visibleScreens(state: State): Screen[] {
   const shown: Screen[] = [];
@@ -209,7 +215,10 @@ export const isOverContext = (modal: ScreenStack) =>
 
 export type Change = { disappeared: Screen[]; dismissed: ScreenStack[]; appeared: Screen[]; removed: Screen[] };
 
-/** Returns the changes between two states that listeners must know, in the order of their events. */
+/**
+ * Returns which screens and modals have appeared, disappeared or been removed. Each list has the sequence in which its
+ * events are sent.
+ */
 export function compareStates(before: State, after: State): Change {
   const missing = (screens: Screen[], others: Screen[]) =>
     screens.filter(({ key }) => !others.some((other) => other.key === key));

@@ -17,14 +17,14 @@ export function onBackKey(press: () => void): () => void {
  */
 export const closeKeyboard = (): void => Keyboard.dismiss();
 
-/** Blocks touches and the screen reader. */
+/** Props for a covered view. They block touches and the screen reader. */
 export const unreachableProps: object = {
   accessibilityElementsHidden: true,
   importantForAccessibility: 'no-hide-descendants',
   pointerEvents: 'none',
 };
 
-/** Hidden screens keep their layout, because lists would otherwise lose their scroll position. */
+/** Hides a screen but keeps its layout, because lists would otherwise lose their scroll position. */
 export const hiddenStyle: object = { opacity: 0 };
 
 /** Cuts off a screen at the edges while it slides in or out. */
@@ -34,7 +34,7 @@ export const frameId = ({ key }: Screen) => `screen-${key}`;
 
 let orientation: string | undefined;
 
-/** Turns the phone to the orientation of the front screen. The phone's screen reader finds the new screen by itself. */
+/** Locks the orientation that the front screen needs. Screen readers on phones find the new screen by themselves. */
 export function adaptToFrontScreen(front: Screen): void {
   const asked = [front.options.layout?.orientation ?? []].flat().join();
   if (asked === orientation) return;
@@ -43,6 +43,6 @@ export function adaptToFrontScreen(front: Screen): void {
     portrait: OrientationLock.PORTRAIT_UP,
     landscape: OrientationLock.LANDSCAPE,
   };
-  // Some tablets refuse to lock the orientation.
+  // Some tablets cannot lock the orientation, so the error is ignored.
   lockAsync(locks[asked] ?? OrientationLock.DEFAULT).catch(() => {});
 }

@@ -3,18 +3,21 @@ import type { Screen } from './state';
 /** Does nothing, because browsers take the focus away from an inert screen by themselves. */
 export const closeKeyboard = (): void => {};
 
-/** Blocks the keyboard, the screen reader and the pointer. */
+/** Props for a covered view. They block the keyboard, the screen reader and the pointer. */
 export const unreachableProps: object = { inert: true, 'aria-hidden': true };
 
-/** Hidden screens keep their layout, because lists would otherwise lose their scroll position. */
+/** Hides a screen but keeps its layout, because lists would otherwise lose their scroll position. */
 export const hiddenStyle: object = { visibility: 'hidden' };
 
-/** Not "hidden": if a field takes the focus while its screen slides in, the browser would scroll all screens to it. */
+/**
+ * Cuts off a screen at the edges while it slides in or out. With "hidden", the browser would scroll all screens if a
+ * field of the new screen takes the focus during the slide.
+ */
 export const clippedStyle: object = { overflow: 'clip' };
 
 export const frameId = ({ key }: Screen) => `screen-${key}`;
 
-/** The element that last had the focus, by the frame of its screen. */
+/** The element that last had the focus in each screen. The key is the outer DOM element of the screen. */
 const focused = new WeakMap<Element, HTMLElement>();
 
 function rememberFocus({ target }: FocusEvent) {
@@ -24,7 +27,8 @@ function rememberFocus({ target }: FocusEvent) {
 
 /** Treats the browser's Back button and Escape like the phone's back key. */
 export function onBackKey(press: () => void): () => void {
-  // Adds a history entry, so that the Back button leaves that entry and not the page. Each press uses it up.
+  // Adds a history entry, so that the browser's Back button removes that entry and does not leave the page. Each press
+  // needs a new entry.
   const guard = () => history.pushState(null, '', location.href);
   const onBack = () => {
     guard();
@@ -45,8 +49,8 @@ export function onBackKey(press: () => void): () => void {
 }
 
 /**
- * Shows the name of the front screen in the address, for developers. Moves the focus to that screen if no reachable
- * element has it.
+ * Shows the name of the front screen in the browser's address, for developers. Moves the focus to that screen, unless
+ * the focus is already on an element that is not covered.
  */
 export function adaptToFrontScreen(front: Screen): void {
   history.replaceState(null, '', `#${encodeURIComponent(front.name)}`);

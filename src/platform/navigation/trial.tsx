@@ -4,7 +4,7 @@ import { stage } from '@/platform/stage';
 import { navigation } from './navigation';
 import type { ComponentLayout, Options } from './types';
 
-// Test pages on which a developer can try out the whole navigation. The stage records all events in their order.
+// Test pages on which developers can try out the whole navigation. The stage records all events in sequence.
 const note = (text: string) => stage.record('trial', text, []);
 const noteEnd = (command: Promise<unknown>, name: string) =>
   command.then(
@@ -75,7 +75,7 @@ function TrialToast({ componentId }: Props) {
 
 const TrialBlank = () => <Text>Blank</Text>;
 
-/** Draws itself a hundred times, one update after the other. */
+/** Draws itself 100 times, one update after the other, to measure the speed. */
 function TrialUpdates({ onEnd }: Props & { onEnd: () => void }) {
   const [count, setCount] = useState(0);
   useEffect(() => {

@@ -5,7 +5,7 @@ export type TopBarButton = { id: string; text?: string; icon?: ImageSourcePropTy
 type Motion = { enabled?: boolean; sharedElementTransitions?: object[] };
 export type Orientation = 'portrait' | 'landscape';
 
-/** What a screen can configure in the frame around it. */
+/** What a screen can configure outside its own content, such as the top bar and its tab. */
 export type Options = {
   topBar?: {
     visible?: boolean;
@@ -44,14 +44,16 @@ export type Options = {
     visible?: boolean;
     animate?: boolean;
     titleDisplayMode?: 'alwaysShow' | 'alwaysHide' | 'showWhenActive';
-    /** These two select a tab. They can be merged into the options of any screen in the tabs. */
+    /**
+     * `currentTabIndex` and `currentTabId` select a tab. They can be merged into the options of any screen in the tabs.
+     */
     currentTabIndex?: number;
     currentTabId?: string;
   };
   modalPresentationStyle?: 'fullScreen' | 'popover' | 'overCurrentContext';
   animations?: { push?: Motion; pop?: Motion; showModal?: Motion; dismissModal?: Motion };
   overlay?: { interceptTouchOutside?: boolean };
-  /** For a screen in a modal that must not close yet. Only a new root removes that modal. */
+  /** True for a screen in a modal that cannot be dismissed yet. Only `setRoot` removes that modal. */
   staysOpen?: boolean;
   /** Other options are accepted and have no effect. */
   [other: string]: unknown;
@@ -66,13 +68,13 @@ export type Root = StackLayout | { bottomTabs: { id?: string; children: StackLay
 
 export type ScreenProps = { componentId: string };
 export type Loaded = {
-  // Not typed further, because every screen has its own props, which its callers know.
+  // `never` allows any component, because each screen has its own props.
   component: ComponentType<never>;
   /** The screen's default options, or a function that returns them for its props. */
   options?: Options | ((props: Props & ScreenProps) => Options);
 };
 
-/** A layout as listeners get it. Ids that were not given are generated. */
+/** The layout in an event. It has generated ids where the caller gave none. */
 export type LayoutNode = {
   id: string;
   type: 'Stack' | 'Component' | 'BottomTabs';
@@ -106,7 +108,7 @@ export type NavigationEvents = {
   buttonPressed: [event: { componentId: string; buttonId: string }];
 };
 
-/** The methods that `bind` calls. All of them are optional. */
+/** The view that `bind` connects to the events of its screen. */
 export type BoundView = {
   props?: { componentId?: string };
   didAppear?(event: ScreenEvent): void;

@@ -53,7 +53,7 @@ export const view = {
 
 export const isClosing = ({ motion }: View) => motion?.kind === 'pop' || motion?.kind === 'dismissModal';
 
-/** Merges two lists. Items of the first list keep their order, so that React does not move mounted screens. */
+/** Merges two lists. Items of the first list keep their positions, so that React does not move mounted screens. */
 function union<T extends { key: number }>(before: readonly T[], after: readonly T[], join: (a: T, b: T) => T): T[] {
   const kept = before.map((old) => {
     const now = after.find(({ key }) => key === old.key);
@@ -74,7 +74,10 @@ export function mountedStacks({ state, before }: View): Pick<State, 'stacks' | '
   };
 }
 
-/** "front": can be used. "seen": visible below a popup or during a transition. "hidden": all others. */
+/**
+ * How a screen is shown. "front": the shopper can use it. "seen": visible below a popup or during a transition.
+ * "hidden": not visible.
+ */
 export type Place = 'front' | 'seen' | 'hidden';
 
 export function places({ state, before, motion }: View): (key: number) => Place {
@@ -92,7 +95,7 @@ export function transitionBetween(before: State, after: State): Motion | undefin
   const moving = (kind: Motion['kind'], { key }: { key: number }, { options }: Screen): Motion | undefined => {
     const { animations = {}, modalPresentationStyle } = options;
     if (animations[kind]?.enabled === false) return;
-    // Shared elements and page curls do not work on every platform, so they become a fade.
+    // Transitions with shared elements do not work on every platform, so the screen fades instead.
     const isMorph = Object.values(animations).some((motion) => motion?.sharedElementTransitions);
     return { kind, key, fades: isMorph || modalPresentationStyle === 'overCurrentContext' };
   };

@@ -9,7 +9,7 @@ export type AppNotification = {
 
 export type NotificationSettings = {
   permissions: { alert: boolean; badge: boolean; sound: boolean };
-  /** The app asks for the permission elsewhere. */
+  /** Always false, because the app asks with `permissions.request`. */
   requestPermissions: false;
   /** If true, the handler also gets the notification that opened the app. */
   popInitialNotification: boolean;

@@ -34,7 +34,7 @@ const settings = (onNotification: (notification: AppNotification) => void): Noti
   onNotification,
 });
 
-test('on a phone, the newest handler gets each notification once, and the one that opened the app as well', () => {
+test('on a phone, the newest handler gets each notification only once, including the one that opened the app', () => {
   mockPhone.first = responseOf('start');
   const before: string[] = [];
   const after: string[] = [];

@@ -17,7 +17,8 @@ import type { Badge, NotificationSettings, Notifications } from './core';
 export type * from './core';
 
 let subs: Sub[] = [];
-// The phone reports a notification when it arrives, and again when the person opens it.
+// The ids of all notifications that were passed to the handler. The phone reports each notification twice: when it
+// arrives, and when the shopper opens it.
 const handled = new Set<string>();
 
 function callHandler({ request }: Notification, onNotification: NotificationSettings['onNotification']): void {
@@ -41,7 +42,7 @@ export const notifications: Notifications = {
         shouldShowBanner: permissions.alert,
         shouldShowList: permissions.alert,
         shouldPlaySound: permissions.sound,
-        // The app sets the badge itself.
+        // The app sets the number on its icon with `badge.set`.
         shouldSetBadge: false,
       }),
     });

@@ -18,7 +18,7 @@ const shown = () => stage.calls('payments', 'show').map(({ args }) => (args[1] a
 
 beforeEach(() => stage.reset());
 
-test('the sheet shows the new details after each change, then returns the data of the shopper', async () => {
+test('the payment sheet shows new details after each change, then returns the shopper’s data', async () => {
   const request = open(['apple-pay']);
   expect(request.shippingOption).toBe('ground');
   const heard: unknown[] = [];
@@ -46,7 +46,7 @@ test('the sheet shows the new details after each change, then returns the data o
   await response.complete('fail');
 });
 
-test('the sheet keeps the old details if no update arrives within 30 seconds', async () => {
+test('the payment sheet keeps the old details if no update arrives within 30 seconds', async () => {
   jest.useFakeTimers();
   const request = open('apple-pay');
   let late: SheetEvent | undefined;

@@ -13,7 +13,7 @@ import type {
 
 type Change = 'shippingaddresschange' | 'shippingoptionchange';
 
-/** The shopper's next step on the sheet. Tests script the steps one by one with `stage.once`. */
+/** The shopper's next step on the payment sheet. Tests script the steps one by one with `stage.once`. */
 export type SheetStep = 'authorise' | { shippingAddress: PaymentAddress } | { shippingOption: string };
 
 const longestUpdate = 30_000;
@@ -107,7 +107,7 @@ export class PaymentRequest<Method extends WalletMethod> {
     this.keepOption();
   }
 
-  /** Selects the first option if the selected one is no longer offered. */
+  /** Selects the first delivery option if the selected one is no longer offered. */
   private keepOption(): void {
     const { shippingOptions = [] } = this.details;
     if (shippingOptions.some(({ id }) => id === this.shippingOption)) return;

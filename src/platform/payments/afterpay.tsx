@@ -11,7 +11,7 @@ type LookProps = Pick<ViewProps, 'style' | 'testID'> & { colorScheme?: AfterpayC
 const colors = { BLACK: '#000000', WHITE: '#FFFFFF', MINT: '#B2FCE4' };
 let currency = 'USD';
 
-/** Undefined if shoppers cannot pay with Afterpay. */
+/** Undefined in builds without Afterpay. */
 export const afterpay = stage.isOn
   ? {
       setConfiguration(configuration: AfterpayConfiguration): void {
@@ -31,7 +31,7 @@ function Label({ colorScheme = 'BLACK_ON_WHITE', text, ...props }: LookProps & {
   );
 }
 
-/** Shows the amount of each of the four payments. */
+/** Shows that the total can be paid in four parts, and the amount of one part. */
 export function AfterpayPriceBreakdown({ totalAmount, ...props }: LookProps & { totalAmount: string }) {
   const locale = device.locales()[0]?.languageTag ?? 'en-US';
   const part = numbers.format(Number(totalAmount) / 4, locale, { currency });

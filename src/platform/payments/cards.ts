@@ -24,7 +24,10 @@ export type ComponentState = EncryptedCard & {
   threeDS2SdkVersion?: string;
   storePaymentMethod?: boolean;
 };
-/** On Android, the same data is nested one or two levels deeper. */
+/**
+ * The data of a completed payment form. On Android, it is inside `mPaymentComponentData`, and partly inside the
+ * `paymentMethod` there.
+ */
 export type CardState = ComponentState & {
   mPaymentComponentData?: ComponentState & { paymentMethod?: ComponentState };
 };
@@ -80,7 +83,10 @@ const redirected: ActionResult = {
 const links = /<a id="\w+" href="([^"]+)">([^<]+)</g;
 const decodeEntities = (html: string) => html.replace(/&#(\d+);/g, (_, code) => String.fromCharCode(Number(code)));
 
-/** Returns the links on the bank's page. The dialog offers them instead of the page. */
+/**
+ * Returns the links on the page of the simulated bank. A dialog shows them as buttons, because the page itself is not
+ * shown.
+ */
 async function linksOn(url = ''): Promise<{ label: string; href: string }[]> {
   const host = /^https?:\/\/([^/]+)/.exec(url)?.[1];
   if (!stage.isOn || !host || !isThisMachine(host)) return [];
@@ -89,15 +95,15 @@ async function linksOn(url = ''): Promise<{ label: string; href: string }[]> {
 }
 
 /**
- * Opens a link of the bank's page and returns the bank's answer. Some links first send the shopper's choice to the
- * bank, which then provides the link with the answer.
+ * Follows a link on the bank's page and returns the parameters of the link that leads back to the app. Some links open
+ * a second page, and only that one contains the link back.
  */
 async function openLink(href: string): Promise<ActionResult> {
   const [back = { href }] = await linksOn(href);
   return Object.fromEntries(new URLSearchParams(back.href.split('?')[1]));
 }
 
-/** Replaces the payment provider's own forms and pages. The stage does not even record keys and card data. */
+/** Simulates the card forms and bank pages of the payment provider. The stage records neither keys nor card data. */
 export const cards = {
   encrypt(_publicKey: string, fields: CardFields): Promise<EncryptedCard> {
     const given = (Object.keys(encryptedNames) as EncryptedField[]).filter((field) => fields[field]);
@@ -125,7 +131,7 @@ export const cards = {
     });
   },
 
-  /** Opens a page or a question of the shopper's bank. */
+  /** Opens the page on which the shopper approves the payment. Resolves to undefined if the bank returns no result. */
   async handleAction(
     _clientKey: string,
     environment: string,

@@ -47,7 +47,9 @@ export const simulatedShopper = {
 
 type Addresses = { shipping: PaymentAddress | null; billing: PaymentAddress };
 
-/** Returns the payment details in the format of each wallet. They cannot be used for a real charge. */
+/**
+ * Functions that return the payment details in the format of each wallet. The details cannot be used for a real charge.
+ */
 export const walletDetails: { [Method in keyof WalletDetails]: (addresses: Addresses) => WalletDetails[Method] } = {
   'apple-pay': ({ shipping, billing }) => ({
     // Absent if the sheet does not ask for a delivery address.

@@ -2,7 +2,7 @@ export type PaymentAmount = { currency: string; value: string | number };
 export type PaymentItem = { label: string; amount: PaymentAmount };
 export type PaymentShippingOption = PaymentItem & { id: string; detail?: string };
 
-/** What the sheet shows. */
+/** The content of the payment sheet. */
 export type PaymentDetails = {
   id: string;
   /** True if the shop cannot deliver to the chosen address. */
@@ -35,7 +35,7 @@ export type PaymentAddress = {
 export type ApplePayContact = {
   name: { givenName: string; familyName?: string };
   postalAddress: {
-    /** May have several lines, separated by line breaks. */
+    /** Can have several lines, separated by line breaks. */
     street: string;
     city: string;
     state: string;
@@ -54,7 +54,7 @@ export type ApplePayDetails = {
 };
 export type GooglePayDetails = {
   getPaymentToken(): Promise<{ serializedPaymentToken: string }>;
-  /** Network and last digits: "Visa 1234". */
+  /** The network and the last digits of the card, such as "Visa 1234". */
   paymentDescription: string;
 };
 
@@ -68,9 +68,9 @@ export type PaymentResponse<Method extends WalletMethod = WalletMethod> = {
   payerEmail: string;
   shippingAddress: PaymentAddress | null;
   billingAddress: PaymentAddress;
-  /** Closes the sheet with the result. Further calls do no harm. */
+  /** Closes the payment sheet and shows the result. Further calls have no effect. */
   complete(result: 'success' | 'fail'): Promise<void>;
 };
 
-/** The handler must call `updateWith` with the new details. Otherwise the sheet keeps the old ones. */
+/** The handler must call `updateWith` with the new details. Otherwise the payment sheet keeps the old ones. */
 export type SheetEvent = { updateWith(details: PaymentDetails): void };

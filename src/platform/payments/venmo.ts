@@ -2,12 +2,14 @@ import { uuid4 } from '@/platform/crypto';
 import type { Sub } from '@/platform/events';
 import { stage } from '@/platform/stage';
 
-/** Types: 1 ready, 2 merchant disabled, 3 app not installed, 4 approved, 5 cancelled by the shopper, 6 failed. */
+/**
+ * `type` is 1 for ready, 2 merchant disabled, 3 app not installed, 4 approved, 5 cancelled by the shopper, 6 failed.
+ */
 export type VenmoEvent = {
   type: number;
   data?: { nonce?: string; description?: string; isDefault?: boolean; message?: string };
 };
-/** For the fraud check. The app passes it on without reading it. */
+/** Data for the fraud check, which the app passes on unchanged. */
 export type DeviceData = Record<string, unknown>;
 
 const eventName = 'venmo_react_event';

@@ -23,7 +23,7 @@ export class ApplePay {
   hasActiveCard(): Promise<boolean> {
     return stage.answer('wallet', 'hasActiveCard', [this.merchantId], hasWallet());
   }
-  /** Opens the page for adding a card. Resolves to true if there is a card to pay with afterwards. */
+  /** Opens the page for adding a card. Resolves to true if the wallet has a card afterwards. */
   setupApplePay(): Promise<boolean> {
     return stage.ask({
       kind: 'wallet',

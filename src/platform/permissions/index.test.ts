@@ -11,7 +11,7 @@ jest.mock('expo-notifications', () => ({
 }));
 jest.mock('expo-tracking-transparency', () => ({ isAvailable: () => false }));
 
-test('in the browser, the answer is kept, and after "blocked" the app does not ask again', async () => {
+test('in the browser, the shopper’s choice is remembered, and after "blocked" the app does not ask again', async () => {
   expect(await permissions.check('camera')).toBe('denied');
   stage.once('permissions', 'request', 'blocked');
   expect(await permissions.request('camera')).toBe('blocked');
@@ -24,12 +24,12 @@ test.each([
   ['granted', { granted: true, canAskAgain: true }],
   ['denied', { granted: false, canAskAgain: true }],
   ['blocked', { granted: false, canAskAgain: false }],
-])('a phone reports "%s"', async (status, answer) => {
+])('a phone’s camera permission is converted to "%s"', async (status, answer) => {
   jest.mocked(Camera.getCameraPermissionsAsync).mockResolvedValue(answer as never);
   expect(await ofPhone.check('camera')).toBe(status);
 });
 
-test('quiet notifications are limited, and tracking is unavailable on phones that do not ask for it', async () => {
+test('the status is "limited" for quiet notifications, and "unavailable" on phones without a permission for tracking', async () => {
   jest.mocked(getPermissionsAsync).mockResolvedValue({ granted: true, ios: { status: 3 } } as never);
   expect(await ofPhone.check('notifications')).toBe('limited');
   expect(await ofPhone.request('tracking')).toBe('unavailable');

@@ -22,7 +22,7 @@ const services: Record<PermissionKind, { check(): Promise<Answer>; request(): Pr
 };
 
 function statusOf({ granted, canAskAgain, ios }: Answer): Status {
-  // iOS delivers notifications quietly until the person decides.
+  // iOS delivers notifications without sound until the shopper allows or forbids them.
   if (ios?.status === IosAuthorizationStatus.PROVISIONAL) return 'limited';
   if (granted) return 'granted';
   return canAskAgain ? 'denied' : 'blocked';
@@ -31,7 +31,7 @@ function statusOf({ granted, canAskAgain, ios }: Answer): Status {
 const answerOf =
   (call: 'check' | 'request') =>
   async (kind: PermissionKind): Promise<Status> => {
-    // Android does not ask for this permission, and the package would answer "granted" there.
+    // Android and old versions of iOS have no permission for tracking, and the package would return "granted" there.
     if (kind === 'tracking' && (Platform.OS !== 'ios' || !isTrackingAvailable())) return 'unavailable';
     return statusOf(await services[kind][call]());
   };

@@ -28,7 +28,7 @@ export const permissions: Permissions = {
   check,
   async request(kind) {
     const before = await check(kind);
-    // Like a phone, asks again only after "denied".
+    // Like a phone, opens the permission dialog only if the status is "denied".
     if (before !== 'denied') return stage.answer('permissions', 'request', [kind], before);
     const answer = await stage.ask<Status>({
       kind: 'permissions',

@@ -1,3 +1,3 @@
-/** React Native's forms need only the address of a file. They read the file when they are sent. */
+/** On phones, a form needs only the address of the file. React Native reads the file when the form is sent. */
 export const fileOf = async (uri: string): Promise<Blob> =>
   ({ uri, name: 'photo.jpg', type: 'image/jpeg' }) as unknown as Blob;

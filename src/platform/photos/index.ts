@@ -6,12 +6,12 @@ export type Photo = { uri: string };
 
 export const photos = {
   /**
-   * Opens the phone's photo library, or a file dialog in the browser. Resolves to null if the person chooses nothing.
+   * Opens the phone's photo library, or a file dialog in the browser. Resolves to null if the shopper chooses no photo.
    */
   async pickOne(): Promise<Photo | null> {
     const scripted = await stage.answer<Photo | null | undefined>('photos', 'pickOne', [], undefined);
     if (scripted !== undefined) return scripted;
-    // Resolves to undefined in Node tests, which have no picker.
+    // Resolves to undefined in unit tests, which have no photo library.
     const chosen = await launchImageLibraryAsync({
       mediaTypes: 'images',
       quality: 0.8,
@@ -22,6 +22,6 @@ export const photos = {
     return photo ? { uri: photo.uri } : null;
   },
 
-  /** Returns the photo in the form in which it can be uploaded. */
+  /** Returns the photo in a form that can be uploaded. */
   fileOf,
 };

@@ -55,7 +55,7 @@ function predict(text: string, country: string): Prediction[] {
   return [...byName.map((town) => predictionOf(town, false)), ...byCode.map((town) => predictionOf(town, true))];
 }
 
-/** Finds towns and postal codes. */
+/** Simulates a service that finds towns and postal codes. */
 export const places = {
   getAutocompletePredictions: (text: string, options: PredictionOptions): Promise<Prediction[]> =>
     stage.answer('places', 'getAutocompletePredictions', [text, options], predict(text, options.country)),

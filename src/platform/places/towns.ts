@@ -6,7 +6,7 @@ export type Town = {
   street: string;
   latitude: number;
   longitude: number;
-  /** The number of the store at this address. */
+  /** The number of the store at this address, if there is one. */
   store?: string;
 };
 

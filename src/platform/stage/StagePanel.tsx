@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { stage } from './index';
 
-/** Shows the panel above everything in the browser, including open modals, which are at the end of the page. */
+/** Turns the panel into a popover, which browsers show above everything, including open modals. */
 function rise(view: unknown) {
   const panel = view as HTMLElement | null;
   if (!panel?.showPopover) return;

@@ -16,7 +16,7 @@ const question = {
   fallback: new Error('Closed'),
 };
 
-test('an answer comes from the queue first, then from the permanent script, then from the caller', async () => {
+test('answers scripted with "once" come first, then those scripted with "on", then the fallback', async () => {
   const ask = () => stage.answer('location', 'permission', ['home'], 'denied');
   stage.on('location', 'permission', (place: string) => `granted at ${place}`);
   stage.once('location', 'permission', new Error('No signal'));
@@ -29,7 +29,7 @@ test('an answer comes from the queue first, then from the permanent script, then
   expect(() => stage.answerNow('location', 'permission', [], new Error('Off'))).toThrow('Off');
 });
 
-test('calls are recorded as they were made, without secrets', () => {
+test('calls are recorded with the values that they had at that time, without secrets', () => {
   const profile = { name: 'Ann', password: 'x' };
   stage.record('marketing', 'set', [profile]);
   profile.name = 'Bea';
@@ -41,7 +41,7 @@ test('calls are recorded as they were made, without secrets', () => {
   expect(stage.calls('payments')).toEqual([]);
 });
 
-test('a question waits for a person, or returns the fallback in unit tests', async () => {
+test('ask opens a dialog and waits for a button, but uses the fallback in unit tests', async () => {
   await expect(stage.ask(question)).rejects.toThrow('Closed');
   jest.replaceProperty(stage, 'start', { auto: '0' });
   const answer = stage.ask(question);
@@ -52,7 +52,7 @@ test('a question waits for a person, or returns the fallback in unit tests', asy
   expect(dialogQueue.list()).toEqual([]);
 });
 
-test('a build without the stage records nothing, ignores scripts and asks no questions', async () => {
+test('a build without the stage records nothing, ignores scripts and opens no dialogs', async () => {
   stage.on('payments', 'show', 'paid');
   jest.replaceProperty(stage, 'isOn', false);
   const heard = jest.fn();

@@ -14,8 +14,8 @@ export type Question<T> = {
   text?: string;
   choices: { label: string; answer: T | Error }[];
   /**
-   * The answer if there is no person to ask, and in builds without the stage. There it must mean that the service is
-   * unavailable.
+   * The answer in unit tests, which open no dialog, and in builds without the stage. There it must mean that the
+   * service is unavailable.
    */
   fallback: T | Error;
 };
@@ -49,8 +49,8 @@ function orThrow<T>(answer: T | Error): T {
 }
 
 /**
- * Controls everything that replaces an outside service. It records the calls to the service, and lets tests and
- * developers script the answers. In a build without the stage, nothing is recorded and every answer is the fallback.
+ * Controls the simulated phone and the simulated outside services. Records the calls to them, and lets tests and
+ * developers script their answers. In builds without the stage, nothing is recorded, and every answer is the fallback.
  */
 export const stage = {
   isOn: __DEV__ || process.env.EXPO_PUBLIC_STAGE === '1',
@@ -89,7 +89,7 @@ export const stage = {
     resets.send();
   },
 
-  /** For simulated services that have their own state to reset. */
+  /** Calls the handler on `reset`, so that a simulated service can reset its own state. */
   onReset: (handler: () => void): Sub => resets.add(handler),
 
   record(kind: string, op: string, args: unknown[]) {
@@ -108,7 +108,10 @@ export const stage = {
     return orThrow((script ? script.answer : fallback) as T | Error);
   },
 
-  /** For questions that a person must answer. Without a scripted answer, opens a dialog above everything and waits. */
+  /**
+   * For decisions of the shopper, such as a permission. Without a scripted answer, opens a dialog above everything and
+   * waits for a button.
+   */
   async ask<T>({ kind, op, args, title, text, choices, fallback }: Question<T>): Promise<T> {
     const script = scripted(kind, op, args);
     if (script) return orThrow((await script.answer) as T | Error);
@@ -116,7 +119,7 @@ export const stage = {
     if (!stage.isOn || auto === '1') return orThrow(fallback);
     const chosen = await new Promise<T | Error>((choose) => {
       const buttons = choices.map(({ label, answer }): DialogButton => {
-        // The back key chooses the fallback.
+        // The back key presses the button with the "cancel" style, and so chooses the fallback.
         const style = answer === fallback ? 'cancel' : 'default';
         return { text: label, style, onPress: () => choose(answer) };
       });

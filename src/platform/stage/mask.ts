@@ -4,11 +4,14 @@ const secretNames = [
   /password|passwd|passcode|pwd|secret/i,
   /(tokens?|token[-_]?value|authorization|cookie|api[-_]?key|nonce)$/i,
   /(cv[cv]2?|cv[-_]?number|security[-_]?code|(card|cc|account)[-_]?number)$/i,
-  // "giftCardPin" and "card_pin", not "shopping" or "spin".
+  // Matches "giftCardPin" and "card_pin", but not "shopping" or "spin".
   /(^|[-_])pin([-_]?(number|code))?$|P(in|IN)([-_]?([Nn]umber|[Cc]ode))?$/,
 ];
 
-/** A text can contain another one, such as an address in an address. Below this depth, the whole text is hidden. */
+/**
+ * A text can contain another text, such as a link in the parameters of a link. If texts are nested deeper than this,
+ * the inner text is hidden as a whole.
+ */
 const deepest = 5;
 
 function isSecret(name: string): boolean {
@@ -18,10 +21,9 @@ function isSecret(name: string): boolean {
 
 /**
  * Returns a copy without passwords, security codes, PINs, card and gift-card numbers, tokens and client secrets. Use it
- * for everything that is recorded, logged or shown. It reads records, lists, errors, and texts that contain JSON, form
- * data or addresses. Any web page can send the app a link of any length. So the patterns here can match only from the
- * start of a name or an address. A pattern that can start at every letter would read the rest of the text again for
- * each letter, and block the app.
+ * for everything that is recorded, logged or shown. It also masks texts that contain JSON, form data or links. Web
+ * pages can send the app very long links. So every pattern must match only from the start of a name or a link: a
+ * pattern that is tried from each letter would block the app.
  */
 export function mask<T>(value: T): T {
   return maskValue(value, 0, new Map()) as T;
@@ -37,7 +39,8 @@ function maskValue(value: unknown, depth: number, copies: Map<object, object>): 
     const copy: unknown[] = [];
     copies.set(value, copy);
     for (const [at, item] of value.entries()) {
-      // Headers and stored values often come as a name, followed by the value as the next item.
+      // A name is often followed by its value as the next item, for example in headers. So the previous item decides
+      // whether this one is hidden.
       const name = value[at - 1];
       copy.push(typeof name === 'string' && isSecret(name) ? hide(item) : maskValue(item, depth, copies));
     }
@@ -48,7 +51,7 @@ function maskValue(value: unknown, depth: number, copies: Map<object, object>): 
   if (kind !== Object.prototype && kind !== null && !isError) return value;
   const copy = Object.create(kind);
   copies.set(value, copy);
-  // The message and the stack of an error are not enumerable.
+  // `Object.keys` leaves out the message and the stack of an error.
   for (const name of isError ? Object.getOwnPropertyNames(value) : Object.keys(value)) {
     const item = (value as Record<string, unknown>)[name];
     const masked = isSecret(name) ? hide(item) : maskValue(item, depth, copies);
@@ -57,7 +60,7 @@ function maskValue(value: unknown, depth: number, copies: Map<object, object>): 
   return copy;
 }
 
-/** Keeps it visible whether there is a value at all. */
+/** Hides a secret. Empty values and booleans stay visible, so that developers can see whether there was a secret. */
 const hide = (value: unknown) =>
   value === undefined || value === null || value === '' || typeof value === 'boolean' ? value : hidden;
 
@@ -74,7 +77,7 @@ function maskText(text: string, depth: number): string {
   }
   return (
     text
-      // In a link for a new password, the app takes everything after "?token=" as the token, "&" and "#" too.
+      // In a link to reset the password, everything after "?token=" is the token, even "&" and "#".
       .replace(/(\/pwreset\?token=)[^\s"']+/gi, `$1${hidden}`)
       .replace(/\b(authorization["']?\s*[:=]\s*["']?(?:(?:basic|bearer)\s+)?|bearer\s+)[^\s"',;&]{4,}/gi, `$1${hidden}`)
       .replace(/"([^"\\\s]+)(\\?"\s*:\s*\\?")((?:[^"\\]|\\[^"])+)/g, (all, name: string, between: string) =>
@@ -85,14 +88,14 @@ function maskText(text: string, depth: number): string {
       )
       .replace(/(?<=\/)[^\s/?&;#="']*%3D[^\s/?&;#="']*/gi, (segment) => maskInner(segment, depth))
       .replace(/\/[^\s"'<>]+/g, (address) =>
-        // "logo@2x.png" is a picture for high-resolution screens and not an e-mail address.
+        // "logo@2x.png" is an image for high-resolution screens and not an e-mail address.
         address.replace(/(?<![^\s/?&=#:])[^\s/?&=#:]+(@|%40)(?!\dx\.)[^\s/?&=#]+/gi, hidden),
       )
       .replace(/\b\d(?:[ -]?\d){13,18}\b/g, (digits) => (isCardNumber(digits.replace(/\D/g, '')) ? hidden : digits))
   );
 }
 
-/** Masks a text that may contain another address, encoded or not. */
+/** Masks a part of a link. It can contain another link, encoded or not. */
 function maskInner(text: string, depth: number): string {
   const plain = decode(text);
   if (plain === text) return text.includes('=') ? maskText(text, depth + 1) : text;
@@ -108,7 +111,7 @@ function decode(text: string): string {
   }
 }
 
-/** Checks the first digit, the length and the check digit. */
+/** Returns true if the first digit, the length and the check digit are those of a card number. */
 function isCardNumber(digits: string): boolean {
   if (!/^(3[0689]\d{12}|[2-6]\d{14,18})$/.test(digits)) return false;
   const sum = [...digits].reverse().reduce((total, digit, at) => {

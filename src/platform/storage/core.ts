@@ -29,14 +29,14 @@ export type Cookies = {
   all(): Promise<object>;
 };
 
-/** Holds the entries of a secure store. It accepts only short texts and cannot list its entries. */
+/** The secure storage of a platform. It accepts only short texts and cannot list its entries. */
 export type Vault = {
   get(name: string, store: SecureStoreName): Promise<string | null>;
   set(name: string, text: string, store: SecureStoreName): Promise<void>;
   remove(name: string, store: SecureStoreName): Promise<void>;
   /**
-   * Only for platforms where the entries stay after the app is deleted. `isKnown` resolves to true if this installation
-   * has used them before, and `remember` saves that it has.
+   * Only for platforms that keep the entries after the app is deleted. `isKnown` resolves to true if this installation
+   * has used the vault before, and `remember` saves that.
    */
   installation?: { isKnown(): Promise<boolean>; remember(): Promise<void> };
 };
@@ -44,19 +44,19 @@ export type Vault = {
 // Phones may refuse texts above 2000 bytes. A character has at most four bytes, so 500 characters always fit.
 const pieces = (text: string): string[] => text.match(/.{1,500}/gsu) ?? [''];
 
-/** The names of the entries that hold the text of each key. */
+/** For each key, the names of the vault's entries that contain its text. */
 type Index = Record<string, string[]>;
 const indexEntry = 'index';
 
 /** Builds a secure store on a vault. Unlike the vault, it can list its items and store long texts. */
 export function createSecureStore(vault: Vault): SecureStore {
-  // Runs one call at a time, because two that change the index at once would lose an item.
+  // Runs one call at a time, because two calls that change the index at once would lose an item.
   const call = createQueue();
 
   async function readIndex(store: SecureStoreName): Promise<Index> {
     const index: Index = JSON.parse((await vault.get(indexEntry, store)) ?? '{}');
     if (!vault.installation || (await vault.installation.isKnown())) return index;
-    // The person who installs the app again may not be the one who deleted it, so the old entries are removed.
+    // After the app was deleted and installed again, another person may use the phone, so the old entries are removed.
     for (const entry of [...Object.values(index).flat(), indexEntry]) await vault.remove(entry, store);
     await vault.installation.remember();
     return {};
@@ -69,8 +69,8 @@ export function createSecureStore(vault: Vault): SecureStore {
   }
 
   /**
-   * Writes the new text to new entries first, then replaces the index in one step. So there is always one complete
-   * text.
+   * Writes the new text to new entries first, then replaces the index in one step. So the old text stays complete if
+   * the app stops in between.
    */
   async function replace(key: string, text: string | undefined, store: SecureStoreName): Promise<void> {
     const { [key]: before = [], ...others } = await readIndex(store);

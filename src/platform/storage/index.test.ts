@@ -36,7 +36,7 @@ test.each([
   expect([...entries.keys()]).toEqual(['index']);
 });
 
-test('items that are stored at the same time are all kept', async () => {
+test('several items can be stored at the same time', async () => {
   const secure = createSecureStore(phoneVault().vault);
   await Promise.all(['a', 'b', 'c'].map((key) => secure.set(key, `${key}!`, store)));
   const [items] = await secure.all(store);
@@ -95,7 +95,7 @@ test('clearing the key-value store keeps the secure store', async () => {
   expect(await secure.get('token', other)).toBeNull();
 });
 
-test('without a page there are no cookies, and clearing them does not fail', async () => {
+test('without the browser’s cookie store there are no cookies, and clearing them does not fail', async () => {
   await cookies.clearAll();
   expect(await cookies.all()).toEqual({});
 });

@@ -16,9 +16,9 @@ export const kv: KeyValueStore = {
 };
 
 /**
- * When an app is deleted, iPhones keep its secure entries but not its key-value store. So an empty key-value store
- * means that the app was installed again. This is checked before anything is written. If the store cannot be read
- * because the phone is still locked, it counts as not empty.
+ * iPhones keep the secure entries of a deleted app, but not its key-value store. So an empty key-value store means that
+ * the app was installed again. This is checked before the app writes anything. If the store cannot be read because the
+ * phone is still locked, it counts as not empty.
  */
 let isKnown =
   Platform.OS === 'ios'
@@ -30,7 +30,8 @@ let isKnown =
 
 const options = (store: SecureStoreName): SecureStore.SecureStoreOptions => ({
   keychainService: Platform.OS === 'ios' ? store.ios : store.android,
-  // The system may start the app while the phone is locked, and the member must stay logged in.
+  // Phones can start the app while they are locked. The entries must be readable then, or the member would be logged
+  // out.
   keychainAccessible: SecureStore.AFTER_FIRST_UNLOCK,
 });
 

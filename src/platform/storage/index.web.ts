@@ -3,7 +3,8 @@ import { type Cookies, createSecureStore, type KeyValueStore, type SecureStoreNa
 
 export type * from './core';
 
-// The browser has a single store. Entries that a phone keeps elsewhere are neither listed nor cleared here.
+// Browsers have only one storage. `kv` must neither list nor clear the entries that phones keep in their secure
+// storage.
 const isElsewhere = (key: string) => key.startsWith('secure:') || key === 'environment';
 
 export const kv: KeyValueStore = {
@@ -15,7 +16,9 @@ export const kv: KeyValueStore = {
   clear: async () => AsyncStorage.multiRemove(await kv.keys()),
 };
 
-/** For development only: no browser storage is as safe as a phone's. */
+/**
+ * Returns the name of a secure entry in the browser's storage. That storage is not safe, so it is for development only.
+ */
 const nameIn = (store: SecureStoreName, name: string) => `secure:${store.ios}:${name}`;
 
 export const secure = createSecureStore({
@@ -24,7 +27,7 @@ export const secure = createSecureStore({
   remove: (name, store) => AsyncStorage.removeItem(nameIn(store, name)),
 });
 
-// Undefined in Node.
+// Undefined in unit tests, which run in Node.
 const store = globalThis.cookieStore as CookieStore | undefined;
 
 export const cookies: Cookies = {

@@ -31,15 +31,16 @@ const sunday = (year: number, month: number, nth: number): Day => {
 };
 
 /**
- * Returns true during daylight saving time, by the rule of the United States. `winterClock` is in standard time.
- * Calculated here, because phones differ in which time zones their script engines know.
+ * Returns true during daylight saving time, by the rules of the United States. `winterClock` is in standard time. The
+ * rules are in the code, because not all phones know these time zones.
  */
 const isSummer = (winterClock: Day): boolean =>
   !winterClock.isBefore(sunday(winterClock.year(), 2, 2).add(2, 'hour')) &&
   winterClock.isBefore(sunday(winterClock.year(), 10, 1).add(1, 'hour'));
 
 /**
- * How languages write the day before the month: "5. März", "5 de marzo", "1er mars". English writes it after the month.
+ * The format of the day in languages that write it before the month: "5. März", "5 de marzo", "1er mars". English
+ * writes it after the month.
  */
 const dayFirst: Readonly<Record<string, string>> = {
   cs: 'D.',
@@ -54,8 +55,8 @@ const dayFirst: Readonly<Record<string, string>> = {
 };
 
 /**
- * Numeric dates of languages and regions that do not write "05/03/2027". In Canada, that could mean March or May. The
- * hyphens prevent a line break.
+ * The format of numeric dates in languages and regions that do not write "05/03/2027". In Canada, that could mean March
+ * or May. The special hyphens prevent a line break.
  */
 const figures: Readonly<Record<string, string>> = {
   cs: 'DD.MM.YYYY',
@@ -68,10 +69,10 @@ const figures: Readonly<Record<string, string>> = {
   sv: 'YYYY\u2011MM\u2011DD',
 };
 
-/** After a day, Czech months have another form, which the package lacks. */
+/** The form that Czech months have after a day. The package lacks it. */
 const czechMonths = 'ledna února března dubna května června července srpna září října listopadu prosince'.split(' ');
 
-/** Converts an English date pattern to the order of another language. */
+/** Converts an English date pattern to the pattern of another language. */
 function localPattern(pattern: string, locale: string, month: number) {
   const language = locale.slice(0, 2);
   const day = dayFirst[language];
@@ -98,19 +99,19 @@ export const dates = {
     return day.isValid() ? day : null;
   },
 
-  /** Write the pattern as for English. Other languages get their own order and punctuation. */
+  /** `pattern` is an English date pattern. For other languages, it is converted to their usual one. */
   format(day: Day, pattern: string, locale = 'en'): string {
     const code = locale.toLowerCase();
     return day.locale(code.slice(0, 2)).format(localPattern(pattern, code, day.month()));
   },
 
-  /** Writes a day in figures, as the phone does: "3/5/2027" or "5.3.2027". */
+  /** Returns a numeric date in the format of the phone, such as "3/5/2027" or "5.3.2027". */
   short: (day: Day): string => day.toDate().toLocaleDateString(),
 
-  /** Returns the months from `a` to `b`, with a fraction. */
+  /** Returns the number of months from `a` to `b`, such as 1.5. */
   monthsBetween: (a: Day, b: Day): number => b.diff(a, 'month', true),
 
-  /** Parses a text that gives the local time of the zone. */
+  /** Parses a text that contains the local time in `zone`. */
   fromZone(text: string, pattern: string, zone: Zone): Day | null {
     const clock = dayjs.utc(text, pattern);
     if (!clock.isValid()) return null;
@@ -118,7 +119,7 @@ export const dates = {
     return clock.subtract(winterOffsets[zone] + (summer ? 60 : 0), 'minute').local();
   },
 
-  /** Writes a time as the local time of the zone. */
+  /** Returns a time as the local time in `zone`. */
   toZone(day: Day, zone: Zone, pattern: string): string {
     const clock = day.utc().add(winterOffsets[zone], 'minute');
     return clock.add(isSummer(clock) ? 1 : 0, 'hour').format(pattern);

@@ -5,7 +5,7 @@ test.each([
   ['2027-03-05', 'YYYY-MM-DD', '2027-03-05 00:00'],
   ['03/05/27 14:07 +0000', 'MM/DD/YY HH:mm Z', dayjs('2027-03-05T14:07:00Z').format('YYYY-MM-DD HH:mm')],
   ['2027-03-05T09:30:00+02:00', 'YYYY-MM-DDTHH:mm:ssZ', dayjs('2027-03-05T07:30:00Z').format('YYYY-MM-DD HH:mm')],
-])('reads %s as %s', (text, pattern, local) => {
+])('parses %s with the pattern %s', (text, pattern, local) => {
   expect(dates.parse(text, pattern)?.format('YYYY-MM-DD HH:mm')).toBe(local);
 });
 
@@ -40,7 +40,7 @@ test.each([
   ['fr-FR', '05/03/2027', '05/03/2027'],
   ['en-CA', '2027\u201103\u201105', '2027\u201103\u201105'],
   ['nl', '05\u201103\u20112027', '05\u201103\u20112027'],
-])('writes a date in figures in %s', (locale, ...written) => {
+])('writes a numeric date in %s', (locale, ...written) => {
   const patterns = ['DD/MM/YYYY', 'M/D/YY'];
   expect(patterns.map((pattern) => dates.format(dayjs('2027-03-05'), pattern, locale))).toEqual(written);
 });
@@ -48,7 +48,7 @@ test.each([
 test.each([
   ['MMMM DD', '5. März'],
   ['D MMMM YYYY, HH:mm', '5. März 2027, 14:07'],
-])('"%s" becomes "%s" in German', (pattern, written) => {
+])('the pattern "%s" gives "%s" in German', (pattern, written) => {
   expect(dates.format(dayjs('2027-03-05T14:07'), pattern, 'de')).toBe(written);
 });
 
@@ -66,7 +66,7 @@ test.each([
   expect(Math.trunc(dates.monthsBetween(dayjs(a), dayjs(b))) + 0).toBe(months);
 });
 
-// In 2025, daylight saving time lasts from 9 March to 2 November.
+// In 2025, daylight saving time in the United States lasts from 9 March to 2 November.
 test.each<[Zone, string, string]>([
   ['America/Los_Angeles', '1/15/25 12:00', '2025-01-15T20:00:00Z'],
   ['America/Los_Angeles', '7/15/25 12:00', '2025-07-15T19:00:00Z'],
@@ -80,7 +80,7 @@ test.each<[Zone, string, string]>([
   expect(dates.toZone(dayjs(instant), zone, 'M/D/YY HH:mm')).toBe(clock);
 });
 
-test('agrees with the time zones that Node knows, hour by hour', () => {
+test('both time zones are the same as in Node, in every hour of a year', () => {
   const zones: Zone[] = ['America/Los_Angeles', 'America/Chicago'];
   for (const timeZone of zones) {
     const clock = new Intl.DateTimeFormat('en-US', { timeZone, dateStyle: 'short', timeStyle: 'medium' });

@@ -2,7 +2,10 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { Animated, Easing, type ViewProps } from 'react-native';
 import { device, isMotionReduced } from '@/platform/device';
 
-/** `opacity` is how visible the view is. `rise` is its distance below its place, as a multiple of its own height. */
+/**
+ * The values during each animation. `rise` is how far the view is below its normal position, as a multiple of its
+ * height.
+ */
 const moves = {
   flash: { opacity: [1, 0, 1, 0, 1], rise: [0, 0] },
   fadeInUp: { opacity: [0, 1], rise: [1, 0] },
@@ -43,11 +46,12 @@ export function AnimatedView({
   ...props
 }: Props) {
   const [run, setRun] = useState(() => ({ animation, progress: new Animated.Value(0) }));
-  // Each animation starts with a new value. The old one is at its end, so a sheet that is about to slide out would
-  // disappear for a moment.
+  // Each animation gets a new `progress`, which starts at 0. The old one is at 1, so a sheet that is about to slide out
+  // would disappear for a moment.
   if (run.animation !== animation) setRun({ animation, progress: new Animated.Value(0) });
   const { progress } = run;
-  // Until the view's height is known, the view comes from below the screen. The height is known early in the animation.
+  // The distance by which the view moves. At first it is the height of the window, until the height of the view is
+  // measured.
   const [height, setHeight] = useState(() => device.window().height);
   const ended = useEffectEvent(() => onAnimationEnd?.());
   useEffect(() => {
@@ -63,7 +67,7 @@ export function AnimatedView({
       duration,
       easing: Easing[easing],
       useNativeDriver: true,
-      // Lists wait for interactions to end, but a placeholder may flash without end.
+      // Lists wait until no interaction is running, so an endless animation must not count as one.
       isInteraction: false,
     });
     const runs =
@@ -91,7 +95,7 @@ export function AnimatedView({
         style,
         animation && {
           opacity: along(opacity),
-          // In points, because phones cannot animate by a fraction of a view's own size.
+          // Moves by points, because native animations do not support percentages of a view's size.
           transform: [{ translateY: along(rise.map((part) => part * height)) }],
         },
       ]}

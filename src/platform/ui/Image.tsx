@@ -9,7 +9,10 @@ function toPhoneSource(source: ImageProps['source']): ImageProps['source'] {
   return isAddress ? { ...source, uri: toPhoneUrl(source.uri) } : source;
 }
 
-/** Loads a failed image again and again, because no event reports that the connection is back. */
+/**
+ * Returns an image component that loads a failed image again and again, because no event reports that the connection is
+ * back.
+ */
 export const withRetries = (Picture: ComponentType<ImageProps>) =>
   function PersistentImage({ source, onLoad, onError, ...props }: ImageProps) {
     const [failures, setFailures] = useState(0);

@@ -7,8 +7,8 @@ const HeightContext = createContext(0);
 const BarContext = createContext<(bar: SetStateAction<ReactNode>) => void>(() => {});
 
 /**
- * Returns the height of the open keyboard with its bar, or 0 while it is closed. Layouts need not make room for it: the
- * whole app ends above the keyboard and its bar.
+ * Returns the height of the open keyboard with its bar, or 0 while it is closed. Screens need not leave room for the
+ * keyboard, because the whole app ends above it.
  */
 export const useKeyboardHeight = (): number => use(HeightContext);
 
@@ -17,15 +17,16 @@ export function KeyboardBar({ children }: { children: ReactNode }) {
   const setBar = use(BarContext);
   useLayoutEffect(() => {
     setBar(children);
-    // Removed one frame later: together with the keyboard, and not at all if the next input has the same bar.
+    // Removes the bar one frame later, so that it disappears together with the keyboard, or stays if the next input has
+    // the same bar.
     return () => void requestAnimationFrame(() => setBar((bar) => (bar === children ? undefined : bar)));
   }, [setBar, children]);
   return null;
 }
 
 /**
- * Wraps the whole app and ends it where the open keyboard begins. Some phones make the window smaller themselves, so
- * only the part that the keyboard really covers counts.
+ * Wraps the whole app and ends it where the open keyboard begins. Some phones make the window smaller by themselves, so
+ * only the part of the app that the keyboard still covers counts.
  */
 export function KeyboardRoom({ style, children, ...props }: ViewProps) {
   const [bottom, setBottom] = useState(0);
@@ -46,7 +47,7 @@ export function KeyboardRoom({ style, children, ...props }: ViewProps) {
           onLayout={({ nativeEvent: { layout } }) => setBottom(layout.y + layout.height)}
         >
           {children}
-          {/* Present even without a bar. Otherwise the bar would not move up together with the keyboard. */}
+          {/* This view exists even without a bar. Otherwise the bar would not move up together with the keyboard. */}
           <View {...keepFocus} style={[styles.bar, { bottom: covered, height: barHeight }]}>
             {barHeight > 0 && bar}
           </View>

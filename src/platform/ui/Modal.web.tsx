@@ -3,8 +3,8 @@ import { Modal as BaseModal, type ModalProps } from 'react-native';
 import { back } from '@/platform/events';
 
 /**
- * Handles the back key in the same order as the other layers of the app. The original modal handles Escape itself, and
- * only after them.
+ * Closes with the back key in the same sequence as all other layers: the newest one first. React Native's own modal
+ * handles Escape separately, and only after all other layers.
  */
 export function Modal({ onRequestClose, visible = true, ...props }: ModalProps) {
   const close = useEffectEvent(() => onRequestClose?.({} as Parameters<NonNullable<typeof onRequestClose>>[0]));

@@ -1,6 +1,6 @@
 import { type PickerProps, Picker as PlainPicker } from '@react-native-picker/picker';
 
-/** On phones, the package's picker supports only the older name of this property. */
+/** On phones, the package's picker ignores `aria-label` and needs the older `accessibilityLabel`. */
 export function Picker<Value>({ 'aria-label': label, ...props }: PickerProps<Value>) {
   return <PlainPicker accessibilityLabel={label} {...props} />;
 }

@@ -8,7 +8,7 @@ jest.mock('./Modal', () => {
   return { Modal: ({ visible, ...props }: { visible: boolean }) => <Window testID={`${visible}`} {...props} /> };
 });
 
-test('the bubble keeps its place while it fades out', async () => {
+test('a popover keeps its position while it fades out', async () => {
   const measure = (tell: (...frame: number[]) => void) => tell(100, 300, 50, 20);
   jest.spyOn(View.prototype as { measureInWindow: typeof measure }, 'measureInWindow').mockImplementation(measure);
   const question = (

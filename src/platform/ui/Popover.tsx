@@ -18,12 +18,12 @@ type Anchor = ReactElement<{ onPress?: (...args: unknown[]) => void }>;
 const margin = 16;
 const arrow = 12;
 
-/** Shows `from` in its place. A press on it also opens a bubble below it, or above it if there is no room below. */
+/** Shows `from`. A press on it also opens a bubble below it, or above it if there is no room below. */
 export function Popover({ from, children }: { placement?: PopoverPlacement; from: Anchor; children: ReactNode }) {
   const [anchor, setAnchor] = useState<ViewInstance | null>(null);
   const window = useWindowDimensions();
   const [isOpen, setIsOpen] = useState(false);
-  // Not reset when the bubble closes, because an iPhone still draws the bubble while it fades out.
+  // The position is not reset when the bubble closes, because iPhones still draw the bubble while it fades out.
   const [place, setPlace] = useState<LayoutRectangle>();
   const [bubble, setBubble] = useState<LayoutRectangle>();
   const close = () => setIsOpen(false);

@@ -9,7 +9,7 @@ import {
 
 const enough = 80;
 
-/** Wraps a scroll view. Pulling it down from its top loads the content again. */
+/** Wraps a scroll view. Pulling the top of the scroll view down calls `onRefresh`. */
 export function RefreshControl({ refreshing, onRefresh, tintColor, style, children }: RefreshControlProps) {
   const start = useRef<number>(undefined);
   const begin = ({ currentTarget, nativeEvent }: GestureResponderEvent) => {

@@ -1,4 +1,4 @@
 export { ScrollView } from 'react-native';
 
-/** The props that make a list scroll like `ScrollView`. */
+/** Props that make lists scroll with this `ScrollView`. Lists on phones already do so. */
 export const listScrolling = {};

@@ -8,7 +8,7 @@ import { createLatestHandlers } from './latestHandlers';
 import { RefreshControl } from './RefreshControl';
 import type { ScrollPhases } from './scrollPhases';
 
-/** Scrolls a focused element completely into view. Browsers are satisfied if only its edge is visible. */
+/** Scrolls a focused element completely into view. Browsers by themselves may show only its edge. */
 function showWhole({ target }: FocusEvent) {
   if (target instanceof Element && target.matches(':focus-visible'))
     target.scrollIntoView({ block: 'nearest', inline: 'nearest' });
@@ -56,13 +56,13 @@ export function ScrollView({ ref, ...props }: ComponentProps<typeof BaseScrollVi
   );
 }
 
-// Lists do their work between interactions. By default they wait until the browser is idle, which a page without any
-// movement may never report.
+// Lists draw more rows when `InteractionManager` calls them. Without a deadline, it waits until the browser is idle,
+// which a page without any movement may never report.
 InteractionManager.setDeadline(16);
 
 type ListScrollProps = ScrollViewProps & { onRefresh?: (() => void) | null; refreshing?: boolean | null };
 
-/** The props that make a list scroll like `ScrollView`. */
+/** Props that make lists scroll with this `ScrollView`. */
 export const listScrolling = {
   renderScrollComponent: ({ onRefresh, refreshing, ...props }: ListScrollProps): ReactElement => (
     <ScrollView

@@ -4,7 +4,7 @@ import type { KeyDownEvent } from 'react-native';
 
 type Props = ComponentProps<typeof BaseSlider>;
 
-/** Loaded with the first slider, because the package loads the whole react-native-web library. */
+/** Loads the package when the first slider is shown, because it also loads the whole react-native-web library. */
 const loadSlider = () =>
   (require('@react-native-community/slider') as typeof import('@react-native-community/slider')).default;
 

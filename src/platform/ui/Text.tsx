@@ -6,12 +6,15 @@ import { InFrontContext } from './inFront';
 type Props = ComponentProps<typeof BaseText>;
 
 /**
- * Headings are already large. If they grew as much as other text does with the phone's font size, long words would be
+ * The phone's font size enlarges texts of 24 points and more only by 40 %. Otherwise long words in headings would be
  * broken.
  */
 const largest = { from: 24, multiplier: 1.4 };
 
-/** Announces a changed text on phones, and an alert also when it appears. Browsers do this by themselves. */
+/**
+ * Makes screen readers on phones say a text when it changes, and an alert also when it appears. Browsers do this by
+ * themselves.
+ */
 function LiveText(props: Props) {
   const isInFront = use(InFrontContext);
   const words = Children.toArray(props.children)

@@ -11,7 +11,7 @@ import { assignRef } from './assignRef';
 type Props = ComponentProps<typeof BaseText>;
 type Line = { text: string; x: number; y: number; width: number; height: number };
 
-/** Returns the lines as the browser has broken them, based on the position of every character. */
+/** Returns the lines into which the browser has broken the text, based on the position of every character. */
 function linesOf(element: HTMLElement): Line[] {
   const box = element.getBoundingClientRect();
   const range = document.createRange();
@@ -62,7 +62,7 @@ function MeasuredText({ onTextLayout, numberOfLines, ref, ...props }: Props) {
   );
 }
 
-/** The browser's text reacts only to clicks, although a link in it can have the focus. */
+/** Lets the Enter key press a link. Otherwise, a text in the browser reacts only to clicks. */
 const pressedByEnter = (press: NonNullable<Props['onPress']>): object => ({
   onKeyDown(event: KeyDownEvent) {
     if (event.nativeEvent.key !== 'Enter') return;

@@ -15,7 +15,7 @@ test.each([
   ['android', 'address-line2', 'postal-address-extended'],
   ['android', 'postal-code', 'postal-code'],
   ['ios', 'address-line1', 'address-line1'],
-] as const)('on %s, "%s" becomes the hint "%s"', async (system, autoComplete, hint) => {
+] as const)('on %s, autoComplete "%s" becomes "%s"', async (system, autoComplete, hint) => {
   const phone = jest.replaceProperty(Platform, 'OS', system);
   await render(<TextInput testID="field" autoComplete={autoComplete} />);
   expect(screen.getByTestId('field')).toHaveProp('autoComplete', hint);

@@ -1,9 +1,7 @@
 import { TextInput as BaseTextInput, Platform } from 'react-native';
 import type { TextInputProps } from './textInputProps';
 
-/**
- * Without these, React Native would ask Android for the state in the street field, and for the town in the field below.
- */
+/** Without these hints, Android would fill in the state as the street, and the town as the second address line. */
 const androidHints: Readonly<Partial<Record<string, TextInputProps['autoComplete']>>> = {
   'address-line1': 'street-address',
   'address-line2': 'postal-address-extended',
@@ -12,7 +10,7 @@ const androidHints: Readonly<Partial<Record<string, TextInputProps['autoComplete
 const hasNoLetters = (keyboardType = '') => /pad$|^numeric$/.test(keyboardType);
 
 /**
- * iPhones use only `textContentType`, so it must be "none" where nothing may be filled in. `inputAccessoryViewID` is
+ * iPhones use only `textContentType`, so it must be "none" where nothing should be filled in. `inputAccessoryViewID` is
  * not passed on, because `KeyboardBar` draws the bar: with it, an iPhone would reload its keyboard after every letter
  * and switch from digits back to letters. `returnKeyType` is not passed on for digits: their keyboard has no return
  * key, so React Native would add a bar with one.

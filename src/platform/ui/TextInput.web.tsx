@@ -5,7 +5,7 @@ import type { TextInputProps } from './textInputProps';
 /**
  * Keeps the caret in its place if the text is formatted while the shopper types in the middle of it. Browsers would
  * move the caret to the end. After typing, the caret stays behind the typed text. After deleting, it stays where it is,
- * even if formatting adds a deleted blank again.
+ * even if formatting adds a deleted space again.
  */
 function keepPlace({ target: input, nativeEvent }: { target: HTMLInputElement; nativeEvent: InputEvent }) {
   const { value, selectionEnd } = input;
@@ -18,7 +18,7 @@ function keepPlace({ target: input, nativeEvent }: { target: HTMLInputElement; n
   });
 }
 
-/** The browser's input reports neither the end of editing nor an open keyboard. */
+/** Adds what inputs in browsers lack: the event `onEndEditing`, and the simulated keyboard. */
 export function TextInput({ onChange, onFocus, onBlur, onEndEditing, private: isPrivate, ...props }: TextInputProps) {
   return (
     <BaseTextInput
@@ -31,7 +31,7 @@ export function TextInput({ onChange, onFocus, onBlur, onEndEditing, private: is
         inputFocused();
         onFocus?.(event);
       }}
-      // Submitting also removes the focus, unless the input stays open.
+      // Submitting also removes the focus, so `onEndEditing` is called for it, too.
       onBlur={(event) => {
         inputBlurred();
         const { value } = event.target as unknown as HTMLInputElement;

@@ -19,15 +19,17 @@ type Props = Omit<ViewProps, 'children'> & {
   start?: number;
   /** Called when a finger or the mouse is pressed on the view. */
   onTouchBegin?: () => void;
-  /** Called when it is released, unless a pager around the view has taken over the touch. */
+  /**
+   * Called when the finger or the mouse button is released, unless a pager around the view has taken over the touch.
+   */
   onTouchRelease?: () => void;
 };
 
 const doubleTap = { within: 500, scale: 2 };
 
 /**
- * The start of a gesture. Its positions are relative to the page, because the position of the view is known only after
- * measuring it.
+ * The state when a gesture began. `centre` is relative to the page, because the position of the view is known only
+ * after measuring it.
  */
 type Grip = { zoom: Zoom; centre: Point; distance: number; fingers: number };
 
@@ -112,7 +114,7 @@ function createZoom(start: number) {
     ...follow,
     onStartShouldSetPanResponder: () => true,
     onMoveShouldSetPanResponder: () => true,
-    // A picture that is not enlarged leaves one finger to a pager around it.
+    // If the content is not enlarged, a pager around the view can take over a touch with one finger.
     onPanResponderTerminationRequest: () => zoom.scale <= 1 && grip?.fingers !== 2,
     onShouldBlockNativeResponder: () => zoom.scale > 1,
     onPanResponderGrant: (event) => {
@@ -120,7 +122,7 @@ function createZoom(start: number) {
       relay.get().onTouchBegin?.();
     },
   });
-  // A pager can be kept from taking over a touch only when the touch begins. So the second finger begins a new touch.
+  // The second finger begins a new touch, because a pager around the view can be blocked only when a touch begins.
   // Otherwise the pager would turn the page as soon as the first finger moves.
   const pinch = PanResponder.create({
     ...follow,
@@ -148,7 +150,7 @@ export function ZoomView(props: Props) {
   const [{ set, attach, measure, touch, pinch, transform }] = useState(() => createZoom(first));
   const [isZoomed, setZoomed] = useState(first > 1);
   useLayoutEffect(() => set({ ...props, onZoomed: setZoomed }));
-  // Keeps the browser from handling these gestures itself.
+  // Prevents the browser from zooming the page, and from scrolling it while the content is enlarged.
   const touchAction = { touchAction: isZoomed ? 'none' : 'pan-x pan-y' } as ViewStyle;
   return (
     <View {...rest} {...pinch} ref={attach} onLayout={measure} style={[{ overflow: 'hidden' }, touchAction, style]}>

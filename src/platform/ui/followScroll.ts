@@ -3,7 +3,8 @@ import { type ScrollPhases, type Snapping, snapOffset, speedOf } from './scrollP
 type Settings = Partial<ScrollPhases> & Snapping & { horizontal?: boolean | null; fingerSpeed: boolean };
 
 /**
- * Calls the handlers for dragging and momentum, based on the element's own events. Returns a function that stops this.
+ * Calls the handlers for dragging and momentum, based on the element's own events. Returns a function that removes the
+ * listeners.
  */
 export function followScroll(node: HTMLElement, settings: () => Settings): () => void {
   let touching = false;
@@ -76,7 +77,7 @@ export function followScroll(node: HTMLElement, settings: () => Settings): () =>
         restsEarly = dragging;
         return;
       }
-      // A jump by script ends after one scroll event. Phones do not report such jumps.
+      // If a script scrolls, there is only one scroll event. Phones do not report such a jump, so it is ignored.
       const jumped = !wheeling && samples.length < 2;
       wheeling = false;
       letGo();

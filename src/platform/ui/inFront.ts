@@ -1,4 +1,4 @@
 import { createContext } from 'react';
 
-/** True inside the front screen, which is the one that the shopper uses. */
+/** True in components of the front screen, false in screens that are covered or hidden. */
 export const InFrontContext = createContext(true);

@@ -3,16 +3,16 @@ import type { GestureResponderEvent } from 'react-native';
 /** Two taps count as a double tap if they are closer than this, in milliseconds and points. */
 const doubleTap = { time: 500, distance: 30 };
 
-/** Nobody can read a new button in fewer milliseconds than this. Impatient people tap about once in that time. */
+/** Milliseconds that a shopper needs to read a new button. Impatient people tap about once in that time. */
 const readingTime = 1000;
 
 let last = { x: 0, y: 0, at: Number.NEGATIVE_INFINITY };
 
 /**
- * Returns true if a press belongs to the previous one. The first tap may have brought something new under the finger,
- * such as the next question of a popup, which the shopper has not read yet. `since` is the time when the control
- * appeared. Pass it where people keep tapping while they wait. Keys and screen readers press without a position, so
- * they never count as a second tap.
+ * Returns true if a press is probably a repeated tap and not meant for this control. The first tap may have opened
+ * something new under the finger, such as the next step of a popup, which the shopper has not read yet. `since` is the
+ * time when the control appeared. Pass it where people keep tapping while they wait. Presses by keys and screen readers
+ * have no position and never count as repeated.
  */
 export function isSecondTap(event?: GestureResponderEvent, since = Number.NEGATIVE_INFINITY): boolean {
   const { pageX: x = 0, pageY: y = 0 } = event?.nativeEvent ?? {};

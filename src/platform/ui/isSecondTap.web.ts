@@ -1,5 +1,5 @@
 import type { GestureResponderEvent } from 'react-native';
 
-/** The browser counts consecutive clicks in the same place. */
+/** `detail` is the number of clicks in the same place that quickly followed each other. */
 export const isSecondTap = (event?: GestureResponderEvent, _since?: number): boolean =>
   ((event?.nativeEvent as Partial<MouseEvent> | undefined)?.detail ?? 0) > 1;

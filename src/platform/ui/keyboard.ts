@@ -2,7 +2,9 @@ import { Dimensions, Keyboard, type KeyboardEvent, Platform } from 'react-native
 import type { Sub } from '@/platform/events';
 import type { KeyboardPlace } from './keyboardPlace';
 
-/** With an external keyboard, an iPhone leaves its own keyboard below the screen, but may still report it. */
+/**
+ * With an external keyboard, an iPhone keeps its own keyboard below the edge of the screen, but may still report it.
+ */
 const isOnScreen = ({ screenY, height }: KeyboardEvent['endCoordinates']) =>
   height > 0 && (Platform.OS !== 'ios' || screenY < Dimensions.get('window').height);
 
@@ -15,7 +17,8 @@ export const keyboard = {
         ? (['keyboardWillShow', 'keyboardWillHide'] as const)
         : (['keyboardDidShow', 'keyboardDidHide'] as const);
     const move = (event: KeyboardEvent, place?: KeyboardPlace) => {
-      // The input reports its focus just after this event, and its bar must move together with the keyboard.
+      // Waits one frame, because the input gets its focus, and so its bar, just after this event. The bar must move
+      // together with the keyboard.
       requestAnimationFrame(() => {
         Keyboard.scheduleLayoutAnimation(event);
         moved(place);
@@ -37,5 +40,5 @@ export const keyboard = {
   dismiss: (): void => Keyboard.dismiss(),
 };
 
-/** For buttons that are pressed while the shopper types. Phones keep the focus in the input by themselves. */
+/** Props for buttons that must not take the focus away from an input. Phones need none. */
 export const keepFocus: object = {};

@@ -3,8 +3,8 @@ import { stage } from '@/platform/stage';
 import type { KeyboardPlace } from './keyboardPlace';
 
 const emitter = createEmitter();
-// Browsers report no on-screen keyboard. The stage can set a height, and then a keyboard of that height opens with each
-// focused input.
+// Browsers report no on-screen keyboard. The stage can set a height, and then a simulated keyboard of that height opens
+// with each focused input.
 let keysHeight = 0;
 let shownHeight = 0;
 let isTyping = false;
@@ -27,12 +27,10 @@ export const keyboard = {
   },
 };
 
-/**
- * For buttons that are pressed while the shopper types. Otherwise the browser would take the focus away from the input.
- */
+/** Props for buttons that must not take the focus away from an input, as browsers would do. */
 export const keepFocus: object = { onMouseDown: (event: Event) => event.preventDefault() };
 
-/** Called by `TextInput`. */
+/** `TextInput` calls this when it gets the focus. */
 export function inputFocused() {
   isTyping = true;
   update();

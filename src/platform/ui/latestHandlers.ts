@@ -1,6 +1,6 @@
 /**
- * Returns the newest handlers whenever they are needed. For listeners that are attached only once, while their owner
- * passes new handlers with every render.
+ * Stores the newest handlers of a component. For listeners that are added only once, while each render creates new
+ * handlers.
  */
 export function createLatestHandlers<Handlers extends object>() {
   let newest: Partial<Handlers> = {};

@@ -1,7 +1,7 @@
 import { render } from '@testing-library/react-native';
 import { FlatList, Text } from '.';
 
-// The list still has running timers when the test ends.
+// The list still has running timers when the test ends, so the test uses fake ones.
 beforeEach(() => jest.useFakeTimers());
 
 test('the viewability handler of a list can change', async () => {

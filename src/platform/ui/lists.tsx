@@ -10,7 +10,7 @@ import {
 import { createLatestHandlers } from './latestHandlers';
 import { listScrolling } from './ScrollView';
 
-/** A list whose `onViewableItemsChanged` may change. React Native's own list throws when it does. */
+/** A list whose `onViewableItemsChanged` can change. React Native's own list throws if it changes. */
 export function FlatList<Item>({
   onViewableItemsChanged,
   ...props

@@ -5,6 +5,6 @@ declare module 'react-native-web/dist/exports/InteractionManager' {
 }
 
 declare module 'react-native-web/dist/exports/createElement' {
-  /** Creates an element of the browser that supports React Native's styles and test ids. */
+  /** Creates a DOM element that supports React Native's styles and test ids. */
   export default function createElement(name: string, props: object): import('react').ReactElement;
 }

@@ -14,7 +14,7 @@ test.each([
   expect(snapOffset(snapping, offset, size)).toBe(expected);
 });
 
-test('a finger that stops before it is lifted has no speed', () => {
+test('the speed is 0 if the finger stops before it is lifted', () => {
   const samples = [
     { x: 0, y: 0, at: 0 },
     { x: 60, y: 0, at: 30 },

@@ -12,7 +12,10 @@ export type Snapping = {
   snapToAlignment?: 'start' | 'center' | 'end' | null;
 };
 
-/** Returns where a scroll that ended at `offset` must stop, or nothing if it may stop anywhere. */
+/**
+ * Returns the position where a scroll that ended at `offset` must come to rest, or undefined if it can stay at
+ * `offset`.
+ */
 export function snapOffset(
   { snapToInterval, snapToOffsets, snapToAlignment }: Snapping,
   offset: number,

@@ -3,6 +3,6 @@ import type { TextInputProps as BaseProps, TextInputInstance } from 'react-nativ
 
 export type TextInputProps = BaseProps & {
   ref?: Ref<TextInputInstance>;
-  /** The text in this input must never be recorded. */
+  /** True if the text in this input must never be recorded. */
   private?: boolean;
 };

@@ -4,7 +4,7 @@ import type { TextInputProps } from './textInputProps';
 const withoutSigns = (text: string) => text.replace(/[\W_]/g, '');
 const countSigns = (text: string) => text.length - withoutSigns(text).length;
 
-/** Returns true if one text has an additional letter before its end. */
+/** Returns true if the longer text has one additional character, but not at its end. */
 function differInMiddle(one: string, other: string) {
   const [short, long] = one.length < other.length ? [one, other] : [other, one];
   const at = [...short].findIndex((letter, place) => letter !== long[place]);
@@ -13,9 +13,8 @@ function differInMiddle(one: string, other: string) {
 
 /**
  * Formats a text while the shopper types, such as a card number in groups. After a change in the middle, the text stays
- * as typed until the input loses the focus. Otherwise phones would lose the caret when the characters behind it move,
- * and on an iPhone a deleted blank would come back at once and could never be passed. `onChangeText` gets the text as
- * it was typed.
+ * as typed until the input loses the focus. Otherwise phones would move the caret when the characters behind it move,
+ * and on an iPhone a deleted space would come back at once. `onChangeText` gets the text as it was typed.
  */
 export function useFormattedInput(
   { value = '', onChangeText, onBlur }: Pick<TextInputProps, 'value' | 'onChangeText' | 'onBlur'>,
@@ -25,7 +24,7 @@ export function useFormattedInput(
   const arranged = arrange(value);
   const shown = typed !== undefined && arrange(typed) === arranged ? typed : arranged;
 
-  // A character that is not allowed must disappear at once.
+  // Returns true if formatting keeps all typed characters. A character that is not allowed must disappear at once.
   const isTaken = (text: string) =>
     withoutSigns(arrange(text)) === withoutSigns(text) && countSigns(text) <= countSigns(shown);
   return {

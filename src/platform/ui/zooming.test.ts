@@ -2,7 +2,7 @@ import { limitZoom, zoomWithFingers } from './zooming';
 
 const limits = { min: 1, max: 3, width: 200, height: 100 };
 
-test('the point between the fingers stays between them', () => {
+test('the point of the image between two fingers stays between them', () => {
   const zoom = zoomWithFingers({ scale: 1, x: 0, y: 0 }, 2, { x: 40, y: 20 }, { x: 40, y: 20 }, limits);
   expect(zoom).toEqual({ scale: 2, x: -40, y: -20 });
 });

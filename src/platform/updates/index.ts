@@ -45,7 +45,7 @@ const service: Updates = {
   },
 };
 
-/** Undefined unless the stage turns the service on. No build contains the service. */
+/** Undefined unless the stage turns on the simulated update service. No build contains a real one. */
 export let updates: Updates | undefined;
 
 function setPresent(isPresent: boolean): void {

@@ -10,9 +10,9 @@ import { play } from './play';
 export type VideoHandle = { seek(seconds: number): void };
 
 export type VideoProps = ViewProps & {
-  /** An address, or a film that is part of the app. */
+  /** The URL of a film, or a film that is part of the app. */
   source: { uri: string } | number;
-  /** The address of a picture that is shown until the film starts, and if it cannot be played. */
+  /** The URL of an image that is shown until the film starts, and if the film cannot be played. */
   poster?: string;
   paused?: boolean;
   muted?: boolean;
@@ -42,7 +42,8 @@ export function Video(props: VideoProps) {
     // A film that repeats without sound is only decoration. It must not keep the phone's screen on without end.
     if (repeat && muted) created.keepScreenOnWhilePlaying = false;
   });
-  // The player that has already shown a picture. Another film gets another player, and so its own poster.
+  // The player whose first frame is visible. Until then the poster is shown. Each film has its own player, so a new
+  // film starts with its poster.
   const [running, setRunning] = useState<VideoPlayer>();
   const tell = useEffectEvent(<Name extends Told>(name: Name, event: Parameters<NonNullable<VideoProps[Name]>>[0]) =>
     (props[name] as ((event: unknown) => void) | undefined)?.(event),
@@ -70,7 +71,8 @@ export function Video(props: VideoProps) {
       ),
       player.addListener('playToEnd', () => tell('onEnd', undefined)),
       player.addListener('statusChange', ({ status, error }) => {
-        // This status comes again whenever the film had to wait for more data.
+        // "readyToPlay" is reported again each time the film had to wait for more data, but `onLoad` is called only
+        // once.
         if (status === 'readyToPlay' && !isLoaded) {
           isLoaded = true;
           tell('onLoad', { duration: player.duration });
@@ -86,10 +88,11 @@ export function Video(props: VideoProps) {
   }, [player]);
 
   const goOn = useEffectEvent(() => {
-    // A film with sound stays paused, because a person who returns to the app does not expect sound.
+    // A film with sound stays paused, because the shopper does not expect sound when returning to the app.
     if (muted) play(player);
   });
-  // Phones stop a film when the app goes to the background, and do not start it again when it returns.
+  // Phones stop a film when the app goes to the background, and do not start it again when the shopper returns. This
+  // effect does so.
   useEffect(() => {
     let stoppedAt = 0;
     let isToGoOn = false;
@@ -99,7 +102,8 @@ export function Video(props: VideoProps) {
       }),
       appState.onChange((status) => {
         if (status === 'active' && isToGoOn) goOn();
-        // Some phones report that the film has stopped before they report the background.
+        // Some phones stop the film shortly before they report the background, so a film that stopped less than 500 ms
+        // ago was still playing.
         isToGoOn = status === 'background' && Date.now() - stoppedAt < 500;
       }),
     ];

@@ -20,7 +20,7 @@ function Owner() {
   );
 }
 
-test('every address is reported and checked, and an owner that passes it back loads nothing twice', async () => {
+test('every address is reported and checked, and is not loaded again if it comes back as the source', async () => {
   await render(<Owner />);
   for (const url of ['http://localhost/b', 'http://localhost/refused', 'vell://app/cart'])
     await act(async () => stage.emit('webview', 'navigate', url));

@@ -6,7 +6,7 @@ import { isWebAddress, type WebViewHandle, type WebViewProps } from './types';
 
 type Request = { url?: string; html?: string; form?: URLSearchParams };
 export type BrowserState = {
-  /** Each load gets a new frame, so that it adds nothing to the browser history of the app. */
+  /** The number of the load. Each load gets a new iframe, so that it adds nothing to the browser history of the app. */
   visit: number;
   isLoading: boolean;
   url?: string;
@@ -17,7 +17,7 @@ export type BrowserState = {
   hasFailed?: boolean;
 };
 
-/** Returns the address of a font that the app has loaded. */
+/** Returns the URL of a font that the app has loaded. */
 function fontAddress(family: string): string | undefined {
   const rules = [...document.styleSheets].flatMap((sheet) =>
     sheet.ownerNode?.nodeName === 'STYLE' ? [...sheet.cssRules] : [],
@@ -30,7 +30,10 @@ function fontAddress(family: string): string | undefined {
   return address && new URL(address, location.href).href;
 }
 
-/** A small browser inside the page. It loads pages only from this machine and reports the addresses that they open. */
+/**
+ * Simulates a phone's web view in an iframe. Loads pages only from this machine, and reports every address that they
+ * open.
+ */
 export function createBrowser() {
   const changes = createListeners<void>();
   let props: Partial<WebViewProps> = {};
@@ -60,11 +63,11 @@ export function createBrowser() {
     latest += 1;
     const visit = latest;
     visited.push(request);
-    // The old page stays in its frame until the new one is loaded. In a new frame, the old page's scripts would run
-    // again and might open the next page again.
+    // `visit` stays the same until the new page is loaded, so the old page stays in its iframe. In a new iframe, the
+    // old page's scripts would run again and might open the next page again.
     show({ isLoading: true });
     if (!globalThis.document) {
-      // Tests in Node have no frame that could load a page.
+      // Unit tests run in Node and have no iframe, so the page counts as loaded at once.
       show({ url, isLoading: false });
       props.onLoadEnd?.({ url: url ?? 'about:blank' });
       return;
@@ -102,7 +105,7 @@ export function createBrowser() {
     }
   }
 
-  /** The page calls this before its own scripts run. */
+  /** Connects the page in the iframe to the app. The page calls this before its own scripts run. */
   function connect(page: Window) {
     const tell = (data: unknown) => props.onMessage?.({ data: String(data), url: shown.url ?? 'about:blank' });
     Object.assign(page, {
@@ -126,7 +129,7 @@ export function createBrowser() {
     page.navigation.addEventListener('navigate', (event) => {
       if (!event.cancelable || event.downloadRequest !== null) return;
       event.preventDefault();
-      // A form without an address is sent to the address of its page.
+      // A form without an address has the address of the iframe, "about:srcdoc". It is sent to the address of its page.
       const url = event.destination.url.replace('about:srcdoc', () => shown.url?.split(/[?#]/)[0] ?? 'about:blank');
       const [address, mark] = url.split('#');
       if (mark !== undefined && address === shown.url?.split('#')[0])
@@ -142,7 +145,7 @@ export function createBrowser() {
       try {
         (frame.contentWindow as Window & typeof globalThis).eval(script);
       } catch (error) {
-        // An error in the page's own script. Phones do not report it either.
+        // The error comes from the injected script. Phones do not report it either.
         console.warn('Script in web page', error);
       }
     },
@@ -180,7 +183,9 @@ export function createBrowser() {
     set(next: WebViewProps) {
       props = next;
     },
-    /** Does nothing if the owner only passes back the address that was reported last. */
+    /**
+     * Does nothing if the address is the one that was reported last, because some screens pass it back as the source.
+     */
     open(request: Request) {
       if (request.html !== undefined || request.url !== toldUrl) go(request);
     },

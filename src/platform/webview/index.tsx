@@ -20,23 +20,27 @@ export function WebView({ ref, ...props }: WebViewProps) {
     onMessage,
     onError,
   } = props;
-  // A new key replaces the web view. On Android, a view stays empty after the phone has ended its page.
+  // The key of the web view. A new key creates a new view, because on Android a view stays empty after the phone has
+  // ended its page.
   const [life, setLife] = useState(0);
   const beginAnew = () => setLife((count) => count + 1);
   const view = useRef<NativeWebView<object>>(null);
   /**
    * The address that Android has asked about, until its page starts to load. Android does not ask about the target of a
-   * form.
+   * form, so a failed page with another address was a form.
    */
   const awaited = useRef('');
-  /** False if a reload would do nothing. Android does not send a form again, and does not report that. */
+  /**
+   * False after a form has failed on Android. A reload would not send the form again, and Android would not report
+   * that.
+   */
   const canReload = useRef(true);
   useImperativeHandle(ref, () => ({
     inject: (script) => view.current?.injectJavaScript(`${script}\n;true;`),
     post: (text, site) => view.current?.injectJavaScript(messageScript(text, site)),
     back: () => view.current?.goBack(),
-    // A page that was passed as `html` may have opened another page that did not load. Only the first page can open
-    // that one again, so the view starts with it.
+    // A page from `html` may have opened another page that did not load. Only the first page can open that page again,
+    // so a new view starts with the first page.
     reload: () => ('html' in source || !canReload.current ? beginAnew() : view.current?.reload()),
   }));
   return (
@@ -47,7 +51,7 @@ export function WebView({ ref, ...props }: WebViewProps) {
       testID={props.testID}
       accessibilityLabel={props.accessibilityLabel}
       source={'uri' in source ? { uri: toPhoneUrl(source.uri) } : source}
-      // With the default list, addresses of other schemes would open outside the app before they are checked here.
+      // By default, addresses with other schemes would open outside the app before the next function can check them.
       originWhitelist={['*']}
       onShouldStartLoadWithRequest={({ url, isTopFrame }) => {
         // Frames inside the page may load any web page. Their links to other apps are reported, because banks use such
@@ -58,10 +62,10 @@ export function WebView({ ref, ...props }: WebViewProps) {
         awaited.current = url;
         return shouldLoad?.(url) ?? true;
       }}
-      // Otherwise Android opens the new window invisibly.
+      // Without this setting, Android would open the new window invisibly.
       setSupportMultipleWindows={onWindow !== undefined}
       onOpenWindow={onWindow && (({ nativeEvent }) => onWindow({ url: nativeEvent.targetUrl }))}
-      // Phones end the page while another app is in front, such as the bank's app.
+      // Phones end the page while another app is open, such as the bank's app. A new view loads the page again.
       onRenderProcessGone={({ nativeEvent }) => !nativeEvent.didCrash && beginAnew()}
       // A page that was passed as `html` has no address to reload.
       onContentProcessDidTerminate={({ nativeEvent: { url } }) =>
@@ -71,9 +75,9 @@ export function WebView({ ref, ...props }: WebViewProps) {
       // On an iPhone, a page that can bounce would keep every touch, so the screen around it could not scroll.
       bounces={!props.isFullHeight}
       javaScriptEnabled={scripts}
-      // By default, Android allows this without asking.
+      // By default, Android gives web pages the location without asking.
       geolocationEnabled={mayUseLocation}
-      // `scripts/nativeProject.cjs` does the same for Android.
+      // Web pages cannot use the camera and the microphone. For Android, `scripts/nativeProject.cjs` does the same.
       mediaCapturePermissionGrantType="deny"
       allowsInlineMediaPlayback
       startInLoadingState
@@ -101,7 +105,8 @@ export function WebView({ ref, ...props }: WebViewProps) {
 
 const styles = StyleSheet.create({
   /**
-   * Lets touches through. The indicator stays until the last picture is loaded, but the page can be used long before.
+   * Touches go through the spinner to the page. The spinner stays until the last image is loaded, but the page can be
+   * used long before.
    */
   wheel: { pointerEvents: 'none' },
   failure: { justifyContent: 'center', backgroundColor: '#FFFFFF' },

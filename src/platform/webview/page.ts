@@ -1,9 +1,9 @@
-// Pages may load nothing from outside this machine.
+// The content security policy of a page. It allows the page to load only from this machine.
 const hosts = 'http://localhost:* http://*.localhost:* http://127.0.0.1:*';
 const ownMachine = `default-src 'self' ${hosts} data: blob: 'unsafe-inline' 'unsafe-eval'`;
 
 const connectScript = 'frameElement.connect(window)';
-/** Allows only our own script, identified by its SHA-256 hash. */
+/** Allows only `connectScript`, identified by its SHA-256 hash. */
 const onlyOurs = "; script-src 'sha256-AkxeV+cvXPw6Lg9b+pwzp41zjM50AJqeZc1JmH96Va4='";
 
 const attribute = (text: string) => text.replaceAll('&', '&amp;').replaceAll('"', '&quot;');
@@ -26,8 +26,8 @@ type Framing = {
 };
 
 /**
- * Returns the page in a form that a frame can show without having loaded it. Relative addresses still work, and the
- * page connects to the app before its own scripts run.
+ * Returns the page in a form for the `srcdoc` of an iframe. Relative addresses still work, and the page connects to the
+ * app before its own scripts run.
  */
 export function framedPage(html: string, { url, scripts = true, fontAddress }: Framing) {
   const head = [
@@ -35,7 +35,8 @@ export function framedPage(html: string, { url, scripts = true, fontAddress }: F
     url && `<base href="${attribute(url)}">`,
     `<script>${connectScript}</script>`,
   ].join('');
-  // Pages refer to the app's fonts by their file names. Only phones have these files in one folder.
+  // Pages refer to the app's fonts by their file names, which only phones know. So the names are replaced by the fonts'
+  // URLs.
   const page = (scripts ? html : withoutScripts(html)).replace(
     /url\((["']?)(?:file:\/\/\/android_asset\/fonts\/)?([\w-]+)\.(?:otf|ttf)\1\)/g,
     (whole, _quote, name: string) => {

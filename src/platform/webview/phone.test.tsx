@@ -82,7 +82,7 @@ test('on Android, a reload after a failed form opens a new view, because Android
   os.restore();
 });
 
-test('a message reaches only its own site, whatever page the view shows', () => {
+test('a message reaches a page only if the page belongs to the given site', () => {
   const heard: string[] = [];
   for (const origin of ['https://shop.example', 'https://shop.example.com'])
     new Function('location', 'window', messageScript('"secret"', 'https://shop.example'))(

@@ -4,8 +4,8 @@ import type { ActivityIndicatorProps, ViewProps } from 'react-native';
 export type WebViewHandle = {
   inject(script: string): void;
   /**
-   * Sends the page a message if the page belongs to `site`. The check is needed because the view may still show another
-   * page than it reports.
+   * Sends a message to the page, but only if the page belongs to `site`. The view may show another page than the one
+   * that it has reported.
    */
   post(text: string, site: string): void;
   back(): void;
@@ -14,9 +14,11 @@ export type WebViewHandle = {
 
 export type WebViewProps = ViewProps & {
   source: { uri: string } | { html: string; baseUrl?: string };
-  /** Run after every load. */
+  /** A script that runs after every load. */
   injectedScript?: string;
-  /** For a view that is as high as its page. The screen around it scrolls up and down, and the page only sideways. */
+  /**
+   * True for a view that is as high as its page. The screen around it scrolls up and down, and the page only sideways.
+   */
   isFullHeight?: boolean;
   /** False for pages that need no scripts. */
   scripts?: boolean;
@@ -26,9 +28,9 @@ export type WebViewProps = ViewProps & {
    * Called for every address that the page opens, even if no page loads there. The same address may be reported twice.
    */
   onNavigation?: (event: { url: string }) => void;
-  /** Called for a page that opens in a new window. Without this handler, it replaces the current page. */
+  /** Called when the page opens a new window. Without this handler, the new page replaces the current one. */
   onWindow?: (event: { url: string }) => void;
-  /** Called before each load. Returns false to prevent it. */
+  /** Called before each load. Return false to prevent the load. */
   shouldLoad?: (url: string) => boolean;
   onLoadEnd?: (event: { url: string }) => void;
   /**
@@ -43,5 +45,8 @@ export type WebViewProps = ViewProps & {
   ref?: Ref<WebViewHandle>;
 };
 
-/** The web view loads only these addresses. Links to apps, e-mail or phone numbers only go to its listeners. */
+/**
+ * Returns true for http and https, the only addresses that the web view loads. Links to apps, e-mail or phone numbers
+ * are only reported.
+ */
 export const isWebAddress = (url: string): boolean => /^https?:/i.test(url);
