@@ -21,11 +21,11 @@ import {
   runPayment,
 } from './paymentRecord';
 
-// How a payment ends: the answer of the shop or the bank is final. An order is shown, and a refusal clears the way for
-// the next attempt. If neither has answered, because the answer was lost, the app was closed, or the shopper closed the
-// bank's page, the payment is open. The app then looks for the order: at once, at the next start, whenever the shopper
-// returns to the app, and before the next payment. If there is still no order, the shopper decides: back to the bank's
-// page, or a new payment. Nothing else keeps the shopper from paying.
+// How a payment ends: the answer of the shop or the bank is final. After an order, the shopper sees the order. After a
+// refusal, the shopper can pay again. Without an answer, the payment is open: the answer was lost, the app was closed,
+// or the shopper closed the bank's page. The app then looks for the order: at once, at the next start, whenever the
+// shopper returns to the app, and before the next payment. If there is still no order, the shopper decides: back to the
+// bank's page, or a new payment. Nothing else keeps the shopper from paying.
 
 /**
  * Asks the shop for the order. Resolves to `undefined` if the outcome is unknown, and rejects only if the payment was
@@ -37,12 +37,15 @@ const refusals: VellsErrorType[] = ['PaymentFailed', 'TransactionCancelled', 'Ou
 const isUnpaid = ({ errorType }: VellsException) => refusals.includes(errorType);
 
 /**
- * For a bank's answer that is sent to the shop again: the shop may refuse it only because it is a repetition. So the
- * outcome is unknown unless the shop says that nothing was paid.
+ * Use this when a bank's answer is sent to the shop again: the shop may refuse it only because it is a repetition. So
+ * the outcome stays unknown, unless the shop says that nothing was paid.
  */
 export const rethrowIfUnpaid = (failure: VellsException) => (isUnpaid(failure) ? Promise.reject(failure) : undefined);
 
-/** Without a payment page the shopper cannot have paid, so a lost answer counts as a refused payment. */
+/**
+ * Use this if no payment page was opened yet. The shopper cannot have paid, so a lost answer counts as a refused
+ * payment.
+ */
 export function rethrowAsUnpaid(failure: VellsException): never {
   const { name: devNote, uiMessage: uiMessageOverwrite } = failure;
   throw isAnswerLost(failure)
@@ -51,7 +54,7 @@ export function rethrowAsUnpaid(failure: VellsException): never {
 }
 
 /**
- * Cash on delivery involves no bank. The bag stays until the shop has placed the order, so trying again cannot order
+ * Cash on delivery involves no bank. The bag stays until the shop has placed the order, so a new attempt cannot order
  * twice.
  */
 const isCash = ({ bill }: Pick<PaymentAttempt, 'bill'>) => bill?.paymentMethod === PaymentMode.cod;
@@ -83,7 +86,7 @@ async function findOutcome<Order>(record: PaymentRecord, findOrder: FindPaidOrde
   }
 }
 
-/** The shopper pressed a button in the app while the bank's page was still open. */
+/** The error of a payment whose bank's page was still open when the shopper pressed a button in the app. */
 const leftBankError = Object.assign(new Error('The bank was left'), { code: 'cancel' });
 
 /**
@@ -103,7 +106,8 @@ export const payOnce = <Order>(
       await record.markAsOrdered();
       return order;
     } catch (failure) {
-      // Another person uses the app, or the shopper left the bank's page: `findLastOrder` finds out the outcome later.
+      // Another member has signed in, or the shopper has left the bank's page: `findLastOrder` finds out the outcome
+      // later.
       if (isUserCancelled(failure) || failure === leftBankError) throw failure;
       const { bankPage, answer } = (await record.read()) ?? attempt;
       const isLost = isAnswerLost(failure);
@@ -128,7 +132,7 @@ export const payOnce = <Order>(
 
 let leaveBank: () => void = ignore;
 let openedAt = 0;
-/** True while a bank's page or app is open. If the shopper can press a button here, they have left it. */
+/** True while a bank's page or app is open. A shopper who can press a button in this app has left it. */
 export const isAtBank = () => leaveBank !== ignore;
 /** Calls the handler whenever `isAtBank` changes. */
 export const subscribeToBankVisits = (handler: () => void) => {
@@ -136,8 +140,8 @@ export const subscribeToBankVisits = (handler: () => void) => {
   return () => sub.remove();
 };
 /**
- * Banking apps and browsers do not report that the shopper has left them. But a shopper who presses a button in this
- * app is no longer there, so the app stops waiting for the bank.
+ * Stops waiting for the bank. Call this when the shopper presses a button in this app: the shopper has then left the
+ * bank's page, but banking apps and browsers do not report that.
  */
 export const stopWaitingForBank = () => leaveBank();
 
@@ -162,14 +166,14 @@ export async function waitForBank<Said>(visit: Promise<Said>): Promise<Said> {
 }
 
 /**
- * Runs one payment at a time, however often the shopper presses the button. A press while a bank's page is open means
- * that the shopper has left it: that attempt ends before the next one starts.
+ * Runs one payment at a time, however often the shopper presses the button. If a bank's page is open, a press means
+ * that the shopper has left that page: the old payment ends before the new one starts.
  */
 export function onePaymentAtATime<Values extends unknown[]>(pay: (...values: Values) => Promise<void>) {
   let start = singleFlight(pay);
   let last = Promise.resolve();
   return (...values: Values): Promise<void> => {
-    // A page takes a moment to cover the app. Until then, a second press is only a double press.
+    // The bank's page takes a moment to cover the app. Until then, a second press is only a double press.
     if (isAtBank() && performance.now() - openedAt > 2000) {
       stopWaitingForBank();
       const left = last;
@@ -180,7 +184,10 @@ export function onePaymentAtATime<Values extends unknown[]>(pay: (...values: Val
   };
 }
 
-/** Waits for the bank like `waitForBank`, at a page that can be opened again. Returns the answer to send to the shop. */
+/**
+ * Waits until the shopper has finished on a bank's page that can be opened again. Returns the answer to send to the
+ * shop.
+ */
 export async function visitBank(
   record: PaymentRecord,
   bankPage: BankPage,
@@ -220,18 +227,18 @@ export async function findLastOrder<Order>(
   const { bankPage, begun } = attempt;
   if (linkAnswer && bankPage) await record.update({ said: { ...bankPage.known, ...linkAnswer } });
   const order = await findOutcome(record, withTimeout(findOrder));
-  // After a day the shopper knows the outcome from the bank.
+  // After a day, the shopper knows the outcome from the bank, so the app forgets the payment.
   if (!order && begun + day < Date.now()) await record.clear();
   return order;
 }
 
-/** The payment that the shopper must decide about before paying again. Call `findLastOrder` first. */
+/** Returns the payment about which the shopper must decide before paying again. Call `findLastOrder` first. */
 export async function findOpenPayment(): Promise<PaymentAttempt | undefined> {
   const attempt = await (await openRecord()).read();
   return !attempt || attempt.isOrdered || isCash(attempt) ? undefined : attempt;
 }
 
-/** The shopper has seen the order, so the next start of the app need not show it. */
+/** Call this when the shopper has seen the order. Otherwise the app shows it again after the next start. */
 export async function markOrderAsSeen(): Promise<void> {
   const record = await openRecord();
   // The record may already belong to the next payment.
