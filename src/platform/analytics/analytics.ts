@@ -15,7 +15,9 @@ export type Client = {
   screen(name: string, properties?: Properties): Promise<void>;
   identify(id: string, traits?: Properties): Promise<void>;
   flush(): Promise<void>;
-  /** Creates a new anonymous id. Otherwise, the service would add the next person's events to the previous member. */
+  /**
+   * Creates a new anonymous id. Otherwise, the service would count the next person's events for the previous member.
+   */
   reset(): Promise<void>;
   add(plugin: object): void;
   userInfo: { get(): { anonymousId: string } };

@@ -51,7 +51,10 @@ const variant = (digits: string): string => ((Number.parseInt(digits, 16) & 0x3f
 /** Milliseconds from 15 October 1582, when the time in UUIDs starts, to 1 January 1970, when `Date.now()` starts. */
 const clockStart = 12219292800000;
 
-/** Returns the functions that need random bytes. Phones and browsers create these bytes in different ways. */
+/**
+ * Returns the functions that need random bytes. Phones and browsers create these bytes in different ways, so the caller
+ * passes `randomBytes`.
+ */
 export function withRandom(randomBytes: RandomBytes) {
   let lastTick = 0n;
   let origin: string | undefined;

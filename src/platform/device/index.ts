@@ -64,6 +64,6 @@ export const exitApp = (): void => BackHandler.exitApp();
 export const isScreenReaderOn = (): Promise<boolean> => AccessibilityInfo.isScreenReaderEnabled();
 /** Does nothing on phones, because screen readers use the phone's language there. */
 export const setPageLanguage = (_tag: string): void => {};
-/** The screen reader says this text after its current one, for example after the name of the pressed button. */
+/** The screen reader says `text` when it has finished its current text, such as the name of the pressed button. */
 export const announce = (text: string): void =>
   AccessibilityInfo.announceForAccessibilityWithOptions(text, { queue: true });

@@ -4,7 +4,7 @@ test('all symbols differ and are 11 modules wide, except for the stop symbol wit
   const drawings = Array.from({ length: 107 }, (_, symbol) => drawBars([symbol]));
   expect(new Set(drawings.map(({ path }) => path)).size).toBe(107);
   expect(drawings.map(({ width }) => width)).toEqual([...Array(106).fill(11), 13]);
-  // By the standard, the bars of each symbol have an even total width.
+  // In Code 128, the bars of each symbol have an even total width.
   const dark = drawings
     .slice(0, 106)
     .map(({ path }) => [...path.matchAll(/h(\d)/g)].reduce((sum, [, n]) => sum + Number(n), 0));

@@ -12,8 +12,8 @@ const entry = 'permission:location';
 const london: Coordinates = { latitude: 51.5117, longitude: -0.1387 };
 
 /**
- * Returns where the simulated phone is at first: in its own country, and outside a store if possible, so that it can
- * enter one. If the list has no town in that country, the phone is in London.
+ * Returns the first position of the simulated phone: in its own country, and outside a store if possible, so that it
+ * can enter one. If the list has no town in that country, the phone is in London.
  */
 function home(): Coordinates {
   const country = device.country();

@@ -63,7 +63,7 @@ async function runBatches() {
   await fillTabs();
 }
 
-/** Milliseconds between two tabs, so that the visible tab can load its data first. */
+/** Milliseconds before each further tab is mounted, so that the visible tab can load its data first. */
 const tabDelay = 500;
 
 /** Mounts the tabs that have not been visited yet, one at a time, so that they open fast. */

@@ -21,7 +21,7 @@ export function setDefaultOptions(options: Options): void {
   defaults = mergeOptions(defaults, options);
 }
 
-/** Returns the function that loads the screen. For an unknown name, that is the screen registered as "*". */
+/** Returns the function that loads the screen. An unknown name gets the screen that is registered as "*". */
 function loaderOf(name: string): () => Loaded {
   const load = registry.get(name) ?? registry.get('*');
   if (!load) throw new Error(`No screen is registered as "${name}"`);

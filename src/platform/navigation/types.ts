@@ -68,7 +68,7 @@ export type Root = StackLayout | { bottomTabs: { id?: string; children: StackLay
 
 export type ScreenProps = { componentId: string };
 export type Loaded = {
-  // `never` allows any component, because each screen has its own props.
+  // `never` allows components with any props, because each screen has its own.
   component: ComponentType<never>;
   /** The screen's default options, or a function that returns them for its props. */
   options?: Options | ((props: Props & ScreenProps) => Options);

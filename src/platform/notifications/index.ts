@@ -42,7 +42,7 @@ export const notifications: Notifications = {
         shouldShowBanner: permissions.alert,
         shouldShowList: permissions.alert,
         shouldPlaySound: permissions.sound,
-        // The app sets the number on its icon with `badge.set`.
+        // Notifications must not change the number on the app's icon, because the app sets it with `badge.set`.
         shouldSetBadge: false,
       }),
     });

@@ -3,7 +3,8 @@ import type { Sub } from '@/platform/events';
 import { stage } from '@/platform/stage';
 
 /**
- * `type` is 1 for ready, 2 merchant disabled, 3 app not installed, 4 approved, 5 cancelled by the shopper, 6 failed.
+ * Meanings of `type`: 1 ready, 2 merchant disabled, 3 app not installed, 4 approved, 5 cancelled by the shopper, 6
+ * failed.
  */
 export type VenmoEvent = {
   type: number;

@@ -32,7 +32,7 @@ export const animations = {
 
 type Props = Omit<ViewProps, 'onLayout'> &
   Partial<AnimationPreset> & {
-    /** Called after each run, unless another run has replaced it. */
+    /** Called when an animation has ended, unless another one has replaced it. */
     onAnimationEnd?: () => void;
   };
 

@@ -12,7 +12,7 @@ type Props = ComponentProps<typeof BaseText>;
 const largest = { from: 24, multiplier: 1.4 };
 
 /**
- * Makes screen readers on phones say a text when it changes, and an alert also when it appears. Browsers do this by
+ * Screen readers on phones say this text when it changes, and an alert also when it appears. In browsers, they do so by
  * themselves.
  */
 function LiveText(props: Props) {

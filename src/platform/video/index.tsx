@@ -92,7 +92,7 @@ export function Video(props: VideoProps) {
     if (muted) play(player);
   });
   // Phones stop a film when the app goes to the background, and do not start it again when the shopper returns. This
-  // effect does so.
+  // effect starts it again.
   useEffect(() => {
     let stoppedAt = 0;
     let isToGoOn = false;
@@ -103,7 +103,7 @@ export function Video(props: VideoProps) {
       appState.onChange((status) => {
         if (status === 'active' && isToGoOn) goOn();
         // Some phones stop the film shortly before they report the background, so a film that stopped less than 500 ms
-        // ago was still playing.
+        // before counts as playing.
         isToGoOn = status === 'background' && Date.now() - stoppedAt < 500;
       }),
     ];

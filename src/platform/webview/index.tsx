@@ -27,7 +27,7 @@ export function WebView({ ref, ...props }: WebViewProps) {
   const view = useRef<NativeWebView<object>>(null);
   /**
    * The address that Android has asked about, until its page starts to load. Android does not ask about the target of a
-   * form, so a failed page with another address was a form.
+   * form, so a page that fails at another address was opened by a form.
    */
   const awaited = useRef('');
   /**
