@@ -36,7 +36,7 @@ function LineIcon({ Glyph, look, viewBox, ...props }: LineIconProps) {
       fill={fill}
       strokeWidth={1.6 * (gridSize / size)}
       viewBox={toGridViewBox(viewBox ?? `0 0 ${side} ${side}`, size, side)}
-      // Without this, the icon package hides icons without an aria prop from screen readers.
+      // Without this prop, the icon package hides icons from screen readers, unless they have another aria prop.
       aria-hidden={false}
       {...toSvgProps(props)}
     />

@@ -56,7 +56,7 @@ function InlineRadio({ name, argType, value, onChange }: ControlProps) {
   );
 }
 
-/** The colours of controls that are on and off. */
+/** Returns the colours of a switch that is on, and of a switch that is off. */
 const useSwitchColors = () => {
   const { active, disabled } = useTheme().theme.color.solid.brand;
   return { on: active.bg, off: disabled.bg };

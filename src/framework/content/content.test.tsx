@@ -28,7 +28,7 @@ test.each([
   [3, { containerWidth: 400, itemsPerPage: 1, peekSize: 20 }, [380, 380, 3]],
   [3, { containerWidth: 400, itemsPerPage: 1, peekSize: 20, centerMode: true }, [360, 360, 3]],
   [3, { containerWidth: 400, itemsPerPage: 0.5 }, [800, 800, 3]],
-])('page layout of %i items in %j', (count, layout, expected) => {
+])('calculates the page layout of %i items in %j', (count, layout, expected) => {
   const { itemWidth, pageWidth, pageCount } = getPageLayout(count, layout);
   expect([itemWidth, pageWidth, pageCount]).toEqual(expected);
 });

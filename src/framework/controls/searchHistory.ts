@@ -39,7 +39,7 @@ export const clearHistory = () => saveHistory([]);
 /** Splits the title into pieces, and marks those that match the typed text. */
 export function highlightStr(title: string, typed: string): { text: string; isHighlighted: boolean }[] {
   if (!typed) return [{ text: title, isHighlighted: false }];
-  // The expression has a group, so `split` also returns the matches: every second piece is one.
+  // The expression has a group, so `split` also returns the matches: every second piece is a match.
   const pieces = title.split(new RegExp(`(${escapeRegExp(typed)})`, 'i'));
   return pieces.map((text, at) => ({ text, isHighlighted: at % 2 === 1 })).filter(({ text }) => text !== '');
 }

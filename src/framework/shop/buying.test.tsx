@@ -41,7 +41,7 @@ describe('AddToCart', () => {
     outcomes.length = 0;
   });
 
-  test('adds the selected variant, and the quantity in the stepper even if it was typed', async () => {
+  test('adds the selected variant in the quantity that the stepper shows, even if it was typed', async () => {
     const chosen = jest.fn();
     await render(block({ onChangeOption: chosen }));
     await press('blue');

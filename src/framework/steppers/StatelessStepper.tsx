@@ -30,7 +30,7 @@ export function StatelessStepper({ onChange, onDecreaseButtonPress, onIncreaseBu
     onPress?.(next);
     onChange?.(next);
   };
-  // At 0, the caller's render functions are not used.
+  // If the count is 0, the caller's render functions are not used.
   const look = count ? props : omit(props, 'renderDecreaseButton', 'renderIncreaseButton', 'renderText');
   return (
     <StepperView

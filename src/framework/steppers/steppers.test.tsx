@@ -23,7 +23,7 @@ test('a typed count is limited, and an empty field is not reported', async () =>
   expect(onChange.mock.calls.flat()).toEqual([10, 7, 0]);
 });
 
-test('at 0, the caller’s render functions are not used', async () => {
+test('if the count is 0, the caller’s render functions are not used', async () => {
   const own = {
     renderIncreaseButton: () => <Text>More</Text>,
     renderText: (text: string) => <Text>{`(${text})`}</Text>,

@@ -18,5 +18,5 @@ export const PictureView = ({ children, imageStyle, imageProps, ...props }: Prop
   </View>
 );
 
-// Without this, a packaged picture would be drawn in its original size.
+// Without these styles, a packaged picture would be drawn in its original size.
 const styles = StyleSheet.create({ whole: { width: '100%', height: '100%' } });

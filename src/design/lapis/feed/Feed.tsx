@@ -39,7 +39,7 @@ export const getStyle = (theme: ResolvedTheme, props: Omit<Props, 'data'>): { co
 /** These items get their height from the feed, not from their content. */
 const fixedHeightItems: string[] = [FeedItemType.CARD, FeedItemType.PAGE, FeedItemType.CAROUSEL];
 
-/** Shows the entries from the content service below each other. */
+/** Shows the items from the content service below each other. */
 export function Feed({ data, itemGap = 0, itemHeight, itemWidth, mediaProps, tapToNext, ...props }: Props) {
   const { theme } = useTheme();
   const list = useRef<ComponentRef<typeof FlatList>>(null);

@@ -17,7 +17,7 @@ export type FeedHTMLProps = BoxProps &
     color?: string;
     rawHtml: string;
     styleProps?: HtmlStyleProps;
-    /** Links become plain text if their URL contains one of these texts. */
+    /** For each of these texts, the first link whose URL contains it becomes plain text. */
     suppressLinks?: readonly string[];
   };
 

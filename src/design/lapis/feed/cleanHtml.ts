@@ -3,8 +3,8 @@ const fixDoubledQuotes = (html: string) =>
   html.replace(/=""(?=\s|\/?>)|""/g, (found) => (found === '""' ? '"' : found));
 
 /**
- * Corrects the HTML from the content service, which has spaces in lists and doubled quotes. Links to the addresses in
- * `suppressLinks` become plain text.
+ * Corrects the HTML from the content service, which has spaces in lists and doubled quotes. For each text in
+ * `suppressLinks`, the first link whose URL contains it becomes plain text.
  */
 export const cleanHtml = (html: string, suppressLinks: readonly string[] = []): string =>
   suppressLinks.reduce(suppressLink, fixDoubledQuotes(html.replace(/((?:ul|li)>)\s+/gi, '$1')));

@@ -46,7 +46,7 @@ type Layout = DimensionProps & FlexProps & SpacingProps;
 export type VideoPlayerProps = Omit<PlayerProps, 'ref' | 'style'> &
   Omit<VideoControlsProps, 'duration' | 'isAsync' | 'style'> &
   Layout & {
-    /** How long the controls stay after a press has shown them, in milliseconds. */
+    /** How long the controls stay visible after a press has shown them, in milliseconds. */
     fadeOutControlsDelay?: number;
     /** How long the controls stay visible after a press has disabled them, in milliseconds. */
     fadeOutControlsTime?: number;
@@ -145,7 +145,7 @@ export function VideoPlayer({
         onLoad={(loaded) => {
           setDuration(loaded.duration);
           if (start.current) film.current?.seek(start.current);
-          // If another video replaces this one, it starts at its beginning.
+          // If another video replaces this one, the new video starts at the beginning.
           start.current = 0;
           dispatch({ type: VideoStateType.LOADED, payload: { isLoading: false } });
           props.onLoad?.(loaded);

@@ -1,7 +1,7 @@
 import { isRecord } from '@/core/isRecord';
 import type { Instance, Slot } from './provider';
 
-/** An instance with an unreadable date is never current, so that nothing is published too early. */
+/** An instance with an invalid date is never current, so that nothing is published too early. */
 function isCurrent({ startDate, endDate }: Instance, now: number) {
   const hasBegun = !startDate || Date.parse(String(startDate)) <= now;
   return hasBegun && (!endDate || now < Date.parse(String(endDate)));
