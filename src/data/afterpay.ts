@@ -24,7 +24,7 @@ export const afterPayCapturePaymentApiFactory = withOrderLookup(
   (client) =>
     async (payment: { token: string }): Promise<AfterpayCapture> => {
       const { merchantReference } = await capture(client)(payment);
-      // An empty answer counts as a lost one: the order may exist.
+      // Without an order number, the answer counts as lost, because the order may exist.
       if (!merchantReference) throw createAndLogVellsError({ devNote: 'No order', errorType: 'NetworkErrorNoReport' });
       return { merchantReference };
     },

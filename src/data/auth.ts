@@ -28,7 +28,7 @@ export const loginApiFactory = operation<[credentials: Credentials, cancelToken?
 
 export type NewAccount = {
   username: string;
-  /** "MM/YYYY" */
+  /** In the format "MM/YYYY". */
   birthday?: string;
   newPassword: string;
   firstName: string;

@@ -113,7 +113,7 @@ const mergeFavoritesHandler = singleFlightPerPerson(async (client) => {
     await mergeFavorites(client)(id);
     await guestList.clear(client.getAppCountry());
   } catch {
-    // The member's own list can still be read.
+    // The member's own list can be read even if the merge fails.
   }
 });
 

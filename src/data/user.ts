@@ -45,7 +45,9 @@ export const fetchSavedAddressesApiFactory = operation<[], AddressList>({
 /** `isSameAddress` compares the place and the person, but not the address's own name, such as "Office". */
 const hasSameName = (one: NewAddress, other: NewAddress) => (one.addressName ?? '') === (other.addressName ?? '');
 
-/** Finds out after a lost answer whether the address book was changed. Every edition uses it. */
+/**
+ * Returns functions that find out, after a lost answer, whether the address book was changed. All editions use them.
+ */
 export const savedAddresses = (reading: Promise<AddressList>) => ({
   find: async (address: NewAddress) =>
     (await reading).addresses.find((known) => isSameAddress(known, address) && hasSameName(known, address)),

@@ -33,7 +33,7 @@ const applePayRequestDataApiFactory = operation<[], ApplePaySheet>({
   hasKeys: sheetKeys,
 });
 
-/** `address` is JSON. The back end expects it without URL encoding. */
+/** `address` is a JSON string. The back end expects it without URL encoding. */
 const applePayCalculateTaxApiFactory = operation<[contact: { address: string }], ApplePaySheet>({
   method: 'post',
   url: (client) => applePayUrl(client, '/calculate-tax'),
@@ -65,7 +65,7 @@ const applePayValidateMerchantApiFactory = operation<[], unknown>({
     }),
 });
 
-/** `paymentObject` is JSON. */
+/** `paymentObject` is a JSON string. */
 export type ApplePayment = { paymentObject: string; avsVerified?: boolean };
 
 /** The part of an Apple Pay authorisation that all editions share. */

@@ -7,7 +7,7 @@ import { getState } from './state';
 
 /** Requests an e-mail for when the product is back in stock. Rejects if the shop has not saved the request. */
 export async function requestBackInStockEmail(dispatch: Dispatch, productId: string): Promise<void> {
-  // Read only now, because the member may have just signed in.
+  // The e-mail address is read only now, because the member may have just signed in.
   const email = getState().user.data.uid;
   if (!productId || !email) throw createAndLogVellsError({ devNote: 'Nobody to tell, or nothing to tell of' });
   if (!getState().productInStockNotification?.[productId])

@@ -6,7 +6,10 @@ import { vkeFlows } from './flows/vke';
 
 type KeyOf<Tables> = Tables extends unknown ? keyof Tables : never;
 type ValueOf<Tables, Key> = Tables extends unknown ? (Key extends keyof Tables ? Tables[Key] : never) : never;
-/** Has the keys of all tables. If the types of a key differ, callers must satisfy all of them. */
+/**
+ * Has the keys of all tables. If a flow has different types in the tables, callers must pass arguments that fit all of
+ * them.
+ */
 type AnyOf<Tables> = { readonly [Key in KeyOf<Tables>]: ValueOf<Tables, Key> };
 
 const missing = (..._values: unknown[]): Promise<never> => Promise.reject(new Error('action create not available'));
@@ -17,8 +20,8 @@ export type ChainActionCreators = { readonly [Slice in KeyOf<Edition>]: AnyOf<Va
 type Flows = Readonly<Record<string, Readonly<Record<string, unknown>>>>;
 
 /**
- * Gives each edition the flows of all editions. Those that it lacks reject, so a shared screen shows an error instead
- * of crashing.
+ * Gives each edition the flows of all editions. Flows that an edition lacks reject, so a shared screen shows an error
+ * instead of crashing.
  */
 export function completeFlows(editions: Readonly<Record<EditionCode, Flows>>) {
   const all: Record<string, Flows[string]> = {};

@@ -9,6 +9,6 @@ const fetchConsumerId = singleFlight(async (dispatch: Dispatch) => {
   return (await vkeFlows.memberDetails.fetchMemberDetails(dispatch, { idType })).consumerId;
 });
 
-/** The member's id in Europe's loyalty programme. */
+/** Resolves to the member's id in Europe's loyalty programme. */
 export const getConsumerId = async (dispatch: Dispatch) =>
   getState().memberDetails?.data.consumerId || fetchConsumerId(dispatch);

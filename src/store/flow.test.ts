@@ -77,7 +77,7 @@ test('a keyed flow updates only its own entry', async () => {
   expect(sent).toMatchObject([{ hashId: 'screen' }, { hashId: 'screen', data: { name: 'abc' } }]);
 });
 
-/** Calls that the test resolves or rejects in any order. */
+/** Creates calls that the test can resolve or reject in any sequence. */
 function openCalls() {
   const calls: { resolve: (name: string) => void; reject: (reason: unknown) => void }[] = [];
   const call = (_language: string) => new Promise<string>((resolve, reject) => calls.push({ resolve, reject }));

@@ -5,7 +5,7 @@ import { chainActionCreators } from './chains';
 
 /** `isForced` means that a new password requires the log-out. */
 export async function handleLogout(uid: string, isForced: boolean) {
-  // These must be read before the log-out, while they still describe the member.
+  // The properties must be read before the log-out, while they still describe the member.
   const properties = getGlobalProperties();
   await chainActionCreators()
     .user.logoutUser(runtime.dispatch)

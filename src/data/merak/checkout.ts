@@ -13,7 +13,7 @@ const userUrl = async (client: VellsClient) => client.getVellCartUrl() + path`/u
 export type EpochRequest = {
   ModifyReservations: {
     c_reservationType: number;
-    /** Reservations of an earlier attempt, to be released. */
+    /** The reservations of an earlier attempt, which the back end must release. */
     CancelReservations: { CancelReservation: object[] };
     Promise: {
       PromiseLines: { CartId: string; PromiseLine: object[] };

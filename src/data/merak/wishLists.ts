@@ -27,7 +27,7 @@ export const createWishlistApiFactory = operation<[], WishList>({
   headers: amaHeaders,
 });
 
-/** Creates the list of a member who has none. This service takes the site from a header instead of the URL. */
+/** Creates the wish list of a member who has none. This service takes the site from a header instead of the URL. */
 const createFirstList = operation<[], WishList>({
   ...creation,
   url: async (client) => client.apiConfig.vellsApiBaseUrl + path`/users/${await customerIdFor(client)}/product-lists`,

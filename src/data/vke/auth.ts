@@ -13,7 +13,7 @@ import { guestLoginApiFactory, logoutApiFactory, renewAccessApiFactory } from '.
 import { saveUserApiFactory } from '../user';
 
 export type NewEuropeanAccount = Omit<NewAccount, 'birthday' | 'language'> & {
-  /** "DD/MM/YYYY" */
+  /** In the format "DD/MM/YYYY". */
   birthday?: string;
   /** The translation key of the chosen text, because the form's language may have changed since. */
   gender: string;

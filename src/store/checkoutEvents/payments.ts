@@ -19,7 +19,7 @@ export const trackPaymentInfoEntered = (payment_method: string, order_id: string
 
 type Redirect = { redirectResult?: string; orderNumber: string; paymentMethod: string; orderAmount: number };
 
-/** The shopper has returned from the page of a bank or a wallet, or has closed it. */
+/** Reports that the shopper has returned from the page of a bank or a wallet, or has closed it. */
 export const trackPaymentRedirect = ({ redirectResult, orderNumber, paymentMethod, orderAmount }: Redirect) =>
   sendNamedEvent('Payment Redirect Completed', {
     ...getGlobalProperties(),

@@ -189,7 +189,7 @@ describe.each(wallets)('%s', (request, place) => {
     expect((await log('addresses/delivery')).at(-1)?.body).toMatchObject({ line1: addressLine[0] });
   });
 
-  test('a sheet that cannot open restores the delivery mode, which it changes for shipping from a store', async () => {
+  test('if the sheet cannot open, the delivery mode that was changed for shipping from a store is restored', async () => {
     await cart.setDeliveryMode(dispatch, { modeId: 'secondday-ups-gross' });
     actionCreators.cart.setMultiAvailability(dispatch, [{ dcGroupQuantity: 0, atcQuantity: 3 }]);
     await next({ route: 'POST *requestdata', status: 502, times: 3 });
@@ -233,7 +233,7 @@ describe.each(wallets)('%s', (request, place) => {
     const changes = async () => [(await log('addresses/delivery')).length, (await log('deliverymode')).length];
     const [addressed = 0, sent = 0] = await changes();
     await expect(place(dispatch)).rejects.toMatchObject({ errorType: 'UserCancelledLogin' });
-    // Only the sheet itself has sent an address.
+    // One address was sent for the payment, and nothing was sent to restore the old bag.
     expect(await changes()).toEqual([addressed + 1, sent]);
     expect(requestResult(getState(), 'cart', request)).toMatchObject({ status: 1 });
   });

@@ -9,7 +9,7 @@ import { refreshCart } from './cart';
 export const applyGiftCardChainActionCreator = flow({
   request: cartActionCreators.applyGiftCard,
   call: (card: GiftCardCredentials) => vellsDataSource.cart.applyGiftCard(card),
-  // Only the bag shows how much the card pays.
+  // Only the bag shows how much the gift card pays, so the bag is read again.
   result: refreshCart,
 });
 

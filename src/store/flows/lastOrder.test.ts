@@ -14,7 +14,7 @@ test('a pickup entry that was not ordered is kept for its store, even if the sam
   const trousers = { variantCode: '110020002012', quantity: 1 };
   const { guid = '', entries } = await cart.addCartItem(dispatch, trousers);
   await cart.addCartItem(dispatch, { ...trousers, quantity: 2, storeId: '1101' });
-  // The shop has ordered the bag as it was before.
+  // Simulates an order for the bag as it was before the second product was added: the shop's bag is now empty.
   for (const _entry of getState().cart.data.entries ?? []) await vellsDataSource.cart.removeCartItem({ cartIndex: 0 });
   await clearOrderedBag(dispatch, { guid, bag: 'as it was' }, { code: '1', entries });
   for (let at = 0; at < 100 && !getState().cart.data.entries?.length; at++)

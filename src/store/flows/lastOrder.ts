@@ -52,7 +52,7 @@ export async function clearOrderedBag(
   const { data } = getState().cart;
   if (data.guid !== guid) return;
   cartActionCreators.init(dispatch);
-  // The shopper need not wait for this.
+  // Runs in the background, because the shopper need not wait for it.
   if (bag && bag !== getBagFingerprint(data)) moveRestToNextBag(dispatch, data, order).catch(ignore);
 }
 
@@ -80,7 +80,7 @@ let isLaunchLinkRead = false;
 /** Returns true if the link comes from a bank. The link is then used when the app next looks for the last order. */
 export function keepBankLink(link: string): boolean {
   if (!isBankLink(link)) return false;
-  // A payment in progress receives the link itself.
+  // A payment that is running receives the link itself, so the link is not kept.
   if (!isPaying()) unreadBankLink = link;
   return true;
 }

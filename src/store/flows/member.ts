@@ -112,7 +112,10 @@ const showSentSizes = (dispatch: Dispatch, code: string, own: SavedSize[]) => (e
   return { savedSizes };
 };
 
-/** Sizes are part of the member record, so each change reads it again. Both flows resolve to all sizes of the member. */
+/**
+ * Sizes are part of the member record, so the record is read again after each change. Both flows resolve to all sizes
+ * of the member.
+ */
 export const sizeFlows = (fetchUser: FetchUser) => ({
   fetchSizes: fetchSizesChainActionCreator,
   saveSize: flow({

@@ -139,7 +139,7 @@ export const placeOrderMerakChainActionCreator = singleFlight(
   (dispatch: Dispatch, { card }: { card?: MerakCard } = {}) =>
     runPayment(async (): Promise<End> => {
       const bag = takeBagSnapshot();
-      // The reply does not contain the order's entries.
+      // The reply does not contain the order's entries, so they come from the bag.
       const order = { ...(await createOrder(bag)), entries: bag.entries };
       const bill = createBill(order, bag);
       const attempt = { guid: bag.guid, bag: bag.print, code: bill.orderId, bill };

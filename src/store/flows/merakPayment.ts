@@ -73,7 +73,7 @@ const accepted = [
 export const isAccepted = ({ resultCode, refusalReason }: PaymentReply) =>
   !refusalReason && accepted.some((code) => code.toLowerCase() === resultCode.toLowerCase());
 
-/** The shop has no status for the other codes. */
+/** The shop's status for each of the provider's codes. Other codes have none. */
 const statuses: Partial<Record<string, 'Success' | 'Pending'>> = {
   [PaymentStatus.authorised]: 'Success',
   [PaymentStatus.pending]: 'Pending',

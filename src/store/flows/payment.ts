@@ -32,7 +32,7 @@ export const fetchPaymentInfosAction = flow({
   result: (reply, dispatch) => {
     const account = reply.payments.find((payment) => isVenmo(payment) && payment.saved);
     if (account) cartActionCreators.setVenmoInfo(dispatch, { user: account.venmoUserId, paymentId: account.id });
-    // The account was removed on another phone.
+    // The account was removed on another phone, so the app forgets it, too.
     else if (getState().cart.venmoInfo?.paymentId) cartActionCreators.setVenmoInfo(dispatch, undefined);
     return { ...reply, payments: reply.payments.filter((payment) => !isVenmo(payment)) };
   },

@@ -76,7 +76,7 @@ const cartToReserve = ({ entries = [], deliveryAddress, ...cart }: CartData, isD
 });
 
 function createMissingStockError({ allocatedOrderNumber, avsVerified }: Wanted) {
-  // A store could ship the product if the address were verified.
+  // If the address were verified, a store could ship the product. So the error is about the address.
   const errorType = avsVerified || !settings().isSfsEligible ? 'OutOfStock' : 'UnverifiedAddress';
   return createAndLogVellsError({ devNote: `Order: ${allocatedOrderNumber}`, errorType });
 }

@@ -17,7 +17,7 @@ import { reserveItemsChainActionCreator } from './reservation';
 import * as stores from './stores';
 import * as user from './user';
 
-/** The flows of the American edition, by slice. Some odd names are kept for their callers. */
+/** The flows of the American edition, by slice. Some odd names are kept, because screens use them. */
 export const vkaFlows = {
   addresses: {
     addSavedAddress: addresses.addSavedAddressChainActionCreator,

@@ -12,7 +12,7 @@ export const isCustomAction = ({ type }: UnknownAction, storePrefix: string, cus
 /** An action of a single slice. Its payload is stored in `field`, or passed to `change`. */
 export type Custom<State> = {
   type: string;
-  /** For an action with the prefix of another slice. */
+  /** Set if the action type has the prefix of another slice. */
   prefix?: string;
 } & (
   | { field: keyof State & string; change?: undefined }

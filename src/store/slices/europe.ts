@@ -34,7 +34,7 @@ export const { actionCreators: loyaltyActionCreators, reducer: loyaltyReducer } 
   prefix: storePrefixes.loyalty,
   requestNames: loyaltyRequestNames,
   data: { transactions: [], vouchersList: [], totalBalance: 0, viewedVouchers: [] } as LoyaltyData,
-  /** Read `viewedVouchers` from here, not from `data`. */
+  /** `viewedVouchers` exists twice: read it from here, not from `data`. */
   fields: {} as { viewedVouchers?: object[] },
   customs: { markViewedVouchers: { type: 'MARK_VIEWED_VOUCHERS', field: 'viewedVouchers' } },
 });
