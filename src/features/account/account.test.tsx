@@ -41,7 +41,7 @@ afterEach(() => {
 describe('signing in', () => {
   async function openLogin(login: object, props: object = {}) {
     const store = await renderScreen('LoginScreen', props, { replies: { auth: { login } }, state });
-    // Keyboard suggestions end with a space.
+    // Keyboards add a space after a suggested address, and the login must remove it.
     await fill(LoginScreen.EmailInput, 'Kim@example.com ');
     await fill(LoginScreen.PasswordInput, secret);
     return store;
@@ -69,7 +69,7 @@ describe('signing in', () => {
   });
 
   test.each(['vka_local', 'vke_local', 'merak_local'])(
-    '%s: if no answer arrives, the login form keeps the input and does not call it wrong',
+    '%s: if the server does not answer, the login form keeps the input and does not call the password wrong',
     async (edition) => {
       enterEnvironment(edition);
       await openLogin(createAndLogVellsError({ errorType: 'NetworkError' }));
@@ -94,7 +94,7 @@ describe('signing in', () => {
     },
   );
 
-  test('closing the login screen cancels the login, and a late answer is ignored', async () => {
+  test('closing the login screen cancels the login request, and a late answer to it is ignored', async () => {
     const onLoggedIn = jest.fn();
     let answer = (_reply: object) => {};
     const login = jest.fn(() => new Promise<object>((resolve) => (answer = resolve)));
@@ -109,7 +109,7 @@ describe('signing in', () => {
   });
 });
 
-describe('joining', () => {
+describe('registration', () => {
   async function fillAndJoin() {
     await fill(CreateAccountScreen.FirstNameInput, 'Kim');
     await fill(CreateAccountScreen.LastNameInput, 'Lee');
@@ -126,24 +126,21 @@ describe('joining', () => {
     await fillAndJoin();
   }
   const editions = ['vke_local', 'merak_local', 'vka_local'];
-  test.each(editions)(
-    '%s: closing the registration also cancels the login that it was opened from',
-    async (edition) => {
-      enterEnvironment(edition);
-      await renderScreen('ForgotPWEmailScreen', {}, { state });
-      let opened: Promise<unknown> = Promise.resolve();
-      await act(async () => {
-        opened = showLoginPopoverModal(true, undefined, true).then(
-          () => 'done',
-          ({ errorType }) => errorType,
-        );
-      });
-      await press(LoginScreen.JoinNowButton);
-      await screen.findByTestId(CreateAccountScreen.CreateAccountButton);
-      await act(() => navigation.dismissAllModals());
-      expect(await opened).toBe('UserCancelledLogin');
-    },
-  );
+  test.each(editions)('%s: closing the registration form also cancels the login that opened it', async (edition) => {
+    enterEnvironment(edition);
+    await renderScreen('ForgotPWEmailScreen', {}, { state });
+    let opened: Promise<unknown> = Promise.resolve();
+    await act(async () => {
+      opened = showLoginPopoverModal(true, undefined, true).then(
+        () => 'done',
+        ({ errorType }) => errorType,
+      );
+    });
+    await press(LoginScreen.JoinNowButton);
+    await screen.findByTestId(CreateAccountScreen.CreateAccountButton);
+    await act(() => navigation.dismissAllModals());
+    expect(await opened).toBe('UserCancelledLogin');
+  });
 
   test('the mailing list receives the country that the new member has chosen', async () => {
     const changeList = jest.fn().mockRejectedValue(offline);
@@ -167,10 +164,10 @@ describe('joining', () => {
 
   const leave = () => act(() => navigation.setRoot({ stack: { children: [{ component: { name: 'LoginScreen' } }] } }));
 
-  test.each(editions)('%s: closing the registration cancels its request', async (edition) => {
+  test.each(editions)('%s: closing the registration form cancels the registration request', async (edition) => {
     enterEnvironment(edition);
     const register = jest.fn((_account: object, _token: CancelToken) => new Promise(() => {}));
-    // In this programme, the form has fewer required fields.
+    // With this loyalty programme, the form has fewer required fields.
     BaseStore.setBaseStore({ loyaltySystem: 'GOLDLOOP_GLOBAL' });
     await join(register, {});
     await waitFor(() => expect(register).toHaveBeenCalledTimes(1));
@@ -198,7 +195,7 @@ describe('joining', () => {
     expect(onCancel).not.toHaveBeenCalled();
   });
 
-  test('closing the registration before the member data is loaded calls `onCancel`', async () => {
+  test('closing the registration form before the member data is loaded calls `onCancel`', async () => {
     const [onAccountCreated, onCancel] = [jest.fn(), jest.fn()];
     const readMember = jest.fn(() => new Promise<void>(() => {}));
     const register = () => {
@@ -212,7 +209,7 @@ describe('joining', () => {
     expect(onAccountCreated).not.toHaveBeenCalled();
   });
 
-  test.each(editions)('%s: if no answer arrives, the registration form keeps all input', async (edition) => {
+  test.each(editions)('%s: if the server does not answer, the registration form keeps all input', async (edition) => {
     enterEnvironment(edition);
     BaseStore.setBaseStore({ loyaltySystem: 'GOLDLOOP_GLOBAL' });
     await join(createAndLogVellsError({ errorType: 'NetworkError' }), {});
@@ -278,7 +275,7 @@ test('the screen says that a reset e-mail is on its way only after it has been s
   expect(screen.queryByText(props.info)).toBeNull();
   await fireEvent.press(again);
   expect(await screen.findByText(props.info)).toBeOnTheScreen();
-  // Closes the toast. Otherwise the toast of the next test would have to wait.
+  // Closes the toast. Otherwise the toast of the next test would appear too late.
   await fireEvent.press(screen.getByRole('alert'));
 });
 
@@ -290,7 +287,7 @@ test('a new default card counts as saved even if the list of cards is still out 
   const user = { fetchPaymentInfos: async () => ({ payments }), updatePaymentInfo: async () => ({}) };
   await renderScreen('PaymentMethodsScreen', {}, { replies: { user } as never });
   await fireEvent.press(await screen.findByRole('button', { name: 'Save as Default 4444' }));
-  // Closes the toast, so that the next test can read its own.
+  // Closes the toast. Otherwise the toast of the next test would appear too late.
   await fireEvent.press(await screen.findByText('Default Payment Set'));
 });
 
@@ -307,7 +304,7 @@ test('a new password is confirmed even if the app cannot log the member in with 
   expect(screen.getByTestId(LoginScreen.EmailInput)).toBeOnTheScreen();
 });
 
-test('a reset link that is no longer valid is reported as such', async () => {
+test('an invalid reset link shows a message that the link is no longer valid', async () => {
   const used = createAndLogVellsError({ errorType: VellsErrorType.InvalidResetLink });
   const replies = { resetPassword: { changeUserPassword: used } };
   await renderScreen('ForgotPWChangePasswordScreen', { token, navTransitionType: 'push' }, { replies, state });
@@ -343,7 +340,7 @@ test('a member who declines to log in again for a password change is logged out'
   await waitFor(() => expect(logout).toHaveBeenCalledWith(true));
 });
 
-test('after a change of the e-mail address, the login form shows the new one, so that a typing error is visible', async () => {
+test('after a change of the e-mail address, the login form shows the new address, so that a typing error is visible', async () => {
   const sam = { uid: 'sam@example.com', firstName: 'Sam' };
   const replies = { user: { saveUser: {} }, auth: { logout: {} } } as never;
   await renderScreen('PersonalInfoScreen', {}, { replies, state: { ...state, user: { data: sam } } });
@@ -352,7 +349,7 @@ test('after a change of the e-mail address, the login form shows the new one, so
   await waitFor(() => expect(textIn(LoginScreen.EmailInput)).toBe('sma@example.com'));
 });
 
-test('a new name is sent with the whole form, because a service may delete missing fields', async () => {
+test('saving a new name sends all fields of the form, because the server can delete missing fields', async () => {
   const saveUser = jest.fn();
   const user = { data: { uid: 'sam@example.com', firstName: 'Sam', lastName: 'Rivera' } };
   await renderScreen('PersonalInfoScreen', {}, { replies: { user: { saveUser } }, state: { ...state, user } });
@@ -363,7 +360,7 @@ test('a new name is sent with the whole form, because a service may delete missi
   );
 });
 
-test('Europe: phone numbers are accepted in the usual formats, and saving does not subscribe to e-mails', async () => {
+test('Europe: phone numbers are accepted in the usual formats, and saving the form does not subscribe the member to e-mails', async () => {
   enterEnvironment('vke_local');
   const saveUser = jest.fn();
   const user = {
@@ -385,7 +382,7 @@ test('Europe: phone numbers are accepted in the usual formats, and saving does n
   enterEnvironment('vka_local');
 });
 
-test('the e-mail settings send no request when they open, and offer a retry if an earlier one has failed', async () => {
+test('the e-mail settings screen sends no request when it opens, and offers a retry if an earlier request has failed', async () => {
   const getUserEmailSettingsOptInStatus = jest.fn().mockResolvedValue(true);
   const replies = { user: { getUserEmailSettingsOptInStatus } } as never;
   const user = { data: { uid: 'sam@example.com' } };

@@ -21,7 +21,7 @@ type LoginSuccess = {
   customerLoyaltyGeo?: string;
 };
 
-/** Omitted values are sent as `undefined`. This removes what the global properties still say about the guest. */
+/** Sends omitted values as `undefined`, because the global properties may still contain the values of the guest. */
 export const trackLoginSuccess = (login: LoginSuccess) =>
   track('Login Success', {
     ...getGlobalProperties(),

@@ -2,7 +2,10 @@ import { countryZoneToIso } from '@/core/countries';
 import type { MemberChange } from '@/data/user';
 import { getState } from '@/store';
 
-/** Sent with every change of a member's record, so that Europe's loyalty programme can identify the member. */
+/**
+ * Returns the fields that every change of a member's record must contain, so that Europe's loyalty programme can
+ * identify the member.
+ */
 export function getEuropeanMemberFields(): MemberChange {
   const { memberDetails, user } = getState();
   const { loyaltyID, loyaltyProfile } = user.data;

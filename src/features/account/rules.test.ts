@@ -58,7 +58,7 @@ test.each<[keyof typeof rules, object, object]>([
     { confirmedNewPassword: 'Your new passwords do not match' },
   ],
   ['change', chosen, { oldPassword: 'Current Password is a required field' }],
-])('errors in the form "%s" with %j', async (form, values, expected) => {
+])('the form "%s" with %j has the expected errors', async (form, values, expected) => {
   expect(await complaints(rules[form], values)).toEqual(expected);
 });
 

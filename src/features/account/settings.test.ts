@@ -44,7 +44,7 @@ test.each([
   ['a graduate', { student: true, graduationYear: String(thisYear - 1) }, ['graduationYear']],
   ['a digit in the name', { firstName: 'S4m' }, ['firstName']],
   ['a phone number that begins with a space', { phoneNumber: ' 4420555' }, ['phoneNumber']],
-])('Europe: errors for %s', async (_who, change, refused) => {
+])('Europe: the personal information form has the right errors for %s', async (_who, change, refused) => {
   enterEnvironment('vke_local');
   expect(await refusals(europeanInfo.rules(tr, sam), { ...europeanInfo.valuesOf(sam), ...change })).toEqual(refused);
 });
@@ -80,7 +80,7 @@ test('phone number and birthday are checked when they are entered, and never pre
   expect(await refusals(americanInfo.rules(tr, unborn), americanInfo.valuesOf(unborn))).toEqual([]);
 });
 
-test('saved cards that expire last come first, and the default card is listed apart', () => {
+test('saved cards that expire last come first, and the default card is returned separately', () => {
   const card = (id: string, expiryMonth?: string, expiryYear?: string) => ({ id, expiryMonth, expiryYear });
   const cards = [card('old', '01', '27'), card('none'), card('late', '03', '2028'), card('later', '11', '28')];
   const { chosen, others } = sortCards([...cards, { ...card('mine'), defaultPayment: true }]);

@@ -21,7 +21,7 @@ function ListScreen() {
   const tr = useTr();
   const book = useSavedAddresses();
   const isBusy = useAppSelector(({ addresses }) => addresses.hasPendingRequest);
-  // Without an address, the form adds a new one.
+  // If `edited` is missing, the form adds a new address.
   const openForm = (edited?: Address) =>
     void navShowModal({ name: 'AddEditShippingAddressScreen', passProps: { edited } }).catch(ignore);
   return (

@@ -80,7 +80,7 @@ describe('India', () => {
     expect(verify).toHaveBeenCalledTimes(2);
   });
 
-  test('an address that cannot be set in the bag shows an error', async () => {
+  test('if the address cannot be saved in the bag, the shopper sees an error', async () => {
     enter('merak');
     const country = { isocode: 'IN' };
     const region = { isocode: 'Karnataka' };

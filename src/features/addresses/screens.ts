@@ -3,7 +3,10 @@ const check = () => (require('./AddressScreens') as typeof import('./AddressScre
 
 const list = () => (require('./AddressScreens') as typeof import('./AddressScreens')).ShippingDetailsScreen;
 
-/** A loader for each screen, by the name that opens it. Europe's older names open the same screens. */
+/**
+ * The screens of this folder. Other code opens a screen by its name here, and only then is its code loaded. The names
+ * that end in "VKE" are older names from Europe for the same screens.
+ */
 export const screens = {
   ShippingDetailsScreen: list,
   AddEditShippingAddressScreen: form,

@@ -16,8 +16,8 @@ import { useSaveAddress } from './useSaveAddress';
 type Verdict = { isSure: boolean; commercial?: boolean; suggestions?: Values[] };
 
 /**
- * The address service does not know all addresses. If it fails or finds nothing, the shopper can still use the entered
- * address.
+ * Asks the address service about the entered address. The service does not know all addresses. If it fails or finds
+ * nothing, the shopper can still use the entered address.
  */
 async function askService(dispatch: Dispatch, entered: Values): Promise<Verdict> {
   const reply = await chainActionCreators()
@@ -70,7 +70,7 @@ export function useAddressCheck({ entered, ...host }: AddressCheckProps) {
   useEffect(() => void once(check), [once]);
 
   return {
-    /** Undefined while the address is being checked, or saved without a question. */
+    /** Undefined while the address is being checked, and while a confirmed address is being saved. */
     verdict,
     isSaving,
     save: (address: Values, verdict: Verdict) => once(async () => void (await save(address, verdict))),

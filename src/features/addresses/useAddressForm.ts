@@ -56,7 +56,8 @@ export function useAddressForm({
     },
   });
 
-  // What comes back from the verification is not saved yet, but the form counts it as unchanged.
+  // If the shopper comes back from the verification, the entered values are not saved yet, although the form counts
+  // them as unchanged.
   useUnsavedChanges(entered !== undefined);
 
   async function remove(address: Address) {
@@ -78,7 +79,8 @@ export function useAddressForm({
   const removeOnce = useSingleFlight();
 
   async function leave() {
-    // Values that come back from the verification are not saved yet, unless the bag already uses them.
+    // If the shopper comes back from the verification, the entered values are not saved yet, unless the bag already
+    // uses them.
     const inBag = getState().cart.data.deliveryAddress;
     const isUnsaved = entered && !(inBag && isUnchanged(fields, entered, inBag));
     if (edition.asksBeforeLeaving && (formik.dirty || isUnsaved)) {
@@ -91,7 +93,8 @@ export function useAddressForm({
       };
       const options = { cancelOnBackPressed: true, spokenTitle: message };
       const wantsToSave = await showPopup('ConfirmPopup', texts, options).catch(ignore);
-      // Pressing back again closes this question without an answer, so the form stays open with what was typed.
+      // If the shopper presses back again, the popup closes without an answer. The form then stays open and keeps the
+      // input.
       if (wantsToSave === undefined || !isStillHere()) return;
       if (wantsToSave) return void formik.submitForm();
     }

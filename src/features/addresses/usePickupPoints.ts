@@ -19,8 +19,8 @@ const filterByDistance = async (points: PickupLocation[], kilometres: number) =>
   (await getPickUpLocationByProximity(points, kilometres)) ?? [];
 
 /**
- * Searches for pickup points by town, address or postal code, or around the phone. It starts with the results of the
- * last search.
+ * Searches for pickup points by town, address or postal code, or near the phone. At first, it returns the results of
+ * the last search.
  */
 export function usePickupPoints() {
   const dispatch = useAppDispatch();
@@ -57,7 +57,7 @@ export function usePickupPoints() {
     search: () => void ask(find(text).then((all) => (isAroundPhone ? filterByDistance(all, distance) : all))),
     locate,
     isLost,
-    /** If true, only points within the distance are shown. */
+    /** True if only points within `distance` kilometres of the phone are shown. */
     isAroundPhone,
     showAll() {
       setIsAroundPhone(false);

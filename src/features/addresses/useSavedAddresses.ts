@@ -4,8 +4,8 @@ import { addressEdition } from './editions';
 import { isComplete } from './model/saved';
 
 /**
- * The member's address book, which is read again whenever it is opened. With `isRead`, it has just been read, and is
- * only read again if that failed.
+ * Returns the member's saved addresses, and loads them when the component appears. With `isRead`, they have just been
+ * loaded, so they are loaded again only if that has failed.
  */
 export function useSavedAddresses({ isRead = false } = {}) {
   const dispatch = useAppDispatch();

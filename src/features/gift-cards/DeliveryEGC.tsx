@@ -15,7 +15,7 @@ import { type EGiftCardValues, toGreeting } from './model/greeting';
 
 const { Checkout, GIFT_CARD } = trKeys;
 
-/** The step of the checkout where the shopper changes the text and the recipient of the e-gift card in the bag. */
+/** The step of the checkout where the shopper changes the message and the recipient of the e-gift card in the bag. */
 export function DeliveryEGCsDetailsContainer({ onGoToOverview }: { onGoToOverview: () => void }) {
   const tr = useTr();
   const dispatch = useAppDispatch();
@@ -57,7 +57,7 @@ export function DeliveryEGCsDetailsContainer({ onGoToOverview }: { onGoToOvervie
 
 type RowProps = { recipientEmail?: string; goToDeliveryEGC: () => void; disabled?: boolean };
 
-/** The row of the checkout that opens this step. */
+/** The row of the checkout that opens the step for the e-gift card. */
 export function DeliveryEGCOverviewContainer({ recipientEmail, goToDeliveryEGC, disabled }: RowProps) {
   const tr = useTr();
   return (

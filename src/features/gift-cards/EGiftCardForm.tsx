@@ -27,7 +27,7 @@ type Props = {
 const ids = automation.id.EGiftCardScreen;
 const { Checkout, GIFT_CARD, ProductDisplay } = trKeys;
 
-/** The sender, the recipient and the text of an e-gift card. */
+/** The form for the sender, the recipient and the message of an e-gift card. */
 export function EGiftCardForm({
   initialValues,
   withSubmitButton = false,
@@ -62,7 +62,7 @@ export function EGiftCardForm({
       </Text>
       <TextInputField
         {...textContentPresets.firstName}
-        // The phone would fill in the name of its owner, and not of the recipient.
+        // Otherwise, the phone would fill in the name of its owner instead of the recipient's name.
         autoComplete="off"
         formik={formik}
         fieldName="to"

@@ -23,7 +23,7 @@ test('if a design cannot be loaded, the previous one stays selected', async () =
   expect(screen.getByRole('radio', { name: 'red' })).toBeChecked();
 });
 
-test('the text of an e-gift card is only kept while the shopper has to empty the bag for it', async () => {
+test('the form for an e-gift card keeps its input only if the shopper must first empty the bag', async () => {
   const id = (name: string) => screen.getByTestId(`EGiftCardScreen.${name}.ID`);
   let totalItems = 1;
   const cart = {
@@ -67,7 +67,7 @@ test('the text of an e-gift card is only kept while the shopper has to empty the
 });
 
 test.each(['EGiftCardScreen', 'PhysicalGiftCardsScreen'])(
-  '%s reports the selected value in the same way as a product size',
+  '%s sends the same analytics event for the value of a card as for the size of a product',
   async (name) => {
     const variantOptions = [{ code: 'any-25', displaySizeDescription: '$25' }];
     const cart = { giftCardDetails: { code: 'any', name: 'Any', variantOptions }, eGiftCardSwatches: { swatches: [] } };

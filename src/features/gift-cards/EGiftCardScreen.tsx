@@ -57,7 +57,10 @@ function Notes({ refusal }: { refusal?: Refusal }) {
   );
 }
 
-/** Reads the bag first, because it may have changed on another device. */
+/**
+ * Returns the reason why an e-gift card cannot be added to the bag, if there is one. Loads the bag first, because it
+ * may have changed on another device.
+ */
 async function findRefusal(fetchCart: () => Promise<unknown>): Promise<Refusal | undefined> {
   await fetchCart().catch(ignore);
   const { hasGiftCardEntries, totalItems } = getState().cart.data;
@@ -68,8 +71,8 @@ async function findRefusal(fetchCart: () => Promise<unknown>): Promise<Refusal |
 type Choice = { card: string; value: VariantOption };
 
 /**
- * What the shopper has entered for an e-gift card that did not fit into the bag. It is kept because the shopper must
- * leave this screen to empty the bag.
+ * The input for an e-gift card that could not be added to the bag. It is kept because the shopper must leave this
+ * screen to empty the bag.
  */
 let draft: { greeting: EGiftCardValues; chosen?: Choice; isSamePerson: () => boolean } | undefined;
 
@@ -81,7 +84,7 @@ function Purchase({ card, scroller }: PurchaseProps) {
   const isStillHere = useStillHere();
   const place = useRef(0);
   const [earlier] = useState(() => (draft?.isSamePerson() ? draft : undefined));
-  // Each design has its own list of values.
+  // Each design has its own list of values, so the selected value only counts for its design.
   const [chosen, setChosen] = useState(earlier?.chosen);
   const value = chosen?.card === card.code ? chosen.value : undefined;
   const [isValueWanted, setIsValueWanted] = useState(false);

@@ -15,7 +15,7 @@ const calls = { giftCardApplied: jest.fn(), giftCardRemoved: jest.fn(), setFormi
 beforeEach(async () => {
   stage.reset();
   jest.clearAllMocks();
-  // A removed card must disappear even if the bag cannot be read.
+  // A removed card must disappear even if the bag cannot be loaded.
   jest.spyOn(cart, 'fetchCart').mockRejectedValue(new Error('No connection'));
   await render(
     <Provider store={openStore()}>
@@ -86,7 +86,7 @@ test('a card without a balance can be removed and replaced by another one', asyn
   expect(await screen.findByTestId('PaymentDetails.GiftCardNumberInput.ID')).toBeVisible();
 });
 
-test('an applied card shows no error if the bag can only be read at the second attempt', async () => {
+test('an applied card shows no error if the bag can only be loaded at the second attempt', async () => {
   jest.spyOn(cart, 'applyGiftCard').mockResolvedValueOnce(undefined);
   jest.mocked(cart.fetchCart).mockRejectedValueOnce(new Error('No connection')).mockResolvedValueOnce(paid);
   await press('AddGiftCard');

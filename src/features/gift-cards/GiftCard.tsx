@@ -24,7 +24,7 @@ type Props = {
 
 const ids = automation.id.PaymentDetails;
 const { GIFT_CARD, ImageAltText } = trKeys;
-/** The number and the PIN of a gift card that pays for the bag, or for a part of it. */
+/** Lets the shopper enter a gift card that pays for the bag, or for a part of it. */
 export function GiftCardContainer({ giftCardApplied, giftCardRemoved, ...form }: Props) {
   const tr = useTr();
   const { card, refusal, apply, remove } = useAppliedCard({ giftCardApplied, giftCardRemoved });

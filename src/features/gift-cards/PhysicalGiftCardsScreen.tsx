@@ -56,7 +56,7 @@ function Purchase({ card, scrollToEnd }: { card: Product; scrollToEnd: () => voi
     await chainActionCreators()
       .cart.addCartItem(dispatch, { variantCode, quantity })
       .then(() => openBag(isStillHere()), explain);
-    // Not earlier, because another press while the page is closing would buy a second card.
+    // The button waits until the page has closed, because another press would buy a second card.
     setIsAdding(false);
   }
 

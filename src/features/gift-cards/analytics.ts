@@ -9,7 +9,7 @@ export const trackGiftCardRemoved = trackAmount('Giftcard Payment Removed');
 
 export const trackGiftCardError = (error_message: string) => track('Error Message', { error_message });
 
-/** Reports the chosen value of a card like the size of a product. */
+/** Reports the selected value of a card in the same way as the size of a product. */
 export const trackCardValue = (selected_size: string) =>
   sendNamedEvent('Size Tile Click', { size_type: 'single', selected_size, ...getGlobalProperties() });
 

@@ -14,7 +14,10 @@ const amountNow = () => getState().cart.data.additionalPaymentInfos?.[0]?.applie
 
 type Choices = { giftCardApplied: () => void; giftCardRemoved: () => void };
 
-/** The gift card that pays for the bag. A bag can have only one. */
+/**
+ * Returns the gift card that pays for the bag, and functions to apply and remove one. A bag can have only one gift
+ * card.
+ */
 export function useAppliedCard({ giftCardApplied, giftCardRemoved }: Choices) {
   const tr = useTr();
   const dispatch = useAppDispatch();
@@ -41,7 +44,7 @@ export function useAppliedCard({ giftCardApplied, giftCardRemoved }: Choices) {
   }
 
   /**
-   * Reads the bag again. It may have changed on another device, or the card was applied and only reading the bag
+   * Loads the bag again. It may have changed on another device, or the card was applied and only loading the bag has
    * failed.
    */
   async function settleRefused(error: Partial<VellsException>) {

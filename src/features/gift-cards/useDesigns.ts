@@ -3,7 +3,9 @@ import type { Product, Swatch } from '@/records/product';
 import { chainActionCreators, useAppDispatch } from '@/store';
 import { useLatestAnswer } from '@/ui/useLatestAnswer';
 
-/** The designs of the e-gift card. Each is a product of its own. The first one is selected at the start. */
+/**
+ * Loads the designs of the e-gift card. Each design is a product of its own. The first one is selected at the start.
+ */
 export function useDesigns() {
   const dispatch = useAppDispatch();
   const { eGiftCardDetailsPc9, eGiftCardSwatches, giftCardDetails } = chainActionCreators().cart;

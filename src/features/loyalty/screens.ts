@@ -1,4 +1,4 @@
-/** A loader for each screen, by the name that opens it. */
+/** The screens of this folder. Other code opens a screen by its name here, and only then is its code loaded. */
 export const screens = {
   ProfileScreen: () => (require('./profile/ProfileScreen') as typeof import('./profile/ProfileScreen')).ProfileScreen,
   SettingsScreen: () =>

@@ -46,7 +46,8 @@ function LocationOnboarding({
   const tr = useTr();
   const dispatch = useAppDispatch();
   const [isAsking, setIsAsking] = useState(false);
-  // An iPhone that is locked during the permission question closes it and never answers. The next press asks again.
+  // If an iPhone is locked while the permission dialog is open, iOS closes the dialog and never reports a result. So
+  // the button stays active, and only the result of the latest dialog counts.
   const [asks] = useState(createRaceGuard);
   const text = tr.string(OnboardingLocationPermission.TEXT);
 

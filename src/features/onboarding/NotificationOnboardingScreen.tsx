@@ -26,7 +26,8 @@ const trackAnswer = (answer: string) => trackPreferenceQuizInteraction(3, answer
 function NotificationOnboarding({ componentId }: StyledScreenProps) {
   const tr = useTr();
   const [isAsking, setIsAsking] = useState(false);
-  // An iPhone that is locked during the permission question closes it and never answers. The next press asks again.
+  // If an iPhone is locked while the permission dialog is open, iOS closes the dialog and never reports a result. So
+  // the button stays active, and only the result of the latest dialog counts.
   const [asks] = useState(createRaceGuard);
   const text = tr.string(OnboardingNotificationPermission.TEXT);
 

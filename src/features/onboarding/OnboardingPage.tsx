@@ -19,13 +19,13 @@ type Props = {
   text: string;
   privacyLine: ReactNode;
   picture: ImageSourcePropType;
-  /** Read out by screen readers. Without it, the picture is decoration. */
+  /** The text that screen readers read for the picture. Without it, they skip the picture. */
   pictureLabel?: string;
   button: string;
   onPress: () => unknown;
   ids: { title: string; text: string; picture?: string; button: string };
   topStyle?: StyleProp<ViewStyle>;
-  /** Below the button. */
+  /** Shown below the button. */
   children?: ReactNode;
 };
 
@@ -56,7 +56,7 @@ export function OnboardingPage({ logo, title, text, privacyLine, picture, pictur
           style={styles.picture}
         />
       </ScrollView>
-      {/* Visible even on the smallest phone, however long the text above is. */}
+      {/* This part does not scroll, so that the button is visible even on small phones. */}
       <View style={styles.bottom}>
         <CTAButton
           preset={CTAButtonPreset.primary}

@@ -40,7 +40,7 @@ const trackClose = (step: number, quiz: Quiz) =>
   });
 
 function trackAnswered(step: number) {
-  // Reads the store, because it already contains the answers that have just been saved.
+  // Takes the question from the Redux store, because it already contains the answers that have just been saved.
   const question = getState().onboarding?.data.onboardingQuiz?.questions[step];
   if (!question) return;
   const { title: quiz_question } = question;
@@ -111,7 +111,7 @@ function Questions({ fetched, headerStepIndicator, updateScreenStyle, leave }: Q
     };
     updateScreenStyle({
       onStepIndicatorHeaderDismiss: close,
-      // Called by the phone's back button.
+      // The phone's back button calls this.
       headerOnDismissOrPop: () => (index ? show(index - 1) : close()),
     });
   });
@@ -123,7 +123,7 @@ function Questions({ fetched, headerStepIndicator, updateScreenStyle, leave }: Q
   async function save() {
     if (!customerId) return;
     await chainActionCreators().onboarding.updateOnboarding(customerId, dispatch, quiz);
-    // Answers that were changed during the request are not saved yet.
+    // Keeps answers that were changed during the request, because they are not saved yet.
     setChanges((made) => (made === changes ? {} : made));
   }
 
@@ -134,7 +134,7 @@ function Questions({ fetched, headerStepIndicator, updateScreenStyle, leave }: Q
       return;
     }
     await saved;
-    // The shopper may already be at another question.
+    // While the answers were being saved, the shopper may have gone to another question.
     if (shown.current !== index) return;
     trackAnswered(index);
     show(index + 1);

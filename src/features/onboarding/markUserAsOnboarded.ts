@@ -1,6 +1,9 @@
 import { chainActionCreators, type Dispatch, getState } from '@/store';
 
-/** Runs in the background. If it fails, the member is asked the onboarding questions again another time. */
+/**
+ * Saves in the background that the member has seen the onboarding questions. If this fails, the app asks them again
+ * another time.
+ */
 export function markUserAsOnboarded(dispatch: Dispatch): void {
   const { user, memberDetails } = getState();
   const { customerId, preferences, uid } = user.data;

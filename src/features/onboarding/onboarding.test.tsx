@@ -51,7 +51,7 @@ test('the answers to "shopping" and "denimfit" are split for their layouts', () 
   ]);
 });
 
-test('a member who refuses notifications and location is still onboarded, and learns where to change it', async () => {
+test('a member who refuses notifications and location counts as onboarded, and reads how to allow them later', async () => {
   const saveUser = jest.fn();
   const hasClosed = jest.spyOn(navigation, 'dismissModal');
   await renderScreen(
@@ -85,7 +85,7 @@ test.each([
   ['NotificationOnboardingScreen', 'AllowNotificationsCTA', 'push_permission', permissions, 'request'],
   ['LocationOnboardingScreen', 'AllowLocationAccessCTA', 'location_permission', geofencing, 'requestPermission'],
 ] as const)(
-  '%s: the next press asks again if a locked phone closed the question',
+  '%s: if a locked phone has closed the permission dialog, the next press on the button opens it again',
   async (name, button, key, api, ask) => {
     await kv.clear();
     const request = jest.spyOn(api as typeof geofencing, ask as 'requestPermission');
@@ -97,7 +97,7 @@ test.each([
     await renderScreen(name, {}, { platform });
     const press = async () => fireEvent.press(await screen.findByTestId(`SetPreferencesScreen.${button}.ID`));
     await press();
-    // A second press right after the first would count as the same one.
+    // The button ignores a second press right after the first, so the test waits.
     await act(() => new Promise<void>((done) => setTimeout(done, 600)));
     await press();
     await waitFor(async () => expect(await kv.many([key])).toEqual([[key, 'false']]));
@@ -153,7 +153,7 @@ describe('the quiz', () => {
     expect(updateOnboarding).toHaveBeenCalledTimes(1);
   });
 
-  test('works without a member to save for, and the phone’s back button returns to the previous question', async () => {
+  test('works without a customer id, and the phone’s back button returns to the previous question', async () => {
     await open();
     await fireEvent.press(await screen.findByTestId('OnboardingLaunchQuiz.Answers.0.ID'));
     await next();
@@ -184,7 +184,7 @@ describe('the quiz', () => {
     expect(await screen.findByText('Which fit?')).toBeTruthy();
   });
 
-  test('closing the quiz at the first question reports that step', async () => {
+  test('if the quiz is closed at the first question, the analytics event contains that step', async () => {
     await open('C1');
     await screen.findByText('Which fit?');
     const before = sent('Preference Quiz Close').length;
@@ -223,7 +223,7 @@ describe('the quiz', () => {
     await next();
     await skip();
     await screen.findByText('Which wash?');
-    // A second press right after the first would count as the same one.
+    // The button ignores a second press right after the first, so the test waits.
     await act(() => new Promise<void>((done) => setTimeout(done, 600)));
     await skip();
     await screen.findByText('Which colour?');

@@ -29,22 +29,27 @@ export const withChanges = (quiz: Quiz, changes: Changes): Quiz => ({
 const selectedTexts = ({ answers }: Question) =>
   answers.filter(({ selected }) => selected).map(({ text }) => `${text},`);
 
-/** The answers to one question in analytics events: "Slim,Straight,". */
+/** Returns the selected answers to a question as analytics events contain them: "Slim,Straight,". */
 export const getCurrentQuestionAnswers = (question: Question) => selectedTexts(question).join('') || ',';
 
 export const getQuizQuestions = (quiz?: Quiz) => quiz?.questions.map(({ title }) => `${title};`).join('') ?? '';
 
-/** Returns "Slim,Straight,;;Blue,;" if the second question has no answer. */
+/**
+ * Returns the selected answers to all questions, such as "Slim,Straight,;;Blue,;" if the second question has no answer.
+ */
 export const getQuizAnswers = (quiz?: Quiz) =>
   quiz?.questions.map((question) => `${selectedTexts(question).join('')};`).join('') ?? '';
 
-/** Splits a text after its first sentence. Without an end of a sentence, the whole text is the first one. */
+/** Splits a text after its first sentence. If no sentence ends in the text, the first part is the whole text. */
 export function splitSentence(text: string): [first: string, rest: string] {
   const end = text.search(/[.!?]/) + 1;
   return end ? [text.slice(0, end), text.slice(end)] : [text, ''];
 }
 
-/** The answers form two groups of fits. Each answer begins with the name of its group: "Men's Slim". */
+/**
+ * Splits the answers into two groups of fits, for men and women. Each answer begins with the name of its group: "Men's
+ * Slim".
+ */
 export function fitGroups({ answers }: Question) {
   const half = Math.ceil(answers.length / 2);
   return [answers.slice(0, half), answers.slice(half)]

@@ -1,7 +1,8 @@
 import { HeaderElementPreset, type ScreenStyle, ScreenTheme } from '@/ui/screen';
 
 /**
- * Hides the default way to close the screen: each quiz screen sets its own, because the caller may wait for the end.
+ * Hides the default button that closes a screen. Each quiz screen sets its own handler for closing, because the caller
+ * may wait for the end of the quiz.
  */
 export const quizScreenStyle: ScreenStyle = {
   theme: ScreenTheme.light,

@@ -3,7 +3,10 @@ import { isAppTrackingTransparencyAvailable } from '@/core/versions';
 import type { TextKey } from '@/i18n';
 import { ScreenTheme, type StyledScreenProps, withScreenStyle } from '@/ui/screen';
 
-/** If the phone asks for permission to track the shopper, that question is the first step. */
+/**
+ * Adds a header that shows the current step. If the phone asks for permission to track the shopper, that is the first
+ * step.
+ */
 export function withSteps(Screen: ComponentType<StyledScreenProps>, step: 1 | 2, accessibilityHeaderTitle: TextKey) {
   const before = isAppTrackingTransparencyAvailable() ? 1 : 0;
   return withScreenStyle(Screen, {

@@ -38,7 +38,10 @@ export function goToProduct({ product, skuCode, styleName }: Line) {
   return show('ProductDisplayScreen', { productId, headerTitle: styleName || product?.name });
 }
 
-/** Opens the tracking page of the parcel or, without one, the page where the shop's site finds orders. */
+/**
+ * Opens the tracking page of the parcel. If there is none, this opens the page of the shop's web site where shoppers
+ * can find their orders.
+ */
 export const goToTrackOrder = (trackingUrl?: string) =>
   gotoWebView(toSecureUrl(trackingUrl) ?? getLocalizedLink(Order.TRACK_ORDER_URL), tr.string(Order.TRACK_ORDER));
 

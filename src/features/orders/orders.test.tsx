@@ -45,7 +45,7 @@ test.each<[string, string, Details, OrderStatus]>([
   ['merak_local', 'it was delivered', { orderStatus: 'Delivered', shippingGroup: sent }, OrderStatus.DELIVERED],
   ['merak_local', 'everything was returned', { returnGroup: { returnGroupData: [{}] } }, OrderStatus.RETURNED],
   ['merak_local', 'nothing is known about it', {}, OrderStatus.SHIPPING],
-])('status of an order in %s if %s', (edition, _what, details, status) => {
+])('the status of an order is right in %s if %s', (edition, _what, details, status) => {
   enterEnvironment(edition);
   expect(getOrderStatus(details)).toBe(status);
 });
@@ -58,7 +58,7 @@ test.each<[string, number, Details, boolean]>([
   ['if the shop does not allow it', 0, { enableCancellation: false }, false],
   ['if it is an e-gift card', 0, { enableCancellation: true, eGiftCardOrder: true }, false],
   ['if a part of it was cancelled already', 0, { enableCancellation: true, cancelledGroup: {} }, false],
-])('whether an order can be cancelled %s', (_when, age, orderDetails, expected) => {
+])('the app knows whether the shopper can cancel an order %s', (_when, age, orderDetails, expected) => {
   const order = { orderHistory: { purchaseDate: placed }, orderDetails };
   expect(showOrderCancel(order, true, Date.parse(placed) + age)).toBe(expected);
   expect(showOrderCancel(order, false, Date.parse(placed))).toBe(false);
@@ -116,7 +116,7 @@ test.each<[string, Details, string[]]>([
     ['GIFT CARD - $10.00', 'REFUND -$100.00', 'TOTAL $0.00'],
   ],
   ['there are no details', {}, ['TOTAL 0']],
-])('the amounts of an order if %s', (_when, details, expected) => {
+])('the order page shows the right amounts if %s', (_when, details, expected) => {
   const always = ['SUBTOTAL', 'SHIPPING', 'ESTIMATED TAX'];
   const lines = withoutEmptyItems(orderAmounts(tr, details)).filter(({ label }) => !always.includes(label));
   expect(lines.map(({ label, value }) => `${label} ${value}`)).toEqual(expected);
@@ -163,7 +163,7 @@ const entry = (orderId: number): OrderListEntry => ({
   totalNoOfItems: 1,
 });
 const pageSize = 20;
-/** Newest first, like the back end. */
+/** Returns a page of the order list. The newest order comes first, as on the back end. */
 const history = (total: number, { currentPage = 0 } = {}): OrderList => ({
   orders: Array.from({ length: pageSize }, (_, at) => entry(total - currentPage * pageSize - at)),
   pagination: { currentPage, pageSize, totalPages: total / pageSize, totalResults: total },
@@ -193,7 +193,8 @@ test("India's orders are loaded page by page, and each page only once", async ()
     .spyOn(merakDataSource.orderHistory, 'fetchPurchaseHistory')
     .mockImplementation(async () => answers.shift() as PurchaseList);
   await renderScreen('OrderHistoryScreen', {}, { state: member });
-  // The height of the list changes when its spinner appears and disappears.
+  // The height of the list changes when its spinner appears and disappears, and each time the list calls `onEndReached`
+  // again.
   for (const distanceFromEnd of [20, 100, 20])
     await fireEvent(await screen.findByTestId('purchases'), 'endReached', { distanceFromEnd });
   expect(await screen.findByText('Order #2')).toBeOnTheScreen();
@@ -203,7 +204,7 @@ test("India's orders are loaded page by page, and each page only once", async ()
 test.each([
   ['POS-0412-1', 'fetchRetailOrderDetails', { orderId: 'POS-0412-1' }],
   ['12-SCO-1', 'fetchOrderDetails', { email: 'sam@example.com', orderNumber: '12-SCO-1' }],
-] as const)('the receipt %s is read with %s', async (id, operation, asked) => {
+] as const)('the receipt %s is loaded with %s', async (id, operation, asked) => {
   const read = { fetchRetailOrderDetails: {}, fetchOrderDetails: {} };
   const fetchRetailOrderHistory = { purchase_history: [{ unique_transaction_id: id }] } as object;
   const replies = { order: { ...read, fetchRetailOrderHistory, fetchOrderHistory: { orders: [] } } };
@@ -222,7 +223,7 @@ test('a link opens an order that is not on the first page of the list', async ()
   expect(await screen.findByText('SHIPPED ON MARCH 05')).toBeOnTheScreen();
 });
 
-test('an order without details reads them again, and shows no total until then', async () => {
+test('if the details of an order are missing, its page loads them again, and shows no total until then', async () => {
   const answers = [new Error('Down'), { code: '7', shippingGroup: sent }];
   const fetchOrderDetails = () => answers.shift();
   const order = { orderHistoryDetails: { orderHistory: { orderId: '7' } }, email: 'sam@example.com' };
@@ -286,7 +287,7 @@ test.each<[string, string, object, string[]]>([
   ['OrderHistoryBarcodeScreen', 'vka_local', {}, ['Order #']],
   ['ExchangeReturnsScreen', 'vka_local', {}, ['FIND A RETURN BAR']],
   ['ReturnsExchangeScreen', 'vke_local', {}, ['Start Your Exchange']],
-])('%s in %s can be drawn with hardly any data', async (name, edition, props, texts) => {
+])('%s in %s works with almost no data', async (name, edition, props, texts) => {
   enterEnvironment(edition);
   await renderScreen(name, props);
   for (const text of texts) expect(await screen.findAllByText(text, { exact: false })).not.toHaveLength(0);
@@ -309,7 +310,7 @@ test.each<[string, Details, number]>([
   ['is ready for pickup', { readyForPickupGroup: { readyForPickupData: [{ orderLineDetails: [tee] }] } }, 2],
   ['is shipped', { pickupInfo: undefined }, 0],
   ['is cancelled', { orderStatus: 'Canceled', cancelledGroup: waiting }, 0],
-])('how many buttons open the pickup code if an order %s', async (_state, more, codes) => {
+])('the page has the right number of buttons for the pickup code if an order %s', async (_state, more, codes) => {
   const people = { pickupInfo: { name: 'Sam' }, alternatePickupInfo: { name: ' ' } };
   const orderDetails = { code: '7', storeAddress: { displayName: 'Soho' }, ...people, ...more };
   const orderHistoryDetails = { orderHistory: { orderId: '7' }, orderDetails, status: getOrderStatus(orderDetails) };
@@ -334,7 +335,7 @@ test.each<[string, object, string[], string[]]>([
     ['EXCHANGED ON MARCH 05'],
     ['When can I expect my refund?'],
   ],
-])('the texts of a return that is %s', async (_state, more, texts, others) => {
+])('the page shows the right texts for a return that is %s', async (_state, more, texts, others) => {
   enterEnvironment('vke_local');
   const orderDetails = { currencyIso: 'GBP', returnGroup: { returnGroupData: [{ ...back, ...more }] } };
   const features = [{ feature: 'app_return_exchange_enhancement', enabled: true }];
@@ -383,7 +384,7 @@ test.each([
 
 const indianLine = (name: string) => ({ orderLineDetails: [{ product: { name } }] });
 
-test('in India the numbering counts parcels without lines, but no empty returns', async () => {
+test('in India, parcels without products are counted in the headings, but empty returns are not', async () => {
   enterEnvironment('merak_local');
   const orderDetails = {
     shippingGroup: { shippingGroupData: [indianLine('Jeans'), { groupDate: placed }] },
@@ -419,7 +420,7 @@ test('a receipt from a till shows the last digits of a card, and the e-mail addr
   expect(screen.getAllByText('When can I expect my refund?')).toHaveLength(2);
 });
 
-test('a receipt that is booked on the account shows the number of each product', async () => {
+test('a store purchase that is recorded in the account shows the number of each product', async () => {
   const entries = [{ productCode: '00505-1', skuCode: '100000001', productName: 'Jeans' }];
   await renderScreen('OrderHistoryRetailDetailsScreen', { orderHistoryDetails: { orderHistory: { entries } } });
   expect(await screen.findByText('ID: 00505-1')).toBeOnTheScreen();

@@ -2,7 +2,7 @@ import { type Dispatch, vkaFlows } from '@/store';
 import { toOrderRow } from './model/history';
 import type { Details, OrderRow } from './model/records';
 
-/** Reads one order by its number, if no list has loaded its details. */
+/** Loads an order by its number, if the purchase history does not contain its details. */
 export async function readOrder(dispatch: Dispatch, email: string, orderHistory: OrderRow['orderHistory']) {
   const order = { email, orderNumber: orderHistory.orderId ?? '' };
   const details: Details = await vkaFlows.orderHistory.fetchOrderHistoryDetails(dispatch, order);

@@ -1,6 +1,6 @@
 import { confirmationScreens } from './confirmation/screens';
 
-/** A loader for each screen, by the name that opens it: `() => (require('./X') as typeof import('./X')).X`. */
+/** The screens of this folder. Other code opens a screen by its name here, and only then is its code loaded. */
 export const screens = {
   ...confirmationScreens,
   OrderHistoryScreen: () =>

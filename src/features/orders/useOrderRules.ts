@@ -2,7 +2,7 @@ import { appCancelOrder, returnTrackingEnabled } from '@/core/featureFlags';
 import { isVka } from '@/env';
 import { useAppSelector } from '@/store';
 
-/** What shoppers may do with their orders in this shop. */
+/** What shoppers can do with their orders in this shop. */
 export const useOrderRules = () => ({
   canCancel: useAppSelector(appCancelOrder),
   tracksReturns: useAppSelector(returnTrackingEnabled),

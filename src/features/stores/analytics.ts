@@ -22,7 +22,7 @@ export function trackSearchResults(address: string, distance: number, stores: Fo
 
 type Chosen = Pick<FoundStore, 'storeName' | 'isCurbsideAllowed' | 'isInstorePickupAllowed'>;
 
-/** For a store that was selected on its own page, the services of the store are reported, too. */
+/** If the shopper has selected the store on its own page, this also reports the services of the store. */
 export function trackStoreSelection(
   { storeName: store = '', ...offers }: Partial<Chosen>,
   distance: number,

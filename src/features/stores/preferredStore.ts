@@ -5,7 +5,7 @@ import type { FoundStore } from '@/records/store';
 import { actionCreators, chainActionCreators, type Dispatch, getState } from '@/store';
 
 /**
- * Saves the shopper's preferred store and reads it again, so that all screens show it. Rejects if the shop does not
+ * Saves the shopper's preferred store and loads it again, so that all screens show it. Rejects if the shop does not
  * accept it.
  */
 export async function savePreferredStore(dispatch: Dispatch, storeId = '') {
@@ -16,8 +16,8 @@ export async function savePreferredStore(dispatch: Dispatch, storeId = '') {
 }
 
 /**
- * Saves the preferred store for a bag with pickups, and moves the pickups to this store. If that fails, the shopper
- * gets the old store back.
+ * Saves the preferred store for a bag with pickups, and changes these pickups to the new store. If that fails, the old
+ * preferred store is saved again.
  */
 export async function movePickupsToStore(dispatch: Dispatch, storeId = '') {
   const { cart, shopTheStore } = chainActionCreators();
@@ -30,13 +30,14 @@ export async function movePickupsToStore(dispatch: Dispatch, storeId = '') {
     if (former) await savePreferredStore(dispatch, former).catch(ignore);
     throw error;
   }
-  // The shop has already moved the pickups. If reading fails here, the bag is read again when it is opened.
+  // The shop has already changed the pickups, so an error is ignored here. The bag is loaded again when the shopper
+  // opens it.
   await cart.fetchCart(dispatch).catch(ignore);
 }
 
 /**
  * Sets the shopper's preferred store. All pickups of a bag use the same store, so a shopper with pickups in the bag
- * must confirm the change first. Resolves to true if the store was set.
+ * must first confirm the change. Resolves to true if the store was set.
  */
 export async function chooseStore(dispatch: Dispatch, { storeId, storeName, displayName }: Partial<FoundStore>) {
   if (getCartType(getState().cart.data.entries) === CART_TYPE.SHIP_ONLY) await savePreferredStore(dispatch, storeId);

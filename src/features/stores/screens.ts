@@ -1,4 +1,4 @@
-/** A loader for each screen, by the name that opens it: `() => (require('./X') as typeof import('./X')).X`. */
+/** The screens of this folder. Other code opens a screen by its name here, and only then is its code loaded. */
 export const screens = {
   FindMyStoreScreen: () =>
     (require('./locator/FindMyStoreScreen') as typeof import('./locator/FindMyStoreScreen')).FindMyStoreScreen,

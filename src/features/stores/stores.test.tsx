@@ -42,7 +42,7 @@ describe('the search for a store', () => {
   test.each([
     ['a selected suggestion', undefined, { address: 'Austin, TX', latitude: 30.4019 }],
     ['a text that was changed afterwards', 'Dallas, TX', { address: 'Dallas, TX', latitude: 0 }],
-  ])('the position of a place is only used if it belongs to the text: %s', async (_what, text, place) => {
+  ])('the position of a place is only used if it belongs to the text in the field: %s', async (_what, text, place) => {
     await renderScreen(
       'SelectStoreScreen',
       { variantOption },
@@ -96,7 +96,7 @@ describe('the search for a store', () => {
     expect(opened()).toMatchObject([{ name: 'WebViewScreen' }]);
   });
 
-  test('a late answer to an older text does not replace the newest suggestions', async () => {
+  test('late suggestions for an older text do not replace the newest suggestions', async () => {
     const answers: ((found: unknown) => void)[] = [];
     const ask = jest.spyOn(places, 'getAutocompletePredictions');
     ask.mockImplementation(() => new Promise((done) => answers.push(done as (found: unknown) => void)));
@@ -255,7 +255,7 @@ describe('a new preferred store for a bag with pickups', () => {
     ['the old preferred', { deliveryMode }, own, 'fetchShopTheStorePreferredStore'],
     ['the bag’s', { deliveryMode, deliveryPointOfService: { name: '1' } }, undefined, 'updateCartShopTheStore'],
   ])(
-    'a failure shows an error, restores %s store and keeps the question open',
+    'a failure shows an error, saves %s store again and keeps the screen open',
     async (_whose, entry, shop, failing) => {
       await renderScreen(
         'ChangeStoreInfoScreen',
@@ -273,7 +273,7 @@ describe('a new preferred store for a bag with pickups', () => {
     },
   );
 
-  test('the question closes after the pickups have moved, even if the bag cannot be read', async () => {
+  test('the screen closes after the pickups have changed, even if the bag cannot be loaded', async () => {
     const cart = { fetchCart: () => new Error('Down') };
     const replies = { cart, shopTheStore: { ...shopTheStore, updateCartShopTheStore: () => ({}) } } as never;
     await renderScreen('ChangeStoreInfoScreen', { storeId: '2', storeName: 'Soho' }, { replies });
@@ -304,7 +304,7 @@ test.each([
   ['2027-03-03T20:00:00', 'Open today until 19:00'],
   ['2027-03-06T12:00:00', undefined],
   ['2027-03-07T12:00:00', undefined],
-])('at %s a European store shows for today: %s', async (time, told) => {
+])('at %s the page of a European store shows the opening hours of today: %s', async (time, told) => {
   jest.useFakeTimers({ now: new Date(time), doNotFake: ['setTimeout', 'setInterval', 'queueMicrotask', 'nextTick'] });
   const item = {
     StoreCode: '1',

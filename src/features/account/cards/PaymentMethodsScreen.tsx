@@ -38,8 +38,8 @@ function useCards() {
   useEffect(() => void load().catch(ignore), []);
 
   /**
-   * Loads the cards again after each change: if the request failed, the list shows whether the card was changed after
-   * all.
+   * Loads the cards again after each change, because a request that seems to have failed may still have changed the
+   * card.
    */
   async function change(run: () => Promise<unknown>, isDone: () => boolean, message: TextKey) {
     if (isChanging) return;
@@ -76,7 +76,7 @@ function useCards() {
     const isDone = () => sortCards(getState().paymentInfos?.data.payments).chosen?.id === id;
     const run = async () => {
       await updatePaymentInfo(dispatch, { paymentInfoId: id, paymentDetails });
-      // This flow never rejects, so the error is read from the store.
+      // `updatePaymentInfo` never rejects, so its error is read from the store.
       const request = requestResult(getState(), 'paymentInfos', 'updatePaymentInfo');
       if (request?.status === ApiRequestStatus.Error) throw request.error;
     };
@@ -199,7 +199,7 @@ const styles = StyleSheet.create({
     backgroundColor: palette.lightGrey,
   },
   row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 16, paddingHorizontal: 24 },
-  /** With large text, the links wrap to the next line. */
+  /** The card fills the row. With large text, its links wrap to the next line. */
   card: { flexGrow: 1 },
   actions: { marginLeft: 'auto' },
   action: { minHeight: 44, justifyContent: 'center', alignItems: 'flex-end' },

@@ -17,7 +17,7 @@ const texts = trKeys.CommunicationPreferences;
 
 type Permission = 'EmailIsOptIn' | 'SMSIsOptin';
 
-/** These permissions are part of the member's record in Europe's loyalty programme. */
+/** Reads and changes a permission that Europe's loyalty programme stores in the member's record. */
 function usePermission(name: Permission) {
   const dispatch = useAppDispatch();
   const isOn = useAppSelector(({ user }) => user.data.loyaltyProfile?.[name] ?? false);
@@ -43,7 +43,10 @@ type BoxProps = {
   automationId: string;
 };
 
-/** Shows the saved value. During a change, the checkbox is covered and cannot be pressed. */
+/**
+ * A checkbox that shows the saved value. While a change is being saved, a spinner covers the checkbox and blocks
+ * presses.
+ */
 const Choice = ({ title, label, disabled, choice, automationId }: BoxProps) => (
   <Section title={title}>
     <Checkbox

@@ -72,7 +72,7 @@ function Subscription({ letters }: { letters: ReturnType<typeof useEmailSubscrip
   );
 }
 
-/** The subscription to marketing e-mails, and the quiz answers that decide on their content. */
+/** Lets members subscribe to marketing e-mails, and edit the quiz answers that decide what these e-mails show. */
 export const EmailSettingsScreen = withScreenStyle(EmailSettings, {
   theme: ScreenTheme.light,
   headerTitleScreen: texts.EMAIL_SETTINGS,

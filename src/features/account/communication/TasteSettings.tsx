@@ -28,8 +28,8 @@ const texts = trKeys.EmailSettings;
 const location = 'account';
 
 /**
- * Shows the member's answers to the quiz about taste, which decide on the content of e-mails. Without answers, it leads
- * to the quiz.
+ * Lets members edit their answers to the taste quiz, which decide what marketing e-mails show. Without answers, a
+ * button opens the quiz.
  */
 export function TasteSettings({ componentId }: { componentId: string }) {
   const tr = useTr();
@@ -87,7 +87,7 @@ function Answers({ saved }: { saved: Quiz }) {
     setIsSaving(true);
     try {
       await chainActionCreators().onboarding.updateOnboarding(customerId, dispatch, quiz);
-      // Answers that were changed during the request are not saved yet.
+      // Keeps answers that the member has changed during the request, because they are not saved yet.
       setChanges((made) => (made === changes ? {} : made));
       track('Preference Quiz Close', {
         step: '',

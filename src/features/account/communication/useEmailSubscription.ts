@@ -20,8 +20,8 @@ export function useEmailSubscription() {
   const request = useAppSelector((state) => requestResult(state, 'user', 'getUserEmailSettingsOptInStatus'));
   const isOn = status === true;
   const [isChanging, setIsChanging] = useState(false);
-  // The app reads the status whenever it returns to the foreground. If the request is refused, the mailing list does
-  // not know the member. Only after a lost answer is the status unknown.
+  // The app itself loads the status whenever it returns to the foreground. A refusal means that the member is not on
+  // the mailing list. Only after a lost answer is the status unknown.
   const isUnknown = status === undefined && request?.status === ApiRequestStatus.Error && isAnswerLost(request.error);
 
   const read = () =>
@@ -34,7 +34,7 @@ export function useEmailSubscription() {
     const { getUserEmailSettingsOptInStatus, setUserEmailSettingsOptInStatus } = chainActionCreators().user;
     const optinvalue = !isOn;
     await setUserEmailSettingsOptInStatus(dispatch, { customerId, uid, optinvalue }).catch(async (error: unknown) => {
-      // The change may have been saved although the answer was lost.
+      // If the answer was lost, the change may still have been saved, so this loads the current status.
       await getUserEmailSettingsOptInStatus(dispatch, customerId).catch(ignore);
       if (isSubscribed() !== optinvalue) await showErrorPopup(error);
     });

@@ -23,7 +23,7 @@ function openWhatsapp() {
   links.open(link).catch(() => sendNamedEvent('Error Message', { error_message: 'Unable to open whatsapp' }));
 }
 
-/** In the Americas and Europe a virtual assistant answers, in the app or on WhatsApp. */
+/** The contact page in the Americas and Europe. A virtual assistant answers, in the app or on WhatsApp. */
 export function ContactUs() {
   const tr = useTr();
 

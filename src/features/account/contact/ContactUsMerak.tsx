@@ -37,7 +37,8 @@ const ContactOption = ({ icon, title, automationId, onPress, children }: Contact
 );
 
 /**
- * India offers a help page, an e-mail form and a phone number, and names the office for complaints about personal data.
+ * The contact page in India: a help page, an e-mail form, a phone number, and the office for complaints about personal
+ * data.
  */
 export function ContactUsMerak() {
   const tr = useTr();

@@ -22,9 +22,9 @@ if (localStorage.getItem('vells-conversation') !== '${conversation}') {
 }`;
 
 /**
- * Returns the script to run before the chat page loads. It deletes the conversation of the previous person. The page
- * itself remembers whose conversation it holds, so if the shopper leaves before the script has run, the next visit
- * deletes the old conversation.
+ * Returns a script that runs before the chat page loads, and deletes the conversation of the previous person. The page
+ * stores which conversation it shows, so if the shopper leaves before the script has run, the next visit deletes the
+ * old one.
  */
 export async function createChatScript(): Promise<string> {
   const known = await chatConversationId.get();

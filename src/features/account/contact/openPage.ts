@@ -3,7 +3,10 @@ import { navShowModal } from '@/core/navigation';
 
 type Page = { url: string; headerTitle: string; js?: string };
 
-/** Sends the event only for the first load, because the page loads again when the shopper follows a link in it. */
+/**
+ * Opens a web page in the app. The event is sent only after the first load, because every link that the shopper follows
+ * loads a page, too.
+ */
 export function openPage(page: Page, event: string): void {
   let isTold = false;
   const successAnalytics = () => {

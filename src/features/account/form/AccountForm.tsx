@@ -4,14 +4,15 @@ import { FormWrapper } from '@/ui/forms';
 
 type Props = ComponentProps<typeof FormWrapper> & {
   /**
-   * The member's e-mail address, for forms that do not ask for it. Password managers save the password under this name.
+   * The member's e-mail address, if the form does not ask for it. Password managers save the new password for this
+   * address.
    */
   username?: string;
 };
 
 /**
- * A form with a password. Browsers fill in passwords form by form: without a form of its own, these fields would be
- * mixed up with those of the screens below.
+ * A form with a password field. It has its own DOM element, because browsers would otherwise mix up its fields with
+ * those of the screens below it.
  */
 export const AccountForm = ({ username, ...form }: Props) => (
   <View role="form" style={styles.form}>

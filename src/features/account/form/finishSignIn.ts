@@ -12,13 +12,16 @@ type SignIn = {
   goOn: () => unknown;
 };
 
-/** Runs after every successful login. Never rejects, because the member is logged in whatever fails here. */
+/**
+ * Runs after every successful login or registration. Never rejects, because the member is logged in even if a later
+ * step fails.
+ */
 export async function finishSignIn({ visit, member, goOn }: SignIn): Promise<void> {
   if (member) {
     identifyLoginSuccess(member.email, member.birthday);
     trackLoginSuccess({ signInType: 'internal', customerLoyaltyUser: member.customerLoyaltyUser });
   }
-  // During the launch, the launch itself loads the member data.
+  // While the app is starting, its start-up code loads the member data.
   if (getState().appGlobal.isAppReady) await runAndLogFailure('member data', runtime.fetchDataAfterGuestSignIn);
   if (!visit.isScreenClosed()) await runAndLogFailure('continuation', goOn);
 }

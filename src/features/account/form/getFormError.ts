@@ -1,5 +1,5 @@
 import type { VellsException } from '@/core/errors';
 
-/** Returns the form's status if it is an error of the app. */
+/** Returns the status of a form if it is an error. */
 export const getFormError = (status: unknown): VellsException | undefined =>
   (status as VellsException | undefined)?.isVellsError ? (status as VellsException) : undefined;

@@ -1,8 +1,8 @@
 import { createAndLogVellsError } from '@/core/errors';
 
 /**
- * Runs a step after a login or a registration. Those have succeeded whatever fails afterwards, so the failure is logged
- * and the shopper can continue.
+ * Runs a step that follows a successful login or registration. If the step fails, the error is only logged, so that the
+ * shopper can continue.
  */
 export async function runAndLogFailure(step: string, run: () => unknown) {
   try {

@@ -3,14 +3,14 @@ import { HttpClientErrorCodes } from '@/core/errors';
 import { type CancelToken, http } from '@/platform/http';
 
 export type ScreenVisit = {
-  /** For requests that are cancelled when the screen closes. */
+  /** For requests that must stop when the screen closes. */
   cancelToken: CancelToken;
   isScreenClosed: () => boolean;
 };
 
 /**
- * Tells whether the screen has been closed, so that a late answer neither logs the shopper in nor opens the next
- * screen.
+ * Returns a function that tells whether the screen has closed since. If so, a late answer must neither log the shopper
+ * in nor open the next screen.
  */
 export function useScreenVisit(): () => ScreenVisit {
   const visit = useRef<ScreenVisit>(undefined);

@@ -17,12 +17,12 @@ export const maxTextScale = 1.4;
 type Props = {
   pages: IntroPage[];
   hasGlobalProgramme: boolean;
-  /** Height of the buttons that cover the lower end. */
+  /** Height of the buttons that cover the lower end of the carousel. */
   covered: number;
   onLinkPress?: () => void;
 };
 
-/** Full-screen pages to swipe through. On iOS the first page follows the last. */
+/** Full-screen pages to swipe through. On iOS, the last page is followed by the first one again. */
 export function IntroCarousel({ pages, hasGlobalProgramme, covered, onLinkPress }: Props) {
   const tr = useTr();
   const { width } = useWindowDimensions();
@@ -94,7 +94,7 @@ export function IntroCarousel({ pages, hasGlobalProgramme, covered, onLinkPress 
   );
 }
 
-/** Hidden from screen readers, because the text says what the page is about. */
+/** The film or picture behind the text. Screen readers skip it, because the text says what the page is about. */
 const Background = ({ film, picture }: IntroPage) => (
   <View aria-hidden style={StyleSheet.absoluteFill}>
     {film !== undefined && <Video source={film} style={styles.background} resizeMode="cover" repeat muted />}

@@ -48,7 +48,8 @@ function Introduction({ componentId, navTransitionType, onLoggedIn }: Props) {
 
   function onAccountCreated() {
     actionCreators.appGlobal.firstTimeUser(dispatch, true);
-    // In India on Android, closing the intro would show the country screen again. `onLoggedIn` replaces both.
+    // In India on Android, closing the intro would show the country screen again. So the intro stays open until
+    // `onLoggedIn` replaces both screens.
     const isEndedBelow = isMerak && device.os === 'android' && onLoggedIn;
     if (!isEndedBelow) navDismissOrPop({ componentId, navTransitionType }).catch(ignore);
     onLoggedIn?.();
@@ -128,7 +129,7 @@ const styles = StyleSheet.create({
     gap: 16,
     paddingHorizontal: 20,
   },
-  // The button with the longer title is wider.
+  // The buttons have different widths, because the longer title needs more room.
   buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: 12 },
   button: { flexGrow: 1 },
   outlined: { borderWidth: 2 },

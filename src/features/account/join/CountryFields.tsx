@@ -45,7 +45,8 @@ export function CountryFields({ formik, onCountryChange }: Props) {
     if (!isOther || onCountryChange) announce(nameOf(chosen));
     if (onCountryChange) return onCountryChange(chosen);
     if (!isOther) return;
-    // Shows the error of the empty language field. Screen readers read it instead of the new country.
+    // Shows the error of the empty language field. Screen readers announce this error, so the new country is not
+    // announced.
     formik.setFieldTouched('language', true, false);
     formik.setFieldValue('language', '');
   }

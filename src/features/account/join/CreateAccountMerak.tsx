@@ -54,7 +54,7 @@ export function CreateAccountMerak(screen: CreateAccountProps) {
       if (!reply) return;
       await finishSignIn({
         visit,
-        // The event needs only month and year.
+        // The analytics event needs only month and year, so the day is removed.
         member: { email: values.username, birthday: values.birthday.slice(3), customerLoyaltyUser: 'signed up' },
         async goOn() {
           skipCancel();

@@ -78,9 +78,9 @@ export function CreateAccountVKE(screen: CreateAccountProps) {
       if (!reply) return;
       const { username: email, birthday = '' } = account;
       await runAndLogFailure('mailing list', () => saveEmailOptIn(dispatch, reply.customerId, account));
-      // Opens the programme's welcome screen after the member data is loaded.
+      // Because of this flag, the welcome screen of the loyalty programme opens once the member data is loaded.
       actionCreators.appGlobal.firstTimeUser(dispatch, true);
-      // The event needs only month and year.
+      // The analytics event needs only month and year, so the day is removed.
       const member = { email, birthday: birthday.slice(3), customerLoyaltyUser: 'signed up' } as const;
       await finishSignIn({ visit, member, goOn });
     },
@@ -138,7 +138,7 @@ export function CreateAccountVKE(screen: CreateAccountProps) {
         formik={formik}
         title={tr.string(FormPrivacy.CREATE_ACCOUNT)}
         automationId={ids.CreateAccountButton}
-        // The shop of the chosen country decides which fields are required.
+        // The button waits for the shop settings of the chosen country, which say what fields are required.
         loading={isAsking}
         style={styles.submit}
       />

@@ -3,7 +3,7 @@ import { automation } from '@/ui/automation';
 import { ErrorLabel, ErrorLabelStyles, TextWithVellsUnderline, TextWithVellsUnderlineSize } from '@/ui/controls';
 import { getFormError } from '../form/getFormError';
 
-/** Shows the server's error above the title, where the page begins. */
+/** The title of the form. If the registration has failed, the error is shown above it. */
 export const FormHeader = ({ title, status }: { title: string; status: unknown }) => (
   <>
     <ErrorLabel error={getFormError(status)} style={styles.error} />

@@ -38,7 +38,7 @@ const ids = automation.id.OptionalRegistrationScreen;
 const { Form, ONBOARDING_LAUNCH, OptionalRegistration, Screens } = trKeys;
 
 type Props = StyledScreenProps & {
-  /** Must be called however the screen is closed, because the app waits for it. */
+  /** Must be called whenever the screen closes, because the app waits for this call. */
   onFinishQuiz: () => void;
 };
 
@@ -54,14 +54,14 @@ const answersOf = ({ questions }: Quiz) =>
   }));
 
 /**
- * Saves birthday and answers. Members of this programme can enter a birthday only here. Each request replaces the
- * stored value, so after a failure all of them can be sent again.
+ * Saves the birthday and the quiz answers. Members of this loyalty programme can enter their birthday only on this
+ * screen. Each request replaces the stored value, so after a failure all of them can be repeated.
  */
 async function save(birthday: string, consumerId: string, quiz?: Quiz) {
   const { misc, user } = vkeDataSource;
   const saves: Promise<unknown>[] = [];
   if (birthday) {
-    // The id may not be loaded yet, and an empty one would replace the stored one.
+    // Leaves out the consumer id until it is loaded, because an empty id would replace the stored one.
     const owner = consumerId ? { consumerId } : {};
     saves.push(
       user.saveUser({ preferences: { birth_date: birthDate(birthday) }, ...owner }),
@@ -110,8 +110,8 @@ function OptionalRegistrationPage({ componentId, updateScreenStyle, onFinishQuiz
       const saving = save(birthday, consumerId.current, quiz);
       const failure = await saving.then(() => undefined, createAndLogVellsError);
       if (failure) return form.setStatus(failure);
-      // Every later change of the member's record sends the stored birthday again. Without this update, it would
-      // replace the new birthday with the old one.
+      // Loads the member's record again, because every later change of it also sends the birthday from the store.
+      // Otherwise the old birthday would replace the new one.
       if (birthday) vkeFlows.user.fetchUser(dispatch).catch(ignore);
       trackSignInInteraction('Optional');
       return leave();

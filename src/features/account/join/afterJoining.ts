@@ -34,7 +34,10 @@ const shouldShowQuiz = ({ optIn }: NewAccount) =>
   onboardingQuizEnabled() &&
   VellsClient.getInstance().getLoyaltySystem() !== 'NOT_APPLICABLE';
 
-/** Resolves to true if the quiz has opened. The quiz then closes this screen, too, and continues the shopper's task. */
+/**
+ * Resolves to true if the quiz has opened. When the shopper leaves the quiz, it also closes the registration screen and
+ * calls `onFinish`.
+ */
 const showQuiz = (screen: CreateAccountProps) => {
   const { componentId, isModal, fromGiftCard, onAccountCreated } = screen;
   const onFinish = fromGiftCard ? () => openBag(screen) : onAccountCreated;
@@ -44,7 +47,7 @@ const showQuiz = (screen: CreateAccountProps) => {
   );
 };
 
-/** Continues what the shopper created the account for. */
+/** Continues with the task for which the shopper has created the account, for example the checkout. */
 export async function goOnAsMember(dispatch: Dispatch, account: NewAccount, screen: CreateAccountProps) {
   if (shouldShowQuiz(account) && (await showQuiz(screen))) return;
 

@@ -1,7 +1,10 @@
 import { VellsClient } from '@/core/client';
 import { type Country, countryArray, type Language, languageFromIso } from '@/core/countries';
 
-/** The first values of the registration form in the Americas and Europe: only country and language are filled in. */
+/**
+ * Returns the initial values of the registration form in the Americas and Europe: only country and language are filled
+ * in.
+ */
 export function emptyAccount() {
   const client = VellsClient.getInstance();
   const appCountry = client.getAppCountry();

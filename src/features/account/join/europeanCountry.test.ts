@@ -6,7 +6,7 @@ import { useEuropeanCountry } from './useEuropeanCountry';
 
 const countryOf = (isoCode: string) => countryArray.find((country) => country.isoCode === isoCode) as never;
 
-test('the form uses only the answer for the country that was chosen last', async () => {
+test('the form uses only the shop settings of the country that was chosen last', async () => {
   const answers: Record<string, (store: object) => void> = {};
   jest.spyOn(vkeDataSource.misc, 'fetchBaseStore').mockImplementation(
     ({ isoCode }) =>

@@ -4,7 +4,10 @@ import { defineSchema, regexSchemaPresets } from '@/ui/forms';
 
 const { Form, FormikPresets, PreLogin } = trKeys;
 
-/** Members of the global programme can enter their birthday later. */
+/**
+ * The rules for a registration in Europe. Members of the global loyalty programme can enter their birthday later, so it
+ * is not required.
+ */
 export function europeanJoinRules(tr: Texts, isGlobal: boolean) {
   const { email, firstName, lastName, password, vkeBirthday } = regexSchemaPresets(tr);
   return defineSchema({
@@ -21,6 +24,9 @@ export function europeanJoinRules(tr: Texts, isGlobal: boolean) {
   });
 }
 
-/** Outside the global programme, only members who are old enough can subscribe to e-mails. */
+/**
+ * Returns true if a new member can subscribe to e-mails. Outside the global loyalty programme, the member must be old
+ * enough.
+ */
 export const canSubscribeToEmails = (tr: Texts, birthday: string, isGlobal: boolean) =>
   isGlobal || regexSchemaPresets(tr).vkeBirthday.required().check('birthday', { birthday }) === undefined;

@@ -25,7 +25,7 @@ test.each([
   [{ phone: '987654321' }, false],
   [{ birthday: '31/02/2000' }, false],
   [{ birthday: '25/12/2024' }, false],
-])('the registration with %j is valid: %s', async (entered, isGood) => {
+])('India: a registration with %j is valid: %s', async (entered, isGood) => {
   const check = merakJoinRules(tr).validate({ ...account, ...entered });
   const isTaken = await check.then(
     () => true,

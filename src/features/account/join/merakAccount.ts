@@ -9,7 +9,7 @@ import { defineSchema, regexSchemaPresets } from '@/ui/forms';
 
 const { Form, FormikPresets, PreLogin } = trKeys;
 
-/** For a phone number that cannot be changed later. */
+/** The rules for an Indian phone number, which the member cannot change later. */
 export function indianPhoneRules(tr: Texts) {
   const country = VellsClient.getInstance().getAppCountry();
   return text()
@@ -30,7 +30,9 @@ export function merakJoinRules(tr: Texts) {
   });
 }
 
-/** The back end refuses an empty last name and expects birthdays as "YYYY-MM-DD". */
+/**
+ * Converts the form's values for the back end, which refuses an empty last name and expects birthdays as "YYYY-MM-DD".
+ */
 export const accountToSend = ({ birthday, ...account }: NewIndianAccount): NewIndianAccount => ({
   ...account,
   firstName: removeMultiSpaces(account.firstName),

@@ -35,7 +35,7 @@ beforeEach(async () => {
   await renderScreen('OptionalRegistrationScreenVKE', { onFinishQuiz });
 });
 
-test('the answers are saved even if the first question has no answer', async () => {
+test('the quiz answers are saved even if the first question has no answer', async () => {
   await fireEvent.press(await screen.findByText('Black'));
   await fireEvent.changeText(screen.getByTestId(ids.BirthdayInput), '05/11/1990');
   await fireEvent.press(screen.getByTestId(ids.SubmitCTA));
@@ -48,11 +48,11 @@ test('the answers are saved even if the first question has no answer', async () 
       { id: 'colour', answers: [{ id: 'colour-Black' }] },
     ],
   ]);
-  // Later changes of the member's record send the birthday again, so the stored one must be up to date.
+  // Later changes of the member's record send the birthday again, so the birthday in the store must be up to date.
   await waitFor(() => expect(User.getBirthday()).toEqual(birth_date));
 });
 
-test('all answers are optional, and nothing is sent without them', async () => {
+test('the shopper can skip all questions, and then nothing is sent', async () => {
   await fireEvent.press(await screen.findByTestId(ids.NotNowCTA));
   await fireEvent.press(screen.getByTestId(ids.SubmitCTA));
   await waitFor(() => expect(onFinishQuiz).toHaveBeenCalledTimes(1));
@@ -66,7 +66,7 @@ test('if saving the birthday fails, the screen stays open and can send it again'
   await fireEvent.press(screen.getByTestId(ids.SubmitCTA));
   expect(await screen.findByText(lost.uiMessage)).toBeOnTheScreen();
   expect(onFinishQuiz).not.toHaveBeenCalled();
-  // The button ignores a second press within half a second.
+  // The button ignores a second press within half a second, so the test waits.
   await new Promise((resolve) => setTimeout(resolve, 500));
   await fireEvent.press(screen.getByTestId(ids.SubmitCTA));
   await waitFor(() => expect(onFinishQuiz).toHaveBeenCalledTimes(1));

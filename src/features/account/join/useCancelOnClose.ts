@@ -1,8 +1,8 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 
 /**
- * Calls `onCancel` when the screen closes, unless the returned function has been called. An account may exist by then,
- * but nothing continues the shopper's task.
+ * Calls `onCancel` when the screen closes, unless the returned function has been called before. This can also happen
+ * after the account was created, if the shopper leaves before the member data is loaded.
  */
 export function useCancelOnClose(onCancel?: () => unknown) {
   const isCancelSkipped = useRef(false);

@@ -14,8 +14,8 @@ export const hasShop = ({ features }: Partial<BaseStore>) =>
 type Values = { language: Language | '' };
 
 /**
- * Each country in Europe has its own shop. Its settings decide which fields the form requires and what new members can
- * use.
+ * Loads the shop settings of the European country that the shopper chooses. They decide which fields the form requires
+ * and which terms it shows.
  */
 export function useEuropeanCountry(formik: FormHandle & { values: Values }) {
   const [commerceEnabled, setCommerceEnabled] = useState<boolean | undefined>(() => appGateIsCheckout() || undefined);
@@ -25,7 +25,7 @@ export function useEuropeanCountry(formik: FormHandle & { values: Values }) {
   async function change({ isoCode, languages }: Country, language: Language | '') {
     latest.current = isoCode;
     const store = await vkeDataSource.misc.fetchBaseStore({ isoCode });
-    // The shopper has chosen another country in the meantime.
+    // The shopper has chosen another country in the meantime, so these settings are out of date.
     if (latest.current !== isoCode) return;
     setCommerceEnabled(hasShop(store));
     const isSpoken =

@@ -24,7 +24,8 @@ const { Form, LanguageSelection: texts, PersonalInformation, Settings } = trKeys
 async function readStored() {
   const language = (await appStorage.language.getLanguage()).slice(0, 2).toUpperCase();
   const country = (await appStorage.country.getCountry()) || VellsClient.getInstance().getAppCountry();
-  // The first start uses the phone's region, which may belong to another edition. Only this screen can correct that.
+  // When the app starts for the first time, it uses the phone's region, which can belong to another edition. Only this
+  // screen can correct that, so the shopper must be able to choose a country.
   const isForeign = !countriesIn('en').some(({ isoCode }) => isoCode === country);
   const canSelectCountry =
     isForeign || appGateIsCheckout() || (await appStorage.gatedCheckout.getShouldPersistGatedCheckout());
@@ -45,7 +46,7 @@ function LanguageSelection({ componentId, updateScreenStyle }: StyledScreenProps
     });
   }, []);
 
-  // The screen already uses the chosen language before it is saved.
+  // Shows the texts of this screen in the chosen language, even before it is saved.
   const locale = choice && localeCodeOf(choice);
   const write = (key: TextKey) => tr.string(key, { locale });
   const headerTitle = write(Settings.COUNTRY_LANGUAGE);
@@ -120,7 +121,7 @@ function LanguageSelection({ componentId, updateScreenStyle }: StyledScreenProps
   );
 }
 
-/** Sets the language of the app and the country to ship to. */
+/** Lets the shopper choose the language of the app and the country to ship to. */
 export const LanguageSelectionScreen = withScreenStyle(LanguageSelection, {
   theme: ScreenTheme.light,
   headerTitleScreen: Settings.COUNTRY_LANGUAGE,

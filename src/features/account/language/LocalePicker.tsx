@@ -19,7 +19,8 @@ type Props = {
 
 /** A picker for countries or languages, with an arrow at its end. */
 export function LocalePicker({ label, items, selected, onChange, localeCode, automationId }: Props) {
-  // This picker has its own arrow. The key replaces it after a change of the language, so that it shows the new names.
+  // In the Americas on Android, `ItemPicker` has its own arrow. The key creates it again when the language changes, so
+  // that it shows the names in the new language.
   const isAndroidsOwn = isVka && device.os === 'android';
   return (
     <View>

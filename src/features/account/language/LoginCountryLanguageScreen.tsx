@@ -33,7 +33,7 @@ function SetLoginCountryLanguage({ componentId, onLoggedIn, country: given }: Pr
 
   function chooseLanguage(language: string) {
     setChoice({ ...choice, language });
-    // The rest of the launch uses this language.
+    // Saved at once, because the rest of the start-up uses this language.
     void appStorage.language.setLanguage(language.toLowerCase());
   }
 

@@ -12,7 +12,10 @@ export const countriesIn = (localeCode: string): Country[] =>
 const languagesOf = (country: string): Language[] =>
   countriesIn('en').find(({ isoCode }) => isoCode === country)?.languages ?? [];
 
-/** Keeps the language if the country has it. Otherwise chooses the country's first language, which is English. */
+/**
+ * Returns the country with the given language if the app supports it there. Otherwise, the language is the country's
+ * first one, which is English.
+ */
 export function localeFor(country: string, language: string): Locale {
   const languages = languagesOf(country);
   const spoken = languages.find(({ isoCode }) => isoCode === language) ?? languages[0];

@@ -10,15 +10,18 @@ const { CountryAndLanguageScreen, CreateAccountScreen, PickerHeader } = automati
 test.each([
   ['vke_local', 'US', 'AT'],
   ['vka_local', 'DE', 'US'],
-])('%s: a phone that started in %s can change to a country of this edition', async (edition, foreign, own) => {
-  enterEnvironment(edition);
-  const hardRestart = jest.fn();
-  await appStorage.country.setCountry(foreign);
-  await renderScreen('LanguageSelectionScreen');
-  fillRuntime({ hardRestart });
-  await fireEvent.press(await screen.findByTestId(CreateAccountScreen.CountryInput));
-  await fireEvent.press(await screen.findByTestId(PickerHeader.DoneButton));
-  await fireEvent.press(await screen.findByTestId(CountryAndLanguageScreen.SaveButton));
-  await waitFor(() => expect(hardRestart).toHaveBeenCalled());
-  expect(await appStorage.country.getCountry()).toBe(own);
-});
+])(
+  '%s: if the phone has stored the foreign country %s, the shopper can change to a country of this edition',
+  async (edition, foreign, own) => {
+    enterEnvironment(edition);
+    const hardRestart = jest.fn();
+    await appStorage.country.setCountry(foreign);
+    await renderScreen('LanguageSelectionScreen');
+    fillRuntime({ hardRestart });
+    await fireEvent.press(await screen.findByTestId(CreateAccountScreen.CountryInput));
+    await fireEvent.press(await screen.findByTestId(PickerHeader.DoneButton));
+    await fireEvent.press(await screen.findByTestId(CountryAndLanguageScreen.SaveButton));
+    await waitFor(() => expect(hardRestart).toHaveBeenCalled());
+    expect(await appStorage.country.getCountry()).toBe(own);
+  },
+);

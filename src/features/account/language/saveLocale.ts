@@ -7,7 +7,8 @@ import { trackCountryChange, trackLanguageChange } from '../analytics';
 import type { Locale } from './choice';
 
 /**
- * Stores the guest's bag and favourites for the old country, so that they are still there when the guest returns to it.
+ * Keeps the guest's bag and favourites of the old country, so that they are still there if the guest changes back to
+ * it.
  */
 async function keepGuestData(from: string, to: string) {
   await appStorage.gatedCheckout.setShouldPersistGatedCheckout(true);
@@ -16,7 +17,10 @@ async function keepGuestData(from: string, to: string) {
   await switchFavoritesListUid(from, to);
 }
 
-/** Resolves to true if anything has changed. Another country is another shop, so the app then restarts. */
+/**
+ * Resolves to true if country or language has changed. Each country has its own shop, so a new country restarts the
+ * app.
+ */
 export async function saveLocale(before: Locale, { country, language }: Locale, isGuest: boolean): Promise<boolean> {
   const hasNewCountry = before.country !== country;
   const hasNewLanguage = before.language !== language;

@@ -31,13 +31,15 @@ type Props = LoginProps & {
   wrapper?: Pick<ComponentProps<typeof FormWrapper>, 'isShouldToScrollUp' | 'resetIsShouldToScrollUp'>;
 };
 
-/** If no answer arrived, the input may be correct, so the message is about the connection. */
+/** After a lost answer, e-mail address and password may be correct, so the message is about the connection. */
 function getErrorMessage(status: unknown, tr: Texts) {
   const { uiMessage } = (status ?? {}) as { uiMessage?: string };
   return uiMessage && !isAnswerLost(status) ? tr.string(PreLogin.LOGIN_ERROR) : uiMessage;
 }
 
-/** After the registration, the shopper continues in the same place as after a login. */
+/**
+ * Opens the registration instead of the login. Afterwards, the shopper continues in the same place as after a login.
+ */
 async function joinNow({ componentId, isModal, onLoggedIn, passCancelToCreateAccount, fromGiftCard }: LoginProps) {
   const cancel = passCancelToCreateAccount?.();
   if (isModal) await navDismissOrPop({ componentId, navTransitionType: 'showModalNoAction' });
@@ -71,7 +73,7 @@ export function LoginForm({ formik, onForgotPassword, logo, instructions, wrappe
         formik={formik}
         fieldName="username"
         {...textContentPresets.email}
-        // Password managers save the password under the field that is marked as the user name.
+        // Password managers save the password together with the field that is marked as the username.
         textContentType="username"
         autoComplete="username"
         label={`${tr.string(Form.EMAIL)}*`}

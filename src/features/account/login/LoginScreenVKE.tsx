@@ -26,7 +26,7 @@ const instructionsFor = (isGlobal: boolean, hasProgramme: boolean) => {
   return hasProgramme ? PreLogin.LOGIN_INSTRUCTIONS_ALLDAY : PreLogin.LOGIN_INSTRUCTIONS;
 };
 
-/** This screen sends the reset e-mail as soon as it opens. */
+/** Opens the screen for locked accounts, which sends the reset e-mail at once. */
 const showReset = (email: string) =>
   void navShowModal({ name: 'HybrisResetScreen', passProps: { email, info: <ResetEmailSent email={email} /> } }).catch(
     ignore,

@@ -1,7 +1,7 @@
 import { navDismissOrPop } from '@/core/navigation';
 import type { LoginProps } from './types';
 
-/** Closes the login screen and continues the caller's task. */
+/** Returns a function that closes the login screen and continues the caller's task. */
 export const goOnAfterLogin =
   ({ isModal, onLoggedIn, ...screen }: LoginProps) =>
   async () => {

@@ -4,7 +4,7 @@ import { defineSchema, regexSchemaPresets } from '@/ui/forms';
 
 const { Form, PreLogin } = trKeys;
 
-/** Old passwords may not meet the rules for new ones. */
+/** The rules for the login form. Old passwords may be weaker than new ones must be, so only their length is checked. */
 export const loginRules = (tr: Texts) =>
   defineSchema({
     username: regexSchemaPresets(tr).email.label(tr.string(Form.EMAIL)).required(tr.string(PreLogin.EMPTY_EMAIL_ERROR)),

@@ -6,13 +6,13 @@ export type LoginProps = {
   navTransitionType?: NavTransitionType;
   /** Closes the screen after a login, or when the shopper opens the registration instead. */
   isModal?: boolean;
-  /** The login was opened by something that only members can use. */
+  /** True if the shopper has tried to use something that only members can use. */
   isGated?: boolean;
   showJoinCta?: boolean;
-  /** Fills in the e-mail address. After a change of the address, the member can see a typing error in it. */
+  /** Fills in the e-mail field. After a change of the address, the member can then see a typing error in it. */
   email?: string;
   shouldNotPop?: boolean;
-  /** Continues what the shopper was doing, also after a registration. */
+  /** Continues the shopper's task after a login or a registration. */
   onLoggedIn?: (start: { tab: 'DISCOVER' }) => unknown;
   /** Called when the registration replaces the login. Returns the function to call if the registration is cancelled. */
   passCancelToCreateAccount?: () => () => void;

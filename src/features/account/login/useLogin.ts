@@ -9,13 +9,13 @@ import type { LoginValues } from './LoginForm';
 import { loginRules } from './loginRules';
 
 type Options = {
-  /** Continues the caller's task. */
+  /** Continues the caller's task after the login. */
   goOn: () => unknown;
   email?: string;
   onSubmit?: (email: string) => unknown;
   /** `error` is missing if the account exists only in the customer database. */
   onRefused?: (email: string, error?: VellsException) => void;
-  /** Whether the e-mail address stays after a refusal. The password is always cleared. */
+  /** Whether the form keeps the e-mail address after a refused login. The password is always cleared. */
   keepsEmail?: boolean;
 };
 

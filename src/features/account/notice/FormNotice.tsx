@@ -14,7 +14,7 @@ const { Common, PreLogin, Settings, TermsOfUse } = trKeys;
 
 type Props = {
   fromLogIn?: boolean;
-  /** Adds the terms of purchase for new members in Europe. */
+  /** Adds the terms of purchase to the notice for new members in Europe. */
   commerceEnabled?: boolean;
 };
 
@@ -24,7 +24,7 @@ type Piece = {
   /** Text around a link. Screen readers read it together with the link. */
   before?: TextKey;
   after?: TextKey;
-  /** Screen readers skip this part, such as the last full stop. */
+  /** True for parts that screen readers skip, such as the full stop at the end. */
   isSilent?: boolean;
   automationId?: string;
 };

@@ -37,13 +37,13 @@ function ChangePassword({ componentId }: { componentId: string }) {
       const isSamePerson = rememberPerson();
       const change = vellsDataSource.user.changePassword({ ...values, userId: uid ?? 'missing' });
       const failure = await change.then(() => undefined, createAndLogVellsError);
-      // The session is over, and the member has declined to log in again, so the app logs out. If another member has
-      // logged in since then, that session stays.
+      // This error means that the session has expired and the member has declined to log in again, so the app logs out.
+      // If another member has logged in since then, that session stays.
       if (failure?.errorType === VellsErrorType.UserCancelledLogin)
         return isSamePerson() ? vellsDataSource.auth.logout(true) : undefined;
       form.resetForm({ values: failure && getValuesAfterFailure(failure, values, emptyValues) });
-      // The usual message advises to try again. But the old password may no longer be valid, and wrong passwords lock
-      // the account.
+      // The usual message would advise the member to try again. But the old password may no longer be valid, and
+      // entering wrong passwords locks the account.
       if (failure?.errorType === VellsErrorType.OutcomeUnknown)
         return form.setStatus({ ...failure, uiMessage: tr.string(texts.OUTCOME_UNKNOWN) });
       if (failure) return form.setStatus(failure);
@@ -87,7 +87,7 @@ function ChangePassword({ componentId }: { componentId: string }) {
   );
 }
 
-/** For members who know their current password. */
+/** Changes the password of members who know their current one. */
 export const ChangePasswordScreen = withScreenStyle(ChangePassword, {
   theme: ScreenTheme.light,
   headerTitleScreen: texts.CHANGE_PASSWORD,

@@ -33,13 +33,13 @@ const flow = { login_flow: 'hybris' };
 type Props = {
   componentId: string;
   navTransitionType?: NavTransitionType;
-  /** From the link in the reset e-mail. It is valid for one change. */
+  /** The token from the link in the reset e-mail. It is valid for one change of the password. */
   token?: string;
 };
 
 /**
- * Resolves to true if the new password logs the member in. If the reset was requested on another phone, this phone does
- * not know the e-mail address.
+ * Logs the member in with the new password, and resolves to true if that worked. If the reset was requested on another
+ * phone, this phone does not know the e-mail address, so the login is impossible.
  */
 async function signIn(password: string, cancelToken: CancelToken) {
   const username = (await credentialStore.getLoginEmail()) ?? '';
@@ -53,7 +53,7 @@ async function signIn(password: string, cancelToken: CancelToken) {
 
 async function goOn() {
   await navDismissAndPopAll();
-  // In countries where only members can use the app, the intro is still open instead of the tabs.
+  // In countries where only members can use the app, the start of the app stops at the intro. This call continues it.
   if (!appGateIsCheckout() && !getState().appGlobal.isAppReady) await runtime.fetchLaunchData();
 }
 
@@ -118,7 +118,7 @@ function ForgotPWChangePassword({ token, ...screen }: Props) {
   );
 }
 
-/** Opened by the link in the reset e-mail. */
+/** Asks for a new password. The link in the reset e-mail opens this screen. */
 export const ForgotPWChangePasswordScreen = withScreenStyle(ForgotPWChangePassword, {
   theme: ScreenTheme.light,
   headerTitleScreen: ChangePassword.CREATE_NEW_PASSWORD,

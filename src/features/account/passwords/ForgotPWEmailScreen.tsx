@@ -37,7 +37,7 @@ function ForgotPWEmail({ email = '', ...screen }: Props) {
   const [sentTo, setSentTo] = useState<string>();
   const getVisit = useScreenVisit();
   const formik = useForm({
-    // If the caller passes a valid address, the button is active at once.
+    // Checks the address that the caller has passed, so that the button is active at once if the address is valid.
     validateOnMount: true,
     initialValues: { email: email.trim() },
     validationSchema: () => emailRules(tr),
@@ -52,7 +52,7 @@ function ForgotPWEmail({ email = '', ...screen }: Props) {
       try {
         await vellsDataSource.resetPassword.resetUserPassword({ email: address });
       } catch (error) {
-        // Without an answer from the shop, the address may be correct.
+        // If the shop's answer was lost, the address may be correct, so the form does not call it invalid.
         if (isAnswerLost(error)) return void showErrorPopup(error);
         const refusal = tr.string(FormikPresets.INVALID_EMAIL_ERROR);
         // A shopper who has left the screen still expects the e-mail, so a toast reports the refusal.
@@ -100,7 +100,7 @@ function ForgotPWEmail({ email = '', ...screen }: Props) {
   );
 }
 
-/** Requests the e-mail with the link to a new password. */
+/** Sends the shopper an e-mail with a link to choose a new password. */
 export const ForgotPWEmailScreen = withScreenStyle(ForgotPWEmail, {
   theme: ScreenTheme.light,
   headerTitleScreen: ForgotPassword.RESET_PASSWORD,

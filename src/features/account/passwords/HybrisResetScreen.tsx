@@ -35,10 +35,10 @@ function HybrisReset({ info, email }: Props) {
       return void showErrorPopup(error);
     }
     setHasFailed(false);
-    // There is a refresh token if the member was asked to log in again. A shopper who has left the screen may have
-    // logged in since then, and must stay logged in.
+    // If a member was asked to log in again, the old refresh token still exists, and the member must be logged out. But
+    // a shopper who has left the screen may have logged in since then, and must stay logged in.
     const isLeaving = !isScreenClosed() && Boolean(await credentialStore.getRefreshToken());
-    // The log-out closes this screen, so the toast repeats its text.
+    // Logging out closes this screen, so the toast says to which address the e-mail was sent.
     const { EMAIL_VERIFY, RESET_PASSWORD_EMAIL } = ChangePassword;
     ToastNotification(tr.string(isLeaving ? EMAIL_VERIFY : RESET_PASSWORD_EMAIL, { email }));
     if (isLeaving) await logOutForPasswordReset(email);
@@ -49,7 +49,7 @@ function HybrisReset({ info, email }: Props) {
   return (
     <ScreenWrapper>
       <ScrollView contentContainerStyle={[LoginScreenStyles.form, passwordStyles.content]}>
-        {/* `info` says that the e-mail is on its way. */}
+        {/* `info` says that the e-mail is on its way, so it is hidden after a failure. */}
         {!hasFailed && <Text style={passwordStyles.paragraph}>{info}</Text>}
         <CTAButton
           preset={CTAButtonPreset.primary}

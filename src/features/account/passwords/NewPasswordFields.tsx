@@ -8,7 +8,7 @@ type Props = {
   automationIds?: Pair<string>;
 };
 
-/** The new password, twice. */
+/** Two fields for the new password: one to choose it, and one to repeat it. */
 export function NewPasswordFields({ formik, labels, automationIds }: Props) {
   const tr = useTr();
   return (

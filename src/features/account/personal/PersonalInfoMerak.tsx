@@ -9,7 +9,7 @@ import { type ScreenProps, usePersonalInfo } from './usePersonalInfo';
 
 const { Form } = trKeys;
 
-/** Members can enter phone number and birthday only once. */
+/** In India, members can enter their phone number and birthday only once. */
 export function PersonalInfoMERAKContainer(screen: ScreenProps) {
   const tr = useTr();
   const formik = usePersonalInfo(screen, indianInfo);

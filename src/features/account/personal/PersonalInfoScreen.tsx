@@ -15,7 +15,7 @@ const PersonalInfo = ({ componentId, navTransitionType }: ScreenProps) => (
   </ScreenWrapper>
 );
 
-/** A member's name, contact details and birthday. */
+/** Lets members edit their name, contact details and birthday. */
 export const PersonalInfoScreen = withScreenStyle(PersonalInfo, {
   theme: ScreenTheme.light,
   headerTitleScreen: trKeys.PersonalInformation.PERSONAL_INFORMATION,

@@ -22,12 +22,12 @@ type Formik = FormHandle & { isValid: boolean; submitForm: () => unknown };
 type FormProps = {
   formik: Formik;
   marksRequired?: boolean;
-  /** If false, the button never looks inactive. By default it does while the form is invalid. */
+  /** If false, the save button always looks active. By default, it looks inactive while the form is invalid. */
   saveDisabled?: false;
   children: ReactNode;
 };
 
-/** The name fields, the fields of the edition, and the button to save them. */
+/** The fields for the name, the fields that only this edition has, and the save button. */
 export function PersonalInfoForm({ formik, marksRequired = false, saveDisabled, children }: FormProps) {
   const tr = useTr();
   return (

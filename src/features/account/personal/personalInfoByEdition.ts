@@ -12,7 +12,7 @@ const { Form, FormikPresets, PreLogin } = trKeys;
 
 const names = ({ firstName = '', lastName = '' }: Member) => ({ firstName, lastName });
 
-/** "07/1990" */
+/** Returns the month and year of the birthday, such as "07/1990". */
 const monthOf = ({ preferences }: Member) => {
   const { month, year } = preferences?.birth_date ?? {};
   return month && year ? `${String(month).padStart(2, '0')}/${year}` : '';
@@ -67,7 +67,7 @@ export const europeanInfo: PersonalInfo<EuropeanValues> = {
     return defineSchema({
       firstName: noNumbers.label(tr.string(Form.FIRST_NAME)).required(tr.string(PreLogin.EMPTY_FIRST_NAME_ERROR)),
       lastName: noNumbers.label(tr.string(Form.LAST_NAME)).required(tr.string(PreLogin.EMPTY_LAST_NAME_ERROR)),
-      // Without the loyalty programme these fields are hidden, so the member could not correct them.
+      // Without the loyalty programme, these fields are hidden, so the member could not correct errors in them.
       ...(isLoyaltyEnabled() && {
         phoneNumber: vkePhone.label(tr.string(Form.PHONE)),
         graduationYear: text()
@@ -79,7 +79,7 @@ export const europeanInfo: PersonalInfo<EuropeanValues> = {
   changeOf: ({ email: _, ...values }) => ({ ...getEuropeanMemberFields(), ...values }),
 };
 
-/** "1990-07-21" is shown as "21/07/1990". */
+/** Returns the birthday as the form shows it: "1990-07-21" becomes "21/07/1990". */
 const shownDay = ({ dob = '' }: Member) => dob.split('-').reverse().join('/');
 const sentDay = (day: string) => day.split('/').reverse().join('-');
 

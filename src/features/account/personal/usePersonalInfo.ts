@@ -30,7 +30,7 @@ export type PersonalInfo<Values> = {
 
 /**
  * After a change of the e-mail address, the member must log in with the new one. If the member declines, the app
- * restarts for a guest.
+ * restarts in guest mode.
  */
 const askForNewSignIn = (componentId: string, email: string | undefined, toastMessage: string) =>
   showLoginScreen(componentId, { email, toastMessage, onLoggedIn: () => navDismissAll() }).catch(() =>

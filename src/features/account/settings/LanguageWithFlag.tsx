@@ -26,5 +26,8 @@ function Current() {
   );
 }
 
-/** `VellsClient` does not notify components of a new language, so the key replaces the component. */
+/**
+ * `VellsClient` does not notify components of a new language. So the key changes with the language, and React creates
+ * the component again.
+ */
 export const LanguageWithFlag = () => <Current key={useTr().currentLocale()} />;

@@ -13,8 +13,8 @@ import { trackSetting } from './openSetting';
 const { Common, Settings } = trKeys;
 
 /**
- * Shows the current state. The app cannot change it after the shopper's first answer, so the alert leads to the phone's
- * settings.
+ * Shows whether the permission is granted. The app cannot change this after the shopper's first answer to the
+ * permission dialog, so the alert leads to the phone's settings.
  */
 function showPermissionStatus(title: TextKey, message: TextKey, isGranted: boolean): void {
   const status = tr.string(isGranted ? Common.ON : Common.OFF);

@@ -69,7 +69,7 @@ function SizeChoice({ productType, sizeGuideId, saveSize, options, ...screen }: 
     setBusy(what);
     try {
       await change();
-      // A size that was selected during the request is not saved yet.
+      // Keeps a size that was selected during the request, because it is not saved yet.
       setTouched((now) => (now === touched ? undefined : now));
     } catch (error) {
       await showErrorPopup(error);
@@ -141,7 +141,7 @@ function SizeChoice({ productType, sizeGuideId, saveSize, options, ...screen }: 
   );
 }
 
-/** A member's own size for one kind of clothing. */
+/** Lets a member choose, change or delete the saved size for one kind of clothing. */
 export const EditMySizeScreen = withScreenStyle(EditMySize, {
   theme: ScreenTheme.light,
   headerTitleScreen: texts.EDIT_MY_SIZE_TITLE,

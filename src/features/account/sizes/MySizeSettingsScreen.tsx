@@ -92,7 +92,7 @@ function TypeSection({ type, onEdit }: { type: ProductType; onEdit: () => void }
   );
 }
 
-/** The sizes that product pages select for a member, by kind of clothing. */
+/** Lists the member's saved sizes by kind of clothing. Product pages select these sizes. */
 export const MySizeSettingsScreen = withScreenStyle(MySizeSettings, {
   theme: ScreenTheme.light,
   headerTitleScreen: texts.MY_SIZE,

@@ -43,7 +43,7 @@ test('a new address in the checkout is selected, even if the shop writes its sta
   expect(findSelectedAddress(saved, { ...address, id: undefined })).toMatchObject({ line1: '7 Janpath' });
 });
 
-/** Fills a bag that goes to the member's home address. */
+/** Logs a member in, and fills a bag that is delivered to the member's home address. */
 async function sendHome() {
   await merakDataSource.auth.login({ username: 'asha@example.com', password: 'Cotton-2026' });
   const { addresses: [home] = [] } = await merakFlows.user.fetchUser(dispatch);
@@ -53,7 +53,7 @@ async function sendHome() {
   return home;
 }
 
-test('correcting an address shows an error if the bag still goes to the old one', async () => {
+test('correcting an address shows an error if the bag keeps the old one', async () => {
   const home = await sendHome();
   await next({ route: 'POST */addresses/delivery', status: 503, times: 9 });
   await merak.change(dispatch, { ...home, line1: '3 Lotus Lane' }, false);
@@ -61,7 +61,7 @@ test('correcting an address shows an error if the bag still goes to the old one'
   expect(showErrorPopup).toHaveBeenCalledTimes(1);
 });
 
-test('correcting the home address does not change a bag that goes to another address', async () => {
+test('correcting the home address does not change a bag that is delivered to another address', async () => {
   const home = await sendHome();
   await merakFlows.cart.setBillingAddress(dispatch, { ...home, addressName: 'Parents', line1: '7 Temple Street' });
   await merak.change(dispatch, { ...home, line1: '3 Lotus Lane' }, false);
@@ -77,7 +77,7 @@ test('correcting an address shows no error if the bag was already ordered on ano
 });
 
 test.each(['change', 'remove'] as const)(
-  'an order is blocked until the bag has the right address again: %s',
+  'the shopper cannot order until the bag has the right address again: %s',
   async (way) => {
     const home = await sendHome();
     await next({ route: '* */addresses/*', delay: 200, times: 2 });
@@ -91,7 +91,7 @@ test.each(['change', 'remove'] as const)(
       await new Promise((resolve) => setTimeout(resolve, 20));
     }
     await under;
-    // Otherwise the bag would get the old address from here again.
+    // If the old address stayed in the Redux store, the app would save it in the bag again.
     if (way === 'change') expect(getState().user.data.addresses).toMatchObject([corrected]);
     expect(getState().cart.data.deliveryAddress?.line1).toBe(way === 'change' ? corrected.line1 : undefined);
     expect(isBagChanging(getState())).toBe(false);

@@ -60,7 +60,7 @@ const homes: Record<string, Values> = {
 };
 
 beforeAll(() => {
-  // Only India's store has a slice for pin codes.
+  // Only the Redux store of India has a slice for pin codes.
   enter('merak');
   const store = openStore();
   pinCodeActionCreators.checkPinCodeEligibility.done(store.dispatch, {
@@ -107,7 +107,7 @@ test.each<[string, string, Values, Values]>([
   ['merak', 'IN', { postalCode: '560002' }, { postalCode: 'Please check your Internet connection and try again.' }],
   ['merak', 'IN', { phone: '5876543210' }, { phone: 'Please enter a valid phone number' }],
   ['merak', 'IN', { addressName: "Mum's #2" }, { addressName: 'Special characters are not allowed' }],
-])('the error messages in %s, %s for %j', async (edition, country, values, messages) => {
+])('%s, %s: the form shows the right error messages for %j', async (edition, country, values, messages) => {
   enter(edition);
   expect(await judge(country, { ...everywhere, ...homes[country], ...values })).toEqual(messages);
 });

@@ -9,16 +9,19 @@ import type { SavedAddress } from '../types';
 export type AddressFieldName =
   'firstName' | 'lastName' | 'line1' | 'line2' | 'town' | 'postalCode' | 'region' | 'email' | 'phone' | 'addressName';
 
-/** The differences between the editions' address books. Views read these entries and never ask which edition runs. */
+/**
+ * The differences between the address forms and address lists of the editions. Views use these fields, and never ask
+ * which edition runs.
+ */
 export type AddressEdition = {
-  /** The fields of an address in this country, in the order of the form. */
+  /** The fields of an address in this country, as the form shows them from top to bottom. */
   fields: (country: string) => readonly Field<AddressFieldName>[];
   save: Record<'add' | 'edit', { title: TextKey; automationId: string }>;
   /** Shows the notice about required fields below the form instead of above it. */
   hasNoticeBelow?: boolean;
   /** Asks whether to save changes before the shopper leaves the form. */
   asksBeforeLeaving?: boolean;
-  /** In the checkout, a new address is saved only if the shopper wants that. */
+  /** In the checkout, a new address is saved in the address book only if the shopper wants that. */
   isKeptOnDemand?: boolean;
   hasPickupPoints?: boolean;
   /** Lists of addresses show the phone number, too. */
@@ -34,7 +37,8 @@ export type AddressEdition = {
   /** The status of the request for the saved addresses. */
   requestOf: (state: RootState) => RequestStatus | undefined;
   fetch: (dispatch: Dispatch) => Promise<unknown>;
-  // These three also read the list again. A shopper who has already gone back to it sees the change there.
+  // `add`, `change` and `remove` also load the saved addresses again, because the shopper may have gone back to their
+  // list already.
   add: (dispatch: Dispatch, address: NewAddress, isCheckoutMode: boolean) => Promise<SavedAddress>;
   change: (dispatch: Dispatch, address: Address, isCheckoutMode: boolean) => Promise<SavedAddress>;
   remove: (dispatch: Dispatch, address: Address) => Promise<unknown>;
@@ -45,11 +49,14 @@ export type AddressEdition = {
     add: TextKey;
     /** The button for pickup points. Without it, they are offered in the form for a new address. */
     pickUp?: TextKey;
-    /** Opens this step even if the bag has no delivery address yet. Otherwise the form for a new address opens then. */
+    /**
+     * Which step the checkout opens if the bag has no delivery address yet. If true, it opens this one. By default, it
+     * opens the form for a new address.
+     */
     opensWithoutAddress?: boolean;
     /** Whether the shopper can continue with this address. `saved` is undefined until the address book is loaded. */
     canUse: (selected: Address | undefined, saved?: readonly Address[]) => boolean;
-    /** If the bag gets another delivery address in the meantime, that address is selected. */
+    /** If the bag gets another delivery address while this step is open, that address is selected. */
     followsBag?: boolean;
   };
 };

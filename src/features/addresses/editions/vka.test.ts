@@ -25,7 +25,7 @@ test('removing an address also removes it from the bag, but only if the bag uses
   expect(getState().cart.data.deliveryAddress).toBeUndefined();
 });
 
-test('removing an address succeeds even if the bag cannot be read', async () => {
+test('removing an address succeeds even if the bag cannot be loaded', async () => {
   const { addresses: [first] = [] } = await vkaFlows.addresses.fetchSavedAddresses(dispatch);
   if (!first) throw new Error('The member has an address');
   await vkaFlows.cart.addCartItem(dispatch, { variantCode: '10037000602830', quantity: 1 });

@@ -20,7 +20,10 @@ const line = (tr: Texts) => text().matches(ADDRESS_LINE_REGEX, tr.string(FormikP
 
 const longestPhone = 15;
 
-/** Reads the bag first, because another phone may have changed its address or ordered it. */
+/**
+ * Returns true if the bag is delivered to this address. Loads the bag first, because the member may have changed or
+ * ordered it on another phone.
+ */
 export async function isBagSentTo(dispatch: Dispatch, address: Address) {
   await vkaFlows.cart.fetchCart(dispatch).catch(ignore);
   return isCopyOf(getState().cart.data.deliveryAddress, address);
@@ -37,7 +40,7 @@ export async function removeAddressFromBag(dispatch: Dispatch, address: Address,
 }
 
 /**
- * Calls `send` to correct the address of the bag, but only if the bag goes to `edited`, the address before the
+ * Calls `send` to correct the address of the bag, but only if the bag is delivered to `edited`, the address before the
  * correction.
  */
 export async function correctAddressInBag(

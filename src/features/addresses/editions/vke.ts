@@ -21,8 +21,8 @@ const limit = (number: number, tr: Texts) => [number, tr.string(errors.CHARACTER
 const requiredName = (tr: Texts) => text().required().matches(hasLetter, tr.string(FormikPresets.INVALID_VALUE_ERROR));
 
 /**
- * Whether the bag goes to the member's default address. Only then may a new default address replace it: otherwise the
- * shopper has chosen another destination, such as a pickup point.
+ * Returns true if the bag is delivered to the member's default address. Only then can a new default address replace it.
+ * Otherwise, the shopper has chosen another destination, such as a pickup point.
  */
 async function isBagSentHome(dispatch: Dispatch) {
   const home = vka.addressesOf(getState())?.find(({ defaultAddress }) => defaultAddress);
@@ -78,7 +78,7 @@ export const vke: AddressEdition = {
       label: Form.POSTAL_CODE,
       preset: 'zip',
       isHalf: true,
-      // Shoppers often type the country, too, and phones fill it in: "A-1010" or "CH-8001".
+      // Removes the country, which shoppers often type, and phones fill in: "A-1010" or "CH-8001".
       keep: (typed) => (isNumeric(country) ? typed.replace(/^[a-z]{1,2}\W*(?=\d)/i, '') : typed),
       rule: (_presets, tr) =>
         text()
@@ -118,8 +118,8 @@ export const vke: AddressEdition = {
   requestOf: vka.requestOf,
   fetch: vka.fetch,
   async add(dispatch, address, isCheckoutMode) {
-    // An address that is added in the account changes the bag only if it is the new default address and the bag goes to
-    // the old one. It can be saved without a bag.
+    // An address that is added on an account screen changes the bag only if it is the new default address and the bag
+    // is delivered to the old one. Without a bag, it is only saved in the address book.
     const isForBag = isCheckoutMode || (address.defaultAddress && (await isBagSentHome(dispatch)));
     if (!isForBag || !getState().cart.data.guid) return vka.add(dispatch, address, isCheckoutMode);
     const added = await vkeFlows.cart.addAndSetShippingAddress(dispatch, address);

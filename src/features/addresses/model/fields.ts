@@ -16,18 +16,21 @@ export type Field<Name extends string = string> = {
   input?: 'suggestions' | 'state' | 'pinCode';
   /** Shares its line with the half-width field beside it. */
   isHalf?: boolean;
-  /** Checks the text without the white space around it. */
+  /** The rule for the text of this field. It ignores white space around the text. */
   rule?: (presets: ReturnType<typeof regexSchemaPresets>, tr: Texts) => FieldRules;
   /** Adds the word "optional" to the label. */
   isMarkedOptional?: boolean;
-  /** Shown before the text, but not a part of it. */
+  /** Shown before the text that the shopper types, but not a part of it. */
   prefix?: TextKey;
   /** Normalises a text that was typed or filled in. */
   keep?: (text: string) => string;
   automationId?: string;
 };
 
-/** Many languages have one word for both labels: "Town/City" is "Ville" in French. */
+/**
+ * Returns the name of the field. If both labels have the same translation, it appears only once: "Town/City" is "Ville"
+ * in French.
+ */
 const nameOf = ({ label }: Field, tr: Texts) => [...new Set([label].flat().map((key) => tr.string(key)))].join('/');
 
 function ruleOf(field: Field, tr: Texts) {
@@ -51,7 +54,7 @@ export const schemaOf = (fields: readonly Field[], tr: Texts) =>
     ),
   );
 
-/** Groups the fields into lines. */
+/** Groups the fields into lines. Two half-width fields that follow each other share a line. */
 export function groupIntoLines<T extends Pick<Field, 'isHalf'>>(fields: readonly T[]) {
   const lines: T[][] = [];
   for (const field of fields) {

@@ -1,8 +1,9 @@
 import { isSpecificRequestPending, type RootState } from '@/store';
 
 /**
- * Whether a running request may change the bag or its delivery address. Correcting or removing a saved address changes
- * the bag, too, and so does choosing a pickup point. These requests continue even if the shopper has left the step.
+ * Returns true while a request is running that can change the bag or its delivery address. Correcting or removing a
+ * saved address changes the bag, too, and so does choosing a pickup point. These requests continue even if the shopper
+ * has left the step.
  */
 export const isBagChanging = (state: RootState): boolean =>
   state.cart.hasPendingRequest ||

@@ -10,7 +10,10 @@ export function isDeliverable(check: Partial<CheckedPinCode> | undefined, pinCod
   return Boolean(check.delivery_codes?.length);
 }
 
-/** The state that the delivery service has found for the pin code. It uses its own short names for some states. */
+/**
+ * Returns the state that the delivery service has found for the pin code. The service uses its own codes for some
+ * states.
+ */
 export function stateOfPinCode({ delivery_codes: [found] = [] }: Partial<CheckedPinCode>) {
   const { country_code, state_code = '' } = found?.postal_code ?? {};
   return stateArray.find(

@@ -9,13 +9,16 @@ const needed = ['firstName', 'lastName', 'line1', 'postalCode', 'phone', 'countr
 export const isComplete = (address: Address) =>
   needed.every((name) => address[name]) && (!edition().isRegionRequired || address.region !== undefined);
 
-/** Finds the saved address that equals `meant`. The bag may contain a copy of an address, with another id. */
+/**
+ * Finds the saved address that equals `meant`. The bag may contain a copy of the address with another id, so this also
+ * compares the contents.
+ */
 const findSaved = (saved: readonly Address[], meant: Partial<Address> | undefined) =>
   meant &&
   (saved.find(({ id }) => id === meant.id) ??
     saved.findLast((address) => address.id === meant.c_addressName || isSameAddress(address, meant)));
 
-/** Whether the bag goes to this saved address. */
+/** Returns true if the delivery address of the bag is this saved address or a copy of it. */
 export const isCopyOf = (inBag: Address | undefined, address: Address) => findSaved([address], inBag) !== undefined;
 
 /**
@@ -28,8 +31,8 @@ export const getUnsavedBagAddress = (saved: readonly Address[], inBag: Address |
 type Others = readonly (Address | undefined)[];
 
 /**
- * Finds the selected address. `others` are addresses that can be selected although the address book does not contain
- * them, or not yet.
+ * Finds the selected address. `others` are addresses that can be selected although they are not in the address book, or
+ * not yet.
  */
 export const findSelectedAddress = (
   saved: readonly Address[],
@@ -38,8 +41,8 @@ export const findSelectedAddress = (
 ) => findSaved(saved, meant) ?? others.find((other) => other && other.id === meant?.id);
 
 /**
- * The address that is selected at first. It must be in a country that the shop delivers to. The shopper can still
- * select any other address.
+ * Returns the address that is selected at first. It must be in a country that the shop delivers to. The shopper can
+ * still select any other address.
  */
 export const findDefaultAddress = (saved: readonly Address[], shop: Partial<BaseStore>) =>
   saved.find((address) => address.defaultAddress && canShipTo(address, shop));

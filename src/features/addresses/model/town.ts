@@ -16,7 +16,7 @@ export const americanTown = (country: string | undefined, ids: Record<Name, stri
     label: Form.ZIP,
     preset: 'zip',
     isHalf: true,
-    // A ZIP code may have four more digits. They are separated by a hyphen, no matter what was typed.
+    // A ZIP code may have four more digits. They get a hyphen before them, whatever the shopper has typed there.
     keep: (typed) => typed.replace(/^(\d{5})\W*(\d{4})$/, '$1-$2'),
     rule: ({ caPostalCode, zip }) => (country === 'CA' ? caPostalCode : zip).required(),
     automationId: ids.postalCode,

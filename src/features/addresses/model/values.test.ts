@@ -12,7 +12,7 @@ test('a new address starts with the known data of the member', () => {
   expect(alone).toMatchObject({ firstName: 'Sam', lastName: 'Rivera', email: member.uid, defaultAddress: true });
   const next = createInitialValues({ fields, country, member, saved: [home, office] });
   expect(next).toMatchObject({ phone: '111', email: 'sam@home', defaultAddress: false, line1: '' });
-  // Without `saved`: the address book could not be read.
+  // `saved` is missing if the address book could not be loaded.
   expect(createInitialValues({ fields, country, member }).defaultAddress).toBeUndefined();
 });
 
@@ -21,7 +21,7 @@ test('an edited address keeps its own values, and only its empty fields are fill
   expect(start).toMatchObject({ id: '2', phone: '222', email: 'sam@home', line1: '2 Side St', lastName: '' });
   const region = { isocode: 'US-PR', isocodeShort: 'PR', name: 'Puerto Rico' };
   expect(createInitialValues({ fields, country, edited: { ...home, region } }).region).toEqual(region);
-  // The e-mail address was filled in, so there is a change to save.
+  // The form has filled in the empty e-mail address, so there is a change to save.
   expect(isUnchanged(fields, start, office)).toBe(false);
 });
 
@@ -30,7 +30,7 @@ test.each([
   ['a new address that is always saved', { isKeptOnDemand: false }, true],
   ['a changed address', { isKeptOnDemand: true, edited: office }, true],
   ['an address in an edition without this choice', {}, undefined],
-])('the initial visibleInAddressBook of %s', (_what, start, isVisible) => {
+])('visibleInAddressBook has the right initial value for %s', (_what, start, isVisible) => {
   expect(createInitialValues({ fields, country, ...start }).visibleInAddressBook).toBe(isVisible);
 });
 

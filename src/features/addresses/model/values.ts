@@ -14,7 +14,7 @@ type Start = {
   country: Country;
   /** The saved address that is being edited. */
   edited?: Address;
-  /** What the shopper has typed before. */
+  /** The values that the shopper has typed before, if the form opens again. */
   entered?: Values;
   member?: Partial<User>;
   /** The member's address book. Undefined until it is loaded. */
@@ -23,7 +23,7 @@ type Start = {
   isKeptOnDemand?: boolean;
 };
 
-/** What the shop already knows about the member, so that the shopper need not type it again. */
+/** Returns what the shop already knows about the member, so that the shopper need not type it again. */
 function getKnownValues({ edited, member = {}, saved: [first] = [] }: Start): Values {
   const { firstName, lastName, defaultAddress, uid } = member;
   return {
@@ -34,18 +34,20 @@ function getKnownValues({ edited, member = {}, saved: [first] = [] }: Start): Va
 }
 
 /**
- * The values of the form when it opens. What is known about the member only fills fields that the address leaves empty.
+ * Returns the values of the form when it opens. Known data about the member is only used for fields that are empty in
+ * the address.
  */
 export function createInitialValues(start: Start): Values {
   const { fields, country, edited, entered, saved, isKeptOnDemand } = start;
   const given: Values = { ...edited, ...entered };
   const rest = getKnownValues(start);
-  // A member who has moved can correct an old address. It then gets the country of this shop, and needs a new state.
+  // A member who has moved to another country can correct an old address. The address then gets the country of this
+  // shop, and needs a new state.
   const isFromElsewhere = given.country !== undefined && given.country.isocode !== country.isocode;
   const values: Values = {
     ...given,
     country,
-    // The first address becomes the default address. If the address book could not be read, the shop decides.
+    // The first address becomes the default address. If the address book could not be loaded, the shop decides.
     defaultAddress: given.defaultAddress ?? (saved && !edited && saved.length === 0),
   };
   if (isKeptOnDemand !== undefined) values.visibleInAddressBook ??= edited !== undefined || !isKeptOnDemand;
@@ -64,7 +66,8 @@ export function createInitialValues(start: Start): Values {
 
 /** Returns the values as they are saved, without superfluous white space. */
 export function toSavedValues(fields: readonly AddressField[], values: Values): Values {
-  // The shop builds the full name from the first and last name, which may have changed.
+  // Leaves out the old full name, because the first or last name may have changed. The shop builds a new full name from
+  // them.
   const tidied: Values = { ...values, full_name: undefined };
   for (const { name } of fields) if (name !== 'region') tidied[name] = removeMultiSpaces(values[name]);
   // An address for one order only must not become the default address.

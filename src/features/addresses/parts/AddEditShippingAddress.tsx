@@ -18,7 +18,7 @@ import { ShippingTypes } from './ShippingTypes';
 const { Checkout, ShippingInformation } = trKeys;
 const ids = automation.id.ShippingAddressScreen;
 
-/** The `key` starts a new form for another address, so that the old input does not appear there. */
+/** Because of the `key`, each address gets a new form, which does not contain the input for another address. */
 export const AddEditShippingAddressContainer = (props: AddressFormProps) => (
   <Step key={props.edited?.id ?? ''} {...props} />
 );
@@ -31,8 +31,8 @@ function Step({ onPickupPoint, updateScreenStyle, ...props }: AddressFormProps) 
   const inBag = useAppSelector(({ cart }) => cart.data.deliveryAddress);
   const [pointId, setPointId] = useState(inBag?.cnC ? inBag.storeId : undefined);
   const search = usePickupPoints();
-  // After a new search, the list may no longer contain the selected point. It is not used then, because the shopper
-  // cannot see it any more.
+  // After a new search, the list may no longer contain the selected pickup point. It then no longer counts as selected,
+  // because the shopper cannot see it.
   const chosen = search.points.find(({ storeId }) => storeId === pointId);
   const [wantsPickup, setWantsPickup] = useState(isForPickup);
 

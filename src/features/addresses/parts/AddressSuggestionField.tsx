@@ -23,7 +23,8 @@ import { useLatestAnswer } from '@/ui/useLatestAnswer';
 import { useCountry } from '../useCountry';
 import type { SpecialFieldProps } from './FormFields';
 
-// A feature flag, imported under another name because it is no React hook, although its own name looks like one.
+// `isSearchedNearby` is a feature flag. It is imported under another name, because its own name looks like a React
+// hook.
 const fetchSuggestions = (text: string, here: object, isocode: string) =>
   getAddressSuggestions(text, here, isocode, isSearchedNearby());
 

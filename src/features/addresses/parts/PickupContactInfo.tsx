@@ -35,7 +35,7 @@ const fields: Field<'firstName' | 'lastName' | 'phone' | 'email'>[] = [
   { name: 'email', label: Form.EMAIL, preset: 'email', rule: ({ email }) => email.required() },
 ];
 
-/** The pickup point as the delivery address of the bag, still without the person who picks up the parcel. */
+/** Converts a pickup point to a delivery address for the bag, still without the person who picks up the parcel. */
 const recordOf = (point: PickupLocation) => ({
   storeId: point.storeId,
   cnCVendorCode: (point.storeType ?? '').toUpperCase(),
@@ -77,7 +77,7 @@ export function PickupContactInfoScreen({ location, onSaved, onLeave }: PickupCo
           () => true,
           (error: unknown) => void form.setStatus(createAndLogVellsError(error)),
         );
-      // The bag goes to the pickup point now, even if the shopper has left this step.
+      // The bag is now delivered to the pickup point. So `onSaved` is called even if the shopper has left this step.
       if (isSaved) onSaved();
     },
   });

@@ -150,7 +150,7 @@ const placeOf = ({ latitude, longitude }: PickupLocation) => ({
   longitude: Number(longitude),
 });
 
-/** The list shows the same points, for shoppers who cannot use a map. */
+/** The list shows the same pickup points, for shoppers who cannot use a map. */
 function PointMap({ points, chosen, onChoose }: Points) {
   const shown = points.find(({ storeId }) => storeId === chosen?.storeId);
   const centre = shown ?? points[0];

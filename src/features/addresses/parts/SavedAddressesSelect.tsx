@@ -17,9 +17,9 @@ const ids = automation.id.ShippingAddressScreen;
 
 type Choice = {
   chosenId?: string;
-  /** Left out in the account, where addresses can only be edited. */
+  /** Missing on account screens, where addresses can be edited but not selected. */
   onChoose?: (address: Address) => void;
-  /** Left out for a pickup point, which cannot be edited. */
+  /** Missing for a pickup point, which cannot be edited. */
   onEdit?: (address: Address) => void;
 };
 
@@ -54,7 +54,8 @@ export function AddressRow({ address, chosenId, onChoose, onEdit }: Choice & { a
   const tr = useTr();
   const { id, addressName, phone, firstName, line1 } = address;
   const isChosen = id === chosenId;
-  // Only one correction at a time: of two, the older one might arrive last.
+  // Prevents a second correction while the first one is still running, because the server might receive the older one
+  // last.
   const isChanging = useAppSelector(isBagChanging);
   const edit = tr.string(Common.EDIT);
   const title = Boolean(addressName) && <Text style={CheckoutStyles.textPrimary}>{addressName}</Text>;

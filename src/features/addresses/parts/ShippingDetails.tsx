@@ -23,7 +23,7 @@ const ids = automation.id.ShippingDetails;
 type Props = {
   /** The address that the shopper has just saved. */
   added?: Address;
-  /** The address that was selected when the shopper left the list. */
+  /** The address that was selected when the shopper left this step to add or edit an address. */
   pickedBefore?: Address;
   /** Sets the delivery address of the bag. If this rejects, the cart slice contains the reason. */
   saveShippingAddress: (address: Address) => Promise<unknown>;
@@ -35,8 +35,8 @@ type Props = {
 };
 
 /**
- * The address that the shopper has tapped or, before that, the delivery address of the bag. A correction gives the bag
- * a new copy of the address, so the selection must follow it.
+ * Returns the address that the shopper has tapped. Before the first tap, this is the delivery address of the bag. If
+ * that address is corrected, the bag gets a new copy of it, and the copy is selected.
  */
 function usePicked(before?: Address) {
   const inBag = useAppSelector(({ cart }) => cart.data.deliveryAddress);
@@ -67,8 +67,8 @@ export function ShippingDetailsContainer({ added, pickedBefore, saveShippingAddr
   const selected = find(picked) ?? find(inBag) ?? findDefaultAddress(book.listed, shop);
 
   /**
-   * This address is not in the address book, so the form opens as for a new address. The result replaces this one in
-   * the bag.
+   * Edits an address that is in the bag but not in the address book. The form opens as for a new address, which then
+   * replaces the old one in the bag.
    */
   const editOwn = (address: Address) => ways.onStartAddAddress(selected, { ...address, id: undefined });
 
@@ -79,13 +79,13 @@ export function ShippingDetailsContainer({ added, pickedBefore, saveShippingAddr
   useEffect(() => seen(), []);
 
   async function save() {
-    // `own` is already the delivery address. It is not saved, so the shop could not find it by its id.
+    // `own` is already the delivery address. It is not in the address book, so the shop could not find it by its id.
     if (selected && selected !== own) {
       const isSaved = await saveShippingAddress(selected).then(
         () => true,
         () => false,
       );
-      // The address may have been removed on another phone, so the list is read again.
+      // The address may have been removed on another phone, so the list is loaded again.
       if (!isSaved) return book.load();
       if (!isStillHere()) return;
       trackCheckoutShippingStepCompleted(getState().cart.data);
@@ -95,7 +95,7 @@ export function ShippingDetailsContainer({ added, pickedBefore, saveShippingAddr
 
   const buttons = (
     <View style={CheckoutStyles.cTAContainer}>
-      {/* Shown here because the shopper would not see it above a long list. */}
+      {/* The errors are shown beside the button, because the shopper would not see them above a long list. */}
       <ErrorLabelRedux storeKey="cart" request="setShippingAddress" />
       <ErrorLabelRedux storeKey="cart" request="setBillingAddress" />
       <CTAButton

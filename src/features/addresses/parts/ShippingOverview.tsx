@@ -15,7 +15,8 @@ const { Checkout, Error: errors } = trKeys;
 
 type Props = {
   /**
-   * The delivery address as the checkout remembers it, because the store's bag is empty while an order is being placed.
+   * The delivery address. The checkout passes its own copy, because the bag in the Redux store is empty while an order
+   * is being placed.
    */
   address?: Address;
   onGoToShipping: () => void;

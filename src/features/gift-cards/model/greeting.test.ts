@@ -19,6 +19,6 @@ test.each<[string, object, string[]]>([
     { recipientEmailConfirm: 'Ann@a.co' },
     ['recipientEmailConfirm'],
   ],
-])('an e-gift card %s', async (_what, change, fields) => {
+])('the form for an e-gift card %s', async (_what, change, fields) => {
   expect(await refused(change)).toEqual(fields);
 });

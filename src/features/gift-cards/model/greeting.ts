@@ -4,7 +4,7 @@ import { text } from '@/platform/forms';
 import type { EGiftCardDetails } from '@/records/cart';
 import { defineSchema, regexSchemaPresets } from '@/ui/forms';
 
-/** The text and the recipient of an e-gift card, as values of the form. */
+/** The message, the sender and the recipient of an e-gift card, as values of the form. */
 export type EGiftCardValues = ReturnType<typeof normaliseGCExtraInfoToFormValue>;
 
 export const emptyGreeting: EGiftCardValues = {

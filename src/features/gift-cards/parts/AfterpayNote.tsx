@@ -3,7 +3,7 @@ import { typography } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
 import { StyleSheet, Text, View } from '@/platform/ui';
 
-/** Says that gift cards cannot be bought with this payment method. */
+/** Says that gift cards cannot be bought with Afterpay. */
 export function AfterpayNote({ ids }: { ids: { text: string; picture: string } }) {
   const tr = useTr();
   return (

@@ -30,7 +30,8 @@ export function CardFields({ formik, ids, onFocus, children }: Props) {
           formik={formik}
           fieldName={fieldName}
           label={tr.string(label)}
-          // The number is printed in groups of digits, and copied text often ends with a space.
+          // The number is printed in groups of digits, and copied text often ends with a space. So spaces and hyphens
+          // are removed.
           updateValue={(text) => text.replace(/[\s-]/g, '')}
           editable={!formik.isSubmitting}
           automationId={field}

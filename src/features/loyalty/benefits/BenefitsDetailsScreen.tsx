@@ -143,7 +143,7 @@ function Tile({ benefit, index }: { benefit: Benefit; index: number }) {
   );
 }
 
-/** The benefits of members in the Americas. */
+/** Lists the benefits of a member in the Americas. */
 export const BenefitsDetailsScreen = withScreenStyle(BenefitsDetails, {
   theme: ScreenTheme.light,
   headerTitleScreen: texts.YOUR_GOLD_LOOP_BENEFITS,

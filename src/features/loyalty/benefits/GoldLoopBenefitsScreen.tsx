@@ -66,7 +66,7 @@ function GoldLoopBenefits({ componentId, benefitsData }: Props) {
   );
 }
 
-/** All benefits of a member in Europe. */
+/** Lists all benefits of a member in Europe. */
 export const GoldLoopBenefitsScreen = withScreenStyle(GoldLoopBenefits, {
   theme: ScreenTheme.light,
   headerTitleScreen: texts.GOLD_LOOP_BENEFITS,

@@ -13,7 +13,7 @@ type Props = {
   subHeading: string;
   index: number;
   imageUrl?: string;
-  /** Shown instead of a picture. */
+  /** Shown instead of the image from `imageUrl`. */
   svgIcon?: Drawing;
   hyperLinkText?: string;
   goToLink?: () => void;

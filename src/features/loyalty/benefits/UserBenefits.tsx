@@ -8,7 +8,7 @@ import { BenefitTile } from './BenefitTile';
 
 const texts = trKeys.BENEFITS;
 
-/** The first three benefits of a member in Europe. */
+/** Shows the first three benefits of a member in Europe, with a link to all of them. */
 export function UserBenefits({ componentId }: { componentId: string }) {
   const tr = useTr();
   const benefits = useAppSelector(({ user }) => user.benefits);

@@ -3,13 +3,13 @@ import type { MemberBenefits } from '@/records/loyalty';
 
 type CompleteBenefit = MemberBenefits['benefits'][number];
 
-/** Any part of the back end's record may be missing. */
+/** A benefit as the back end sends it. Any field can be missing. */
 export type Benefit = { [Part in keyof CompleteBenefit]?: Partial<CompleteBenefit[Part]> };
 
 export const pictureOf = ({ bannerContent }: Benefit) =>
   bannerContent?.image_aem?.imageBaseUrl || bannerContent?.image?.url || '';
 
-/** A benefit needs a picture and an id. */
+/** Benefits without a picture or an id are not shown. */
 export const canBeShown = (benefit: Benefit) => Boolean(pictureOf(benefit) && benefit.benefitDetails?.benefitId);
 
 export const countNewBenefits = (benefits: Benefit[]) => benefits.filter(canBeShown).length;
@@ -52,7 +52,7 @@ export function toInboxMessage(benefit: Benefit) {
   };
 }
 
-/** Like `toInboxMessage`, for Europe, where benefits have a shorter text. */
+/** Does the same as `toInboxMessage` for benefits in Europe, which have a shorter text. */
 export const toShortInboxMessage = (benefit: Benefit) => ({
   id: benefit.benefitDetails?.benefitId,
   title: benefit.bannerContent?.headline,

@@ -6,7 +6,7 @@ import type { MemberCode } from './useMemberCode';
 
 const height = 216;
 const stripWidth = 80;
-/** The barcode runs along the card's edge, with a small margin at both ends. */
+/** The barcode is turned by 90 degrees and runs along the edge of the card, with a margin of 8 points at both ends. */
 const barsLength = height - 16;
 
 type Props = {
@@ -50,7 +50,7 @@ function Code({ memberCode, barcodeValue }: Pick<Props, 'memberCode' | 'barcodeV
   ) : null;
 }
 
-/** The layout of member cards and vouchers: a picture with text on it, and a code for the till on the right. */
+/** The layout of member cards and vouchers: a picture with text on it, and on the right a code that the till scans. */
 export const BackgroundBarcodeCard = ({ label, containerStyle, automationId, children, ...card }: Props) => (
   <View accessible role="img" aria-label={label} testID={automationId} style={[styles.card, containerStyle]}>
     {card.backgroundImageSource !== undefined && (

@@ -12,7 +12,7 @@ import { trackQRclick } from '../analytics';
 const ids = automation.id.ProfileScreen;
 const { Profile } = trKeys;
 
-/** The loyalty card in the Americas and India. A tap enlarges the code for the till. */
+/** The loyalty card in the Americas and India. A tap enlarges the QR code, so that the till can scan it. */
 export function GoldLoopCard() {
   const tr = useTr();
   const { uid = '', firstName, lastName } = useAppSelector(({ user }) => user.data);
@@ -66,7 +66,7 @@ const white = { ...typography.meta, color: palette.white } as const;
 
 const styles = StyleSheet.create({
   outer: { paddingHorizontal: 18 },
-  /** Continues the blue of the header behind the card. */
+  /** Continues the blue header behind the upper part of the card. */
   band: { position: 'absolute', top: 0, left: 0, right: 0, height: 100, backgroundColor: palette.blue },
   card: {
     minHeight: 210,
@@ -79,8 +79,8 @@ const styles = StyleSheet.create({
     boxShadow: '0px 8px 10px rgba(0, 0, 0, 0.15)',
   },
   background: { ...StyleSheet.absoluteFill, width: '100%', height: '100%' },
-  // The logo has empty margins of 15 points. Here it is aligned with the line below and stays above the loops of the
-  // picture.
+  // The logo's image has an empty margin of 15 points. This position aligns the visible logo with the text below, and
+  // keeps it above the loops in the background image.
   logo: { position: 'absolute', left: 10, bottom: 58 },
   id: { ...white, marginHorizontal: 9 },
   code: { alignSelf: 'flex-end' },

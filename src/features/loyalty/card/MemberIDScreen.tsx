@@ -27,7 +27,7 @@ function MemberID() {
   );
 }
 
-/** For purchases in a store: the member's card, and vouchers that cost coins. */
+/** Shows what a member needs for a purchase in a store: the member card, and vouchers that cost coins. */
 export const MemberIDScreen = withScreenStyle(MemberID, {
   theme: ScreenTheme.dark,
   headerTitleScreen: Profile.MEMBER_ID,

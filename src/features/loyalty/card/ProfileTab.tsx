@@ -8,7 +8,7 @@ import { Voucher } from './Voucher';
 import { WalletLink } from './WalletLink';
 
 type Props = {
-  /** Shown as a barcode in countries whose tills use no other member code. */
+  /** The member's number. It is shown as a barcode in countries whose tills use no other member code. */
   vellsId?: string;
   firstName?: string;
   lastName?: string;

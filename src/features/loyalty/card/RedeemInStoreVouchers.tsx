@@ -15,11 +15,13 @@ import { moneyOf } from './Voucher';
 const { Cart, WalletScreen: ids } = automation.id;
 const texts = trKeys.MEMBER_ID;
 
-/** The balance may be missing, or out of date after a purchase in a store or on another phone. */
+/** Loads the member's coins. They may be missing, or out of date after a purchase in a store or on another phone. */
 const readCoins = (dispatch: Dispatch) =>
   void vkeFlows.memberDetails.fetchMemberDetails(dispatch, { idType: 'hybrisId' }).catch(ignore);
 
-/** Vouchers for purchases in a store. The till takes the coins when it scans a voucher, so the app spends none. */
+/**
+ * Vouchers for purchases in a store. The till takes the member's coins when it scans a voucher, so the app does not.
+ */
 export function RedeemInStoreVouchers() {
   const tr = useTr();
   const dispatch = useAppDispatch();

@@ -40,7 +40,7 @@ function RedeemVoucherPopup({ voucher, currency }: Props) {
   );
 }
 
-/** The member's card and the voucher, both to be scanned at the till. */
+/** Shows the member card and a voucher, so that the till can scan both. */
 export const RedeemVoucherScreen = withScreenStyle(RedeemVoucherPopup, {
   theme: ScreenTheme.light,
   headerTitleScreen: texts.REDEEM_VOUCHER,

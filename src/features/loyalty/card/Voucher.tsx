@@ -20,7 +20,7 @@ type Currency = Partial<BaseStore['defaultCurrency']>;
 export type VoucherItem = {
   VoucherID?: string;
   FaceValue: number;
-  /** "03/05/2027 11:59:00 PM" */
+  /** For example "03/05/2027 11:59:00 PM", with the month first. */
   ExpirationDateVoucher?: string;
 };
 
@@ -32,7 +32,7 @@ type Props = Omit<ComponentProps<typeof BackgroundBarcodeCard>, 'label' | 'child
   minimumSpend?: number;
   showExpireDate?: boolean;
   studentDiscount?: { validCountry: string; graduationYear: string | number };
-  /** The number on a card that is not a voucher. */
+  /** The member's number, if this card is not a voucher. */
   id?: string;
   showID?: boolean;
   ctaText?: string;
@@ -94,7 +94,7 @@ export function Voucher(props: Props) {
             </Text>
           </View>
           <Text
-            // The code beside the text does not grow with it, and an e-mail address cannot wrap.
+            // Limits the size of the text, because the code beside it does not grow, and an e-mail address cannot wrap.
             maxFontSizeMultiplier={1.4}
             style={[styles.number, memberCode.kind === 'EMAIL' && styles.besideCode]}
           >
@@ -147,7 +147,8 @@ export function Voucher(props: Props) {
 const white = { color: palette.white } as const;
 
 const styles = StyleSheet.create({
-  // Leaves room for a number in two lines below the golden lines of the picture.
+  // The small bottom padding leaves room for a member number in two lines below the golden lines of the background
+  // image.
   identity: { flex: 1, justifyContent: 'space-between', padding: 20, paddingBottom: 7 },
   name: { ...typography.header2, ...white, fontSize: 25, lineHeight: 30, textTransform: 'uppercase' },
   number: { ...typography.meta, ...white, letterSpacing: 0 },
@@ -156,7 +157,7 @@ const styles = StyleSheet.create({
     flex: 1,
     paddingHorizontal: 24,
     paddingBottom: 24,
-    // Small white text is unreadable on the light parts of the picture.
+    // Darkens the background image, because small white text is unreadable on its light parts.
     backgroundColor: palette.translucentBlack,
   },
   middle: { flexGrow: 1, justifyContent: 'center' },

@@ -16,6 +16,9 @@ export function getNextExpiry(vouchers: StoreVoucher[]) {
   return first && { count: days.filter((day) => day.isSame(first)).length, day: first };
 }
 
-/** False if the member has never opened the list of vouchers. */
+/**
+ * Returns true if the vouchers have changed since the member last opened the list of vouchers. Returns false if the
+ * member has never opened it.
+ */
 export const hasNewVouchers = (vouchers: object[], viewed: object[]) =>
   vouchers.length > 0 && viewed.length > 0 && !isEqual(vouchers, viewed);

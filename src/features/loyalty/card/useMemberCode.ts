@@ -7,13 +7,16 @@ export type MemberCode = {
   /** How the country's tills identify a member: "CRM_ID" is a number in a barcode, "EMAIL" an address in a QR code. */
   kind: string;
   value: string;
-  /** Drawn by the loyalty programme, because tills cannot read codes that the phone draws. */
+  /**
+   * The image of the code. The server of the loyalty programme draws it, because tills cannot read codes that the phone
+   * draws.
+   */
   picture?: string;
 };
 
 /**
- * The code that identifies a member at the till. Undefined in countries without such a code. New members may have to
- * wait for theirs.
+ * Returns the code that identifies the member at the till, or undefined in countries without such a code. For new
+ * members, `picture` may still be missing.
  */
 export function useMemberCode(): MemberCode | undefined {
   const kind = useAppSelector(({ baseStore }) => baseStore.data.loyaltyConsumerId);
@@ -35,6 +38,6 @@ export function useMemberCode(): MemberCode | undefined {
     };
   }, [kind, value]);
 
-  // The last picture may belong to the previous person.
+  // The signed-in member may have changed, so a picture that was drawn for another value is not used.
   return kind ? { kind, value, picture: drawn?.value === value ? drawn.picture : undefined } : undefined;
 }

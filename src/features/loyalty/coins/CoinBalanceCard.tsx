@@ -36,7 +36,7 @@ export function CoinBalanceCard() {
   }, [dispatch]);
 
   const load = () => vkeFlows.memberDetails.fetchMemberDetails(dispatch, { idType: 'hybrisId' }).catch(ignore);
-  // Without the loyalty programme, the coins are never requested.
+  // Without the loyalty programme, the coins are never requested, so the card shows 0 instead of a spinner.
   const isKnown = coins !== undefined || request?.status === ApiRequestStatus.Initial;
 
   const balance = coins ?? 0;

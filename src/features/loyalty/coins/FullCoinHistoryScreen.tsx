@@ -46,7 +46,7 @@ function FullCoinHistory() {
   );
 }
 
-/** Lists a member's coin transactions by day. Shows only what is already in the store. */
+/** Lists a member's coin transactions by day. Shows only transactions that the app has already loaded. */
 export const FullCoinHistoryScreen = withScreenStyle(FullCoinHistory, {
   theme: ScreenTheme.light,
   headerTitleScreen: trKeys.LoyaltySections.FULL_HISTORY,

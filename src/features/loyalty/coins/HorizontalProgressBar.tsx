@@ -8,7 +8,7 @@ const ids = automation.id.ProfileScreen;
 
 type Props = { currency: string; coins: number; stages: Stage[] };
 
-/** A line with a mark for each voucher. It is red up to the number of coins that the member has. */
+/** A line with a mark for each voucher. The line is red up to the number of coins that the member has. */
 export function HorizontalProgressBar({ currency, coins, stages }: Props) {
   const tr = useTr();
   const { fontScale } = useWindowDimensions();
@@ -42,7 +42,7 @@ export function HorizontalProgressBar({ currency, coins, stages }: Props) {
 }
 
 const size = 20;
-/** Room for two lines of text. */
+/** Height of the two lines of text below each mark. */
 const labelHeight = 32;
 
 const styles = StyleSheet.create({

@@ -14,11 +14,11 @@ const stages = stagesOf([
   voucher(700, 7, '2027-06-01'),
   { id: 'priceless', endDate: '2099-12-31' },
   { id: 'worthless', endDate: '2099-12-31', pointConversion: { pointsValue: 800 } as never },
-  // In most time zones this is already the next year.
+  // In most time zones, this time is already in the year 2100.
   voucher(2500, 25, '2099-12-31T23:59:59-11:00'),
 ]);
 
-test('only permanent vouchers are stages, and the cheapest comes first', () =>
+test('only permanent vouchers are stages of the progress bar, and the cheapest comes first', () =>
   expect(stages.map(({ pointsValue }) => pointsValue)).toEqual([500, 1000, 2500]));
 
 test.each([
@@ -27,14 +27,14 @@ test.each([
   [750, [100, 50, 0, 0], [true, true, false, false], { coins: 250, value: 10 }],
   [2500, [100, 100, 100, 0], [true, true, true, true], { coins: -2500, value: 0 }],
   [9000, [100, 100, 100, 17], [true, true, true, true], { coins: -9000, value: 0 }],
-])('progress with %i coins', (coins, percents, reached, next) => {
+])('the progress bar and the next voucher with %i coins', (coins, percents, reached, next) => {
   const steps = getProgressSteps(stages, coins);
   expect(steps.map(({ percent }) => percent)).toEqual(percents);
   expect(steps.map(({ isReached }) => isReached)).toEqual(reached);
   expect(nextVoucher(stages, coins)).toEqual(next);
 });
 
-test('in Czech crowns, coins are earned for every 25 crowns', () =>
+test('members earn ten coins for every 25 Czech crowns, and not for every crown', () =>
   expect(earningAmount({ isocode: 'CZK', name: 'Czech Koruna' })).toBe('25 czech koruna'));
 
 const earned = (date: string, points = 10) => ({ date, points, benefit: { id: 'B', pointsFixed: points } });
@@ -54,7 +54,7 @@ test('transactions are grouped by day, and those without a date come last', () =
   expect(sortAndGroupByDay(list)[0]?.[1].map(({ points }) => points)).toEqual([2, 1]);
 });
 
-test('transactions of the older programme stay in the order of the back end', () => {
+test('transactions of the older loyalty programme keep the sequence in which the back end sends them', () => {
   const on = (TransactionDate: string) => ({
     TransactionDate,
     PointsGross: 1,
@@ -72,7 +72,7 @@ test.each([
   [null, false],
   [dayjs().toISOString(), false],
   [dayjs().subtract(1, 'day').toISOString(), true],
-])('whether coins that expire on %s have expired', (ExpirationDate, expired) =>
+])('coins with the expiry date %s expire only after that day', (ExpirationDate, expired) =>
   expect(isExpired({ ExpirationDate })).toBe(expired),
 );
 

@@ -15,7 +15,7 @@ export const formatTransactionDate = (date: unknown) => (typeof date === 'string
 export const isExpired = ({ ExpirationDate }: Pick<CoinTransaction, 'ExpirationDate'>) =>
   Boolean(ExpirationDate) && dayjs(ExpirationDate).isBefore(dayjs(), 'day');
 
-/** Groups transactions by day. The days are in the order in which they first appear. */
+/** Groups transactions by day. The days keep the sequence of the transactions. */
 export const groupByDay = (transactions: CoinTransaction[]) =>
   Object.entries(groupBy(transactions, ({ TransactionDate }) => formatTransactionDate(TransactionDate) ?? ''));
 
@@ -28,7 +28,7 @@ const timeOf = ({ date }: Pick<PointsTransaction, 'date'>) => {
 export const sortAndGroupByDay = (transactions: PointsTransaction[]) =>
   Object.entries(groupBy(sortBy(transactions, timeOf), ({ date }) => shortDay(date)));
 
-/** What a transaction was for, in the member's language. */
+/** Returns what a transaction was for, in the member's language. */
 export const titleOf = ({ benefit }: PointsTransaction, languageCode: string) =>
   benefit?.description?.[languageCode] ?? 'Refund Points';
 

@@ -4,12 +4,14 @@ import type { Benefit } from '@/records/europe';
 export type Stage = NonNullable<Benefit['pointConversion']>;
 
 /**
- * Permanent vouchers end in 2099. This compares the text, because the last minutes of 2099 are already in 2100 on
- * phones east of Greenwich.
+ * Permanent vouchers end in 2099. This checks the text of the date, because the last minutes of 2099 are already in the
+ * year 2100 on phones east of Greenwich.
  */
 const isPermanent = ({ endDate }: Benefit) => /^2099/.test(endDate);
 
-/** Returns the permanent vouchers, the cheapest first. Temporary offers are not stages. */
+/**
+ * Returns the stages of the progress bar: the permanent vouchers, the cheapest first. Temporary offers are left out.
+ */
 export const stagesOf = (vouchers: Benefit[]): Stage[] =>
   sortBy(
     vouchers
@@ -29,7 +31,7 @@ export function nextVoucher(stages: Stage[], coins: number) {
 
 /** In percent. After the last stage the bar continues a little, to show that the member has more coins. */
 const percentAfterLastStage = 17;
-/** Used until the stages are loaded. */
+/** The coins that the first voucher costs. Used until the vouchers are loaded. */
 const firstStage = 500;
 
 /**

@@ -89,10 +89,13 @@ const white = { color: palette.white };
 
 const styles = StyleSheet.create({
   window: { overflow: 'hidden' },
-  /** Large text needs two lines. The negative margin hides the divider before the first button of each line. */
+  /**
+   * With large text, the buttons need two lines. The negative margin hides the divider before the first button of each
+   * line.
+   */
   row: { flexDirection: 'row', flexWrap: 'wrap', marginLeft: -29 },
   divided: { flexDirection: 'row' },
-  /** Makes the small icon take as much room as the other one. */
+  /** Makes the small icon take as much room as the larger one. */
   smallIcon: { margin: 10 },
   divider: { height: 24, marginRight: 14 },
 });

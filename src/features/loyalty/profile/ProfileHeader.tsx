@@ -24,7 +24,7 @@ type ProfileHeaderProps = {
   loyaltyID?: string;
 };
 
-/** The header of a member's profile. In the global programme it contains the member's card. */
+/** The header of a member's profile. In the global loyalty programme, it contains the member card. */
 export const ProfileHeader = (props: ProfileHeaderProps) => {
   const isGlobal = useAppSelector(isGoldLoopGlobal);
   return isGlobal ? <GoldLoopHeader {...props} /> : <PlainHeader {...props} />;
@@ -110,7 +110,7 @@ const styles = StyleSheet.create({
   },
   global: { width: '100%', backgroundColor: palette.blue },
   picture: { position: 'absolute', width: '100%', height: '100%', opacity: 0.15 },
-  /** This header has no button, so the title takes the height of one. */
+  /** This header has no button, so the title gets the height that a button would have. */
   title: { lineHeight: 44 },
   names: { marginTop: 'auto', paddingHorizontal: 24 },
   name: { ...typography.header1, color: palette.white },

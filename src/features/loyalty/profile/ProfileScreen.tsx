@@ -22,7 +22,7 @@ const MemberProfile = withRegion<StyledScreenProps>(
   american,
 );
 
-/** A member's profile draws its own header, which scrolls with the content. */
+/** Hides the header of the screen, because a member's profile has its own header, which scrolls with the content. */
 const memberHeader = { theme: ScreenTheme.dark, hideHeader: true };
 
 const guestHeader = (hasBagTab: boolean) => ({

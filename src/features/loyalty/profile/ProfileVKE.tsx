@@ -32,7 +32,7 @@ export function ProfileVKEContainer({ componentId, navTransitionType }: StyledSc
     if (uid) await orderHistory.fetchOrderHistory(dispatch, uid).catch(tell);
   }
 
-  // A bag that disappears has become an order. The latest order and the coins are then out of date.
+  // If the bag disappears, it has become an order. The latest order and the coins on this screen are then out of date.
   const bag = useAppSelector(({ cart }) => cart.data.guid);
   const isOutdated = useRef(false);
   useEffect(() => {
@@ -41,8 +41,8 @@ export function ProfileVKEContainer({ componentId, navTransitionType }: StyledSc
       isOutdated.current = true;
     };
   }, [bag]);
-  // The data is only needed when this screen appears. Right after an order, the back end's lists may not contain it
-  // yet.
+  // Loads the new data only when this screen appears again. Right after an order, the back end's order history may not
+  // contain it yet.
   useScreenEvents(componentId, {
     didAppear() {
       if (isOutdated.current) void renderRefresh(ignore);

@@ -25,7 +25,8 @@ export function RecentOrderCard({ componentId }: { componentId: string }) {
   if (!row) return isAwaited && !orders ? <Spinner style={styles.place} /> : null;
 
   const { orderHistory, orderDetails: details, orderLineItems } = row;
-  // Purchases in a store contain these fields themselves. Online orders have them in their details.
+  // For purchases in a store, the order history contains these fields. For online orders, only the order details
+  // contain them.
   const bought = orderLineItems?.map(({ skuCode, imageUrl, styleName }) => ({
     skuCode,
     imageURL: [imageUrl].flat()[0],
@@ -54,5 +55,5 @@ export function RecentOrderCard({ componentId }: { componentId: string }) {
   );
 }
 
-/** As high as the card. Otherwise the content below would move when the shopper is about to press it. */
+/** The spinner is as high as the card, so that the content below does not move when the card appears. */
 const styles = StyleSheet.create({ place: { height: 173 } });

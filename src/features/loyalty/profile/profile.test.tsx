@@ -47,7 +47,7 @@ test.each([
   expect(seen()).toMatchObject({ signIn: false, headings: ["YOUR VELL'S®"] });
 });
 
-test('while the member is loading there is no login form, and after the login the header changes', async () => {
+test('the profile shows no login form while the member data is loading, and only one header afterwards', async () => {
   const store = await open({ appGlobal, baseStore });
   const { fetchUser } = actionCreators.user;
   await act(async () => fetchUser.start(store.dispatch));
@@ -57,7 +57,7 @@ test('while the member is loading there is no login form, and after the login th
   expect(screen.getAllByTestId(automation.id.NavigationBar.Title)).toHaveLength(1);
 });
 
-test('if the member cannot be loaded, the profile shows the error and a retry', async () => {
+test('if the member data cannot be loaded, the profile shows the error and a retry', async () => {
   const store = await open({ appGlobal, baseStore });
   await act(async () => actionCreators.user.fetchUser.fail(store.dispatch, { uiMessage: 'Our shop is resting.' }));
   expect(screen.getByText('Our shop is resting.')).toBeOnTheScreen();
@@ -79,7 +79,7 @@ test('coins that could not be loaded are not shown as 0', async () => {
   BaseStore.setBaseStore(undefined);
 });
 
-test('the latest order has a placeholder during the first load only', async () => {
+test('a spinner takes the place of the latest order only during the first load', async () => {
   enterEnvironment('vke_local');
   BaseStore.setBaseStore({ loyaltySystem: 'GOLDLOOP_GLOBAL' });
   const replies = { order: { fetchOrderHistory: () => new Promise(() => {}) } } as never;
@@ -105,7 +105,7 @@ test('after an order, the profile shows that order and the new number of coins',
   const store = await renderScreen('ProfileScreen', {}, { state: { ...loaded(sam), cart }, replies });
   const confirmation = await act(() => navShowModal({ name: 'WebViewScreen' }));
   await act(async () => actionCreators.cart.init(store.dispatch));
-  // Not before the member returns to the profile.
+  // The profile loads the order history again only when the member returns to it.
   expect(fetchOrderHistory).toHaveBeenCalledTimes(1);
   fetchOrderHistory.mockReturnValue({ orders: [order] });
   await act(() => navigation.dismissModal(confirmation));
@@ -114,7 +114,7 @@ test('after an order, the profile shows that order and the new number of coins',
   BaseStore.setBaseStore(undefined);
 });
 
-test('the card shows the member’s name before the number is loaded', async () => {
+test('the member card shows the member’s name before the member’s number is loaded', async () => {
   enterEnvironment('vke_local');
   BaseStore.setBaseStore({ loyaltySystem: 'GOLDLOOP_GLOBAL' });
   const state = { ...loaded(sam), baseStore: { data: { loyaltyConsumerId: 'CRM_ID' } } };
@@ -132,7 +132,7 @@ test.each([
   expect(screen.getByRole('img', { name: 'ID: 70000047' })).toBeOnTheScreen();
 });
 
-test('the member card offers the vouchers that the current coins can pay, after a retry if loading has failed', async () => {
+test('the member card offers the vouchers that the member’s coins can pay, after a retry if loading has failed', async () => {
   enterEnvironment('vke_local');
   const pointConversion = { pointsValue: 250, monetaryValue: 5 };
   const FetchGoldLoopVoucherList = jest

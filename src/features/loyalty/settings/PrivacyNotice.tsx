@@ -6,7 +6,8 @@ import { SettingsStyles } from '@/ui/controls';
 /** A notice about personal data, shown above all settings. */
 export function PrivacyNotice({ onPress }: { onPress: () => void }) {
   const tr = useTr();
-  // In the browser, `Text` reacts only to clicks, but a link in it can have the keyboard focus.
+  // In the browser, `Text` reacts only to clicks. But a link in it can have the keyboard focus, so this handles the
+  // Enter key.
   const keys = {
     onKeyDown({ nativeEvent }: KeyDownEvent) {
       if (nativeEvent.key === 'Enter') onPress();

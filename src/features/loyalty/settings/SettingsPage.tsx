@@ -11,7 +11,7 @@ import { VersionText } from './VersionText';
 
 type Props = {
   notice?: ReactNode;
-  /** Groups of settings, with space between them. */
+  /** Groups of settings. There is space between the groups. */
   blocks: Record<string, Setting[]>;
   canLogOut: boolean;
 };

@@ -22,7 +22,7 @@ function findStore() {
   navShowModal({ name: 'FindMyStoreScreen', passProps }).catch(() => {});
 }
 
-/** The row has little room beside its own label. */
+/** Shortens the name of a store, because the settings row has little room beside its own label. */
 export const shortLabel = (label: string) => (label.length > 15 ? `${label.slice(0, 15)}...` : label);
 
 function PreferredStore() {
@@ -33,7 +33,10 @@ function PreferredStore() {
   return label ? <Text style={SettingsStyles.selection}>{shortLabel(label)}</Text> : null;
 }
 
-/** Without the loyalty programme there are no e-mails to choose from, so this shows only the notification settings. */
+/**
+ * Returns the handler for the settings row. Without the loyalty programme, there are no e-mails to choose from, so the
+ * row shows only the notification settings.
+ */
 const openCommunicationSettings = (hasProgramme: boolean) =>
   hasProgramme
     ? openSetting(Settings.COMMUNICATION_SETTINGS, 'CommunicationPreferencesScreen')

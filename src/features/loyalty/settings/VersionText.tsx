@@ -6,7 +6,10 @@ import { SettingsStyles } from '@/ui/controls';
 
 const openDebugging = () => void navShowModal({ name: 'DebuggingHelpersScreen' }).catch(() => {});
 
-/** Calls `onDone` after the wanted number of taps, with less than half a second between them. */
+/**
+ * Returns a handler for taps. It calls `onDone` after the wanted number of taps, with less than half a second between
+ * them.
+ */
 function createTapCounter(wanted: number, onDone: () => void) {
   let count = 0;
   let last = 0;
@@ -18,7 +21,9 @@ function createTapCounter(wanted: number, onDone: () => void) {
   };
 }
 
-/** Customer service asks for this version. Five taps open the ids that it may also need. */
+/**
+ * Customer service asks for this version. Five quick taps open a screen with ids that customer service may also need.
+ */
 export function VersionText() {
   const [tap] = useState(() => createTapCounter(5, openDebugging));
   return (

@@ -7,7 +7,7 @@ import { handleLogout as logout } from '@/store/logout';
 import { goToLink } from '@/ui/links';
 import { showConfirmPopup, showErrorPopup } from '@/ui/popups';
 
-/** What the settings rows do that all editions share. */
+/** The handlers of the settings rows that all editions share. */
 
 const { Common, Logout, Settings, TermsOfUse } = trKeys;
 
@@ -42,7 +42,7 @@ export async function handleLogout(uid: string): Promise<void> {
   if (isSure) await logout(uid, false);
 }
 
-/** The next screen lists product types that have sizes, so they are loaded first. */
+/** Loads the product types first, because the next screen lists the sizes of each type. */
 export async function showMySize(): Promise<void> {
   const isSameScreen = rememberScreen();
   try {

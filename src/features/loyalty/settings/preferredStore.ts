@@ -12,8 +12,8 @@ import { chainActionCreators, getState } from '@/store';
 import { showErrorPopup } from '@/ui/popups';
 
 /**
- * Shows, selects, changes and removes the store where a member prefers to pick up orders. Each screen receives the next
- * steps as props.
+ * Shows, selects, changes and removes the store where a member prefers to pick up orders. Each screen receives the
+ * functions for the next steps as props.
  */
 
 type Picked = Partial<FoundStore>;
@@ -81,7 +81,7 @@ async function closeAll() {
   await delayNavigation();
 }
 
-/** Returns the next step, which shows the member's store, whether or not it has changed. */
+/** Returns a function that shows the member's preferred store, whether or not the member has changed it. */
 async function changeStore(picked: Picked) {
   await chooseStore(runtime.dispatch, picked);
   return () => delayNavigation().then(showPreferredStore);

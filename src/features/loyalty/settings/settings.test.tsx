@@ -29,7 +29,7 @@ const linkIds = () =>
     .map(({ args }) => (args[1] as { link_id?: string }).link_id)
     .filter(Boolean);
 
-test('a guest sees the settings of an account disabled, and can use all others', async () => {
+test('for a guest, the settings that need an account are disabled, and all others work', async () => {
   await open(inAmerica);
   for (const name of ['ShippingInformation', 'PreferredPickupStore', 'PaymentMethods', 'CommunicationSettings']) {
     expect(row(name)).toBeDisabled();
@@ -64,7 +64,7 @@ test.each([
   ['Notifications', 'Push notifications are turned off', { permissions: { check: 'denied', request: 'denied' } }],
   ['LocationServices', 'Location services are turned on', { geofencing: { permission: 'GRANTED_FOREGROUND' } }],
   ['AppTracking', 'App tracking is turned on', { permissions: { check: 'granted' } }],
-])('the row %s shows "%s"', async (name, title, platform) => {
+])('the settings row %s shows "%s"', async (name, title, platform) => {
   await open(member, { platform });
   await press(name);
   expect(await screen.findByText(title)).toBeOnTheScreen();
@@ -76,7 +76,7 @@ test.each([
 test.each([
   ['CancleButton', 0],
   ['ConfirmButton', 1],
-])('the log-out asks for confirmation: %s', async (answer, times) => {
+])('logging out needs a confirmation: the member presses %s', async (answer, times) => {
   await open(member, { replies: { auth: { logout: () => undefined } } });
   await fireEvent.press(screen.getByTestId('LogOutScreen.LogOutButton.ID'));
   await fireEvent.press(await screen.findByTestId(`PopUpModal.${answer}.ID`));
@@ -85,7 +85,7 @@ test.each([
 });
 
 test.each([ApiRequestStatus.Pending, ApiRequestStatus.Error])(
-  'a member can log out before the member’s record is loaded: request %d',
+  'a member can log out before the member’s record is loaded: request status %d',
   async (status) => {
     await open({ ...inAmerica, user: { requests: { fetchUser: { status } } } });
     expect(screen.getByTestId('LogOutScreen.LogOutButton.ID')).toBeEnabled();
@@ -105,13 +105,13 @@ test.each([{ uid: 'sam+shop@example.com' }, {}])(
 
 test.each([
   ['opens nothing if the member has opened another screen in the meantime', () => navigation.showModal(contact), []],
-  // A screen is told that it has appeared only after its transition has ended.
+  // The app learns that a screen has appeared only after the screen's animation has ended.
   [
     'opens its screen even if the settings were still sliding in',
     async () => NavigationService.setCurrentComponentId(navigation.tree().front ?? ''),
     [{ name: 'MySizeSettingsScreen' }],
   ],
-])('a row that loads its data first %s', async (_what, goOn, expected) => {
+])('a settings row that loads data before it opens a screen %s', async (_what, goOn, expected) => {
   let answer = (_types: object[]) => {};
   const fetchProductTypes = jest.fn(() => new Promise<object[]>((resolve) => (answer = resolve)));
   await VellsClient.getInstance().setHybrisAuthInfo({ accessToken: 'a', guestMode: false });
@@ -187,7 +187,7 @@ describe('the preferred store', () => {
       { preferred: new Error('away') },
       { name: 'PopupScreen' },
     ],
-  ])('the row opens %s', async (_what, state, replies, shown) => {
+  ])('the settings row opens %s', async (_what, state, replies, shown) => {
     expect(await start(state, replies)).toMatchObject(shown);
     if (state === home)
       expect(vellsDataSource.storeInfo.fetchNearByStoresWithInventory).toHaveBeenCalledWith(
@@ -208,7 +208,7 @@ describe('the preferred store', () => {
     expect(vellsDataSource.shopTheStore.updateShopTheStorePreferredStore).not.toHaveBeenCalled();
   });
 
-  test('a store that could not be removed does not look removed', async () => {
+  test('if removing the store fails, the app does not show that the member has no store', async () => {
     const details = await start({}, { preferred: { storeId: '3' }, remove: new Error('refused') });
     await act(async () => details.onRemoveStore?.());
     const question = last() as unknown as typeof details;

@@ -11,7 +11,7 @@ const Screen = (props: StyledScreenProps & Confirmation) => (
 
 export const OrderConfirmationDetailsScreen = withScreenStyle(Screen, {
   theme: ScreenTheme.light,
-  // The bag may still be open below this screen.
+  // The bag may still be open below this screen, and must close with it.
   dismissAllModals: true,
   accessibilityHeaderTitle: trKeys.Screens.OrderConfirmationDetailsScreen,
 });

@@ -69,18 +69,18 @@ test('a guest sees the e-mail address that the confirmation is sent to', () => {
   expect(createConfirmation(readPurchase(), order).emailID).toBe('ann@example.com');
 });
 
-test('an order that is read without products is shown with the products of the bag', () => {
+test('if the shop sends an order without product details, the confirmation shows the products of the bag', () => {
   openStore();
   const order = { code: '77', entries: [{ entryNumber: 0, quantity: 2 }] } as PlacedOrder;
   expect(createConfirmation({ ...readPurchase(), entries: [shirt] as never }, order).order.entries).toEqual([shirt]);
-  // After a restart of the app, the products of the bag are not known either.
+  // After a restart of the app, the products of the bag are missing, too.
   expect(createConfirmation(readPurchase(order), order).order.entries).toEqual([]);
 });
 
 test.each([
   ['vke_local', '03/20/24 10:00'],
   ['vka_local', 'Monday, March 18th'],
-])('in %s the delivery date of an order reads %s', (edition, day) => {
+])('in %s, the confirmation shows the delivery date as %s', (edition, day) => {
   enterEnvironment(edition);
   openStore();
   const order = { deliveryMode: { code: 'x' }, estimatedDeliveryDate: '03/20/24 10:00' } as PlacedOrder;
@@ -192,7 +192,7 @@ test.each<[string, string, Parts<Confirmation>, string[], string[]]>([
     ['YOUR ORDER IS PENDING!', 'PURCHASE HISTORY'],
     ['THANK YOU FOR YOUR ORDER!'],
   ],
-])('the confirmation of %s', async (_what, edition, parts, shown, hidden) => {
+])('the confirmation shows the right texts for %s', async (_what, edition, parts, shown, hidden) => {
   enterEnvironment(edition);
   await show(parts);
   for (const text of shown) expect(await screen.findByText(text)).toBeVisible();
@@ -227,7 +227,7 @@ test.each([
   signedIn.mockRestore();
 });
 
-test('offers notifications until the permission is decided, and asks for a review only after the first order', async () => {
+test('offers notifications until the shopper has decided on the permission, and asks for a review only after the first order', async () => {
   enterEnvironment('vka_local');
   await kv.remove('APP_REVIEW_HAS_PLACED_ORDER_WITH_APP');
   const order = { order: { code: '77' } };

@@ -35,7 +35,7 @@ const toLine = ({
 
 type Props = StyledScreenProps & { orderHistoryDetails: OrderRow };
 
-/** The receipt of a purchase in a store that is booked on the member's account. */
+/** Shows the receipt of a store purchase that is recorded in the member's account. */
 function BookedReceipt({ orderHistoryDetails: { orderHistory } }: Props) {
   const tr = useTr();
   const { currencyIso, entries = [], orderId, purchaseDate, store, subTotal, Total, totalDiscount } = orderHistory;

@@ -32,7 +32,7 @@ const { Order } = trKeys;
 
 type Props = StyledScreenProps & { orderHistoryDetails: OrderRow; email?: string; country?: Partial<Country> };
 
-/** An online order of the Americas or Europe. */
+/** The page of an online order in the Americas or Europe. */
 function OnlineOrderPage({ orderHistoryDetails: row, email, country, componentId, navTransitionType }: Props) {
   const tr = useTr();
   const { canCancel, ...rules } = useOrderRules();
@@ -83,7 +83,7 @@ function OnlineOrderPage({ orderHistoryDetails: row, email, country, componentId
             id: automation.id.PurchaseHistory.CancelBtn,
           },
         ],
-        // A cancelled order cannot be picked up.
+        // A cancelled order cannot be picked up, so this button is hidden.
         button: code !== undefined &&
           status !== OrderStatus.CANCELLED &&
           storeAddress &&
@@ -103,8 +103,8 @@ function OnlineOrderPage({ orderHistoryDetails: row, email, country, componentId
 }
 
 /**
- * If the list could not read the details of the order, this reads them again. Without them the order would seem to be
- * free.
+ * Loads the details of the order if the order list could not load them. Without the details, the page would show the
+ * price 0.
  */
 function OnlineOrder(props: Props) {
   const { email = '', orderHistoryDetails: given } = props;

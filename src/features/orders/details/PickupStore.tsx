@@ -17,8 +17,8 @@ const ids = automation.id.OrderHistoryDetailsOnline;
 type Props = { store: NonNullable<Details['storeAddress']> };
 
 /**
- * The pickup store, with a link to its page. An order contains only the store's address, so a press on the link
- * searches for the store first.
+ * The pickup store, with a link to its page. An order contains only the address of the store, so a press on the link
+ * first searches for the store.
  */
 export function PickupStore({ store }: Props) {
   const tr = useTr();
@@ -39,7 +39,7 @@ export function PickupStore({ store }: Props) {
       (error: unknown) => ({ error }),
     );
     setIsSearching(false);
-    // The shopper may have opened another screen in the meantime.
+    // The shopper may have opened another screen in the meantime, which the page of the store must not cover.
     if (!isWaiting()) return;
     if ('error' in outcome) return void showErrorPopup(outcome.error);
     const { cartStore } = outcome;

@@ -111,7 +111,7 @@ const TextBlock = ({ barcode, barcodeId, id, payments = [], texts, title }: Bloc
   </View>
 );
 
-/** Shows any kind of purchase. Missing data leaves no gaps. */
+/** The layout for all kinds of purchases. Parts without data are left out. */
 export function PurchaseDetails({ page, children }: { page: PurchasePage; children?: ReactNode }) {
   const { amounts, blocks, button, ids = {}, links, mark, sections, texts, title } = page;
   return (

@@ -4,7 +4,7 @@ import { Popover, PopoverPlacement, StyleSheet, Text, View } from '@/platform/ui
 import { Touchable } from '@/ui/controls';
 import type { Question } from './purchasePage';
 
-/** A press on the question shows the answer in a bubble below it. */
+/** A question about a refund. A press on it shows the answer in a bubble below. */
 export const RefundQuestion = ({ answer, ids, onOpen, text, title }: Question) => (
   <Popover
     placement={PopoverPlacement.BOTTOM}

@@ -19,7 +19,7 @@ const pictureOf = (at: number, current: number) => {
   return at < current ? imgRes.completionStatusDone : imgRes.completionStatusPending;
 };
 
-/** The steps of a return. They are collapsed at first if the money has already been refunded. */
+/** Lists the steps of a return. The list is collapsed at first if the money has already been refunded. */
 export function ReturnOverview({ status, onOpen }: { status: string; onOpen: () => void }) {
   const tr = useTr();
   const [isOpen, setIsOpen] = useState(status !== 'Refunded');

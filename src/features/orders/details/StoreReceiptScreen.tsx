@@ -37,13 +37,16 @@ const lineIds = {
 
 type Payment = NonNullable<Details['billingInfo']>[number];
 
-/** A card shows its last digits, and any other payment method the e-mail address of its account. */
+/**
+ * Returns what the receipt shows about a payment: for a card its last digits, and for other payment methods the e-mail
+ * address of the account.
+ */
 function paymentRow(paid: Payment): NonNullable<Block['payments']>[number] {
   const { billingAddress, cardAccountNumber, cardCardType: card = '', paymentOption } = paid;
   const id = ids.BillingInfoChild;
   const paymentMode = getPaymentMode(paid);
   const besideMark = (text = '') => ({ text, id: ids.PaymentLastFourDigit });
-  // Purchases at a till do not name the payment method.
+  // Purchases at a till do not name the payment method, so they are shown as card payments.
   if (!paymentMode || paymentOption === PaymentOption.CREDIT_CARD)
     return { id, card, text: besideMark(getCardLast4Digit(cardAccountNumber)) };
   return {
@@ -62,7 +65,7 @@ const amountIds = {
 
 type Props = StyledScreenProps & { order?: TillPurchase; orderDetails?: Details; refundText?: string };
 
-/** The receipt of a purchase at a till. */
+/** Shows the receipt of a purchase at a till. */
 function StoreReceipt({ order = {}, orderDetails: details = {}, refundText }: Props) {
   const tr = useTr();
   const { tracksReturns } = useOrderRules();

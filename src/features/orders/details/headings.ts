@@ -10,17 +10,23 @@ const { Order } = trKeys;
 type Numbered = typeof Order.SHIPMENT_NUMBER | typeof Order.RETURN_NUMBER;
 type Dated = typeof Order.SHIPPED_ON | typeof Order.PICKED_UP_ON | typeof Order.RETURNED_ON;
 
-/** The newest parcel or return comes first and has the highest number. A single one has no number. */
+/**
+ * Returns the heading that numbers a parcel or a return. The newest one comes first and has the highest number. If
+ * there is only one, this heading is left out.
+ */
 export const numberedHeading = (tr: Texts, text: Numbered, at: number, total: number, id: string): TextWithId | false =>
   total > 1 && { text: tr.string(text, { current: total - at, total }), id: format(id, { index: at }) };
 
-/** The test id contains the date as it is shown. */
+/** The test id of the heading contains the date as the page shows it. */
 export function datedHeading(tr: Texts, text: Dated, day: string | undefined, pattern: string, id: string): TextWithId {
   const date = formatOrderHistoryDates(day, pattern, tr);
   return { text: tr.string(text, { date }), id: format(id, { index: date }) };
 }
 
-/** Draws only the groups that have lines. The numbering also counts those without lines. */
+/**
+ * Creates a section for each group that has order lines. Groups without order lines have no section, but the numbers in
+ * the headings count them.
+ */
 export const filledSections = (
   groups: LineGroup[],
   draw: (group: LineGroup, at: number, total: number) => Section,

@@ -15,7 +15,7 @@ const { Order } = trKeys;
 
 const dayPattern = 'D MMMM YYYY';
 
-/** The lines of an Indian order, grouped by their status. */
+/** Returns the sections of an Indian order: its order lines, grouped by status. */
 export function indianSections(tr: Texts, { orderDetails = {}, orderHistory }: IndianRow, track: () => void) {
   const { SearchCriteria1: parcel, currencyIso } = orderDetails;
   const buttons = [
@@ -36,7 +36,7 @@ export function indianSections(tr: Texts, { orderDetails = {}, orderHistory }: I
     });
   const showGroup = (key: string, lines: Line[] = [], isAgain = true) =>
     lines.map((line, at) => show(line, `${key}-orderIndex${at}`, isAgain));
-  /** Adds the status of the return, and a question about the refund. */
+  /** Adds the status of the return and a question about the refund to an order line. */
   const asPending = (shown: ShownLine, { status = '' }: Line): ShownLine => ({
     ...shown,
     state: status

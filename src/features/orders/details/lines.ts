@@ -25,7 +25,7 @@ function nameOf(tr: Texts, { freeGift, product, styleName }: Line) {
   return freeGift && name ? tr.string(Order.FREE_GIFT, { styleName: name }) : name;
 }
 
-/** Returns what a purchase page shows of a line. Missing values are left out. */
+/** Returns the texts and links that a purchase page shows for an order line. Missing values are left out. */
 export function toShownLine(
   tr: Texts,
   line: Line,

@@ -42,7 +42,10 @@ export function shippingBlock(tr: Texts, to: Place | undefined): Block | undefin
   };
 }
 
-/** The delivery date of the order. It is left out if pre-ordered or back-ordered lines have their own dates. */
+/**
+ * The delivery date of the order. It is left out if some order lines are pre-ordered or back-ordered, because these
+ * have their own dates.
+ */
 function deliveryDateText(tr: Texts, details: Details) {
   if (linesIn(details, details.returnGroup ? 'returnGroup' : 'processingGroup').some(isAwaitingStock)) return undefined;
   const date = formatPromisedDate(details.estimatedDeliveryDate, isVka ? 'M/D/YY' : 'D/M/YY', tr);

@@ -14,7 +14,7 @@ import type { LineIds, ShownLine } from './purchasePage';
 const ids = automation.id.OrderHistoryDetailsOnline;
 const { Order } = trKeys;
 
-/** What the sections of an order page need besides the order itself. */
+/** The data that the sections of an order page need in addition to the order. */
 export type OrderPageContext = {
   tr: Texts;
   componentId: string;
@@ -23,8 +23,8 @@ export type OrderPageContext = {
   tooltips?: Partial<RefundToolTip>;
   tracksReturns: boolean;
   /**
-   * True if returns start in the app and each return can be tracked on its own. Otherwise both happen on the shop's
-   * site.
+   * True if returns start in the app and each return can be tracked on its own. Otherwise, the shopper does both on the
+   * shop's web site.
    */
   startsReturns: boolean;
 };
@@ -50,12 +50,12 @@ function review(line: Line) {
   return navShowModal({ name: 'WriteReviewScreen', passProps: { entry: line } }).catch(() => {});
 }
 
-/** The links below a line. They depend on the status of the line. */
+/** The links that are shown below an order line. They depend on the status of the line. */
 type LineActions = { buyAgain?: boolean; startReturn?: boolean; review?: boolean };
 
 /**
- * Prepares the lines of one group. `key` begins their React keys. Their test ids contain `index` or, without it, the
- * position of the line.
+ * Prepares the order lines of one group for the page. Their React keys begin with `key`. Their test ids contain `index`
+ * or, if it is missing, the position of the line.
  */
 export type ShowLines = (key: string, lines: Line[] | undefined, offers?: LineActions, index?: number) => ShownLine[];
 

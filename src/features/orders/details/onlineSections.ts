@@ -14,7 +14,10 @@ import { returnSection } from './returnSection';
 const ids = automation.id.OrderHistoryDetailsOnline;
 const { Order } = trKeys;
 
-/** The lines of an online order, grouped by status. Those that are ready for pickup come first. */
+/**
+ * Returns the sections of an online order: its order lines, grouped by status. Those that are ready for pickup come
+ * first.
+ */
 export function onlineSections(row: OrderRow, context: OrderPageContext): ConditionalList<Section> {
   const { tr } = context;
   const { orderDetails: details = {}, orderLineItems } = row;
@@ -66,7 +69,7 @@ export function onlineSections(row: OrderRow, context: OrderPageContext): Condit
           !isOrderHistoryForEGC(orderLineItems) && {
             label: tr.string(Order.TRACK_SHIPMENT),
             onPress: () => goToTrackOrder(group.trackingUrl),
-            // This id always contains 0, because the button counts as part of the first line.
+            // This test id always contains 0, because it counts the button as a part of the first order line.
             id: format(ids.TrackShipment, { index: 0 }),
           },
       ],

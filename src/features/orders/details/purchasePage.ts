@@ -8,7 +8,7 @@ export type Question = {
   text: string;
   title: string;
   answer: string;
-  /** The answer opens as a card in the page instead of a bubble above it. */
+  /** True if the answer opens as a card within the page. Otherwise, it opens in a bubble above the page. */
   isCard?: boolean;
   onOpen?: () => void;
   ids: Partial<Record<'row' | 'text' | 'icon' | 'title' | 'answer', string>>;
@@ -25,7 +25,7 @@ export type ShownLine = {
   name?: TextWithId | false;
   price?: TextWithId | false;
   details: ConditionalList<TextWithId>;
-  /** Shown side by side. */
+  /** These texts are shown side by side. */
   sizes: ConditionalList<TextWithId>;
   note?: TextWithId | false;
   links: ConditionalList<Action>;

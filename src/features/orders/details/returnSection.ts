@@ -22,7 +22,10 @@ const answerFields = {
   Exchange: 'narvar_exchange_message',
 } as const;
 
-/** Asks when the refund or the replacement arrives. False if the shop has no answer for this kind of return. */
+/**
+ * Returns the question when the refund or the replacement arrives, with its answer. Returns false if the shop has no
+ * answer for this kind of return.
+ */
 function createRefundQuestion(
   { tr, tooltips }: OrderPageContext,
   { orderReturnType }: LineGroup,

@@ -12,7 +12,7 @@ import { type HistoryProps, useOrderHistory } from './useOrderHistory';
 const { fetchPurchaseHistory } = merakFlows.orderHistory;
 type Pagination = { currentPage?: number; totalPages?: number } | undefined;
 
-/** Undefined after the last page, or if the number of pages is unknown. */
+/** Returns the number of the next page. Undefined after the last page, or if the number of pages is unknown. */
 function nextPage(pagination: Pagination): number | undefined {
   const next = (pagination?.currentPage ?? 0) + 1;
   return next < (pagination?.totalPages ?? 0) ? next : undefined;
@@ -38,7 +38,7 @@ export function IndianHistory({ componentId, deeplink }: HistoryProps) {
     async openLinked(orderNumber, found) {
       const rows = join(found.purchaseHistory, found.purchaseDetails);
       const row = rows.find(({ orderHistory: { code } }) => code === orderNumber);
-      // The order may be on a later page of the list. The shop's site can show it anyway.
+      // If the list has more pages, the order may be on one of them. `open` then shows it on the shop's web site.
       if (row || nextPage(found.pagination)) await open(row ?? { orderHistory: { code: orderNumber } });
       else throw new Error('The member has no such order');
     },
@@ -60,8 +60,8 @@ export function IndianHistory({ componentId, deeplink }: HistoryProps) {
       draw={(row, index) => <IndianOrder {...{ componentId, row, index }} />}
       request={request}
       onRetry={read}
-      // The list calls this again whenever its height changes, even below the error popup. `once` keeps it from trying
-      // again until the popup is closed.
+      // The list calls `onEnd` again whenever its height changes, even while the error popup is open. `once` prevents
+      // another request until the popup is closed.
       onEnd={() => once(loadPage)}
       isLoadingMore={isPending && nextPage(pagination) !== undefined}
     />

@@ -21,7 +21,7 @@ const { Order } = trKeys;
 const isTracked = ({ orderDetails, status }: IndianRow) =>
   Boolean(orderDetails?.SearchCriteria1) && status !== OrderStatus.CANCELLED && status !== OrderStatus.RETURNED;
 
-/** An order in India's purchase history. Tracking and returns open the shop's site. */
+/** An order in India's purchase history. Tracking and returns open the shop's web site. */
 export function IndianOrder({ componentId, row, index }: RowProps<IndianRow>) {
   const tr = useTr();
   const email = useAppSelector(({ user }) => user.data.uid);

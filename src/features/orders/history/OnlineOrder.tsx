@@ -31,7 +31,7 @@ function returnState(tr: Texts, details: Details) {
   return { text: tr.string(isOver ? Order.RETURN_COMPLETE : Order.RETURN_IN_PROGRESS), id: ids.ReaturnStatus };
 }
 
-/** An order in the list of the Americas and Europe. */
+/** An online order in the purchase history of the Americas and Europe. */
 export function OnlineOrder({ componentId, row, index }: RowProps) {
   const tr = useTr();
   const email = useAppSelector(({ user }) => user.data.uid);

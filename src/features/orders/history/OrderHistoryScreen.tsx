@@ -22,7 +22,8 @@ function Screen({ componentId, confirmedOrder, deeplink, updateScreenStyle }: Pr
     data.orderDetails?.some(({ code, orderStatus }) => code === confirmedOrder && orderStatus === 'Canceled'),
   );
   useEffect(() => {
-    // Otherwise the confirmation would still thank the shopper for the cancelled order.
+    // Closes the order confirmation together with this screen. Otherwise, it would still thank the shopper for the
+    // cancelled order.
     if (isCancelled) updateScreenStyle({ dismissAllModals: true });
   }, [isCancelled, updateScreenStyle]);
   return (

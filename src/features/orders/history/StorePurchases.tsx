@@ -23,7 +23,7 @@ const ids = automation.id.OrderHistoryInStore;
 
 type Booked = OrderRow['orderHistory'];
 
-/** `RecentHistory` is for a card of the profile, which has its own links. */
+/** Where a purchase is shown. `RecentHistory` is a card on the profile, which has its own links. */
 export const OrderHistoryType = { RecentHistory: 'RecentHistory', OrderHistory: 'OrderHistory' } as const;
 type OrderHistoryType = (typeof OrderHistoryType)[keyof typeof OrderHistoryType];
 
@@ -32,11 +32,11 @@ type RetailProps = {
   /** A row of the purchase history, or only its `orderHistory`. */
   order: OrderRow | Booked;
   historyType: OrderHistoryType;
-  /** Shows at most 6 pictures. */
+  /** True for a card that shows at most 6 pictures. */
   isForLoyalty?: boolean;
 };
 
-/** A store purchase that is booked on the member's account. */
+/** A store purchase that is recorded in the member's account. */
 export function OrderHistoryRetail({ componentId, order, historyType, isForLoyalty }: RetailProps) {
   const tr = useTr();
   const row: OrderRow = 'orderHistory' in order ? order : { orderHistory: order as Booked };
@@ -82,7 +82,9 @@ export function OrderHistoryRetail({ componentId, order, historyType, isForLoyal
 /** Self-checkout purchases, whose numbers contain "SCO", are stored with the online orders. */
 const isSelfCheckout = (id: string) => id.includes('SCO');
 
-/** The receipt is read when it is opened, because products may have been returned since the list was read. */
+/**
+ * Loads the receipt only when the shopper opens it, because products may have been returned since the list was loaded.
+ */
 function useOpenPurchase(order: TillPurchase) {
   const dispatch = useAppDispatch();
   const [isOpening, setIsOpening] = useState(false);
@@ -105,7 +107,7 @@ function useOpenPurchase(order: TillPurchase) {
       (error: unknown) => ({ error }),
     );
     setIsOpening(false);
-    // The shopper may have opened another screen in the meantime.
+    // The shopper may have opened another screen in the meantime, which the receipt must not cover.
     if (!isWaiting()) return;
     if ('error' in outcome) return void showErrorPopup(outcome.error);
     const passProps = { order, refundText, ...outcome };
@@ -114,7 +116,7 @@ function useOpenPurchase(order: TillPurchase) {
   return { open, isOpening };
 }
 
-/** A purchase at a till, from the stores' own records. */
+/** A purchase at a till. It comes from the stores' own records. */
 export function OrderHistoryInStore({ row: purchase }: RowProps<TillPurchase>) {
   const tr = useTr();
   const currency = useAppSelector((state) => dataProp(state, 'baseStore', 'defaultCurrency'))?.isocode;

@@ -28,7 +28,7 @@ export function WesternHistory({ componentId, deeplink }: HistoryProps) {
 
   const read = useOrderHistory(deeplink, {
     load: () => orderHistory.fetchOrderHistory(dispatch, email),
-    /** An order that is not on the first page of the list is read by its number. */
+    /** An order that is not on the first page of the list is loaded by its number. */
     async openLinked(orderNumber, found) {
       const listed = joinOrders(found.orders, found.orderDetails as Details[], ({ orderId }) => orderId);
       const row =
@@ -38,7 +38,7 @@ export function WesternHistory({ componentId, deeplink }: HistoryProps) {
     },
   });
 
-  // This effect runs after that of `useOrderHistory`, which clears the old list.
+  // This effect must stand below `useOrderHistory`, so that it runs after the effect that clears the old list.
   const loadRest = useEffectEvent(() => {
     void loadInStore();
     cms.fetchRefundToolTip(dispatch).catch(ignore);

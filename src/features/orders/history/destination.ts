@@ -7,7 +7,7 @@ import type { ConditionalList, TextWithId } from '../parts/conditionalList';
 const ids = automation.id.PurchaseHistory;
 const { IN_STORE_PICK_UP_NAME, PICK_UP_IN_STORE_NAME } = trKeys.Order;
 
-/** The delivery address or the pickup store of an order, and the person who picks it up. */
+/** Returns the delivery address or the pickup store of an order, and the person who picks it up. */
 export function destination(tr: Texts, row: OrderRow<object>, index: number): ConditionalList<TextWithId> {
   const { orderDetails: details = {}, orderLineItems, status } = row;
   const { pickupInfo: person, shippingAddress, storeAddress } = details;

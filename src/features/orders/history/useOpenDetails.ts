@@ -14,7 +14,10 @@ export function useOpenOrderPage(componentId: string) {
   };
 }
 
-/** For a press on "Order Details" in the Americas and Europe, which is also reported to analytics. */
+/**
+ * Returns a function that opens the details of an order in the Americas or Europe, and reports the press on "Order
+ * Details" to analytics.
+ */
 export function useOpenDetails(componentId: string) {
   const open = useOpenOrderPage(componentId);
   return (name: string, row: OrderRow<object>) => {
@@ -23,7 +26,10 @@ export function useOpenDetails(componentId: string) {
   };
 }
 
-/** Opens the page of the order or, if India's order management has no details about it, the shop's site. */
+/**
+ * Returns a function that opens the details of an order in India. If the order management has no details, the shop's
+ * web site opens instead.
+ */
 export function useOpenIndianOrder(componentId: string) {
   const openDetails = useOpenOrderPage(componentId);
   const email = useAppSelector(({ user }) => user.data.uid);

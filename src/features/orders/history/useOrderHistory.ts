@@ -11,19 +11,19 @@ import { OrderHistoryPageNames, trackOrderHistoryPage } from '../analytics';
 
 export type HistoryProps = {
   componentId: string;
-  /** The order to open as soon as the list has been read. */
+  /** The order to open as soon as the list has been loaded. */
   deeplink?: { orderNumber?: string; email?: string; country?: Partial<Country> };
 };
 
 type HistoryActions<Found> = {
   load: () => Promise<Found>;
-  /** Opens the order of a link. Rejects if the member has no order with this number. */
+  /** Opens the order that a link names. Rejects if the member has no order with this number. */
   openLinked: (orderNumber: string, found: Found) => Promise<unknown>;
 };
 
 /**
- * Reads the member's orders and then opens the order of the link, if there is one. Returns a function that reads the
- * orders again.
+ * Loads the member's orders, and then opens the order that a link names, if there is one. Returns a function that loads
+ * the orders again.
  */
 export function useOrderHistory<Found>(
   deeplink: HistoryProps['deeplink'],
@@ -37,8 +37,8 @@ export function useOrderHistory<Found>(
 
   const begin = useEffectEvent(async () => {
     trackOrderHistoryPage(OrderHistoryPageNames.PURCHASE_HISTORY);
-    // Clears the old list but keeps the details. The shop's lists show a cancellation only after a while, and until
-    // then these details remember it.
+    // Clears the old list but keeps the order details. The shop's list shows a cancellation only after a while. Until
+    // then, only these details contain it.
     const { orderDetails } = getState().orderHistory.data;
     actionCreators.orderHistory.forceUpdate(dispatch, { orderDetails }, { fullUpdate: true });
     // If the shopper opens another screen in the meantime, for example an order of the list, the link is ignored.

@@ -16,7 +16,8 @@ function giftCardOf(details: Details) {
   const at = billingInfo.findIndex(({ paymentOption }) => paymentOption === PaymentOption.GIFT_CARD);
   const number = billingInfo[at]?.cardAccountNumber;
   if (!number) return undefined;
-  // The charges have the same order as the payments, but refunds may stand anywhere between them.
+  // The charges have the same sequence as the payments in `billingInfo`. Refunds can stand anywhere between the
+  // charges, so they are removed.
   const charges = transactionGroup?.transactionDetailData?.filter(
     ({ transactionType }) => transactionType !== 'Refund',
   );
@@ -27,8 +28,8 @@ function giftCardOf(details: Details) {
 }
 
 /**
- * The total below the other amounts: the price without refunds and without the part that the gift card paid. Undefined
- * if the price is negative.
+ * Returns the total that is shown below the other amounts: the price without refunds and without the part that the gift
+ * card paid. Returns undefined if the price is negative.
  */
 export function totalOf(details: Details): number | undefined {
   const price = parseAmount(details.orderGrandTotalPriceValue);

@@ -37,7 +37,7 @@ export function getOrderStatus(details: Details): OrderStatus {
   return details.orderStatus === 'Delivered' ? OrderStatus.DELIVERED : OrderStatus.SHIPPING;
 }
 
-/** Adds the lines and the status to an order, if its details are known. */
+/** Adds the order lines and the status to an order, if its details are known. */
 export const toOrderRow = <Summary extends object>(
   orderHistory: Summary,
   orderDetails?: Details,
@@ -50,7 +50,7 @@ export const toOrderRow = <Summary extends object>(
   }),
 });
 
-/** Adds the details to each order, if they could be read. */
+/** Adds the details to each order, if they could be loaded. */
 export function joinOrders<Summary extends object>(
   orders: readonly Summary[] = [],
   details: readonly Details[] = [],

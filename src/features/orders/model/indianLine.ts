@@ -4,7 +4,10 @@ import type { DeepPartial, Line } from './records';
 
 type Product = DeepPartial<PurchaseSummary['entries'][number]['product']>;
 
-/** In India, the product contains some values that the line itself contains in other editions. */
+/**
+ * In India, some values of an order line are in its `product`. This copies them to the fields that the other editions
+ * use.
+ */
 export function toIndianLine<Given extends Line & { product?: Product }>({ product, ...line }: Given): Line {
   const images = (product?.galleryImageList?.galleryImage ?? []).map(({ format = '', url = '' }) => ({ format, url }));
   return {

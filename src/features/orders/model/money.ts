@@ -5,10 +5,13 @@ import { parseOrderDate } from './dates';
 import { groupsIn } from './history';
 import { type Details, type IndianRow, type OrderRow, OrderStatus } from './records';
 
-/** Amounts are sent as numbers or as text. Anything else counts as 0. */
+/** The back end sends amounts as numbers or as text. Anything else counts as 0. */
 export const parseAmount = (value: unknown): number => Number(value) || 0;
 
-/** The sum of all refunds. They have the same order as the returns, and an exchange is not refunded. */
+/**
+ * Returns the sum of all refunds. The refunds have the same sequence as the returns. For an exchange, nothing is
+ * refunded.
+ */
 export function getRefundAmount(details: Details = {}): number {
   const returns = groupsIn(details, 'returnGroup');
   const refunds = (details.transactionGroup?.transactionDetailData ?? [])
@@ -22,7 +25,7 @@ export function getRefundAmount(details: Details = {}): number {
 export const getPriceMinusRefund = (details: Details = {}): number =>
   roundToCents(parseAmount(details.orderGrandTotalPriceValue) - getRefundAmount(details));
 
-/** For India, where each return contains its own refund. */
+/** Returns the sum of all refunds in India, where each return contains its own refund. */
 export const getRefundTotal = (details: Details | undefined): number =>
   roundToCents(sumBy(groupsIn(details, 'returnGroup'), ({ refundTotal }) => parseAmount(refundTotal)));
 

@@ -12,7 +12,7 @@ const options: Readonly<Record<string, string>> = {
   [PaymentOption.VENMO]: PaymentMode.venmo,
 };
 
-/** For the payment option "OTHERS", the field for the brand of the card contains the payment method. */
+/** For the payment option "OTHERS", `cardCardType` contains the payment method instead of the brand of a card. */
 const others: Readonly<Record<string, string>> = {
   [CardType.KLARNA]: PaymentMode.klarna,
   [CardType.KLARNA_PAY_NOW]: PaymentMode.klarnaPayNow,
@@ -23,7 +23,7 @@ const others: Readonly<Record<string, string>> = {
   [CardType.DOTPAY]: PaymentMode.dotpay,
 };
 
-/** Converts a payment of the order to the payment methods of the checkout. Undefined if the method is unknown. */
+/** Returns the payment method under the name that the checkout uses for it. Undefined if the method is unknown. */
 export function getPaymentMode({ paymentOption = '', cardCardType = '' }: Paid): string | undefined {
   const option = paymentOption.toUpperCase();
   if (!option) return undefined;
@@ -32,7 +32,7 @@ export function getPaymentMode({ paymentOption = '', cardCardType = '' }: Paid):
   return option === PaymentOption.OTHERS ? others[cardCardType] : options[option];
 }
 
-/** For the prop `expressPaymentDetails` of `PaymentDetailsUI`. */
+/** Converts a payment for the prop `expressPaymentDetails` of `PaymentDetailsUI`. */
 export const paymentDetails = ({ cardCardType = ' ', cardAccountNumber }: Paid) => ({
   cardType: { code: cardCardType.replace('_', '') },
   cardNumber: cardAccountNumber,

@@ -8,7 +8,7 @@ export type DeepPartial<T> = T extends readonly (infer Item)[]
     ? { [Key in keyof T]?: DeepPartial<T[Key]> }
     : T;
 
-/** The order services group the lines of an order by these statuses. */
+/** The order services group the products of an order by these statuses. */
 export type Stage =
   'processingGroup' | 'shippingGroup' | 'readyForPickupGroup' | 'pickedupGroup' | 'cancelledGroup' | 'returnGroup';
 
@@ -28,10 +28,10 @@ export type Details = DeepPartial<Omit<OrderDetails, Stage | 'billingInfo'>> &
     [Name in Stage]?: { [list: string]: LineGroup[] | undefined };
   };
 
-/** An order of the purchase history, as its page receives it. */
+/** An order in the purchase history, with the details that its page shows. */
 export type OrderRow<Summary = DeepPartial<OrderListEntry>> = {
   orderHistory: Summary;
-  /** These fields are missing until the details have been read. */
+  /** These fields are missing until the details have been loaded. */
   orderDetails?: Details;
   orderLineItems?: Line[];
   status?: OrderStatus;

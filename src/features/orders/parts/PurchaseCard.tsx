@@ -48,11 +48,11 @@ type Props = {
   pictures: Pictures;
   button?: Action | false;
   links?: ConditionalList<Action>;
-  /** The parent draws a frame with its own margins. */
+  /** True if the parent already shows a frame with margins around this card. */
   isFramed?: boolean;
 };
 
-/** One purchase of any kind, in a list. */
+/** Shows one purchase of any kind in a list. */
 export function PurchaseCard({ states, date, mark, notes, links, ...card }: Props) {
   const { summary, pictures, button, isFramed } = card;
   return (

@@ -2,7 +2,7 @@ import { typography } from '@/design/theme';
 import { Text } from '@/platform/ui';
 import type { TextWithId } from './conditionalList';
 
-/** Use this inside a `Text`. */
+/** Shows a text whose parts can be bold or have test ids. Use this inside a `Text`. */
 export const TextParts = ({ text: whole, parts = [{ text: whole }] }: TextWithId) =>
   parts.map(({ text, id, isBold }) =>
     id || isBold ? (

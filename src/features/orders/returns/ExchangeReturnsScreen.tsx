@@ -18,7 +18,7 @@ const { ExchangeReturns: texts } = trKeys;
 
 type Step = Parameters<typeof trackExchangeReturns>[1];
 
-/** Reports the press, and then "close" as soon as the page has opened. */
+/** Reports the press to analytics, opens the page, and then reports "close". */
 function open(step: Step, event: ReturnEvent, name: string, passProps: ScreenInput, hasOrder = true) {
   trackExchangeReturns(event, step);
   const { order: _order, ...unnamed } = event;

@@ -10,7 +10,7 @@ type WayProps = {
   title: TextKey;
   logo?: Drawing;
   perks: readonly TextKey[];
-  /** Shown in bold, with check marks. */
+  /** The advantages are shown in bold, with check marks. */
   isPreferred?: boolean;
   button: TextKey;
   ids: Ids;

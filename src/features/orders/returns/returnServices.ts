@@ -2,7 +2,10 @@ import { env } from '@/env';
 import { type Texts, trKeys } from '@/i18n';
 import { type ReturnedOrder, toSecureUrl } from '../navigation';
 
-/** The web pages for returns. If there is an order, its number and the e-mail address are already filled in. */
+/**
+ * Returns the addresses of the web pages for returns. If there is an order, they contain its number and the e-mail
+ * address, so that the forms are already filled in.
+ */
 export function returnServices({ code = '', email = '', returnLink }: ReturnedOrder, tr: Texts) {
   const [number, address] = [encodeURIComponent(code), encodeURIComponent(email)];
   return {

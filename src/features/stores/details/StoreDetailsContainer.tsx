@@ -24,7 +24,7 @@ export type StoreDetailsProps = {
   componentId: string;
   navTransitionType?: NavTransitionType;
   storeRef?: StoreRef;
-  /** The distance from the phone in kilometres, for a store without a distance of its own. */
+  /** Returns the distance from the phone in kilometres. Used if the record of the store contains no distance. */
   storeDistanceFallback?: () => number;
   storeStockDataFallback?: () => FoundStockData;
   /**
@@ -32,14 +32,14 @@ export type StoreDetailsProps = {
    */
   cartStore?: { storeId?: string };
   fromSelectStoreScreen?: boolean;
-  /** The shopper only wants to find a store, for example to return something, and cannot select it. */
+  /** True if the shopper only wants to find a store, for example to return something, and cannot select it. */
   findAStore?: boolean;
   onSelectStore?: (store: Partial<FoundStore>) => unknown;
   onChangeStore?: () => unknown;
   changeButtonTitle?: string;
   onRemoveStore?: () => Promise<unknown>;
   onSaveStore?: () => Promise<unknown>;
-  /** Closes this screen when the shopper looks for another store. */
+  /** True if this screen closes when the shopper looks for another store. */
   dismissModal?: boolean;
 };
 

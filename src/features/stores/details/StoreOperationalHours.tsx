@@ -13,7 +13,7 @@ import { pickupService } from '../model/stock';
 const ids = automation.id.StoreDetails;
 const { SHOP_THE_STORE, StoreDetails } = trKeys;
 
-/** The usual opening hours of the week, and the services of the store. */
+/** Shows the usual opening hours of the week, and the services of the store. */
 export function StoreOperationalHours({ store }: { store: Partial<FoundStore> }) {
   const tr = useTr();
   const usual = (store.hrsOfOperation ?? []).flatMap(({ daysShort, hours }) =>

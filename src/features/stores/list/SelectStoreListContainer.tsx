@@ -33,17 +33,18 @@ export type SelectStoreListProps = StoreSearch & {
   componentId: string;
   navTransitionType?: NavTransitionType;
   /**
-   * Called with the selected store. When it resolves, the list returns to where the selection began, and then calls the
-   * function that it resolved to. Neither happens if the shopper has opened another screen in the meantime.
+   * Called with the selected store. When its promise resolves, the app returns to where the selection began. It then
+   * calls the function that the promise has resolved to, if there is one. Neither happens if the shopper has opened
+   * another screen in the meantime.
    */
   onSelectStore?: (store: FoundStore) => Promise<(() => unknown) | undefined>;
-  /** The selection began in a modal, which stays open. */
+  /** True if the selection began in a modal, which must stay open. */
   dismissModal?: boolean;
   isExchangeReturns?: boolean;
   found?: FoundStore[];
 };
 
-/** Stores near a place, to select one or only to find it. */
+/** Lists the stores near a place. The shopper can select one or, before a return, only look for one. */
 export function SelectStoreListContainer({ componentId, navTransitionType, ...props }: SelectStoreListProps) {
   const { address, variantOption, onSelectStore, dismissModal, isExchangeReturns: findAStore } = props;
   const tr = useTr();
@@ -86,7 +87,7 @@ export function SelectStoreListContainer({ componentId, navTransitionType, ...pr
   const place = removeCountryCode(address).trim();
   const changePlace = async () => {
     await navDismissOrPop(screen).catch(ignore);
-    // The search screen that led here is still open below this one.
+    // The search screen that opened this list is still open below it, so the shopper is back there now.
     if (props.found && !dismissModal) return;
     const passProps = {
       variantOption,

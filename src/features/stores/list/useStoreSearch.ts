@@ -5,8 +5,8 @@ import { useLatestAnswer } from '@/ui/useLatestAnswer';
 import { findStores, type StoreSearch } from '../search/findStores';
 
 /**
- * The stores around a place. A new radius starts a new search. `found` contains the stores that the previous screen has
- * already found.
+ * Searches for stores near a place, and again for each new radius. If the previous screen has already found the stores,
+ * it passes them as `found`, and the first search is skipped.
  */
 export function useStoreSearch(search: StoreSearch, found?: FoundStore[]) {
   const dispatch = useAppDispatch();

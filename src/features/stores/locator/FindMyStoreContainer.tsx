@@ -19,7 +19,7 @@ import { useCurrentPosition } from './useCurrentPosition';
 const { FindMyStore } = trKeys;
 const distances = [5, 10, 15, 20, 25, 30, 50];
 
-/** Europe's stores near the phone. */
+/** Shows the stores near the phone in Europe, on a map and in a list. */
 export function FindMyStoreContainer() {
   const tr = useTr();
   const dispatch = useAppDispatch();
@@ -35,8 +35,8 @@ export function FindMyStoreContainer() {
     const asked = vkeFlows.stores.fetchStores(dispatch, { ...here, distance }).then(
       (stores) => ({ distance, stores }),
       (error) => {
-        // Only the position of the phone has changed. The old stores stay, because a shopper on the way to one of them
-        // still needs its address.
+        // If only the position of the phone has changed, the old stores stay, because a shopper on the way to one of
+        // them still needs its address.
         if (found?.distance === distance) return found;
         throw error;
       },
@@ -97,7 +97,7 @@ export function FindMyStoreContainer() {
             />
           </Accordion>
           {error && <FailureNotice error={error} onRetry={load} />}
-          {/* Indoors, a phone may need some time to find its position. */}
+          {/* Indoors, a phone may need some time to find its position. Until then, a spinner is shown. */}
           {(isPending || !(here || isRefused)) && !stores && <Spinner />}
           {listed.map((store) => (
             <StoreRow

@@ -3,7 +3,7 @@ import type { ScreenProps } from '@/platform/navigation';
 import { withRegion } from '@/ui/controls';
 import { ScreenTheme, ScreenWrapper, withScreenStyle } from '@/ui/screen';
 
-/** Outside Europe, stores are found with the same search as for a pickup. */
+/** Outside Europe, shoppers find stores with the same search as for a pickup store. */
 function FindAStore(screen: ScreenProps) {
   const { SelectStoreContainer } =
     require('../search/SelectStoreContainer') as typeof import('../search/SelectStoreContainer');

@@ -14,19 +14,22 @@ const weekDays = [
 ] as const;
 
 type Weekday = (typeof weekDays)[number][0];
-/** The service sends "0" for missing values. */
+/** Returns undefined for "0", which the store service sends for missing values. */
 export const toOptionalText = (text?: string) => (text && text !== '0' ? text : undefined);
 
 const hoursOn = (store: EuropeanStore, day: Weekday) => toOptionalText(store[`StoreOpeningHoursOf${day}`]);
 
-/** Converts the opening hours of a week to the format of the other editions. */
+/** Converts the opening hours of a European store to the format of the other editions. */
 export const toWeekOpeningHours = (store: EuropeanStore): OpeningHours[] =>
   weekDays.flatMap(([day]) => {
     const hours = hoursOn(store, day);
     return hours ? { daysShort: day.slice(0, 3), hours } : [];
   });
 
-/** Monday to Friday share one line if the store has the same hours on all five days. */
+/**
+ * Returns the opening hours as the store's page lists them. Monday to Friday share one line if the store has the same
+ * hours on all five days.
+ */
 export function getOpeningSchedule(store: EuropeanStore) {
   const lines = weekDays.map(([day, label]) => ({ label, hours: hoursOn(store, day) ?? '' }));
   const [monday, ...others] = lines.slice(0, 5);

@@ -6,8 +6,8 @@ import { appState } from '@/platform/device';
 import type { Coordinate } from '@/platform/map';
 
 /**
- * The position of the phone. If the shopper allows access in the phone's settings, it is read as soon as they return to
- * the app.
+ * Returns the position of the phone. If the shopper allows access only later, in the phone's settings, the position is
+ * found as soon as the shopper returns to the app.
  */
 export function useCurrentPosition() {
   const [here, setHere] = useState<Coordinate>();

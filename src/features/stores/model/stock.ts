@@ -3,7 +3,7 @@ import type { FoundStore } from '@/records/store';
 
 const { StoreDetails } = trKeys;
 
-/** The stock of the size that was searched for. */
+/** Returns the store's stock of the size that the shopper is looking for. */
 export const quantityOf = ({ stockData }: Partial<Pick<FoundStore, 'stockData'>>) => stockData?.stockData?.quantity;
 
 export type StockLevel = 'none' | 'few' | 'enough';
@@ -21,8 +21,8 @@ type Service = { label: TextKey; info: TextKey; isAtCar: boolean };
 const curbside = { info: StoreDetails.CURBSIDE_AVAILABLE_INFO, isAtCar: true };
 
 /**
- * How shoppers get their orders at a store. Undefined if there is nothing special to say. Some services do not send all
- * of these fields.
+ * Returns the text about pickups for a store. Undefined if orders can only be picked up inside the store, which is the
+ * usual case. Some services do not send all of these fields.
  */
 export function pickupService({ isBopis, isCurbsideAllowed, isInstorePickupAllowed }: Offers): Service | undefined {
   if (!isBopis)

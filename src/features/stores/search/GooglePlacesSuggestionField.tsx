@@ -59,7 +59,8 @@ function PlaceField({
   const [predictions, setPredictions] = useState<Prediction[]>([]);
   const [failure, setFailure] = useState<TextKey>();
   const [isLocating, setIsLocating] = useState(false);
-  // Counts what the shopper has typed, selected or located. An answer to an older request is ignored.
+  // The number grows whenever the shopper types, selects a place or uses the phone's position. An answer to an older
+  // request is ignored.
   const round = useRef(0);
   useEffect(
     () => () => {
@@ -89,7 +90,7 @@ function PlaceField({
 
   const type = (text: string) => {
     const isNewest = begin();
-    // The place that was selected before does not belong to the new text.
+    // The place that was selected before does not belong to the new text, so it is removed.
     keep(noPlace);
     formik.setFieldValue(fieldName, text);
     searchType?.('use address');

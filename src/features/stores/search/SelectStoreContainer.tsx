@@ -27,7 +27,7 @@ export type SelectStoreProps = Pick<StoreSearch, 'variantOption'> & {
   onSelectStore?: (store: FoundStore) => unknown;
   /** Closes this screen before the list opens, and closes the list after a store was selected. */
   dismissModal?: boolean;
-  /** The shopper only wants to find a store, for example to return something, and cannot select it. */
+  /** True if the shopper only wants to find a store, for example to return something, and cannot select it. */
   isExchangeReturns?: boolean;
   /** The initial values of the form. */
   address?: string;

@@ -5,19 +5,19 @@ import { chainActionCreators, type Dispatch } from '@/store';
 
 /** Where to search for stores, and for which product. */
 export type StoreSearch = {
-  /** What was typed: a town, a region or a postal code. */
+  /** The text that the shopper has typed: a town, a region or a postal code. */
   address: string;
   latitude?: number;
   longitude?: number;
   radius: number;
-  /** Asks each store for its stock of this size, too. */
+  /** If this is set, the search also returns each store's stock of this size. */
   variantOption?: Partial<Pick<VariantOption, 'code' | 'upc'>>;
 };
 
 export const asksForStock = ({ variantOption }: Pick<StoreSearch, 'variantOption'>) =>
   Boolean(variantOption?.code && variantOption.upc);
 
-/** The nearest store comes first. */
+/** Returns the stores near a place. The nearest store comes first. */
 export async function findStores(dispatch: Dispatch, search: StoreSearch): Promise<FoundStore[]> {
   const { address: query, latitude, longitude, radius, variantOption: { code, upc } = {} } = search;
   const place = { query, radius, latLong: { latitude, longitude } };

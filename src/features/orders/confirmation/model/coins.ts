@@ -7,8 +7,8 @@ type Spent = Pick<Confirmation, 'availableCoupons' | 'country'> & {
 };
 
 /**
- * The coins that the member has paid for the vouchers of this order, and the value of these vouchers. Undefined if no
- * coins were spent.
+ * Returns the coins that the member has paid for the vouchers of this order, and the value of these vouchers. Returns
+ * undefined if no coins were spent.
  */
 export function coinsSpent({ order, availableCoupons, country }: Spent) {
   const { appliedVouchers = [], totalDiscounts } = order;
@@ -20,8 +20,8 @@ export function coinsSpent({ order, availableCoupons, country }: Spent) {
   const zone = country?.isocode3 ?? '';
   const symbol = getCurrencyForLoyaltyZone(zone);
   const currency = totalDiscounts?.currencyIso ?? 'EUR';
-  // `getCurrencyForLoyaltyZone` returns "€" for zones without a symbol of their own, even if the shop uses another
-  // currency.
+  // `getCurrencyForLoyaltyZone` returns "€" for zones without their own symbol, even if the shop uses another currency.
+  // In this case, the currency code is shown.
   const sign = symbol === '€' && currency !== 'EUR' ? ` ${currency}` : symbol;
   const value = sumBy(used, ({ value: worth = 0 }) => worth);
   return { coins, amount: normalizeCurrencyValue(zone, sign, value) };

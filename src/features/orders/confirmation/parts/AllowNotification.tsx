@@ -18,8 +18,8 @@ const texts = trKeys.OrderConfirmation;
 type Status = Awaited<ReturnType<typeof permissions.check>>;
 
 /**
- * Checks the permission again whenever the shopper returns to the app, because the phone's settings may have changed.
- * The status is undefined until the first answer.
+ * Checks the permission again whenever the shopper returns to the app, because the shopper may have changed it in the
+ * phone's settings. The status is undefined until the first check has ended.
  */
 function useNotificationStatus() {
   const [status, setStatus] = useState<Status>();

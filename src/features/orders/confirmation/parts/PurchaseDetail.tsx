@@ -18,7 +18,7 @@ function showHistory(confirmedOrder: string) {
   return navShowModal({ name, passProps: { confirmedOrder } }).then(() => trackProfileOpenSubScreen(name), ignore);
 }
 
-/** Only members have a purchase history, so a guest signs in first. */
+/** Only members have a purchase history, so a guest must log in first. */
 function openHistory(order: string) {
   trackOrderHistoryNavigation('Purchase History');
   const isGuest = VellsClient.getInstance().isGuestUser();
@@ -26,7 +26,7 @@ function openHistory(order: string) {
   return isGuest ? showLoginPopoverModal(true, undefined, true, show).catch(ignore) : show();
 }
 
-/** Leads to the purchase history. */
+/** A text about the order, and a button that opens the purchase history. */
 export function PurchaseDetail({ order }: { order: string }) {
   const tr = useTr();
   const { showShippingOnOrderConfirmation: isListedAtOnce } = edition();
