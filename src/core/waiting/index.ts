@@ -3,6 +3,7 @@
  * store's flows check this themselves.
  */
 export { createQueue } from '@/platform/queue';
+export { createPersonQueue } from './personQueue';
 export { createRaceGuard, type GuardedRequest } from './raceGuard';
 export { singleFlight } from './singleFlight';
 export { useSingleFlight } from './useSingleFlight';

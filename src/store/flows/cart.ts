@@ -2,9 +2,9 @@ import isEqual from 'lodash/isEqual';
 import sumBy from 'lodash/sumBy';
 import { createAndLogVellsError, isAnswerLost, VellsException } from '@/core/errors';
 import { ignore } from '@/core/ignore';
-import { createPersonGuard, onPersonChanged, rememberPerson } from '@/core/person';
+import { createPersonGuard, rememberPerson } from '@/core/person';
 import { runtime } from '@/core/runtime';
-import { createQueue } from '@/core/waiting';
+import { createPersonQueue } from '@/core/waiting';
 import { vellsDataSource } from '@/data';
 import type { EntryReplacement, NewEntry } from '@/data/cartEntries';
 import type { CartOptions } from '@/data/readCart';
@@ -39,24 +39,12 @@ export const fetchCartChainActionCreator = flow({
 /** Reads the cart after a change, because only the back end knows the resulting entries and prices. */
 export const refreshCart = (_reply: unknown, dispatch: Dispatch) => fetchCartChainActionCreator(dispatch);
 
-let bagQueue = createQueue();
-// The next person must not wait until the previous person's bag has changed.
-onPersonChanged(() => {
-  bagQueue = createQueue();
-});
-
 /**
  * Runs changes of the bag one at a time. The shop identifies entries by number, and a removed entry passes its number
  * on to the next one. So each change must start from the result of the previous one, and never from another person's
  * bag. Call the flows below that take an entry number within `queueBagChange`.
  */
-export function queueBagChange<Result>(change: () => Result | Promise<Result>): Promise<Result> {
-  const checkPerson = createPersonGuard();
-  return bagQueue(() => {
-    checkPerson();
-    return change();
-  });
-}
+export const queueBagChange = createPersonQueue();
 
 /**
  * Returns true if the stored bag is up to date. After a failed read it may lack the last change. If it is older than

@@ -1,6 +1,7 @@
 import { encryptCardData } from '@/commerce/adyen';
 import { getReservedItemsFromStorage } from '@/commerce/reservations';
 import type { VellsException } from '@/core/errors';
+import { setCurrentMember } from '@/core/person';
 import { fillRuntime } from '@/core/runtime';
 import { merakDataSource } from '@/data';
 import { findOpenPayment } from '@/data/openPayment';
@@ -353,6 +354,17 @@ test('the next attempt releases the old reservation, and the bag shows how many 
     },
   });
   expect(requestResult(getState(), 'cart', 'reserveItems')).toMatchObject({ status: 0 });
+});
+
+test('a reservation that is still queued when another member signs in is not sent', async () => {
+  await fillBag('COD');
+  const { entries = [] } = getState().cart.data;
+  const { length } = await log('cancelReserve');
+  fillRuntime({ hardRestart: async () => {} });
+  const reservation = cart.reserveItems(dispatch, { entries });
+  setCurrentMember('nina@example.com');
+  await expect(reservation).rejects.toMatchObject({ errorType: 'UserCancelledLogin' });
+  expect(await log('cancelReserve')).toHaveLength(length);
 });
 
 test('favourites are stored by product, the newest first', async () => {

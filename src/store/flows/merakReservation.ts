@@ -3,6 +3,7 @@ import { getReservedItemsFromStorage, type ReservedItem, setReservedItemsToStora
 import { removeMultiSpaces } from '@/commerce/text';
 import { VellDTO } from '@/commerce/vellDto';
 import { createAndLogVellsError, type VellsException } from '@/core/errors';
+import { createPersonQueue } from '@/core/waiting';
 import { merakDataSource } from '@/data';
 import type { EpochRequest } from '@/data/merak/checkout';
 import type { Address } from '@/records/address';
@@ -137,14 +138,11 @@ async function reserveOrSkip(dispatch: Dispatch, wanted: Wanted): Promise<Reserv
   }
 }
 
-let previous: Promise<unknown> = Promise.resolve();
+const queue = createPersonQueue();
 
 /**
  * Reserves the bag before the payment, and releases the reservation of an earlier attempt. Attempts run one at a time,
  * because a reservation that is not stored yet could not be released.
  */
-export function reserveItemsMerakChainActionCreator(dispatch: Dispatch, wanted: Wanted): Promise<ReservationDetails> {
-  const reservation = previous.then(() => reserveOrSkip(dispatch, wanted));
-  previous = reservation.catch(() => {});
-  return reservation;
-}
+export const reserveItemsMerakChainActionCreator = (dispatch: Dispatch, wanted: Wanted): Promise<ReservationDetails> =>
+  queue(() => reserveOrSkip(dispatch, wanted));
