@@ -5,7 +5,7 @@ import { openLink, prepareSession } from '../e2e/visitors.ts';
 
 /** The work that one step of an order causes. None of these numbers depends on the speed of the machine. */
 export type Effort = {
-  /** The number of components that React has drawn. `fresh`: how many of them were new. */
+  /** The number of components that React has rendered. `fresh`: how many of them were new. */
   drawn: number;
   fresh: number;
   /** The length of the longest chain of requests that had to wait for each other before the shopper could continue. */
@@ -33,8 +33,8 @@ type Fiber = { tag: number; flags: number; child?: Fiber; sibling?: Fiber; alter
 type Counted = { drawn: number; fresh: number };
 
 /**
- * Counts the components that React draws. Runs in the page before React does, because React reports only to developer
- * tools that it finds at its start.
+ * Counts the components that React renders. Runs in the page before React does, because React reports only to developer
+ * tools that already exist when it starts.
  */
 function countDrawn() {
   const components = [0, 1, 11, 14, 15];

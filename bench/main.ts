@@ -19,8 +19,8 @@ if (!(await exitsWithoutError(build))) console.log('The app could not be built, 
 const backEnd = await startBackEnd({ app });
 const browser = await chromium.launch({
   executablePath: findChromium(),
-  // A library throws an error at each start. Without this option, the first error makes Chromium parse the whole script
-  // again while Playwright is connected, which slows the start down.
+  // A library throws an error at each app start. Without this option, the first error makes Chromium parse the whole
+  // script again while Playwright is connected, which slows the app start down.
   args: ['--js-flags=--no-enable-lazy-source-positions'],
 });
 const table: Record<string, object> = {};

@@ -311,7 +311,7 @@ for (const { place, env, locale, note } of abroad)
     await page.getByTestId('PopUpModal.ConfirmButton.ID').click();
     await expect(checkout(page)).toBeHidden();
     await shot(page, `${place}-empty`);
-    // In Europe, the empty bag closes. In India, it has a button that leads to the shop.
+    // In Europe, the bag closes when it is empty. In India, it stays open and has a button that leads to the shop.
     const wayOn = page.getByRole('button', { name: 'shop men' });
     if (env === 'merak_local') await wayOn.click();
     await expect(wayOn).toBeHidden();

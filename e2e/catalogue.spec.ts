@@ -84,7 +84,7 @@ test('two fingers open a gallery; one finger changes its picture, and closes it'
     { x: 190, y: 500 },
   ]);
   await expect(gallery).toBeHidden();
-  // The carousel has moved to the same picture as the gallery.
+  // The carousel has moved to the picture that was last open in the gallery.
   await expect(previous).toBeVisible();
 });
 

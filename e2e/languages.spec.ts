@@ -72,7 +72,10 @@ const readScreen = (page: Page) =>
 test.use({ viewport: { width: 360, height: 640 } });
 
 for (const [locale, table] of Object.entries(languages))
-  test(`${locale}: all texts are translated, and titles and buttons fit`, async ({ page, consoleErrors }) => {
+  test(`${locale}: all texts are translated, and titles and buttons are not cut off`, async ({
+    page,
+    consoleErrors,
+  }) => {
     const english = locale === 'fr-CA' ? american : british;
     const texts = new Map([...english, ...loadTexts(table)]);
     const [isEnglish, isMeant] = [createTextMatcher(english.values()), createTextMatcher(texts.values())];

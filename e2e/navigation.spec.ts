@@ -110,7 +110,7 @@ test('tabs, pushes, modals, popups, toasts and a new root send the right events 
     '+ New',
     'start anew settled',
   ]);
-  // The toast is still there.
+  // The toast is still visible after the change of the root.
   await press('A toast');
   await expect(page.getByRole('button', { name: 'A toast', exact: true })).toBeHidden();
 });

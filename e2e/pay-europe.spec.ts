@@ -103,7 +103,7 @@ for (const [country, one, other, os = 'ios'] of pairs)
     [one, other],
     [other, one],
   ] as const)
-    test(`${country}: ${first} is refused, and ${second} pays`, async ({ page, backEnd, consoleErrors }) => {
+    test(`${country}: after ${first} was refused, ${second} can pay`, async ({ page, backEnd, consoleErrors }) => {
       const [bad, good]: PaymentCase[] = [paymentCases[first], paymentCases[second]];
       if (!bad || !good) return;
       const phone = await checkOut(page, backEnd, country, os);
@@ -159,7 +159,10 @@ test('Europe: the rows of the checkout already show the address, the delivery an
   ]);
 });
 
-test('a card can have another billing address, and the summary can place the order, too', async ({ page, backEnd }) => {
+test('a card can have another billing address, and the shopper can also place the order from the summary', async ({
+  page,
+  backEnd,
+}) => {
   const phone = await checkOut(page, backEnd, 'GB', 'ios');
   await choosePaymentMethod(page, 'Credit or Debit Card');
   await press(page, 'Fill it in');

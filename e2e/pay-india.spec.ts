@@ -66,7 +66,7 @@ async function checkOut(page: Page, backEnd: BackEnd) {
 }
 
 for (const [first, second] of pairs)
-  test(`${first} is refused, and ${second} pays`, async ({ page, backEnd }) => {
+  test(`after ${first} was refused, ${second} can pay`, async ({ page, backEnd }) => {
     await checkOut(page, backEnd);
     await startPayment(page, paymentCases[first], 'Pay from an empty account');
     await expect(page.getByRole('alert').filter({ hasText: /payment/ })).toBeVisible();
@@ -76,7 +76,7 @@ for (const [first, second] of pairs)
     await page.screenshot({ path: `screenshots/pay-IN-${second}.png`, scale: 'css' });
   });
 
-test('India: the rows of the checkout show their values, and the summary can place the order, too', async ({
+test('India: the rows of the checkout show their values, and the shopper can also place the order from the summary', async ({
   page,
   backEnd,
 }) => {

@@ -144,7 +144,7 @@ const pairs: [refused: keyof typeof paymentCases, paid: keyof typeof paymentCase
 ];
 
 for (const [first, second] of pairs)
-  test(`${first} is refused, and ${second} pays`, async ({ page, backEnd, consoleErrors }) => {
+  test(`after ${first} was refused, ${second} can pay`, async ({ page, backEnd, consoleErrors }) => {
     const [bad, good]: [PaymentCase, PaymentCase] = [paymentCases[first], paymentCases[second]];
     const sent: string[] = [];
     page.on('request', (request) => sent.push(`${request.url()} ${request.postData()}`));

@@ -162,7 +162,7 @@ export class SimulatedPhone {
   /** Finds a button by its text, label or test id. Presses it once it is enabled and the page has all its data. */
   async press(name: string) {
     await this.#until(`Waited to press "${name}"`, async () => this.#isQuiet() && (await this.ask('press', name)));
-    // Buttons ignore a second press within half a second.
+    // Buttons ignore a second press within half a second, so this waits before the next action.
     await pause(500);
   }
 

@@ -110,7 +110,7 @@ test('accepts all allowed imports', () => {
   expect(faults).toEqual([]);
 });
 
-test('reports values that a component draws but never updates', () => {
+test('reports values that a component renders but never updates', () => {
   const faults = faultsOf({
     'src/ui/a.tsx': `import { tr, useTr } from '@/i18n';
       const title = () => tr.string('a');

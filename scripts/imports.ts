@@ -61,7 +61,7 @@ type Graph = Map<string, Map<string, string>>;
 
 /**
  * Returns a message for each forbidden or circular import in `src`, `backend` and the root `index.ts`, and for each
- * component that draws outdated values.
+ * component that renders outdated values.
  */
 export function findImportFaults(folder = '.'): string[] {
   const faults = readdirSync(join(folder, 'src'))

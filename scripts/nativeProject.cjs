@@ -116,7 +116,7 @@ const sendOnce = `    // Android's HTTP client repeats a request after a broken 
     }
     loadReactNative(this)`;
 
-/** Sends each request that changes something only once, because only the app knows which of them may be repeated. */
+/** Keeps Android from repeating requests that change data, because only the app knows which of them may be repeated. */
 const withSingleRequests = (config) =>
   withMainApplication(config, (application) => {
     const { modResults } = application;
@@ -142,7 +142,7 @@ const keepShortcut = `  override func scene(
     super.scene(scene, willConnectTo: session, options: connectionOptions)
   }`;
 
-/** iOS reports the shortcut that starts the app before any script can listen. So it is stored for the app. */
+/** iOS reports the shortcut that starts the app before any script runs. So it is stored, and the app reads it later. */
 const withInitialShortcut = (config) =>
   withDangerousMod(config, [
     'ios',
@@ -175,7 +175,7 @@ const withoutCameraForWebPages = (config) =>
     },
   ]);
 
-/** Links to this host open directly in the app, once the host's site names the app. */
+/** Links to `EXPO_PUBLIC_LINK_DOMAIN` open directly in the app, if the website there names the app. */
 function withVerifiedLinks(config) {
   const host = process.env.EXPO_PUBLIC_LINK_DOMAIN;
   if (!host) return config;
@@ -228,7 +228,7 @@ function withLocalBackEnd(config) {
   ]);
 }
 
-/** Adds to the generated Android and iOS projects what packages and `app.json` cannot set. */
+/** Changes in the generated Android and iOS projects what packages and `app.json` cannot set. */
 exports.withNativeProject = (config) =>
   [
     withVerifiedLinks,

@@ -7,9 +7,9 @@ type Use = { name: string; line: number };
 type Body = {
   reads: Use[];
   calls: Use[];
-  /** The function that this one returns. */
+  /** The function that this function returns. */
   returnedFunction?: Body;
-  /** The function that has created this one: `flag` in `const bopisEnabled = flag('app_bopis')`. */
+  /** The function that has created this function: `flag` in `const bopisEnabled = flag('app_bopis')`. */
   createdBy?: string;
 };
 
@@ -24,8 +24,8 @@ export type Module = {
 };
 
 /**
- * Values that can change without drawing the component again. `deep`: also reported if a function that the component
- * calls reads the value.
+ * Values that can change without a new rendering of the component. `deep`: also reported if a function that the
+ * component calls reads the value.
  */
 const changingValues: Record<string, { members: RegExp; deep?: boolean }> = {
   'src/i18n tr': { members: /./, deep: true },
@@ -53,7 +53,7 @@ function findChangingValue(node: Node, imports: Map<string, Source>) {
   return place?.members.test(nameOf(node.property)) ? place : undefined;
 }
 
-/** `isDeep`: the function is not a component or hook itself, but a component may draw its result. */
+/** `isDeep`: the function is not a component or hook itself, but a component may render its result. */
 function readBody(code: Node, imports: Map<string, Source>, isDeep: boolean): Body {
   const body: Body = { reads: [], calls: [] };
   const own = new Set<string>();
@@ -98,7 +98,7 @@ export function readModule(program: Node, file: string, find: (name: string) => 
     const name = 'id' in node ? nameOf(node.id as Node) : '';
     if (name && isFunction(code)) {
       if (isComponentOrHook(name)) module.components.push(readBody(code, links, false));
-      // The result of an async function arrives too late to be drawn.
+      // The result of an async function arrives too late to be rendered.
       else if (isTop && !('async' in code && code.async)) functions.set(name, readBody(code, links, true));
     } else if (name && isTop && code?.type === 'CallExpression')
       functions.set(name, { reads: [], calls: [], createdBy: nameOf(code.callee) });
@@ -109,8 +109,8 @@ export function readModule(program: Node, file: string, find: (name: string) => 
 }
 
 /**
- * Returns the places (file:line) where a component draws a value that can change without drawing the component again.
- * React Compiler keeps the first value there. Code that runs later, such as a handler, may read anything, and so may a
+ * Returns the places (file:line) where a component renders a value that can change without a new rendering. React
+ * Compiler keeps the first value there. Code that runs later, such as an event handler, may read anything, and so may a
  * function that serves as a selector.
  */
 export function findStaleReads(modules: ReadonlyMap<string, Module>): string[] {

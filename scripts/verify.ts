@@ -20,7 +20,7 @@ const runTool = (...[name, args, options]: Parameters<typeof startTool>) =>
   exitsWithoutError(startTool(name, args, options));
 const all = async (runs: Promise<boolean>[]) => (await Promise.all(runs)).every(Boolean);
 
-// The bundles go to the temporary folder, so that several runs can work at the same time.
+// The bundles go to the temporary folder, so that several test runs can work at the same time.
 const phones = join(folder, 'phones');
 const browser = join(folder, 'browser');
 const buildForBrowsers = () =>

@@ -26,7 +26,7 @@ async function openBag(browser: Browser, origin: string, member: { uid: string; 
 }
 
 /**
- * Chooses another quantity. Resolves to the milliseconds from the release of the button until the new total is drawn,
+ * Chooses another quantity. Resolves to the milliseconds from the release of the button until the new total is visible,
  * measured in the page.
  */
 async function timeChange(page: Page, quantity: number): Promise<number> {

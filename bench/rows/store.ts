@@ -22,7 +22,8 @@ type Dispatch = (action: { type: string; hashId?: string; data?: object }) => un
 
 /** Creates a store with an open list of `count` products. Resolves to its `dispatch`. */
 async function openStore(count: number): Promise<Dispatch> {
-  // Loads these modules by name, because their types are checked with the app's compiler options.
+  // Loads these modules through a variable path, so that this folder's type check leaves them out. They need the app's
+  // compiler options.
   const load = (name: string) => import(`@/store/${name}`);
   const { configureStore } = await load('store');
   const { reducers } = await load('reducers');

@@ -113,7 +113,7 @@ TextEncoder.prototype.encode = (text?: string) => Uint8Array.from([...utf8(text)
 const plainIntl = {
   NumberFormat: function NumberFormat(_locale: unknown, options: Intl.NumberFormatOptions = {}) {
     const digits = options.minimumFractionDigits ?? (options.currency ? 2 : 0);
-    // Android throws the same error.
+    // Android throws the same error for these options.
     if ((options.maximumFractionDigits ?? digits) < digits) throw new RangeError('Invalid number value !');
     return {
       format: (value: number) => `${options.currency ?? ''}${Number(value).toFixed(digits)}`,

@@ -43,7 +43,7 @@ const findView = (name: string, test: (node: Node) => boolean = () => true) =>
 const takesPresses = ({ props }: Node) =>
   Boolean(props.onClick || props.onResponderRelease || props.onStartShouldSetResponder || props.focusable);
 
-/** Touches go through such a view to the one below. */
+/** Touches go through a view with `pointerEvents: 'none'` to the view below. */
 const ignoresTouches = ({ node, holders }: VisibleView) =>
   [node, ...holders].some(({ props }) => props.pointerEvents === 'none');
 

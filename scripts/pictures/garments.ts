@@ -14,7 +14,7 @@ export const dyes = {
   grey: { cloth: '#B9BEC6', shade: '#A5ABB5', thread: '#8B929E' },
 } satisfies Record<string, Dye>;
 
-/** 160 wide and 260 high. */
+/** Draws jeans, 160 wide and 260 high. */
 export function jeans({ cloth, shade, thread = ink.thread }: Dye) {
   const seam = (d: string) => stitches(d, thread, 1.3);
   return [
@@ -39,7 +39,7 @@ export function jeans({ cloth, shade, thread = ink.thread }: Dye) {
   ].join('');
 }
 
-/** 240 wide and 250 high. */
+/** Draws a jacket, 240 wide and 250 high. */
 export function jacket({ cloth, shade, thread = ink.thread }: Dye) {
   const seam = (d: string) => stitches(d, thread, 1.4);
   const half =
@@ -65,7 +65,7 @@ export function jacket({ cloth, shade, thread = ink.thread }: Dye) {
   ].join('');
 }
 
-/** 200 wide and 200 high. */
+/** Draws a T-shirt, 200 wide and 200 high. */
 export function tee({ cloth, shade, thread = shade }: Dye) {
   return [
     path('M70 18Q100 30 130 18L168 34 194 82 164 98 152 80V188Q100 194 48 188V80L36 98 6 82 32 34Z', cloth),
@@ -75,7 +75,7 @@ export function tee({ cloth, shade, thread = shade }: Dye) {
   ].join('');
 }
 
-/** 200 wide and 240 high. */
+/** Draws a shirt, 200 wide and 240 high. */
 export function shirt({ cloth, shade, thread = ink.thread }: Dye) {
   const half =
     path('M76 20 42 36Q28 60 22 110L12 196 36 201 54 112V222Q76 232 100 232V30Z', cloth) +
@@ -91,7 +91,7 @@ export function shirt({ cloth, shade, thread = ink.thread }: Dye) {
   ].join('');
 }
 
-/** A bag with the brand's name, 160 wide and 180 high. */
+/** Draws a bag with the brand's name, 160 wide and 180 high. */
 export const tote = (cloth: string, print: string) =>
   [
     path('M50 66V40Q50 8 80 8T110 40V66', 'none', `stroke="${print}" stroke-opacity=".75" stroke-width="7"`),
@@ -101,13 +101,13 @@ export const tote = (cloth: string, print: string) =>
     `<text x="80" y="124" text-anchor="middle" font-family="Interstate-Bold" font-size="27" letter-spacing="1" fill="${print}">VELL’S</text>`,
   ].join('');
 
-/** A folded garment, 150 wide and 34 high. The fold is at the front. */
+/** Draws a folded garment, 150 wide and 34 high, with the fold at the front. */
 export const folded = ({ cloth, shade, thread = ink.thread }: Dye) =>
   path('M8 0H142Q150 0 150 9V25Q150 34 142 34H8Q0 34 0 25V9Q0 0 8 0Z', cloth) +
   path('M0 17H150', 'none', `stroke="${shade}" stroke-width="2"`) +
   stitches('M6 6H144', thread, 1.3);
 
-/** 100 wide and 50 high. The hook is at the top, in the middle. */
+/** Draws a hanger, 100 wide and 50 high, with its hook at the top. */
 export const hanger = (color: string) =>
   path(
     'M50 24V17Q58 15 57 8T46 5M50 24 6 44Q2 48 8 48H92Q98 48 94 44Z',

@@ -1,4 +1,4 @@
-// Imported first, because it starts loading the fonts. No text is drawn before they are loaded.
+// Imported first, because it starts loading the fonts. No text is rendered before they are loaded.
 import './roots';
 import { initNewRelic } from '@/core/crashReporting';
 import { setIntroLanguage } from '@/core/language';
@@ -90,5 +90,5 @@ if (isEnvReady) {
 watchStoreFences();
 watchAppState();
 
-// Only these builds load the catalogue of UI components. An `import` would add it to store builds, too.
+// `require` keeps the catalogue of UI components out of store builds. An `import` would add it to every build.
 if (__DEV__ || process.env.EXPO_PUBLIC_STAGE === '1') require('./catalogue');

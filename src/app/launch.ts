@@ -142,7 +142,7 @@ export async function fetchLaunchData({ tab }: { tab?: TabKey } = {}) {
   else goOn?.();
 }
 
-/** Like `fetchLaunchData`, but keeps the tabs unless the country has changed. */
+/** Call this after a guest has signed in inside the open shop. Keeps the tabs, unless the country has changed. */
 export async function fetchDataAfterGuestSignIn() {
   if (currentLaunch().phase !== 'done') return;
   if (await hasCountryChanged()) {

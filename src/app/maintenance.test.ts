@@ -75,7 +75,7 @@ test.each<[string, () => Promise<unknown>, number]>([
   jest.useRealTimers();
 });
 
-test('the check is skipped in the background', async () => {
+test('the check for upgrades is skipped while the app is in the background', async () => {
   stage.emit('device', 'appState', 'background');
   expect(await checkForMaintenance()).toBe('skipped');
   expect(fetchMaintenance).not.toHaveBeenCalled();

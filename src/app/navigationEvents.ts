@@ -36,7 +36,7 @@ function didAppear({ componentId, componentName, passProps }: ScreenEvent) {
   if (componentName.includes('Overlay')) return;
   const { navTransitionType } = passProps as { navTransitionType?: string };
   const coversOthers = navTransitionType === 'showModal' || componentName === 'PopupScreen';
-  // A modal that reappears still covers the same screen as before.
+  // A modal that reappears still covers the same screen as before, so only a new modal is recorded.
   if (coversOthers && !NavigationService.getComponentUnderModal(componentId)) {
     const componentUnderModal = NavigationService.currentComponentId;
     NavigationService.setComponentUnderModal({ modalComponentId: componentId, componentUnderModal });

@@ -25,7 +25,7 @@ export const pushNotifications = {
     notifications.schedule({ message, date, id, userInfo: { id } }),
   reset: () => (device.os === 'android' ? notifications.cancelAll() : notifications.removeDelivered()),
   resetBadge() {
-    // Android shows no number on the app's icon.
+    // Only iPhones show a number on the app's icon.
     if (device.os === 'ios') badge.set(-1).catch(ignore);
   },
 };

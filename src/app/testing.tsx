@@ -75,8 +75,8 @@ export const openedBy = (showModal: jest.SpiedFunction<typeof navigation.showMod
   });
 
 /**
- * Opens a screen as the app does, with its own store. Everything that it opens is drawn too, including popups and
- * toasts. A request without a scripted reply fails.
+ * Opens a screen as the app does, with its own store. Everything that the screen opens is rendered too, including
+ * popups and toasts. A request without a scripted reply fails.
  */
 export async function renderScreen(name: string, props: object = {}, { replies, platform, state }: Script = {}) {
   for (const [kind, answers] of Object.entries(platform ?? {})) {
@@ -102,7 +102,7 @@ export async function renderScreen(name: string, props: object = {}, { replies, 
   for (const [screen, load] of Object.entries(screens)) navigation.register(screen, () => wrapScreen(load(), app));
   for (const [overlay, load] of Object.entries(overlays)) navigation.register(overlay, load);
 
-  // The root is set before anything is drawn, so that the screens of the last test do not appear again.
+  // The root is set before anything is rendered, so that the screens of the last test do not appear again.
   await navigation.setRoot({ stack: { children: [{ component: { name, passProps: props } }] } });
   await render(<NavigationHost />);
   return store;

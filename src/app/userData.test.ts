@@ -53,7 +53,7 @@ test('the member’s data is fetched even if the token could not be renewed at t
   expect(await fetchUserDataForAppLaunchOrResume()).toMatchObject({ uid: sam.uid });
 });
 
-test('after a sign-in, the cart is recalculated first, but an error there stops nothing', async () => {
+test('after a sign-in, the cart is recalculated first, and the member can go on even if that fails', async () => {
   await client.setHybrisAuthInfo({ accessToken: 'sam', uid: sam.uid, guestMode: false });
   fetchCart.mockRejectedValue(new Error('no bag'));
   expect(await fetchUserDataForAppLaunchOrResume(true)).toMatchObject({ uid: sam.uid });
@@ -101,7 +101,7 @@ test.each([
   { place: 'a page over it that a link is just opening', pages: ['DiscoverScreen', 'UpcomingDropsScreen'], moves: 0 },
   { place: 'another tab', pages: ['CartScreen'], moves: 0 },
 ])(
-  'after an app start, members in India go on to the shop tab only from the first tab: they are on $place',
+  'after an app start, members in India are taken to the shop tab only if they are still on the first tab: here on $place',
   async ({ pages, moves }) => {
     enter('merak_local');
     await client.setHybrisAuthInfo({ accessToken: 'sam', uid: sam.uid, guestMode: false });

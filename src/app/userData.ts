@@ -105,7 +105,7 @@ const finishRegistration = () =>
     waitForModalToClose(name).then(resolve);
     navShowModal({ name, passProps: { onFinishQuiz: resolve } }).then(
       () => actionCreators.appGlobal.firstTimeUser(dispatch, false),
-      // The questions could not be shown, so there is no answer to wait for.
+      // If the questions cannot be shown, there is no answer to wait for.
       () => resolve(),
     );
   });

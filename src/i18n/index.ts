@@ -56,8 +56,8 @@ function subscribe(listener: () => void) {
 }
 
 /**
- * Returns the texts for a component. When the language changes, the component is drawn again and keeps its state. React
- * Compiler caches what a component reads from the imported `tr`, so functions called while drawing must get the texts
- * as an argument.
+ * Returns the texts for a component. When the language changes, the component renders again and keeps its state. React
+ * Compiler caches what a component reads from the imported `tr`, so functions that are called during rendering must get
+ * the texts as an argument.
  */
 export const useTr = () => useSyncExternalStore(subscribe, tr.current, tr.current);

@@ -26,7 +26,7 @@ type Language = {
   table: Table;
   /** English tables whose texts replace the American ones in this edition. */
   english?: Table[];
-  /** True for the English of another country, which is not a translation. */
+  /** True for the English of another country. It is not a translation, so it may contain English words. */
   isEnglish?: boolean;
   /** Words that must not appear: the wrong form of address, such as "Sie" in place of "du", or rejected terms. */
   avoid?: RegExp;

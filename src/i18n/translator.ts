@@ -3,7 +3,7 @@ import { findText, type Plural, type Table, type TextKey } from './keys';
 
 export type TextOptions = { readonly locale?: string; readonly [parameter: string]: string | number | undefined };
 
-/** Amounts are exact decimals, but a plain number also works. */
+/** An amount of money: an exact decimal, or a plain number. */
 type Amount = number | { toString(): string };
 
 export type Price = { readonly value: Amount; readonly currencyCode: string };
@@ -86,7 +86,7 @@ export function createTranslator(settings: () => TextOptions) {
 
   return {
     ...textsIn(() => locale),
-    /** The texts of a fixed language. */
+    /** Returns the texts of a fixed language, no matter which language the app uses. */
     in: (code: string) => textsIn(() => code),
     /**
      * The texts of the current language. Each change of language creates a new object, so that React notices the

@@ -20,7 +20,7 @@ function rootTabs() {
 /** An app described by its configuration. Creates the store, registers the screens and shows the first one. */
 export class KLApp {
   readonly api: KLNetwork;
-  /** Set by `initApp`, shortly after the constructor has returned. It exists before any screen is drawn. */
+  /** Set by `initApp`, shortly after the constructor has returned. It exists before any screen is rendered. */
   store!: Store<RootState>;
 
   constructor(readonly appConfig: AppConfig) {

@@ -71,7 +71,7 @@ async function navigate(
   destination: Destination | undefined,
   isLast: () => boolean,
 ) {
-  // While there are no tabs, the screen opens over the current one.
+  // Without tabs, there is no tab to select, and the screen opens over the current one.
   if (hasTabs()) {
     navigation.mergeOptions(rootId, { bottomTabs: { currentTabId: rootId } });
     if (resetToRoot) {

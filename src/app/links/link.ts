@@ -5,7 +5,7 @@ export type Link = { path: string; query: Values };
 /** The format of an app link: any scheme, then the host "app", the path and the query. */
 const appLinkPattern = /^[^:/?#]+:\/\/app(\/[^?]*)(\?.*)?$/is;
 
-/** Returns `undefined` if the link is not meant for the routes of this app. */
+/** Splits an app link into path and query. Returns `undefined` if the link does not open a screen of the app. */
 export function parseLink(link: string): Link | undefined {
   const [, path, search = ''] = appLinkPattern.exec(link) ?? [];
   // Such a link returns the shopper to a payment in progress, and does not open a screen.
@@ -19,7 +19,10 @@ export function parseLink(link: string): Link | undefined {
   return { path, query };
 }
 
-/** Returns `undefined` if the path doesn't match. Throws if a parameter is wrongly encoded. */
+/**
+ * Returns the parameters that the path contains, or `undefined` if the path does not match the pattern. Throws an error
+ * if a parameter is wrongly encoded.
+ */
 export function matchPath(pattern: string, path: string): Values | undefined {
   const segments = pattern.split('/').map((segment) => segment.replace(/^:(\w+)$/, '(?<$1>[^/]+)'));
   const match = new RegExp(`^${segments.join('/')}$`).exec(path);

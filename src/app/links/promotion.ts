@@ -9,7 +9,7 @@ import { dispatch } from '../dispatch';
 export async function applyPromo(code: string): Promise<void> {
   try {
     const cart = await chainActionCreators().cart.addVoucher(dispatch, { voucherId: code });
-    // The shop may accept a code that does not change anything in this bag.
+    // The shop may accept a code that does not change anything in this bag, so the app checks the bag, too.
     if (containPromoCode(code, cart)) ToastNotification(tr.string(trKeys.Bag.PROMO_APPLIED));
     else ToastNotification(tr.string(trKeys.Error.PROMO_NOT_APPLICABLE), 'negative');
   } catch (error) {

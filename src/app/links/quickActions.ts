@@ -32,7 +32,8 @@ const actions: Readonly<Record<string, () => void>> = {
 };
 
 /**
- * The shortcut that has started the app, or that was used while it was starting. It waits until the app can open it.
+ * The shortcut that has started the app, or that was used while the app was starting. It waits until the app can open
+ * it.
  */
 let initialQuickAction: Promise<Shortcut | null> | undefined;
 let isListening = false;

@@ -108,7 +108,7 @@ export async function startApp(environment: object, stored: Stored, { link, trou
   if (trouble === 'analytics')
     for (const call of ['track', 'screen', 'identify', 'flush', 'reset']) stage.on('analytics', call, () => never);
   require('../App');
-  // The app creates the store a moment later, but it must exist before anything is drawn.
+  // Waits a moment, because the app must have created the store before anything is rendered.
   await pause(20);
   const { container } = await render(createElement(NavigationHost));
 

@@ -188,7 +188,7 @@ describe.each(Object.entries(visitors))('%s', (edition, visitor) => {
       const hasFilledBag = chance() < 0.7;
       const addElsewhere = () => {
         const line = [...shop.bags].find(({ member, lines }) => member && lines.length > 0)?.lines[0];
-        // The shop accepts at most 6 units.
+        // The shop accepts at most 6 units of a product.
         if (line && line.quantity < 6) line.quantity += 1;
       };
       const world = createWorld({ chance, visitor, control, open, addElsewhere }, hasFilledBag);
@@ -212,7 +212,7 @@ describe.each(Object.entries(visitors))('%s', (edition, visitor) => {
           const wallets = [...sheets, ...sheetsOf(app)];
           if (!amountsIn(world.agreedText + JSON.stringify(wallets)).has(quoted.total))
             faults.push(`pays ${quoted.total / 100} for ${record.code}, but the screen showed another amount`);
-          // A wallet sends its own address, and PayPal shows the address on its own pages.
+          // A wallet sends its own address, and PayPal shows the address on its own pages. So the app need not show it.
           const isShownElsewhere = wallets.length > 0 || record.paymentMethod === 'paypal';
           if (bag.address?.line1 && !isShownElsewhere && !world.agreedText.includes(bag.address.line1))
             faults.push(`has ${record.code} sent to ${bag.address.line1}, which the screen did not show`);
