@@ -13,7 +13,7 @@ import type {
 
 type Change = 'shippingaddresschange' | 'shippingoptionchange';
 
-/** The shopper's next step on the payment sheet. Tests script the steps one by one with `stage.once`. */
+/** The shopper's next step on the payment sheet. Tests script the steps one by one. */
 export type SheetStep = 'authorise' | { shippingAddress: PaymentAddress } | { shippingOption: string };
 
 const longestUpdate = 30_000;

@@ -16,7 +16,7 @@ const question = {
   fallback: new Error('Closed'),
 };
 
-test('answers scripted with "once" come first, then those scripted with "on", then the fallback', async () => {
+test('answers for the next call come first, then permanent answers, then the fallback', async () => {
   const ask = () => stage.answer('location', 'permission', ['home'], 'denied');
   stage.on('location', 'permission', (place: string) => `granted at ${place}`);
   stage.once('location', 'permission', new Error('No signal'));
