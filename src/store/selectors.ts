@@ -4,7 +4,7 @@ import type { MERAKAppStore, RootState, VKAAppStore, VKEAppStore } from './state
 type Slices = Omit<Required<RootState>, 'global'>;
 type Entries = Readonly<Record<string, SliceRecord<object>>>;
 
-/** A `Plain` slice has one record, and a `Keyed` slice has one for each key. */
+/** The keys of slices with a single record, and of slices with many records. */
 type Plain = { [Key in keyof Slices]: Slices[Key] extends SliceRecord<object> ? Key : never }[keyof Slices];
 type Keyed = { [Key in keyof Slices]: Slices[Key] extends Entries ? Key : never }[keyof Slices];
 

@@ -42,7 +42,7 @@ export const refreshCart = (_reply: unknown, dispatch: Dispatch) => fetchCartCha
 /**
  * Runs changes of the bag one at a time. The shop identifies entries by number, and a removed entry passes its number
  * on to the next one. So each change must start from the result of the previous one, and never from another person's
- * bag. Call the flows below that take an entry number within `queueBagChange`.
+ * bag. A call of a flow below that takes an entry number must be wrapped in `queueBagChange`.
  */
 export const queueBagChange = createPersonQueue();
 

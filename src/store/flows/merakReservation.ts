@@ -101,7 +101,10 @@ const reserve = flow({
 const isShortage = (body: unknown): body is EpochShortage =>
   (body as Partial<EpochShortage> | undefined)?.errors?.[0]?.error?.ErrorCode === 'EXTNInvRes';
 
-/** Returns how many units are left of each product that is short. The bag shows this number next to the product. */
+/**
+ * Returns how many units are left of each product of which the shop has too few. The bag shows this number next to the
+ * product.
+ */
 const toShortItems = ({ errors }: EpochShortage, entries: CartEntry[]): ReservedItem[] =>
   (errors[0]?.items ?? []).map(({ errorItem: { Id = '', AvailableQty = 0 } }) => ({
     id: Id,
