@@ -4,7 +4,7 @@ import { createRaceGuard } from '@/core/waiting';
 
 type State<Answer> = { answer?: Answer; error?: VellsException; isPending: boolean };
 
-/** Holds the answer to the latest question. A late answer to an earlier question is ignored. */
+/** Holds the result of the latest request that was passed to `ask`. A late result of an earlier request is ignored. */
 export function useLatestAnswer<Answer>(given?: Answer) {
   const [state, setState] = useState<State<Answer>>({ answer: given, isPending: false });
   const [begin] = useState(createRaceGuard);

@@ -3,11 +3,11 @@ import { Code128, countModules } from '@/platform/drawing';
 import { StyleSheet, useWindowDimensions, View } from '@/platform/ui';
 
 /**
- * Blank margin on each side of the bars, which scanners need to find their start and end. In modules: one module is the
- * width of the thinnest bar.
+ * Blank margin on each side of the bars. Scanners need it to find the start and the end of the barcode. In modules: one
+ * module is the width of the thinnest bar.
  */
 const quietZone = 10;
-/** Minimum width of the thinnest bar, in points. Scanners at the till cannot read thinner ones. */
+/** Minimum width of the thinnest bar, in points. Scanners at the till cannot read thinner bars. */
 const minModuleWidth = 1.25;
 
 /** Returns the width of the thinnest bar that makes the whole barcode about 184 points wide. */

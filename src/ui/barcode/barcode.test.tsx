@@ -9,7 +9,7 @@ import { Barcode, calculateWidth, useFullBrightness } from '.';
 type Node = { type: string; props: Record<string, unknown>; children: (Node | string)[] | null };
 const nodesIn = (node: Node): Node[] => [node, ...(node.children ?? []).flatMap((child) => nodesIn(child as Node))];
 
-/** Scans the drawn code, with no more white space around it than the code brings itself. */
+/** Reads the rendered code like a scanner. Only the component's own margin counts as white space around it. */
 async function scan(code: ReactElement, kind: 'bars' | 'fields') {
   await render(code);
   const nodes = nodesIn(screen.toJSON() as unknown as Node);
@@ -55,7 +55,7 @@ test('bars are thick enough for scanners, and the barcode fits into the availabl
   expect(screen.toJSON()).toBeNull();
 });
 
-test('the screen is bright while a code is shown, even if the phone answers too late', async () => {
+test('the screen is bright only while a code is shown, even if the phone reports the previous brightness late', async () => {
   const levels = () => stage.calls('brightness', 'set').map(({ args }) => args[0]);
   let answer = (_level: number) => {};
   stage.on('brightness', 'get', () => new Promise<number>((resolve) => (answer = resolve)));

@@ -17,7 +17,7 @@ const endQRCodeSession = (level: number): void => brightness.set(level);
 export function useFullBrightness(devNote: string): void {
   const report = useEffectEvent((error: unknown) => createAndLogVellsError({ error, devNote }));
   useEffect(() => {
-    // The phone may report the previous level only after the component has unmounted.
+    // The phone may report the previous level only after the component has unmounted, so `end` waits for it.
     const session = startQRCodeSession();
     session.catch((error: unknown) => report(error));
     const end = () => void session.then(endQRCodeSession, ignore);

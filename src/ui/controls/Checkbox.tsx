@@ -57,7 +57,7 @@ export function Checkbox({
   const box = useRef<ComponentRef<typeof Touchable>>(null);
   useImperativeHandle(ref, () => ({
     focus() {
-      // Nothing is typed into a checkbox, so the previous field's keyboard closes.
+      // A checkbox needs no keyboard, so the keyboard of the previous field closes.
       keyboard.dismiss();
       box.current?.focus();
     },
@@ -78,7 +78,7 @@ export function Checkbox({
       style={[styles.row, Boolean(subLabelText) && styles.rowFromTop, disabled && styles.disabled, style]}
       onFocus={onFocus}
       onPress={() => {
-        // On phones a tap does not focus the element, so this is done here.
+        // On phones a tap does not focus the checkbox, so `onFocus` is called explicitly.
         onFocus?.();
         onDebouncedSelect();
       }}

@@ -10,7 +10,7 @@ export const ErrorLabelStyles = StyleSheet.create({
 
 let isDebugging = false;
 
-/** In this mode, error messages have a mark that opens the full error. */
+/** In this mode, each error message ends with a symbol that opens the full error. */
 export const isDevDebugMode = () => isDebugging;
 
 export const switchDevDebugMode = () => {

@@ -29,7 +29,7 @@ type Props = {
   /** Makes the icon a button. */
   onDebouncedPress?: () => unknown;
   disabled?: boolean;
-  /** Takes up only as much space in a line as a letter, while the touch area keeps its size. */
+  /** Makes the icon take up only as much space in a text line as a letter. Its touch area keeps its size. */
   inline?: boolean;
   style?: StyleProp<ImageStyle & ViewStyle>;
   automationId?: string;

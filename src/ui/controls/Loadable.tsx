@@ -7,7 +7,7 @@ import { CTAButton } from './CTAButton';
 import { CTAButtonPreset } from './ctaLooks';
 import type { ShownError } from './ErrorLabel';
 
-/** For content whose layout is not known in advance. Otherwise use a skeleton. */
+/** A loading indicator for content whose layout is not known in advance. Otherwise use a skeleton. */
 export function Spinner({ style }: { style?: StyleProp<ViewStyle> }) {
   const tr = useTr();
   return (

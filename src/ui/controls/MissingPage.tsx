@@ -9,7 +9,7 @@ import { EmptyNotice, FailureNotice } from './Loadable';
 type Props = Parameters<typeof navDismissOrPop>[0] & {
   error: VellsException;
   onRetry: () => unknown;
-  /** Says that the shop no longer has the subject of the page, such as a product. */
+  /** Says that the content no longer exists, for example that the shop has removed the product. */
   goneText: string;
 };
 
@@ -17,8 +17,8 @@ export const isNotFoundError = ({ responseStatus = 0, errorType }: VellsExceptio
   [404, 410].includes(responseStatus) || errorType === 'InvalidIdentifier';
 
 /**
- * Replaces a page that could not be loaded. If its subject no longer exists, trying again cannot help, so the page
- * offers a way back instead.
+ * Shown instead of a page that could not be loaded. If the page's content no longer exists, trying again cannot help,
+ * so a button leads back instead.
  */
 export function MissingPage({ error, onRetry, goneText, ...screen }: Props) {
   const tr = useTr();

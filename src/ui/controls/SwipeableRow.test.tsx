@@ -12,7 +12,7 @@ async function draw(props: { isSwiped?: boolean; disabled?: boolean } = {}) {
       <Text>Shirt</Text>
     </SwipeableRow>,
   );
-  // Drag events belong to the scroll view around the content.
+  // Only the scroll view around the content handles drag events, so the test looks for it.
   let dragged = screen.getByText('Shirt');
   while (dragged.type !== 'RCTScrollView' && dragged.parent) dragged = dragged.parent;
   return { onSwipe, onDelete, dragged };
@@ -37,7 +37,7 @@ test.each([
 test.each([
   [0, 10, 102],
   [102, 90, 0],
-])('on Android a drag from %i to %i settles at %i', async (from, to, rest) => {
+])('on Android a row that is dragged from %i to %i scrolls on to %i', async (from, to, rest) => {
   stage.emit('device', 'change', { os: 'android' });
   const scrollTo = jest.spyOn(ScrollView.prototype as { scrollTo: (target: object) => void }, 'scrollTo');
   const { onSwipe, dragged } = await draw();
@@ -47,7 +47,7 @@ test.each([
   expect(onSwipe).not.toHaveBeenCalled();
 });
 
-test('the row covers its button again after the press, because the deletion may have been cancelled', async () => {
+test('the row hides its delete button again after a press on it, because the shopper may cancel the deletion', async () => {
   stage.emit('device', 'change', { os: 'android' });
   const scrollTo = jest.spyOn(ScrollView.prototype as { scrollTo: (target: object) => void }, 'scrollTo');
   const { onDelete } = await draw();

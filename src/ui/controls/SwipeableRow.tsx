@@ -18,7 +18,7 @@ import { Touchable } from './Touchable';
 /** Minimum length of a swipe on an iPhone, in points. */
 const swipeDeleteDetectionWidth = 64;
 const swipeDeleteWidthPlusMargin = 88;
-/** Other systems scroll to this offset to show the button. */
+/** On Android and in browsers, the row scrolls to this offset to show the delete button. */
 const openOffset = 102;
 
 type Props = {
@@ -45,8 +45,8 @@ export function SwipeableRow({ children, onSwipe, onDelete, isSwiped, disabled =
   const scroller = useRef<ScrollViewInstance>(null);
   const startIndex = useRef(0);
   const [width, setWidth] = useState<number>();
-  // iPhone users close the row by pulling it beyond its start. Browsers do not scroll that far, so they behave like
-  // Android.
+  // iPhone users close the row by pulling it beyond its start. Browsers do not scroll that far, so the row behaves
+  // there as on Android.
   const bounces = device.os === 'ios' && pageHost === undefined;
 
   const slide = (x: number) => {

@@ -6,8 +6,8 @@ type Props = Omit<ComponentProps<typeof Pressable>, 'onPress' | 'style'> & {
   onPress?: () => unknown;
   style?: StyleProp<ViewStyle>;
   /**
-   * For buttons that cost money or cannot be undone. For one second after the button has appeared, it ignores repeated
-   * taps in the same place, because they were meant for what was there before.
+   * For buttons whose action costs money or cannot be undone. For one second after such a button has appeared, it
+   * ignores repeated taps in the same place, because they were meant for the previous button.
    */
   ignoresStrayTaps?: boolean;
 };
@@ -18,7 +18,7 @@ type Props = Omit<ComponentProps<typeof Pressable>, 'onPress' | 'style'> & {
  */
 export function Touchable({ onPress, style, ignoresStrayTaps = false, ...props }: Props) {
   const press = usePress(onPress);
-  // A busy button shows no title, so the time to read it starts afterwards.
+  // A busy button shows no title. The second in which repeated taps are ignored starts when the title is visible.
   const isBusy = props['aria-busy'];
   const since = useRef(Number.NEGATIVE_INFINITY);
   useEffect(() => {
@@ -28,7 +28,7 @@ export function Touchable({ onPress, style, ignoresStrayTaps = false, ...props }
   return (
     <Pressable
       {...props}
-      // A button that grows or moves may end up under the finger, so the time starts again.
+      // A button that grows or moves may end up under the finger, so the second starts again.
       {...(ignoresStrayTaps && {
         onLayout() {
           since.current = performance.now();
@@ -36,7 +36,7 @@ export function Touchable({ onPress, style, ignoresStrayTaps = false, ...props }
       })}
       {...(needsKeys && keyboardPressProps(() => press(), props.role === 'link' ? ['Enter'] : undefined))}
       style={({ pressed }) => [style, pressed && styles.pressed]}
-      // `press` gets no event: only the position of the tap matters, and only here.
+      // `isSecondTap` needs the event for the position of the tap. `press` does not get the event.
       onPress={(event) => isSecondTap(event, since.current) || press()}
     />
   );

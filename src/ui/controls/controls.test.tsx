@@ -7,7 +7,7 @@ import { Checkbox, ErrorLabel, Loadable, withRegion } from '.';
 const started = env;
 afterEach(() => setEnvironment(started));
 
-test('an error without its own message shows a general one', async () => {
+test('an error without a message of its own shows a general message', async () => {
   const { rerender } = await render(<ErrorLabel error={{ uiMessage: 'Promo has expired.' }} />);
   expect(screen.getByText('Promo has expired.')).toBeTruthy();
   await rerender(<ErrorLabel error={{}} />);

@@ -59,7 +59,7 @@ const wallet = (background: string, border: string, text: string): Look => ({
     lineHeight: 24,
     color: text,
   },
-  // The text does not grow with the phone's font size, because the logo beside it is a picture.
+  // The text does not grow with the phone's font size, because the logo beside it does not grow either.
   largestText: 1,
   secondTitle: {
     fontFamily: fontFamily.sfprodisplaySemiBold,

@@ -1,4 +1,4 @@
-/** What a form can do with a field. The kit's text inputs support all of it. */
+/** The functions of a field that a form calls. Text inputs have all of them. */
 export type FieldHandle = {
   focus?(): void;
   blur?(): void;

@@ -1,6 +1,6 @@
 import { useLayoutEffect, useState } from 'react';
 
-/** Further presses within this time after a press are ignored, in milliseconds. */
+/** After a press, further presses are ignored for this time, in milliseconds. */
 const pressWindow = 500;
 
 type Handler = (...values: never[]) => unknown;
@@ -8,9 +8,9 @@ type Handler = (...values: never[]) => unknown;
 const debounced = new WeakMap<Handler, Handler>();
 
 /**
- * Runs the handler at once, and ignores each call that comes less than `window` milliseconds after the previous call,
- * even if that one was ignored, too. Returns the same function whenever it gets the same handler, with the `window` of
- * the first time.
+ * Returns a function that calls the handler at once, but ignores each call less than `window` milliseconds after the
+ * previous call, even if the previous call was ignored, too. The same handler always gets the same function, with the
+ * `window` of the first time.
  */
 export function debounceEvent<Values extends unknown[]>(handler: (...values: Values) => unknown, window = pressWindow) {
   const known = debounced.get(handler);

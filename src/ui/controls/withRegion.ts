@@ -4,8 +4,8 @@ import { getRegionSpecificData } from '@/env';
 type Loader<Props> = () => ComponentType<Props>;
 
 /**
- * Creates a component that draws the version of the current edition. The module of that version is loaded at the first
- * render, and the others never.
+ * Creates a component with a version for each regional edition. Only the module of the current edition's version is
+ * loaded, when the component is first rendered.
  */
 export const withRegion =
   <Props extends object>(vka: Loader<Props>, vke: Loader<Props>, merak: Loader<Props>) =>

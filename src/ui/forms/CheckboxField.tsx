@@ -13,7 +13,10 @@ type Props = Omit<CheckboxProps, 'ref' | 'isSelected' | 'preset' | 'onDebouncedS
     revertFieldValue?: boolean;
     chekboxLayoutPreset?: CheckboxPreset;
     errorAnimation?: boolean;
-    /** Replaces a label that contains links, because a press on a link must not tick the box. */
+    /**
+     * Text beside the checkbox. Use it instead of `label` for texts with links, because a press on a link must not tick
+     * the checkbox.
+     */
     aside?: ReactNode;
     /** Replaces the default action, which toggles the value. */
     onDebouncedSelect?: () => unknown;

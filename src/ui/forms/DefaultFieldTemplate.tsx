@@ -22,9 +22,9 @@ type Props = FieldFrame & {
   touched?: boolean;
   /** Shown in green when the field is valid. */
   validationMessage?: string;
-  /** Takes up space for an error only while there is one. */
+  /** Reserves no space for the error while there is none. */
   errorAnimation?: boolean;
-  /** Hides the error and the instruction, because the list of password rules says everything. */
+  /** Hides the error and the instruction, because the list of password rules replaces them. */
   newPasswordMode?: boolean;
   children: ReactNode;
 };
@@ -87,7 +87,8 @@ export const FormikFieldStyles = StyleSheet.create({
 
 const styles = StyleSheet.create({
   field: { paddingVertical: 5 },
-  // Other fields keep an empty line for their error. This keeps the same distance to the next field.
+  // Other fields have an empty line for their error. This padding replaces that line, so that the distance to the next
+  // field stays the same.
   withoutError: { paddingBottom: 28 },
   instruction: {
     ...typography.instruction,

@@ -30,7 +30,7 @@ type Props = {
   children: ReactNode;
   /** Id of the toolbar above the keyboard. */
   inputAccessoryViewID?: string;
-  /** The scroll view around the form. Without it, the form scrolls by itself. */
+  /** The scroll view that contains the form. If it is not set, the form has a scroll view of its own. */
   parentRef?: RefObject<ScrollViewInstance | null>;
   contentContainerStyle?: StyleProp<ViewStyle>;
   showsVerticalScrollIndicator?: boolean;
@@ -69,7 +69,7 @@ export function FormWrapper({
   const keyboardHeight = useKeyboardHeight();
   const isShort = useIsShortScreen();
 
-  // The fields lie below, so all of them have registered by now.
+  // The layout effects of the fields run before those of the form, so all fields have registered by now.
   // biome-ignore lint/correctness/useExhaustiveDependencies: fields register again whenever `round` changes
   useLayoutEffect(() => fields.applyOrder(), [fields, round]);
 
@@ -99,7 +99,7 @@ export function FormWrapper({
     const name = fields.firstOf(errors);
     if (name === undefined) return;
     scrollTo(name);
-    // Focusing a picker would open it and select its first item.
+    // Skips pickers, because a picker that gets the focus opens and selects its first item.
     if (fields.get(name)?.isFocused) fields.goto(name);
   };
   useLayoutEffect(() => fields.onFirstError(showRefused));

@@ -75,7 +75,7 @@ export function ItemPicker<Item>({
 
   const showPicker = async () => {
     onFocus?.();
-    // The keyboard of the previous field is still closing.
+    // Waits until the keyboard of the previous field has closed.
     await pause(100);
     if (items.length === 0) return;
     onShowPicker?.();
@@ -89,7 +89,7 @@ export function ItemPicker<Item>({
       if (!hasOwnList && !isExpanded) void showPicker();
     },
     measureLayout: (...place) => line.current?.measureLayout(...place),
-    // The form scrolls to this field, so that the list below it is visible.
+    // Because of this function, the form scrolls to the field, so that the list below it is visible.
     ...(hasOwnList && { isFocused: () => true }),
   }));
 

@@ -47,7 +47,7 @@ export function LabelledInput({
   const messages = useDescriptionProps();
   const [isFocused, setIsFocused] = useState(false);
   const isRaised = isFocused || value !== '';
-  // The space of the label belongs to the input, so that the touch area is large enough.
+  // The space for the label is padding of the input, so that the input's touch area is large enough.
   const labelRoom = 8 + labelLine * useWindowDimensions().fontScale;
   const labelFall = labelRoom - 2;
   const [rise] = useState(() => new Animated.Value(isRaised ? 0 : labelFall));

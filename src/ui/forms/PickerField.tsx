@@ -50,7 +50,7 @@ function PickerFieldBase<Item>({
   );
 }
 
-/** A form field for one item of a list. */
+/** A form field in which the shopper selects one item of a list. */
 export const PickerField = withFieldWrapper(PickerFieldBase, { forceBlurPreviousField: true }) as <Item>(
   props: Props<Item>,
 ) => React.ReactNode;

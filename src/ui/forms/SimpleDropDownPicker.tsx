@@ -22,12 +22,12 @@ type Props<Item> = Choice<Item> & {
   /** The side of the field on which the list opens. */
   simpleDropDownDirection?: 'TOP' | 'BOTTOM';
   automationId?: string;
-  /** Refers to the line that opens the list. */
+  /** Refers to the button that opens the list. */
   ref?: Ref<HostInstance>;
   onOpen?(): void;
 };
 
-/** A drop-down list. It opens next to its line if `mode` is "dropdown", and in a window otherwise. */
+/** A drop-down list. If `mode` is "dropdown", it opens next to its button, and otherwise in a dialog. */
 export function SimpleDropDownPicker<Item>({
   items,
   selectedItem,

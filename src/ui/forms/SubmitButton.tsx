@@ -7,7 +7,8 @@ type Props = {
 } & Pick<ComponentProps<typeof CTAButton>, 'automationId' | 'disabled' | 'loading' | 'style'>;
 
 /**
- * The button takes presses even while it looks inactive, because submitting an incomplete form shows what is missing.
+ * The button reacts to presses even while it looks inactive, because submitting an incomplete form shows what is
+ * missing.
  */
 export const SubmitButton = ({ formik, title, loading = false, disabled, ...button }: Props) => (
   <CTAButton

@@ -39,7 +39,7 @@ export function TextInputFieldBase({
   const { value, error, touched } = getFieldState(formik, fieldName);
 
   const change = (text: string) => {
-    // The server's error belongs to the previous password.
+    // `status` is the server's error about the previous password, so it is cleared when the shopper types a new one.
     if (fieldName === 'newPassword' && formik.status) {
       formik.setStatus(undefined);
       formik.setFieldTouched('confirmedNewPassword', false, false);

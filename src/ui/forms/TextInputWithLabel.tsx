@@ -8,10 +8,10 @@ export type TextInputWithLabelProps = Omit<InputProps, 'multiline'> & {
   format?: string;
   isCreditCard?: boolean;
   hasMultipleLines?: boolean;
-  /** For example the dialling code of a country. */
+  /** Shown before the text, for example the dialling code of a country. */
   prefixText?: string;
   validationIcon?: () => ReactNode;
-  /** Called if the phone has filled in the whole value. */
+  /** Called after the phone has filled in the whole value. */
   onAutoComplete?: () => void;
 };
 
@@ -52,14 +52,14 @@ export function TextInputWithLabel({
     <LabelledInput
       {...input}
       {...written}
-      // The return key starts a new line. Without this, it would move to the next field on phones.
+      // The return key starts a new line. Without these props, it would move to the next field on phones.
       {...(hasMultipleLines && { submitBehavior: 'newline', returnKeyType: 'default' })}
       maxLength={getMaxLength(value, { ...look, maxLength })}
       multiline={hasMultipleLines}
       private={isCreditCard || input.private}
       prefix={prefixText}
       onKeyPress={(event) => {
-        // Keyboards report an accepted suggestion like a single key.
+        // When the shopper accepts a suggestion, the keyboard reports the whole text as one key.
         inserted.current = event.nativeEvent.key;
         onKeyPress?.(event);
       }}

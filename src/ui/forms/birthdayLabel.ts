@@ -3,8 +3,8 @@ import { type Texts, trKeys } from '@/i18n';
 const { BIRTHDAY, DATE_PATTERN } = trKeys.Form;
 
 /**
- * Shows how to type the date, with the letters of the shopper's language: "dd/mm/yyyy", or only the end of it if no day
- * is needed.
+ * Returns the label of the birthday field with the date format in the shopper's language, such as "dd/mm/yyyy". If
+ * `format` has no day, the label shows only the end of it.
  */
 export const getBirthdayLabel = (tr: Texts, format: string) =>
   `${tr.string(BIRTHDAY)} (${tr.string(DATE_PATTERN).slice(-format.length)})`;

@@ -75,7 +75,7 @@ const input = (label: string) => screen.getByLabelText(label);
 
 const Name = ({ formik }: { formik: FormHandle }) => <TextInputField formik={formik} fieldName="name" label="Name" />;
 
-test('the return key leads through all fields in the order on the screen, even if a field is added later', async () => {
+test('the return key leads through all fields from top to bottom, even if a field is added later', async () => {
   const fields = (hasName: boolean) => (formik: FormHandle) => (
     <>
       <TextInputField formik={formik} fieldName="email" label="Email" />
@@ -128,7 +128,7 @@ describe('the toolbar above an iPhone’s keyboard', () => {
   };
   const button = (name: string) => screen.queryByRole('button', { name });
 
-  test('moves between fields, closes the keyboard, and takes its space from the page', async () => {
+  test('moves between fields, closes the keyboard, and makes the page shorter by its own height', async () => {
     const dismiss = jest.spyOn(Keyboard, 'dismiss');
     await renderPage();
     await fireEvent(input('card'), 'focus');
@@ -217,13 +217,13 @@ describe('keyboard suggestions', () => {
   });
 });
 
-test('digits can be deleted across a blank, and are grouped again when the field loses the focus', async () => {
+test('digits of a card number can be deleted across a blank, and are grouped again when the field loses the focus', async () => {
   await render(
     <Form values={{ card: '4123 5678 9' }}>
       {(formik) => <TextInputField formik={formik} fieldName="card" label="Card" isCreditCard />}
     </Form>,
   );
-  // Deletes backwards, starting after the first blank.
+  // Deletes two characters backwards: first the blank after "4123", then the 3.
   for (const { left, kept } of [
     { left: '41235678 9', kept: '4123 5678 9' },
     { left: '4125678 9', kept: '4125 6789' },
@@ -238,7 +238,7 @@ test('digits can be deleted across a blank, and are grouped again when the field
   expect(input('card')).toHaveProp('value', '4125 6789 1');
 });
 
-test('an error appears after its field has lost the focus, and is reported once', async () => {
+test('an error appears after its field has lost the focus, and is reported to analytics once', async () => {
   const track = jest.spyOn(segmentClient, 'track');
   await render(
     <Form values={{ email: '', city: '' }}>
@@ -262,13 +262,13 @@ test('an error appears after its field has lost the focus, and is reported once'
 const drawn = jest.fn();
 const Probe = withFieldWrapper(({ fieldName }) => {
   'use no memo';
-  // Every real field reads this context, too.
+  // Every real field uses this context, too, so a change of the context would redraw all fields.
   use(FormNavContext);
   drawn(fieldName);
   return null;
 });
 
-test('a change redraws only the fields that show it', async () => {
+test('a new value redraws only the fields that show it', async () => {
   await render(
     <Form values={{ email: '', city: '', country: '' }}>
       {(formik) => (
@@ -310,7 +310,7 @@ test.each([
   expect(isTaken).toBe(missing.length === 0);
 });
 
-test('only the field for the current password is filled in with the saved one', async () => {
+test('only the field for the current password is filled in with the saved password', async () => {
   await render(
     <Form>
       {(formik) => (

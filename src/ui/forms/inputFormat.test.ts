@@ -35,7 +35,7 @@ test.each([
   expect(typed(keys, { format })).toBe(shown);
 });
 
-test('deleting a digit also deletes the blank before it', () => {
+test('deleting a digit of a card number also deletes the blank before it', () => {
   expect(formatInput('4111 ', card)).toBe('4111');
   expect(formatInput('', card)).toBe('');
 });
@@ -45,13 +45,13 @@ test.each([
   ['\u202a(415) 555\u20110142\u202c', '(415) 555-0142'],
   ['\u200bann@example.com\ufeff', 'ann@example.com'],
   ['H2Y\u00a01Z5', 'H2Y 1Z5'],
-  // One emoji of a family, which is joined by invisible characters.
+  // This emoji of a family consists of four emojis, joined by invisible characters.
   ['For 👨‍👩‍👧‍👦', 'For 👨‍👩‍👧‍👦'],
 ])('the copied text %j is stored as it looks', (copied, kept) => {
   expect(formatInput(copied, {})).toBe(kept);
 });
 
-test('in India, cards that begin with 35 are longer and grouped differently', () => {
+test('in India, card numbers that begin with 35 are longer and grouped differently', () => {
   const number = '3530111333300000';
   expect([formatInput(number, card), getMaxLength(number, card)]).toEqual(['3530 111333 300000', 17]);
   setEnvironment({ ...started, app: { ...started.app, regionCode: 'merak' } });

@@ -12,7 +12,10 @@ export type FormNavigation = Focus & {
   /** Id of the toolbar above the keyboard. */
   inputAccessoryViewID: string;
   fieldCount: number;
-  /** Changes whenever a field is added or removed. All fields then register again, in the order on the screen. */
+  /**
+   * Changes whenever a field is added or removed. All fields then register again, from the top to the bottom of the
+   * screen.
+   */
   round: number;
   fieldsChanged(): void;
   addFieldRef(name: string, field: FieldRef): void;
@@ -53,7 +56,10 @@ export const FormNavContext = createContext<FormNavigation>({
 export type FieldOrder = { readonly names: readonly string[]; readonly focused: string | null };
 export const noFields: FieldOrder = { names: [], focused: null };
 
-/** Manages the fields of one form while it is mounted. Reports each new order and focus. */
+/**
+ * Manages the fields of one form while it is mounted. `onChange` is called when their sequence or the focused field
+ * changes.
+ */
 export function createFields(onChange: (order: FieldOrder) => void) {
   const fields = new Map<string, FieldRef>();
   let order = noFields;
@@ -71,7 +77,7 @@ export function createFields(onChange: (order: FieldOrder) => void) {
     addFieldRef: (name: string, field: FieldRef) => void fields.set(name, field),
     removeFieldRef: (name: string) => void fields.delete(name),
     get: (name: string | null) => (name === null ? undefined : (fields.get(name)?.current ?? undefined)),
-    /** Takes over the order in which the fields have registered. */
+    /** Updates the sequence of the fields after they have registered again. */
     applyOrder() {
       const names = [...fields.keys()];
       if (names.join() === order.names.join()) return;

@@ -68,7 +68,7 @@ test.each([
   expect(bad.map(error)).toEqual(['It is invalid']);
 });
 
-test('a masked card is checked by its real digits, and only the edition’s card types are accepted', () => {
+test('a masked card number is checked by its real digits, and only the edition’s card types are accepted', () => {
   const jcb = '3530 1113 3330 0000';
   const isGood = (shown: string, unmasked?: string) => errorOf(preset().cc(unmasked), shown) === undefined;
   expect(isGood('**** **** **** 1111', '4111111111111111')).toBe(true);
@@ -77,7 +77,7 @@ test('a masked card is checked by its real digits, and only the edition’s card
   expect(isGood(jcb)).toBe(true);
 });
 
-test('a place is a town, or a postal code in the format of the shop’s country', () => {
+test('the input accepts a town, or a postal code in the format of the shop’s country', () => {
   const country = jest.spyOn(VellsClient.getInstance(), 'getAppCountry');
   const places = ['Sacré-Cœur, QC', '12345 Main St', '560001', '560 001', 'K1A 0B1 ', 'K0A 1A0, ON'];
   const accepted = () => places.filter((place) => errorOf(preset().validCityAddress, place) === undefined);

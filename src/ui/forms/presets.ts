@@ -25,7 +25,7 @@ const pinCode = /^[1-9]\d{5}$/;
 /** Postal codes by country. Other countries use five digits, and a street may follow them. */
 const postalCodes: Readonly<Partial<Record<string, RegExp>>> = {
   CA: caPostalCode,
-  // Often written in two halves, with a blank between them.
+  // Indian codes are often written in two halves, with a blank between them.
   IN: /^[1-9]\d{2} ?\d{3}$/,
 };
 const phone = /^(?:\+?(\d*)-?)?(?:\(?(\d{3})\)?-?)?(?:(\d{3})[-(]?(\d{2,4})-?(\d{2})\)?)$/;
@@ -40,20 +40,23 @@ const wholeMonthsSince = (typed: string, pattern: string) => {
 };
 const dayPattern = 'DD/MM/YYYY';
 
-/** The latest year that students may enter: the last one of the decade 49 years from now, but at most 2099. */
+/**
+ * Returns the latest year that students may enter: the last year of the decade in which "this year + 49" lies, but at
+ * most 2099. In 2025 it is 2079.
+ */
 const getLatestGraduationYear = (thisYear: number) => Math.min(Math.floor((thisYear + 49) / 10) * 10 + 9, 2099);
 
 function isCityOrPostalCode(place: string) {
   // Names of towns can contain accents and signs: Montréal, Sacré-Cœur, St. Louis, Winston-Salem, Coeur d’Alene.
   if (/^[\p{L}\p{M}.'’, -]+$/u.test(place)) return true;
-  // Suggested postal codes are followed by their town or province.
+  // In suggested addresses, a comma and the town or province follow the postal code.
   const [code = ''] = place.split(',');
   return (postalCodes[VellsClient.getInstance().getAppCountry()] ?? /^\d{5}\b/).test(code.trim());
 }
 
 /**
- * The rules of all fields that several forms use, with messages in the language of `tr`. A form can add its own, such
- * as `required`, a label or a limit.
+ * The validation rules of all fields that several forms use, with messages in the language of `tr`. A form can add
+ * further rules, such as `required`, a label or a limit.
  */
 export function regexSchemaPresets(tr: Texts) {
   const { Error: errors, Form, FormikPresets } = trKeys;
@@ -86,7 +89,7 @@ export function regexSchemaPresets(tr: Texts) {
       .max(20, tr.string(Form.MAX_PHONE_LENGTH_SHIPPING_ADDRESS)),
     email: text().matches(emailRegex, tr.string(FormikPresets.INVALID_EMAIL_ERROR)),
     cvv: text().when('cardType', (cardType, rules) => rules.matches(getSecurityCodePattern(cardType), invalid)),
-    /** The form shows a saved number with asterisks, so it passes the real digits separately. */
+    /** The form shows a saved card number with asterisks, so it passes the real digits as `unmasked`. */
     cc: (unmasked?: string) =>
       text().test('CCTypeNumber', tr.string(FormikPresets.INVALID_CREDIT_CARD_ERROR), (shown = '') => {
         const { type, isValid } = checkCardNumber((shown.includes('*') ? (unmasked ?? '') : shown).replace(/\s/g, ''));

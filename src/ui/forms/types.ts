@@ -1,4 +1,4 @@
-/** The part of `useForm`'s result that fields use, whatever the types of the form's values are. */
+/** The part of `useForm`'s result that fields need. It does not depend on the types of the form's values. */
 export type FormHandle = {
   readonly values: object;
   readonly errors: object;
@@ -17,7 +17,7 @@ export type FieldProps = {
   fieldName: string;
   formik: FormHandle;
   onFocus?: () => void;
-  /** For fields that also show other values of the form. */
+  /** For fields that also show other values of the form. They are redrawn when any value changes. */
   updateOnOtherFieldsChange?: boolean;
 };
 

@@ -15,7 +15,10 @@ function getShownValues({ formik, fieldName }: FieldProps) {
   return [value, error, touched, formik.isSubmitting, formik.status];
 }
 
-/** Each typed letter changes the form's handle. A field is redrawn only if something that it shows has changed. */
+/**
+ * With each typed letter, all fields get a new `formik`. A field is redrawn only if something that it shows has
+ * changed.
+ */
 function isUnchanged(before: FieldProps, after: FieldProps) {
   const names = Object.keys({ ...before, ...after }) as (keyof FieldProps)[];
   if (names.some((name) => name !== 'formik' && !Object.is(before[name], after[name]))) return false;

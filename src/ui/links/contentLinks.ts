@@ -52,14 +52,14 @@ export function findDeepLink({ link_action, link_text = '' }: Partial<LinkRecord
   const { category_id = '', facets } = category_deep_link ?? {};
   const keyword = createFacetKeyword(facets);
   if (!category_id && !keyword) return '';
-  // Colons separate the facets. They may stay as they are in a query.
+  // Colons separate the facets, and need no encoding in a query.
   const search = keyword && `facets=${encodeURIComponent(keyword).replaceAll('%3A', ':')}&`;
   return `${shop}/products/${encodeURIComponent(category_id)}?${search}headerTitle=${encodeURIComponent(link_text)}`;
 }
 
 const heights = [120, 240, 360, 480, 720];
 
-/** Returns the height of the screen as a class from 0 to 5. @public */
+/** Returns the height of the screen as a number from 0 (very low) to 5 (very high). @public */
 export function getDimensions(): number {
   const { height } = device.screen();
   return heights.filter((limit) => height >= limit).length;

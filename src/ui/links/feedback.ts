@@ -7,8 +7,8 @@ import { device } from '@/platform/device';
 const { Settings } = trKeys;
 
 /**
- * The form gets the shopper's e-mail address, the app version and the phone model, so that support need not ask for
- * them.
+ * Opens the feedback form with the shopper's e-mail address, the app version and the phone model, so that support need
+ * not ask for them.
  */
 export function showFeedback(): void {
   const query = new URLSearchParams({

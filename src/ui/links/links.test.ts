@@ -33,7 +33,7 @@ test.each([
   expect(showModal).not.toHaveBeenCalled();
 });
 
-test('a web address opens in the web view, and no failure reaches the caller', async () => {
+test('a web address opens in the web view, and errors do not reach the caller', async () => {
   showModal.mockRejectedValue(new Error('Another modal'));
   await openDeeplink('https://example.com/a?b=c', 'Offers');
   expect(handleDeepLink).not.toHaveBeenCalled();
@@ -53,7 +53,7 @@ test.each([
   expect(getHelpFaqLanguage()).toBe(help);
 });
 
-test('a site link opens only when its handler runs, with the texts of that moment', () => {
+test('`goToLink` opens the page only when the returned handler runs, in the language of that moment', () => {
   speak('ES', 'ES', 'es_ES');
   const open = goToLink(Links.SIZE_GUIDE_LINK, { useLanguageOnly: true, useLowerCaseValues: true });
   expect(showModal).not.toHaveBeenCalled();

@@ -23,8 +23,8 @@ type Props<Value> = {
 
 const defaultItemWidth = 44;
 /**
- * Space before the first box. The row itself reaches the edges of the screen, so that a box that is scrolled away stays
- * partly visible.
+ * Space before the first box, in points. The row itself reaches the edges of the screen, so that a box that is scrolled
+ * away stays partly visible.
  */
 const inset = 24;
 
@@ -36,8 +36,8 @@ export function HorizontalPicker<Value extends string | number>(props: Props<Val
   const offset = useRef(0);
 
   /**
-   * Scrolls to the selected box only if it is not visible yet. Otherwise the boxes would move under the finger, and the
-   * sizes before them could disappear.
+   * Scrolls to the selected box only if it is not visible yet. Otherwise the boxes would move under the shopper's
+   * finger, and the boxes before it could disappear.
    */
   const showChosen = useEffectEvent(() => {
     const position = Math.max(
@@ -48,8 +48,8 @@ export function HorizontalPicker<Value extends string | number>(props: Props<Val
     const start = inset + pitch * position;
     const isInView = start >= offset.current && start + itemWidth <= offset.current + totalWidth;
     if (!totalWidth || isInView) return;
-    // The next box becomes visible, too, and a box before it is cut in half at the edge, so that shoppers notice that
-    // there are more.
+    // Also makes the box after the selected one visible, and cuts the first visible box in half, so that shoppers
+    // notice that there are more.
     const cut = inset + itemWidth / 2;
     const end = inset + pitch * Math.min(position + 1, items.length - 1) + itemWidth;
     const x = start < offset.current ? itemWidth * position : cut + pitch * Math.ceil((end - totalWidth - cut) / pitch);

@@ -69,8 +69,8 @@ const active = { borderColor: palette.black, backgroundColor: palette.darkBlue }
 const windowWidth = device.window().width;
 
 /**
- * Returns the space between two boxes. With 20 points, the row would end exactly between two boxes on a narrow phone,
- * as if there were no more.
+ * Returns the space between two boxes, in points. With 20 instead of 16, the row would end exactly between two boxes on
+ * a narrow phone, as if there were no more.
  */
 export const getBoxMargin = (isVariant = false) => getItemMargin(windowWidth, isVariant ? 16 : 28);
 

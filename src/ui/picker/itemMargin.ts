@@ -1,6 +1,6 @@
 /**
  * In windows of these widths, the usual space would end the row exactly between two boxes and hide that there are more.
- * So it becomes 4 points smaller (`closer`) or larger (`wider`).
+ * So the space becomes 4 points smaller (`closer`) or larger (`wider`).
  */
 const closer = [
   [370, 399],

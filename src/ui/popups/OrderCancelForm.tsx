@@ -11,9 +11,7 @@ import { CheckboxField, defineSchema, FormWrapper, TextInputField, useForm } fro
 const ids = automation.id.OrderCancel;
 const { Order } = trKeys;
 
-/**
- * In the order on the screen. The back end expects the English texts in `value`. The misspelt names are intentional.
- */
+/** Sorted as on the screen. The back end expects the English texts in `value`. The misspelt names are intentional. */
 const reasons = [
   {
     name: 'accidentalPurchase',
@@ -110,7 +108,7 @@ export function OrderCancelForm({ onContinue, onCancel, scrollViewRef }: Props) 
 }
 
 const styles = StyleSheet.create({
-  // The popup already has margins.
+  // The popup already has margins, so the form needs none.
   content: { marginHorizontal: 0, flexGrow: 1, backgroundColor: palette.white },
   gap: { height: 12 },
   buttons: { gap: 16, marginTop: 12 },

@@ -47,16 +47,16 @@ async function cancelOrder(
     const reply = await orderModification.cancelOrder(dispatch, { orderId: guid, cancelReason, cancelReasonOther });
     if (reply.canceled) return { view: 'success' };
     if (reply.errorCode === REMORSE_PERIOD_OVER) return { view: 'failure', isTooLate: true };
-    // After a lost answer, the order may already be cancelled, and the shop refuses to cancel it again. So its status
-    // decides.
+    // The shop also refuses if an earlier request has already cancelled the order and its answer was lost. So the
+    // order's status decides.
     const { orderStatus } = await orderHistory.fetchOrderHistoryDetails(dispatch, { email, orderNumber });
     return { view: orderStatus === 'Canceled' ? 'success' : 'failure' };
   } catch (error) {
-    // This is no refusal. The shopper reads that the connection failed, and can try again while there is time.
+    // The shop has not refused. The message says that the connection failed, so that the shopper can try again in time.
     if (isConnectionFailure(error)) return { view: 'unheard', uiMessage: (error as VellsException).uiMessage };
     return { view: 'failure' };
   } finally {
-    // The list may show an old status, whatever the shop has answered. It reloads in the background.
+    // The list of orders may show an old status, so it reloads in the background after every attempt.
     orderHistory.fetchOrderHistory(dispatch, email).catch(ignore);
   }
 }

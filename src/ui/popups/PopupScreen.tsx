@@ -21,14 +21,14 @@ type Props = ScreenProps &
   };
 
 export const popupScreenOptions = ({ popupTitle, spokenTitle = popupTitle }: PopupOptions & ScreenProps): Options => ({
-  // The sheet draws the title. Here it only names the dialog for screen readers.
+  // The popup draws its own title. This one only names the dialog for screen readers.
   topBar: { visible: false, title: { text: spokenTitle } },
   modalPresentationStyle: 'overCurrentContext',
   layout: { componentBackgroundColor: 'transparent' },
   animations: { showModal: { enabled: false }, dismissModal: { enabled: false } },
 });
 
-/** The sheet around the content of every popup. */
+/** The screen that shows every popup: a panel at the bottom of the screen, with the popup's content in it. */
 export function PopupScreen(props: Props) {
   const { componentId, Content, contentProps, showCancelButton = false, cancelOnBackPressed = false } = props;
   const tr = useTr();
@@ -41,7 +41,7 @@ export function PopupScreen(props: Props) {
 
   const settle = () => props.onModalClosed?.(result.current ?? { completed: false });
   const dismiss: Dismiss = (next) => {
-    // A completed answer, such as a placed order, is final: a later cancel does not replace it.
+    // A completed result, such as a placed order, is final: a later cancel does not replace it.
     if (!result.current?.completed || next.completed) result.current = next;
     frame.release();
     if (isGone.current) settle();
@@ -61,10 +61,11 @@ export function PopupScreen(props: Props) {
     dismiss({ completed: false });
   }
 
-  // A quick second press would also leave the previous step and lose everything typed there.
+  // Ignores a quick second press of the back key. It would also leave the previous step and lose everything typed
+  // there.
   const pressBack = usePress(() => {
-    // The back key leads to the previous step, because the shopper wants to stay in the checkout. Only the first step
-    // closes the popup.
+    // In a popup with several steps, such as the checkout, the back key leads to the previous step. It closes the popup
+    // only in the first step.
     if (!frame.goToPreviousStep()) void cancel();
   });
   useEffect(() => {
@@ -76,10 +77,12 @@ export function PopupScreen(props: Props) {
   }, [pressBack]);
   const leave = useEffectEvent(() => {
     isGone.current = true;
-    // A new root screen removes even a popup that is placing an order. Its content reports the outcome later.
+    // A new root screen removes even a popup that is placing an order. Then the result is reported later, when the
+    // content calls `dismiss`.
     if (!frame.isKeptOpen()) settle();
   });
-  // A layout effect, because its clean-up runs before the content stops keeping the popup open.
+  // Must be a layout effect: its clean-up runs before the one in `useKeepPopupOpen`, so `isKeptOpen` still returns the
+  // right value.
   useLayoutEffect(() => () => leave(), []);
 
   useEffect(() => {
@@ -105,7 +108,7 @@ export function PopupScreen(props: Props) {
       />
       <AnimatedView
         {...(isVisible ? animations.slideInUp : animations.slideOutDown)}
-        // While the sheet is closing, a tap must not reach its buttons, for example the one that places the order.
+        // While the popup is closing, a tap must not reach its buttons, for example the one that places the order.
         style={[styles.sheet, !isVisible && styles.leaving]}
         onAnimationEnd={moved}
       >

@@ -22,11 +22,15 @@ type Props = {
   titleId?: string;
   /** For a step whose title is already shown above it. */
   isTitleHidden?: boolean;
-  /** Leads back without saving. Adds a minus button for it, and the phone's back key does the same. */
+  /**
+   * Leads to the previous step without saving. The phone's back key calls it, and a minus button that appears only with
+   * this prop.
+   */
   onBack?: () => void;
   backId?: string;
   /**
-   * Stays visible below the scrolling content, such as the button to continue. On a short screen it scrolls as well.
+   * Elements that stay visible below the scrolling content, such as the button to continue. On a short screen they
+   * scroll with the content.
    */
   footer?: ReactNode;
   /** Pass it to the `FormWrapper` in the step as `parentRef`. */
@@ -50,8 +54,8 @@ export function PopupStep({
 }: Props) {
   const tr = useTr();
   const { enter, leaveBy } = use(FrameContext);
-  // A web page would reload if it moved to another place in the tree, and lose what was typed. The keyboard alone makes
-  // a screen short enough for that.
+  // A web page in `footer` must keep its place, because it would reload and lose typed text. An open keyboard alone
+  // makes the screen short, so the footer scrolls only if there are `children`.
   const scrollsFooter = useIsShortScreen() && Boolean(children);
   const target = useRef<HostInstance>(null);
   useEffect(() => {
@@ -87,7 +91,7 @@ export function PopupStep({
   );
 }
 
-/** The app can focus it, but the Tab key cannot. */
+/** Lets the app focus an element that the Tab key cannot reach. */
 const focusable: object = { tabIndex: -1 };
 
 const styles = StyleSheet.create({

@@ -12,7 +12,7 @@ type Props = {
   /** The number of quantities to choose from, starting with `minQty`. */
   maxQty?: number;
   minQty?: number;
-  /** Adds a button that confirms the quantity. Without it, the first tap confirms. */
+  /** Adds a button that confirms the quantity. Without it, the first tap on a quantity confirms that quantity. */
   renderUpdateCTA?: boolean;
   renderRightCTA?: () => ReactNode;
   dismiss: Dismiss<number>;

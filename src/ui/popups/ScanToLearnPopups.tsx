@@ -9,7 +9,7 @@ import type { Dismiss } from './contents';
 
 type Props = { dismiss: Dismiss<boolean> };
 
-/** Answers true if the shopper wants to scan, and false if they close the popup. */
+/** The popup's result is true if the shopper wants to scan, and false if they close the popup. */
 export function ScanToLearnPopup({ dismiss }: Props) {
   const tr = useTr();
   const answer = (value: boolean, actionDetail: string) => () => {
@@ -37,7 +37,7 @@ export function ScanToLearnPopup({ dismiss }: Props) {
   );
 }
 
-/** Answers true if the shopper wants to type the number, and false to scan again. */
+/** The popup's result is true if the shopper wants to type the number, and false if they want to scan again. */
 export function ScanToLearnErrorPopup({ dismiss }: Props) {
   const tr = useTr();
   return (

@@ -5,8 +5,8 @@ import type { Confirmation } from '@/store/confirmation';
 import type { CustomPickerProps } from '@/ui/forms/CustomPicker';
 
 /**
- * How a popup has ended. Only a completed popup has an answer. Any other was cancelled, or has failed if there is an
- * `error`.
+ * The result of a popup. A completed popup can have a `value`. Any other popup was cancelled, or has failed if there is
+ * an `error`.
  */
 export type CloseResult<Answer = unknown> = { completed: true; value?: Answer } | { completed: false; error?: unknown };
 
@@ -15,7 +15,10 @@ export type Dismiss<Answer = unknown> = (result: CloseResult<Answer>) => void;
 /** The component that a popup shows. It closes the popup by calling `dismiss`. */
 export type PopupContent<Props, Answer = undefined> = (props: Props & { dismiss: Dismiss<Answer> }) => ReactNode;
 
-/** All popups by name, with their props and answers. The components of a feature are in its own folder. */
+/**
+ * All popups by name, with the types of their props and results. The components of a feature's popups are in the folder
+ * of that feature.
+ */
 export interface Popups {
   ErrorPopup: typeof import('./ErrorPopup').ErrorPopup;
   ConfirmPopup: typeof import('./ConfirmPopup').ConfirmPopup;
@@ -51,7 +54,7 @@ export type PopupLoaders = { [Name in PopupName]?: () => Popups[Name] };
 
 const loaders: PopupLoaders = {};
 
-/** The app calls this at its start. A popup's content is loaded when it is first shown. */
+/** Called when the app starts, to add popups. A popup's content is loaded when it is first shown. */
 export const registerPopups = (more: PopupLoaders): void => void Object.assign(loaders, more);
 
 export function loadPopupContent(name: PopupName) {

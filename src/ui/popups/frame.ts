@@ -9,7 +9,7 @@ export function createFrame(componentId: string) {
   let step: string | undefined;
   let leave: (() => unknown) | undefined;
   const isKeptOpen = () => holders > 0 && !isOver;
-  // Deep links and other screens can close popups, too, so the navigation must know.
+  // Deep links and other screens can close popups, too, so the navigation must know which popups stay open.
   const updateNavigation = () => navigation.mergeOptions(componentId, { staysOpen: isKeptOpen() });
   return {
     isKeptOpen,
@@ -31,7 +31,7 @@ export function createFrame(componentId: string) {
         writers -= 1;
       };
     },
-    /** Called when the content has given its answer. Nothing keeps the popup open any longer. */
+    /** Called when the popup has its result. From then on, nothing keeps it open. */
     release() {
       isOver = true;
       updateNavigation();

@@ -65,7 +65,7 @@ test('a double tap opens the confirmation, but does not confirm it', async () =>
   await open({ guid: 'g1', cancelOrder: { canceled: true } });
   await pressAt('ContinueButton', { pageX: 190, pageY: 700 });
   await screen.findByText(/Are you sure/);
-  // Even if the second tap comes late.
+  // Waits until the button accepts presses again. The second tap must be ignored because it hits the same place.
   await act(untilPressIsFree);
   await pressAt('ContinueButton', { pageX: 192, pageY: 703 });
   expect(vellsDataSource.order.cancelOrder).not.toHaveBeenCalled();
@@ -76,20 +76,27 @@ test('a double tap opens the confirmation, but does not confirm it', async () =>
 
 test.each([
   ['a refusal', { canceled: false }, /Something went wrong/],
-  ['one that comes too late', { canceled: false, errorCode: 'REMORSE_PERIOD_OVER' }, /period of order cancellation/],
+  [
+    'a refusal because it is too late',
+    { canceled: false, errorCode: 'REMORSE_PERIOD_OVER' },
+    /period of order cancellation/,
+  ],
   ['a failure', new Error('The shop is closed'), /Something went wrong/],
   ['a bad connection', new VellsException({ errorType: 'NetworkError' }), /check your Internet connection/],
   ['a lost answer', new VellsException({ errorType: 'OutcomeUnknown' }), /can't tell yet/],
-])('%s is explained, and the list of orders reloads', async (_what, cancelOrder, message) => {
-  await open({ guid: 'g1', cancelOrder });
-  await press('ContinueButton');
-  await screen.findByText(/Are you sure/);
-  await press('ContinueButton');
-  expect(await screen.findByText(message)).toBeOnTheScreen();
-  expect(vellsDataSource.order.fetchOrderHistory).toHaveBeenCalledTimes(1);
-});
+])(
+  'after %s, the popup says what has happened, and the list of orders reloads',
+  async (_what, cancelOrder, message) => {
+    await open({ guid: 'g1', cancelOrder });
+    await press('ContinueButton');
+    await screen.findByText(/Are you sure/);
+    await press('ContinueButton');
+    expect(await screen.findByText(message)).toBeOnTheScreen();
+    expect(vellsDataSource.order.fetchOrderHistory).toHaveBeenCalledTimes(1);
+  },
+);
 
-test('an order that an earlier request has cancelled counts as cancelled, even if the shop refuses', async () => {
+test('an order that an earlier request has cancelled counts as cancelled, even if the shop refuses to cancel it again', async () => {
   await open({ guid: 'g1', cancelOrder: { canceled: false }, orderStatus: 'Canceled' });
   await press('ContinueButton');
   await screen.findByText(/Are you sure/);

@@ -29,7 +29,7 @@ declare module './contents' {
   }
 }
 
-/** Stands for a checkout that cannot be closed while it places the order. */
+/** A simple checkout, which cannot be closed while it places the order. */
 function OrderPopup({ dismiss }: { dismiss: Dismiss<string> }) {
   const [isPlacing, setIsPlacing] = useState(false);
   useKeepPopupOpen(isPlacing);
@@ -61,7 +61,7 @@ function FormPopup() {
   return <Text onPress={() => formik.setFieldValue('street', '1200 Congress Avenue')}>Write</Text>;
 }
 
-/** Stands for a bank's page, which starts again if it is mounted again. */
+/** A simple bank page, which loses typed text if it is mounted again. */
 function Page() {
   const [typed, setTyped] = useState('Password');
   return <Text onPress={() => setTyped('Cotton-2026')}>{typed}</Text>;
@@ -164,7 +164,7 @@ test('nothing closes the popup while an order is in progress', async () => {
   await touch('Hold on');
   await press('Close current screen');
   await pressBack();
-  // A deep link closes all modals to open another page.
+  // Closes all modals, as a deep link does before it opens another page.
   await act(async () => void navigation.dismissAllModals());
   await settle();
   expect(outcomes).toEqual([]);
@@ -193,7 +193,7 @@ test('a tap beside the popup closes it, unless something was typed', async () =>
   expect(written).toEqual([USER_CANCELLED_POPUP]);
 });
 
-test('the keyboard does not reset a payment page in a popup', async () => {
+test('text that was typed on a payment page in a popup stays when the keyboard opens', async () => {
   watch(showPopup('PagePopup', {}));
   await settle();
   await touch('Password');

@@ -32,8 +32,8 @@ export const showConfirmPopup = (props: PopupProps<'ConfirmPopup'> = {}, options
   }).then(Boolean, () => false);
 
 /**
- * Like `showConfirmPopup`, for questions where both answers count. Resolves to `undefined` if the shopper closes the
- * popup.
+ * Like `showConfirmPopup`, but for questions with two real choices. Resolves to false only if the shopper presses the
+ * second button, and to `undefined` if they close the popup.
  */
 export const showChoicePopup = (props: PopupProps<'ConfirmPopup'>): Promise<boolean | undefined> =>
   showPopup('ConfirmPopup', props, { spokenTitle: props.message }).catch(() => undefined);
@@ -70,7 +70,7 @@ export const showOpenWebPopup = (props: PopupProps<'OpenWebPopup'>) =>
 export const showOrderCancelPopup = (props: PopupProps<'OrderCancelPopup'>) =>
   showPopup('OrderCancelPopup', props, { showCancelButton: true, spokenTitle: tr.string(trKeys.Order.CANCEL_ORDER) });
 
-/** Always resolves. `setPaypalError` gets the error. */
+/** Resolves when the popup has closed, even after an error. `setPaypalError` gets the error. */
 export const showPaypalExpressPopup = (setPaypalError: (error: unknown) => void): Promise<void> =>
   showPopup('PaypalExpressPopup', { setPaypalError }, byBackdropOrCross).catch(() => undefined);
 

@@ -36,7 +36,7 @@ function track(productId: string, productName: string, product: Shared, shared: 
   sent.catch(() => {});
 }
 
-/** Resolves as soon as the share sheet has been requested, and does not wait for the shopper. */
+/** Opens the phone's share dialog. Resolves at once, without waiting for the shopper. */
 export async function showShareProductPopup(
   productId: string,
   image: { url: string },

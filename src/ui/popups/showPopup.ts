@@ -5,13 +5,13 @@ import { type CloseResult, loadPopupContent, type PopupAnswer, type PopupName, t
 export const USER_CANCELLED_POPUP = 'User cancelled popup';
 
 export type PopupOptions = {
-  /** A tap beside the sheet cancels. The hardware back key always does. */
+  /** A tap beside the popup cancels it, too. The phone's back key cancels every popup. */
   cancelOnBackPressed?: boolean;
-  /** Shows a row with a close button, the title and the right elements. */
+  /** Shows a row with a close button, `popupTitle` and `rightElements`. */
   showCancelButton?: boolean;
-  /** Shown in the row of `showCancelButton`. */
+  /** Shown only together with `showCancelButton`. */
   popupTitle?: string;
-  /** Announced when the popup opens. For popups whose content draws its own title. */
+  /** Screen readers announce it when the popup opens. Set it for popups without `popupTitle`. */
   spokenTitle?: string;
   rightElements?: { key: string; text: string; automationId?: string; onPress: () => void }[];
   cancelNeedConfirm?: boolean;
@@ -24,8 +24,8 @@ type Arguments<Name extends PopupName> =
     : [props: PopupProps<Name>, options?: PopupOptions];
 
 /**
- * Opens a popup in a sheet over the screen. Resolves to the answer after the sheet has closed. Rejects with the error
- * of the content, or with `USER_CANCELLED_POPUP`.
+ * Opens a popup over the screen. Resolves to the popup's result after the popup has closed. Rejects with the error of
+ * the content, or with `USER_CANCELLED_POPUP`.
  */
 export function showPopup<Name extends PopupName>(
   name: Name,

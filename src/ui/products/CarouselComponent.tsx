@@ -15,7 +15,7 @@ import { pushProductDisplayScreen } from '@/ui/links';
 import { trackRecommendationClicks, trackRecommendationImpressions } from './recommendations';
 import { ProductListSkeleton } from './skeletons';
 
-/** Each recommendation service uses other names for the same fields. */
+/** Each recommendation service uses different names for the same fields. */
 export type RecommendedProduct = {
   key?: string;
   product_id?: string;
@@ -44,7 +44,10 @@ type Props = {
   /** Currency of the prices. Defaults to the currency of each product. */
   isocode?: string;
   maxLength?: number;
-  /** Set it if the products come from a recommendation service and not from the shop. Their prices have other names. */
+  /**
+   * Set it if the products come from a recommendation service and not from the shop. Their prices have other names, and
+   * the title gets a larger margin.
+   */
   bigMargin?: boolean;
   fullScreen?: boolean;
   analyticsLocationCall: string;
@@ -160,7 +163,7 @@ const Tile = ({ product, name = '', prices: [now, ...before] }: TileProps) => (
         </Text>
       )}
       {before.map((price, at) => (
-        // biome-ignore lint/suspicious/noArrayIndexKey: two prices may be the same, and none moves
+        // biome-ignore lint/suspicious/noArrayIndexKey: two prices may be equal, and prices never change places
         <Text key={at} style={styles.strikeThrough}>
           {price}
         </Text>
@@ -169,7 +172,7 @@ const Tile = ({ product, name = '', prices: [now, ...before] }: TileProps) => (
   </Card>
 );
 
-/** Without a maximum height, the slides would be as high as the window. */
+/** Maximum heights of a slide's picture and texts. Without them, the slides would be as high as the window. */
 const pictureRoom = 300;
 const textRoom = 130;
 

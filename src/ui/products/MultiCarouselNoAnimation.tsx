@@ -47,7 +47,8 @@ export function MultiCarouselNoAnimation<Item extends Slide>({
     testID: id,
     data: items,
     horizontal: true,
-    // Product tiles are reached by their link. Without this, the Tab key would also stop at each carousel.
+    // In browsers, the Tab key reaches a product tile through its link. Without this, it would also stop at the tile's
+    // carousel.
     tabIndex: onPDP ? undefined : -1,
     decelerationRate: 0,
     snapToAlignment: 'start',

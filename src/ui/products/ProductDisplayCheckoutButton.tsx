@@ -19,7 +19,7 @@ type Props = {
   disabled?: boolean;
   loading?: boolean;
   addToCart?: () => unknown;
-  /** Called by a tap while the button is disabled, to say why it is. */
+  /** Called by a tap on the disabled button, to explain why it is disabled. */
   addToCartDisabled?: () => unknown;
   notifyMe?: () => unknown;
   product?: object;
@@ -43,7 +43,7 @@ const trackNotifyMeImpression = (product: object = {}) => {
 export function ProductDisplayCheckoutButton({ buttonType, disabled = false, selectedVariant, ...props }: Props) {
   const tr = useTr();
   const isOfferReported = useRef(false);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: another size is a new offer
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the offer for another size must be reported, too
   useEffect(() => {
     isOfferReported.current = false;
   }, [selectedVariant]);

@@ -5,7 +5,10 @@ import { automation } from '@/ui/automation';
 
 const { useNativeDriver, ...pulse } = helpers.skeletonAnimation;
 
-/** Placeholder for a product that is loading. Has no picture if the real one is already visible. */
+/**
+ * Placeholder for a product that is loading. Set `hasPicture` to false if the product's real picture is already
+ * visible.
+ */
 export function ProductDisplaySkeleton({ hasPicture = true }: { hasPicture?: boolean }) {
   const { width } = useWindowDimensions();
   return (

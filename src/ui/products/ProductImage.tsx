@@ -97,7 +97,7 @@ function Heart<Product extends Pictured>({ product, isFavorited, onPress }: Hear
     if (isBusy) return;
     setIsBusy(true);
     const rest = () => setIsBusy(false);
-    // The caller reports errors, because it knows what was tried.
+    // Errors end the spinner, too. The caller reports them, because it knows what was tried.
     Promise.resolve(onPress?.(product)).then(rest, rest);
   };
   return (

@@ -14,7 +14,7 @@ type FormattedPrice = Partial<
   Pick<Price, 'regularPriceFormattedValue' | 'softPriceFormattedValue' | 'hardPriceFormattedValue'>
 >;
 
-/** Returns the current price first, then the previous ones. Returns nothing without a regular price. */
+/** Returns the current price first, then the previous ones. Returns an empty list if there is no regular price. */
 export function getPrices(price: FormattedPrice = {}) {
   const { regularPriceFormattedValue: regular, softPriceFormattedValue, hardPriceFormattedValue } = price;
   return regular ? [hardPriceFormattedValue, softPriceFormattedValue, regular].flatMap((one) => one || []) : [];
@@ -49,7 +49,7 @@ function Prices({ prices: [now, ...before], containerId, priceId, ...looks }: Pr
         </Text>
       )}
       {before.map((price, at) => (
-        // biome-ignore lint/suspicious/noArrayIndexKey: two prices may be the same, and none moves
+        // biome-ignore lint/suspicious/noArrayIndexKey: two prices may be equal, and prices never change places
         <Text key={at} style={originalPriceStyle}>
           {price}
         </Text>

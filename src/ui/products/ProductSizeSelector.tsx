@@ -12,13 +12,13 @@ type Props = SizeStock & {
   /** Called without a size while only the waist or only the length is selected. */
   onChange: (size: VariantOption | undefined, tapped: TappedSize) => void;
   outOfStockUnselectable?: boolean;
-  /** For products that are sold in something other than sizes, such as amounts. */
+  /** Replaces the title "Size", for example for gift cards, which have amounts instead of sizes. */
   title?: string;
   /** Shows an error for each selection that is still missing. */
   isSelectionMissing?: boolean;
 };
 
-/** The size selector that fits the product. Draws nothing if there is only one size. */
+/** Shows the size selector that fits the product, or nothing if there is only one size. */
 export function ProductSizeSelector({ product, isSelectionMissing = false, onChange, ...props }: Props) {
   const { options } = props;
   if (options.length === 0 || (options.length === 1 && options[0]?.displaySizeDescription === 'One Size')) return null;

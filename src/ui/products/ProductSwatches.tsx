@@ -21,7 +21,7 @@ export function ProductSwatches({ swatches, handleClick, inStock = false, loadin
   const shown = swatches
     .filter(({ code, purchasable, imageUrl }) => code && (!isMerak || (purchasable && imageUrl)))
     .sort((a, b) => numberOf(a) - numberOf(b));
-  // While no colours are known, the empty row keeps their place.
+  // While the colours are loading, the empty row reserves their space.
   if (swatches.length > 0 && shown.length === 0) return null;
   return (
     <ScrollView

@@ -20,7 +20,7 @@ type Props = SizeStock & {
 
 const ids = automation.id.SizeSelection;
 
-/** Width for amounts, and for sizes that are words. */
+/** Width of a box if a label has more than three characters, such as an amount or a word. */
 const wideItem = 60;
 
 export function SizeSelector({ options, currentOption, onSizeChange, ...props }: Props) {

@@ -6,7 +6,7 @@ const Distance = (store: { latitude?: number; longitude?: number }) => (
   <StoreDistance kilometres={useStoreDistance(store)} />
 );
 
-test('the distance belongs to the current store, even if the one of another store arrives later', async () => {
+test('the distance belongs to the current store, even if the distance of another store arrives later', async () => {
   const answers: ((kilometres: string) => void)[] = [];
   jest
     .spyOn(nearby, 'getStoreDistanceFromCurrentLocation')

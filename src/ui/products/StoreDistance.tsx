@@ -9,8 +9,8 @@ import { automation } from '@/ui/automation';
 type Place = { latitude?: number; longitude?: number };
 
 /**
- * Returns the distance from the phone to the store in kilometres, as soon as it is known. Does not ask for permission:
- * without it, the distance stays unknown.
+ * Returns the distance from the phone to the store in kilometres, as soon as it is known. Does not ask for the location
+ * permission: without it, the distance stays unknown.
  */
 export function useStoreDistance({ latitude, longitude }: Place = {}): number | undefined {
   const [measured, setMeasured] = useState<Place & { kilometres: number }>();

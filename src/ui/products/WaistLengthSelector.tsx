@@ -60,7 +60,7 @@ const rows = {
 export function WaistLengthSelector({ options, waists, lengths, currentOption, onSizeChange, ...props }: Props) {
   const tr = useTr();
   const [half, setHalf] = useState<Measures>({});
-  // The product may not exist in this waist or length in another colour.
+  // After a change of colour, the product may not exist in the selected waist or length.
   const ownChoice = hasVariantWith(options, half) ? half : {};
   const chosen = currentOption ? getMeasures(currentOption) : ownChoice;
 

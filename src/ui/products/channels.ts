@@ -1,6 +1,6 @@
 type Sold = { channels?: readonly string[] };
 
-/** Returns true if the product is for members of the loyalty programme, no matter who is using the app. */
+/** Returns true if the product is for members of the loyalty programme, no matter whether the shopper is one. */
 export const isMemberExclusive = ({ channels = [] }: Sold) => channels.includes('MEMBER_EXCLUSIVE');
 
 /** Returns true if the product shows the loyalty programme's badge, which only members see. */

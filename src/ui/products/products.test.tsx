@@ -21,7 +21,7 @@ test.each([
   [{ ...soft, regularPriceFormattedValue: '' }, []],
 ])('the current price comes first: %j', (price, shown) => expect(getPrices(price)).toEqual(shown));
 
-test('recommended products have two formats for their prices', () => {
+test('prices of recommended products are read from both formats', () => {
   expect(getRecommendedPrices({ regular_price: 98, soft_mark_price: 68.6, hard_mark_price: null }, true)).toEqual([
     68.6, 98,
   ]);
@@ -56,7 +56,7 @@ function Tile({ name }: { name: string }) {
 }
 
 test('a grid that grows draws only its new rows', async () => {
-  // The list would keep its timers running after the test.
+  // Without fake timers, the timers of the list would keep running after the test.
   jest.useFakeTimers();
   const renderItem = (name: string) => <Tile name={name} />;
   const view = await render(<TwoColumnsGrid data={['a', 'b', 'c']} renderItem={renderItem} />);

@@ -5,7 +5,7 @@ import type { RecommendedProduct } from './CarouselComponent';
 
 type Recommendation = { recommendedProducts?: readonly unknown[]; cartProducts?: readonly unknown[] };
 
-/** Returns true if there are recommendations to show. Each service has another name for its list. @public */
+/** Returns true if there are recommendations to show. Each service has a different name for its list. @public */
 export function displayRecommendedProducts(recommendation?: Recommendation, cartProducts?: readonly unknown[]) {
   if (!productRecommendationsEnabled()) return false;
   const lists = [recommendation?.recommendedProducts, recommendation?.cartProducts ?? cartProducts];

@@ -3,12 +3,13 @@ import { StyleSheet, Text, View } from '@/platform/ui';
 
 export type Amount = {
   label: string;
-  /** Formatted with its currency. Empty while it is not known yet. */
+  /** The amount, formatted with its currency. Empty while it is not known yet. */
   value?: string;
   /** Shown in brackets after the label. */
   aside?: string;
   /**
-   * Shown below the label. The total's note is about tax. The other notes name what reduces the price, such as a code.
+   * Shown below the label. The total's note is about tax. The other notes name what reduces the price, such as a
+   * promotion code.
    */
   note?: string;
   isTotal?: boolean;

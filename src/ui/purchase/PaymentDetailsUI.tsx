@@ -42,7 +42,7 @@ const markIds: Readonly<Record<string, string>> = {
   [PaymentMode.paypal]: ids.PaypalLabel,
   [PaymentMode.venmo]: ids.VenmoImg,
 };
-/** Without a name beside them, these pictures look like buttons. */
+/** Payment methods whose name is shown beside the logo, because the logo alone looks like a button. */
 const named: readonly string[] = [PaymentMode.apple, PaymentMode.googlePay];
 
 const Row = ({ children }: { children: ReactNode }) => <View style={styles.row}>{children}</View>;
@@ -112,7 +112,7 @@ export function PaymentDetailsUI({
           <Text style={CheckoutStyles.textSecondary}>****</Text>
         </Row>
       );
-    // A placed order knows its card.
+    // For a placed order, the order's card is in `expressPaymentDetails`.
     return saved;
   }
   if (paymentMode === PaymentMode.giftcard)

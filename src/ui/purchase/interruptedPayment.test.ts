@@ -24,13 +24,13 @@ import {
   waitForBookEntry,
 } from './paymentTesting';
 
-// The shopper leaves, or loses the connection, before the order is complete. It is paid once, and the shopper sees it
-// after returning.
+// The shopper closes the app or the bank's page, or loses the connection, before the order is complete. The shopper
+// must pay only once, and see the order after returning to the app.
 
 startTestShop();
 
 test.each(Object.keys(paymentCases).filter((name) => !paymentCases[name]?.isSaidOnce))(
-  '%s, and the connection ends before the shop has finished: the shopper sees the order after returning',
+  'payment with %s: if the connection fails before the shop has finished, the shopper sees the order after returning',
   async (name) => {
     const { way, app, press, total } = await startPaymentCase(name);
     await failNextOrder(name, press, { loseAnswer: true, delay: 800 });
@@ -46,43 +46,49 @@ test.each(Object.keys(paymentCases).filter((name) => !paymentCases[name]?.isSaid
 test.each([
   ['a saved card', { bopis_order_type: 'ShipOnly' }],
   ['cash', { payment_method: 'Cash on Delivery', subtotal: expect.any(Number) }],
-])('%s: an order that is found later is reported like any other', async (name, report) => {
-  const { way, app, press } = await startPaymentCase(name);
-  await control({
-    next: [
-      { route: way.route, loseAnswer: true },
-      { ...lostOrderQuery, times: 2 },
-    ],
-  });
-  await press().catch(() => {});
-  for (let at = 0; at < 3 && !app.told.length; at++) await app.look();
-  const sent = app.stage.calls('analytics', 'track').map(({ args }) => args);
-  expect(sent).toContainEqual(['Order Completed', expect.objectContaining(report)]);
-});
+])(
+  'payment with %s: an order that the app finds later is reported to analytics like any other',
+  async (name, report) => {
+    const { way, app, press } = await startPaymentCase(name);
+    await control({
+      next: [
+        { route: way.route, loseAnswer: true },
+        { ...lostOrderQuery, times: 2 },
+      ],
+    });
+    await press().catch(() => {});
+    for (let at = 0; at < 3 && !app.told.length; at++) await app.look();
+    const sent = app.stage.calls('analytics', 'track').map(({ args }) => args);
+    expect(sent).toContainEqual(['Order Completed', expect.objectContaining(report)]);
+  },
+);
 
 test.each([
   ['Google Pay', 'googlepay/updateaddress'],
   ['Google Pay', 'googlepay/authorizepayment'],
   ['Google Pay in Europe', 'googlepay/updateaddress'],
   ['Apple Pay in Europe', 'applepay/authorize-payment'],
-])('%s waits for %s, and the shopper leaves the bag and returns: no second payment can start', async (name, step) => {
-  const way = paymentCases[name] as PaymentCase;
-  const app = await startApp(way);
-  const press = await way.prepare(app);
-  // The first press may only show another total.
-  if (name === 'Google Pay') await press().catch(() => {});
-  await control({ next: { route: `POST *${step}`, delay: 1000 } });
-  const count = () => app.sent.filter((url) => url.endsWith(step)).length;
-  const before = count();
-  const paying = press();
-  while (count() === before) await new Promise((resolve) => setTimeout(resolve, 5));
-  await expect(app.mayPay()).rejects.toMatchObject({ errorType: 'PaymentUnsettled' });
-  expect(hasOrdered(await paying)).toBe(true);
-  expect(await app.mayPay()).toBe(true);
-  await expectOneOrder(app, 0, way);
-});
+])(
+  'while %s waits for the answer to %s, a shopper who has left the bag and returned cannot start a second payment',
+  async (name, step) => {
+    const way = paymentCases[name] as PaymentCase;
+    const app = await startApp(way);
+    const press = await way.prepare(app);
+    // The first press with Google Pay may only show a changed total, without paying.
+    if (name === 'Google Pay') await press().catch(() => {});
+    await control({ next: { route: `POST *${step}`, delay: 1000 } });
+    const count = () => app.sent.filter((url) => url.endsWith(step)).length;
+    const before = count();
+    const paying = press();
+    while (count() === before) await new Promise((resolve) => setTimeout(resolve, 5));
+    await expect(app.mayPay()).rejects.toMatchObject({ errorType: 'PaymentUnsettled' });
+    expect(hasOrdered(await paying)).toBe(true);
+    expect(await app.mayPay()).toBe(true);
+    await expectOneOrder(app, 0, way);
+  },
+);
 
-test('the app ends while Apple Pay holds the money, but there is no order: the shopper can pay again', async () => {
+test('if the app is closed after Apple Pay has reserved the money but before there is an order, the shopper can pay again', async () => {
   const way = paymentCases['Apple Pay'] as PaymentCase;
   const app = await startApp(way);
   const press = await way.prepare(app);
@@ -101,19 +107,25 @@ const hasBankPage = ([, { hasPage }]: [string, PaymentCase]) => hasPage;
 const visits = Object.entries(paymentCases)
   .filter(hasBankPage)
   .flatMap(([way]) => (['pays and closes the page', 'closes the page'] as const).map((visit) => [way, visit] as const));
-test.each(visits)('%s, and the shopper %s: one charge, one order', async (name, visit) => {
-  const { way, app, press, total } = await startPaymentCase(name, [visit]);
-  // A shopper who has paid does not choose to pay again.
-  if (visit === 'pays and closes the page') app.decide('is careful');
-  await pressUntilOrdered(app, press);
-  await expectOneOrder(app, total, way);
-});
+test.each(visits)(
+  'payment with %s: the shopper %s of the bank, and there is one charge and one order',
+  async (name, visit) => {
+    const { way, app, press, total } = await startPaymentCase(name, [visit]);
+    // A shopper who has paid does not choose to pay again when the app asks.
+    if (visit === 'pays and closes the page') app.decide('is careful');
+    await pressUntilOrdered(app, press);
+    await expectOneOrder(app, total, way);
+  },
+);
 
 const atBank = Object.entries(paymentCases)
   .filter(hasBankPage)
   .map(([way]) => way);
 
-/** Opens the bank's page and closes it without an answer. Resolves to the page, which still works. */
+/**
+ * Presses the payment button, and closes the bank's page without paying. `page` is the address of that page, where the
+ * shopper can still pay.
+ */
 async function closePage(app: App, way: PaymentCase, ...next: Visit[]) {
   const [press, pages] = [await way.prepare(app), setBankVisits(app, ['closes the page', ...next])];
   const total = getBagTotal(app);
@@ -125,7 +137,7 @@ async function closePage(app: App, way: PaymentCase, ...next: Visit[]) {
 }
 
 test.each(atBank)(
-  '%s, paid in the bank’s app after the page was closed: the next press charges nothing more',
+  'payment with %s in the bank’s app after closing the bank’s page: the next press on the payment button charges nothing',
   async (name) => {
     const way = paymentCases[name] as PaymentCase;
     const app = await startApp(way);
@@ -139,26 +151,29 @@ test.each(atBank)(
 );
 
 const others = { vka_local: 'a saved card', vke_local: 'a card in Europe', merak_local: 'cash' };
-test.each(atBank)('%s, page closed: no other payment method opens before the shopper has decided', async (name) => {
-  const way = paymentCases[name] as PaymentCase;
-  const other = paymentCases[others[way.edition]] as PaymentCase;
-  const app = await startApp(way);
-  const { page, total } = await closePage(app, way, 'cancels');
-  const press = await other.prepare(app);
-  app.decide('closes the popup');
-  expect(await app.mayPay()).toBe(false);
-  app.decide('is careful');
-  expect(await app.mayPay()).toBe(false);
-  expect(app.asked).toHaveLength(2);
-  expect(await app.mayPay()).toBe(true);
-  expect(app.asked).toHaveLength(2);
-  await press();
-  await payAt(page).catch(() => {});
-  await expectOneOrder(app, total, other);
-  expect(app.told).toEqual([]);
-});
+test.each(atBank)(
+  'after the shopper has closed the bank’s page of %s, no other payment starts until the shopper has decided about the first',
+  async (name) => {
+    const way = paymentCases[name] as PaymentCase;
+    const other = paymentCases[others[way.edition]] as PaymentCase;
+    const app = await startApp(way);
+    const { page, total } = await closePage(app, way, 'cancels');
+    const press = await other.prepare(app);
+    app.decide('closes the popup');
+    expect(await app.mayPay()).toBe(false);
+    app.decide('is careful');
+    expect(await app.mayPay()).toBe(false);
+    expect(app.asked).toHaveLength(2);
+    expect(await app.mayPay()).toBe(true);
+    expect(app.asked).toHaveLength(2);
+    await press();
+    await payAt(page).catch(() => {});
+    await expectOneOrder(app, total, other);
+    expect(app.told).toEqual([]);
+  },
+);
 
-/** The shop answers the bank's result with an unknown error. */
+/** Makes the shop answer with an unknown error when the app sends the bank's result. */
 const strange = { route: 'POST *3d-adyen-response', status: 400, body: { errors: [{ type: 'StrangeError' }] } };
 
 test('a shopper who returns while the app is starting sees the order as soon as the app is ready', async () => {
@@ -176,10 +191,10 @@ test('a shopper who returns while the app is starting sees the order as soon as 
 });
 
 test.each([
-  ['the shop does not understand it', { ...strange, times: 3 }],
+  ['the shop does not understand the result', { ...strange, times: 3 }],
   ['the shop fails', { ...strange, status: 502, times: 2 }],
   ['the connection fails for a while', { route: strange.route, drop: true, times: 3 }],
-])('the shopper pays at the bank, and %s: there is no second payment', async (_what, trouble) => {
+])('the shopper pays at the bank, and then %s: there is no second payment', async (_what, trouble) => {
   const { way, app, press, total } = await startPaymentCase('Bancontact');
   await control({ next: trouble });
   await press();
@@ -189,7 +204,7 @@ test.each([
   await expectOneOrder(app, total, way);
 });
 
-test('the shopper pays at the bank, the app restarts, and the shop fails: there is no second payment', async () => {
+test('the shopper pays at the bank, the app restarts, and then the shop fails: there is no second payment', async () => {
   const { way, app: first, press, total } = await startPaymentCase('Bancontact');
   const link = await new Promise<string>((leave) => {
     setBankVisits(first, ['pays'], leave);
@@ -210,7 +225,7 @@ test.each([
   ['the bank’s page was closed', 'closes the page', {}],
   ['the shop fails', 'pays', { ...strange, status: 502, times: 2 }],
   ['the shopper has cancelled', 'cancels', {}],
-] as const)('a card stays selected unless it is refused: %s', async (_what, visit, trouble) => {
+] as const)('a card stays selected unless the bank refuses it: %s', async (_what, visit, trouble) => {
   const { app, press } = await startPaymentCase('Bancontact', [visit]);
   const { actionCreators, dispatch, getState } = app;
   actionCreators.cart.setAdyenCardInfo(dispatch, { type: 'bcmc', encryptedCardNumber: 'n' });
@@ -220,7 +235,7 @@ test.each([
   expect(getState().cart).toMatchObject({ adyenCardInfo: { type: 'bcmc' }, paymentMode: 'bcmc' });
 });
 
-test('Klarna, paid while several answers of the shop are lost or broken: the order still counts', async () => {
+test('an order paid with Klarna counts even if several answers of the shop are lost or unreadable', async () => {
   const { way, press } = await startPaymentCase('Klarna');
   await control({
     next: [
@@ -231,22 +246,25 @@ test('Klarna, paid while several answers of the shop are lost or broken: the ord
   expect(hasOrdered(await press())).toBe(true);
 });
 
-test.each(['Klarna', 'UPI'])('%s, paid while another person signs in: only the owner sees the order', async (name) => {
-  const way = paymentCases[name] as PaymentCase;
-  const app = await startApp(way);
-  const press = await way.prepare(app);
-  const total = getBagTotal(app);
-  setBankVisits(app, ['pays'], undefined, () => app.signIn('nina@example.com'));
-  await press().catch(() => {});
-  expect(await app.mayPay()).toBe(true);
-  expect(app.told).toEqual([]);
-  await app.signIn(members[way.edition]);
-  await app.look();
-  expect(app.told).toHaveLength(1);
-  await expectOneOrder(app, total, way);
-});
+test.each(['Klarna', 'UPI'])(
+  'if another member signs in during a payment with %s, only the member who has paid sees the order',
+  async (name) => {
+    const way = paymentCases[name] as PaymentCase;
+    const app = await startApp(way);
+    const press = await way.prepare(app);
+    const total = getBagTotal(app);
+    setBankVisits(app, ['pays'], undefined, () => app.signIn('nina@example.com'));
+    await press().catch(() => {});
+    expect(await app.mayPay()).toBe(true);
+    expect(app.told).toEqual([]);
+    await app.signIn(members[way.edition]);
+    await app.look();
+    expect(app.told).toHaveLength(1);
+    await expectOneOrder(app, total, way);
+  },
+);
 
-test('a card in India: the owner still gets the order if another person signs in during the search', async () => {
+test('if another member signs in while the app looks for a paid order, the member who has paid still sees it later', async () => {
   const { way, app, press, total } = await startPaymentCase('a card in India');
   await control({ next: [{ route: way.route, drop: true, times: 2 }, lostOrderQuery] });
   expect(await press()).toHaveProperty('refusal');
@@ -263,7 +281,7 @@ test('a card in India: the owner still gets the order if another person signs in
   await expectOneOrder(app, total, way);
 });
 
-test('Klarna, page left through a link: the shopper is asked before another payment, and can go back', async () => {
+test('a shopper who leaves Klarna’s page through a link is asked before the next payment, and can go back to that page', async () => {
   const way = paymentCases.Klarna as PaymentCase;
   const app = await startApp(way);
   const press = await way.prepare(app);
@@ -283,16 +301,19 @@ test('Klarna, page left through a link: the shopper is asked before another paym
 });
 
 const klarna = paymentCases.Klarna as PaymentCase;
-/** The member shops in Britain, where the shop does not offer these. So only their page opens, and Klarna pays. */
+/**
+ * Payment methods that the shop does not offer in Britain, where the test's member lives. So the test only opens their
+ * page, and then pays with Klarna.
+ */
 const elsewhere = { Sofort: 'directEbanking', iDEAL: 'ideal', EPS: 'eps', Dotpay: 'dotpay' };
-/** Every payment method that opens a page, an app or a question of a bank or another company. */
+/** Every payment method that opens a page, an app or a security check of a bank or another company. */
 const opening: { name: string; way: PaymentCase; next?: PaymentCase }[] = [
   ...[...atBank, 'a card in Europe'].map((name) => ({ name, way: paymentCases[name] as PaymentCase })),
   { name: 'PayPal in Europe', way: paidOnPage('paypal') },
   ...Object.entries(elsewhere).map(([name, mode]) => ({ name, way: paidOnPage(mode), next: klarna })),
 ];
 test.each(opening)(
-  '$name: a shopper who leaves the bank without an answer can press each button, and pay again',
+  '$name: a shopper who returns without a result from the bank can press every button, and pay again',
   async ({ way, next }) => {
     const opened = { status: 200, body: { status: 'REDIRECTSHOPPER', location: 'https://bank', paymentData: 'P' } };
     if (next) await control({ next: { route: 'POST *hpp-place-order', ...opened } });
@@ -303,7 +324,7 @@ test.each(opening)(
     const isOpen = new Promise<void>((resolve) => {
       app.atBank(() => resolve());
       app.stage.on('cards', 'handleAction', (_environment: string, { type }: PaymentAction) => {
-        // This question opens no page.
+        // This security check runs in the background and opens no page.
         if (type === 'threeDS2Fingerprint') return { 'threeds2.fingerprint': 'staged-fingerprint' };
         resolve();
         return new Promise(() => {});
@@ -321,7 +342,7 @@ test.each(opening)(
   },
 );
 
-test('a bank page that closes late does not end the wait for the next one', async () => {
+test('ending the wait for one bank page does not end the wait for the next one', async () => {
   const { isAtBank, stopWaitingForBank, waitForBank } =
     require('@/data/openPayment') as typeof import('@/data/openPayment');
   const first = waitForBank(new Promise(() => {}));
@@ -331,7 +352,7 @@ test('a bank page that closes late does not end the wait for the next one', asyn
   expect(isAtBank()).toBe(true);
 });
 
-test('a press after a visit to the bank starts a payment, however the last one has ended', async () => {
+test('a press on the payment button after a visit to the bank starts a new payment, even if the previous one has not ended', async () => {
   const { onePaymentAtATime, waitForBank } = require('@/data/openPayment') as typeof import('@/data/openPayment');
   const visit = jest.fn(async () => {}).mockImplementationOnce(() => waitForBank(new Promise(() => {})));
   const press = onePaymentAtATime(visit);
@@ -359,13 +380,13 @@ test('an open payment cannot charge the old total after the bag has changed', as
 });
 
 test.each(['UPI', 'UPI as a guest'])(
-  '%s, paid after more products were added: these products stay in the bag',
+  'payment with %s, completed after more products were added: these products stay in the bag',
   async (name) => {
     const way = paymentCases[name] as PaymentCase;
     const app = await startApp(way);
     const { page, total } = await closePage(app, way);
     await app.flows.cart.addCartItem(app.dispatch, { variantCode: jeans, quantity: 1 });
-    // This comes from another phone.
+    // Adds a product without the app's own flow, as another phone would.
     await app.data.cart.addCartItem({ variantCode: shirt, quantity: 1 });
     await payAt(page);
     app.decide('is careful');
@@ -381,7 +402,7 @@ test.each(['UPI', 'UPI as a guest'])(
   },
 );
 
-/** The products get there in the background. */
+/** Waits until the next bag contains only this product, because the app adds products there in the background. */
 async function expectInNextBag(app: App, code: string) {
   const left = () => app.getState().cart.data.entries?.map(({ product }) => product.code);
   for (let at = 0; at < 500 && !left()?.length; at++) await new Promise((resolve) => setTimeout(resolve, 10));
@@ -401,7 +422,7 @@ test('products that another phone adds during the payment stay in the bag, too',
 test.each([
   ['refuses the result', 400, 1],
   ['fails', 500, 2],
-])('India: the shopper pays, and the shop %s: the shopper gets the order', async (_what, status, times) => {
+])('India: the shopper pays, and the shop %s: the shopper still gets the order', async (_what, status, times) => {
   const { way, app, press, total } = await startPaymentCase('UPI');
   await control({ next: { ...strange, route: 'POST */placeOrder', status, times } });
   if (!hasOrdered(await press().catch(() => {}))) expect(await app.mayPay()).toBe(false);
@@ -416,7 +437,7 @@ test('India: a pending payment that succeeds before the shop is informed becomes
   expect((await control()).books.ordered).toHaveLength(1);
 });
 
-test('products for the next bag do not get into the bag of another person who signs in meanwhile', async () => {
+test('products for a member’s next bag do not get into the bag of another member who signs in meanwhile', async () => {
   const { app, press } = await startPaymentCase('UPI');
   const { cart } = app.data;
   setBankVisits(app, ['pays'], undefined, async () => {
@@ -439,7 +460,7 @@ test('products for the next bag do not get into the bag of another person who si
   expect(sent).toHaveLength(3);
 });
 
-test('a product that the next bag refuses does not keep the others out', async () => {
+test('if the next bag refuses one product, the others are still added', async () => {
   const way = paymentCases.UPI as PaymentCase;
   const app = await startApp(way);
   const { page } = await closePage(app, way);
@@ -455,8 +476,8 @@ test('a product that the next bag refuses does not keep the others out', async (
 });
 
 /**
- * These banks take the money on their page, even without the app. Bancontact takes it only after the app has sent on
- * its answer.
+ * Payment methods that charge the shopper on the bank's page, even if the app is closed. Bancontact charges only after
+ * the app has sent the bank's answer to the shop.
  */
 const takers = atBank.filter((way) => way !== 'Bancontact');
 const starts = [
@@ -464,7 +485,7 @@ const starts = [
   ...takers.map((way) => [way, 'by hand after paying'] as const),
 ];
 test.each(starts)(
-  '%s, and the app ends at the bank and starts again %s: one charge, and at most one confirmation',
+  'payment with %s: the app is closed while the bank’s page is open, and restarts %s: one charge, and at most one confirmation',
   async (name, how) => {
     const way = paymentCases[name] as PaymentCase;
     const first = await startApp(way);
@@ -486,7 +507,8 @@ test.each(starts)(
 );
 
 /**
- * Opens the bank's page, and restarts the app before the shopper has paid. Resolves to the page, which is still open.
+ * Opens the bank's page, and restarts the app before the shopper has paid. `page` is the address of the bank's page,
+ * which is still open.
  */
 async function leaveAtBank(way: PaymentCase) {
   const first = await startApp(way);
@@ -502,7 +524,7 @@ async function leaveAtBank(way: PaymentCase) {
 }
 
 test.each(takers)(
-  '%s, paid on a page that was still open after the app had ended: the shopper sees the order',
+  'payment with %s on a bank’s page that stayed open after the app was closed: the shopper sees the order',
   async (name) => {
     const way = paymentCases[name] as PaymentCase;
     const { app, page, total } = await leaveAtBank(way);
@@ -516,7 +538,7 @@ test.each(takers)(
   },
 );
 
-test.each(atBank)('%s: after a restart, the shopper can go back to the bank’s page', async (name) => {
+test.each(atBank)('payment with %s: after a restart, the shopper can go back to the bank’s page', async (name) => {
   const way = paymentCases[name] as PaymentCase;
   const { app, total } = await leaveAtBank(way);
   app.decide('is careful');
@@ -525,16 +547,19 @@ test.each(atBank)('%s: after a restart, the shopper can go back to the bank’s 
   await expectOneOrder(app, total, way);
 });
 
-test.each(atBank)('%s, never paid on the bank’s page: the shopper can pay again at once', async (name) => {
-  const way = paymentCases[name] as PaymentCase;
-  const { app, total } = await leaveAtBank(way);
-  await pressUntilOrdered(app, await way.prepare(app));
-  expect(app.asked).toHaveLength(1);
-  await expectOneOrder(app, total, way);
-});
+test.each(atBank)(
+  'payment with %s, never completed on the bank’s page: after a restart, the shopper can pay again at once',
+  async (name) => {
+    const way = paymentCases[name] as PaymentCase;
+    const { app, total } = await leaveAtBank(way);
+    await pressUntilOrdered(app, await way.prepare(app));
+    expect(app.asked).toHaveLength(1);
+    await expectOneOrder(app, total, way);
+  },
+);
 
 test.each(['Bancontact', 'Klarna', 'UPI', 'UPI as a guest'])(
-  '%s: a link to the restarted app brings the answer, and a forged link changes nothing',
+  'payment with %s: the restarted app gets the bank’s answer through a link, and a forged link changes nothing',
   async (name) => {
     const way = paymentCases[name] as PaymentCase;
     const { app, page, total } = await leaveAtBank(way);
@@ -569,7 +594,7 @@ test('a guest who signs in after a payment with unknown outcome sees the order, 
   await expectOneOrder(app, total, way);
 });
 
-test('a guest whose bag was lost in a restart is led back to the paid order', async () => {
+test('a guest whose bag was lost in a restart is led from the empty bag to the paid order', async () => {
   const way = paymentCases['UPI as a guest'] as PaymentCase;
   const first = await startApp(way);
   const { page, total } = await closePage(first, way);
@@ -583,7 +608,7 @@ test('a guest whose bag was lost in a restart is led back to the paid order', as
   await expectOneOrder(app, total, way);
 });
 
-test('a shopper who has emptied the bag is not asked about its payment', async () => {
+test('a shopper who has emptied the bag is not asked about the open payment for it', async () => {
   const way = paymentCases.UPI as PaymentCase;
   const app = await startApp(way);
   await closePage(app, way);
@@ -602,14 +627,14 @@ test('a guest who signs in after closing the bank’s page keeps the bag', async
 });
 
 test.each(Object.keys(paymentCases))(
-  '%s, and the phone ends the app while the shop places the order: one confirmation',
+  'payment with %s: if the phone closes the app while the shop places the order, the shopper sees one confirmation',
   async (name) => {
     const way = paymentCases[name] as PaymentCase;
     const first = await startApp(way);
     setBankVisits(first, []);
     const press = await way.prepare(first);
     const total = getBagTotal(first);
-    // The first press may only show another total.
+    // The first press with Google Pay may only show a changed total, so this may press again.
     void pressUntilOrdered(first, press).catch(() => {});
     await waitForBookEntry('ordered');
     const app = await startApp(way, await first.end());
@@ -620,21 +645,24 @@ test.each(Object.keys(paymentCases))(
   },
 );
 
-test.each(['Authorised', 'Pending'])('the next start shows the order with the payment status %s', async (result) => {
-  const way = paymentCases.UPI as PaymentCase;
-  const first = await startApp(way);
-  const press = await way.prepare(first);
-  first.stage.on('cards', 'handleAction', async (_environment: string, { url }: { url: string }) => {
-    const back = await payAt(url, result);
-    return Object.fromEntries(new URLSearchParams(back.split('?')[1]));
-  });
-  expect(hasOrdered(await press())).toBe(true);
-  const app = await startApp(way, await first.end());
-  await app.look();
-  expect(app.told).toMatchObject([{ paymentResponse: result }]);
-});
+test.each(['Authorised', 'Pending'])(
+  'after a restart, the app shows the order with the payment status %s',
+  async (result) => {
+    const way = paymentCases.UPI as PaymentCase;
+    const first = await startApp(way);
+    const press = await way.prepare(first);
+    first.stage.on('cards', 'handleAction', async (_environment: string, { url }: { url: string }) => {
+      const back = await payAt(url, result);
+      return Object.fromEntries(new URLSearchParams(back.split('?')[1]));
+    });
+    expect(hasOrdered(await press())).toBe(true);
+    const app = await startApp(way, await first.end());
+    await app.look();
+    expect(app.told).toMatchObject([{ paymentResponse: result }]);
+  },
+);
 
-test('a saved card, and the app restarts before the shop has finished: one confirmation', async () => {
+test('if the app restarts before the shop has finished a payment with a saved card, the shopper sees one confirmation', async () => {
   const way = paymentCases['a saved card'] as PaymentCase;
   const first = await startApp(way);
   const press = await way.prepare(first);
@@ -652,7 +680,7 @@ test('a saved card, and the app restarts before the shop has finished: one confi
 });
 
 test.each(['a saved card', 'Klarna', 'UPI'])(
-  '%s: another person who signs in meanwhile sees nothing, and does not have to wait',
+  'after a payment with %s without an answer, another member who signs in sees no order and can pay at once',
   async (name) => {
     const { way, app, press, total } = await startPaymentCase(name);
     const { route } = way;

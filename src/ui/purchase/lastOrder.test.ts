@@ -15,8 +15,8 @@ import {
   startTestShop,
 } from './paymentTesting';
 
-// For every payment method and every fault of the shop: the shopper is charged once, for one order, with the total that
-// was shown.
+// These tests combine every payment method with every failure of the shop and the connection. The shopper must be
+// charged once, for one order, with the total that was shown.
 
 startTestShop();
 
@@ -33,7 +33,7 @@ const troubles: Record<string, (route: string) => object[]> = {
 
 const requests: [string, Pick<PaymentCase, 'route' | 'isSaidOnce'>][] = [
   ...Object.entries(paymentCases),
-  // This request holds the money before an order exists.
+  // This request reserves the money before an order exists.
   ['Apple Pay', { route: 'POST *applepay/authorize-payment' }],
 ];
 const cases = requests.flatMap(([way, { route, isSaidOnce }]) =>
@@ -41,13 +41,16 @@ const cases = requests.flatMap(([way, { route, isSaidOnce }]) =>
     .filter((trouble) => !isSaidOnce || !trouble.includes('answer'))
     .map((trouble) => [way, trouble, route] as const),
 );
-test.each(cases)('%s, and %s (%s): one charge, one order, and at most one question', async (name, trouble, route) => {
-  const { way, app, press, total } = await startPaymentCase(name);
-  await control({ next: troubles[trouble]?.(route) });
-  await pressUntilOrdered(app, () => Promise.all([press(), press()]).then(([end]) => end));
-  await expectOneOrder(app, total, way);
-  expect(app.asked.length).toBeLessThan(trouble === 'nothing goes wrong' ? 1 : 2);
-});
+test.each(cases)(
+  'payment with %s, and %s (%s): one charge, one order, and at most one question to the shopper',
+  async (name, trouble, route) => {
+    const { way, app, press, total } = await startPaymentCase(name);
+    await control({ next: troubles[trouble]?.(route) });
+    await pressUntilOrdered(app, () => Promise.all([press(), press()]).then(([end]) => end));
+    await expectOneOrder(app, total, way);
+    expect(app.asked.length).toBeLessThan(trouble === 'nothing goes wrong' ? 1 : 2);
+  },
+);
 
 test.each([
   ['PayPal', () => ({ guid: 'its bag' })],
@@ -56,7 +59,7 @@ test.each([
   ['a new card', (allocatedOrderNumber) => ({ allocatedOrderNumber })],
   ['a gift card', () => ({})],
 ] satisfies [string, (number?: string) => object][])(
-  '%s: an answer with only the required fields still counts as an order',
+  'payment with %s: an answer with only the required fields still counts as an order',
   async (name, least) => {
     const { way, app, press, total } = await startPaymentCase(name);
     const { allocatedOrderNumber } = app.getState().cart.data;
@@ -67,7 +70,7 @@ test.each([
 );
 
 test.each(['a new card', 'a saved card', 'PayPal', 'a card in Europe', 'a trusted card in India'])(
-  '%s is declined: the shopper can pay again at once, whatever the shop says about an order',
+  'after %s is declined, the shopper can pay again at once, whatever the shop answers when asked for an order',
   async (name) => {
     for (const order of [{ status: 403 }, { status: 500 }, { status: 200, body: { code: '1' } }]) {
       const { app, press } = await startPaymentCase(name);
@@ -88,7 +91,7 @@ const silences = {
 const withBank = Object.keys(paymentCases).filter((way) => !paymentCases[way]?.isCash);
 const open = withBank.flatMap((way) => Object.keys(silences).map((silence) => [way, silence] as const));
 test.each(open)(
-  '%s without an answer, and the shop %s when asked for the order: the shopper decides once',
+  'payment with %s gets no answer, and the shop %s when asked for the order: the shopper decides once',
   async (name, silence) => {
     const { way, app, press } = await startPaymentCase(name, ['closes the page']);
     const trouble = silences[silence as keyof typeof silences];
@@ -105,7 +108,7 @@ test.each(open)(
   },
 );
 
-test('cash without an answer: there is no question, and the order appears as soon as the shop finds it', async () => {
+test('if an order paid in cash gets no answer, the shopper is not asked, and sees the order as soon as the shop finds it', async () => {
   const { way, app, press, total } = await startPaymentCase('cash');
   await control({
     next: [
@@ -137,7 +140,7 @@ test('the shopper can decide without waiting for a shop that is slow to find the
 });
 
 test.each(['a saved card', 'Klarna', 'UPI'])(
-  '%s without an answer: there is no question after one day',
+  'if a payment with %s gets no answer, the app no longer asks the shopper after one day',
   async (name) => {
     const { way, app, press } = await startPaymentCase(name, ['closes the page']);
     await control({

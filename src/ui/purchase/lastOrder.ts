@@ -19,30 +19,33 @@ type ShowConfirmation = (confirmation: Confirmation) => unknown;
 const showConfirmationScreen: ShowConfirmation = (passProps) =>
   navShowModal({ name: 'OrderConfirmationDetailsScreen', passProps });
 
-/** Shows the order that `find` resolves to. Rejects if the payment was refused. */
+/**
+ * Shows the confirmation of the order that `find` resolves to, and resolves to true. Resolves to false if there is no
+ * order. Rejects if the payment was refused.
+ */
 async function showOrder(
   dispatch: Dispatch,
   showConfirmation: ShowConfirmation,
   find: () => Promise<PlacedOrder | undefined>,
 ) {
   const isSamePerson = rememberPerson();
-  // Read before `find`, which empties the bag and its delivery modes.
+  // `find` empties the bag and its delivery modes, so they are read first.
   const { deliveryModes } = readPurchase();
   const { data: bag, paymentMode } = getState().cart;
   const order = await find();
   if (!order || !isSamePerson()) return false;
   clearAbandonment(dispatch);
   const purchase = { ...readPurchase(order), deliveryModes };
-  // A bag that is still in the store is not the one that was ordered.
+  // If the bag has not changed, the order is not from this bag. Then the report uses the data of the order.
   const isOrdered = getState().cart.data.guid !== bag.guid;
   reportOrder(order, isOrdered ? { cart: bag, paymentMode } : { cart: order, paymentMode: order.paymentMethod });
   await showConfirmation(createConfirmation(purchase, order));
-  // The screens below still show the ordered products.
+  // The screens below the confirmation still show the ordered products, so the bag is fetched again.
   chainActionCreators().cart.fetchCart(dispatch).catch(ignore);
   return true;
 }
 
-/** Calls at the same time share one search, so that the shopper sees only one confirmation. */
+/** Concurrent calls share one search, so that the shopper sees only one confirmation. */
 const showLastOrder = singleFlight((dispatch: Dispatch, showConfirmation: ShowConfirmation = showConfirmationScreen) =>
   showOrder(dispatch, showConfirmation, () => chainActionCreators().cart.settlePayment(dispatch)),
 );
@@ -53,8 +56,8 @@ function showRefusal(refusal: unknown) {
 }
 
 /**
- * The outcome of the last payment is unknown, so the shopper decides. Resolves to true if the shopper wants to pay
- * again.
+ * Asks the shopper whether to pay again, because the outcome of the last payment is unknown. Resolves to true if the
+ * shopper wants to.
  */
 const askToPayAgain = singleFlight(
   async (
@@ -81,14 +84,15 @@ const askToPayAgain = singleFlight(
 
 /**
  * Shows the order of the last payment if the shopper has not seen it yet, because its answer was lost or the app was
- * closed. `isEmptyBagInView` returns true if the shopper sees an empty bag. There is no payment button there, but an
- * open payment may still be waiting on the bank's page.
+ * closed. `isEmptyBagInView` returns true if the shopper sees an empty bag. An empty bag has no payment button, so this
+ * function then also asks about a payment that may still be open at the bank.
  */
 export async function showUnseenOrder(dispatch: Dispatch, isEmptyBagInView = () => false): Promise<void> {
-  // While the app starts, its first tab would replace the confirmation. The start looks for the order itself
-  // afterwards.
+  // While the app starts, its first tab would replace the confirmation. The start-up code calls this function when the
+  // app is ready.
   if (!getState().appGlobal.isAppReady) return;
-  // A shopper who sees the bag has left the bank's page, and an empty bag has no payment button that could notice it.
+  // A shopper who sees the bag has left the bank's page. Payment buttons notice this through `mayPay`, but an empty bag
+  // has none.
   if (isEmptyBagInView()) stopWaitingForBank();
   if ((await showLastOrder(dispatch).catch(showRefusal)) || !isEmptyBagInView()) return;
   const open = await findOpenPayment();
@@ -96,9 +100,9 @@ export async function showUnseenOrder(dispatch: Dispatch, isEmptyBagInView = () 
 }
 
 /**
- * Resolves to true if a payment may start. Call it before anything opens that may cost money. Resolves to false if the
- * shopper now sees the order of the last payment, has gone back to that payment, or does not want to pay again.
- * `showConfirmation` replaces the confirmation screen, for popups that an order closes.
+ * Resolves to true if a payment may start. Call it before every payment. Resolves to false if the shopper now sees the
+ * order of the last payment, has gone back to that payment, or does not want to pay again. `showConfirmation` replaces
+ * the confirmation screen, for popups that close after an order.
  */
 export async function mayPay(dispatch: Dispatch, showConfirmation?: ShowConfirmation): Promise<boolean> {
   stopWaitingForBank();

@@ -7,7 +7,7 @@ import { automation } from '@/ui/automation';
 
 type Picture = Drawing | ImageSourcePropType;
 
-/** Pictures are bitmaps or SVG drawings. Screen readers announce the name of both. */
+/** Shows a logo, which is a bitmap or an SVG drawing. Screen readers announce `name`. */
 function Mark({ picture: Picture, name, testID }: { picture: Picture; name?: string; testID?: string }) {
   const isSilent = !name;
   return (
@@ -59,7 +59,7 @@ export function PaymentMark({ mode, isNamed = false, testID }: MarkProps) {
   return <Mark picture={picture} name={isNamed ? undefined : tr.string(mark.name)} testID={testID} />;
 }
 
-/** For cards of an unknown brand. */
+/** The picture of a card whose brand is unknown. */
 export const EncryptedCard = () => (
   <View style={styles.card}>
     <View style={styles.stripe} />

@@ -3,8 +3,8 @@ import { http } from '@/platform/http';
 import type { PaymentAction, PaymentDetails } from '@/platform/payments';
 import type { PlacedOrder } from '@/records/order';
 
-// Helpers for payment tests: an app that can be closed and started again, a shop with its books, and every payment
-// method.
+// Helpers for payment tests: an app that can be closed and started again, a shop that records charges and orders, and
+// every payment method.
 
 type Stored = [key: string, text: string | null][];
 type Storage = typeof import('@react-native-async-storage/async-storage')['default'];
@@ -18,7 +18,7 @@ const { startBackEnd } = jest.requireActual('../../../backend/server.ts') as {
 let origin = '';
 let close: () => Promise<void>;
 
-/** The client of the tests. The app has its own one. */
+/** The HTTP client of the tests. The app has a client of its own. */
 const network = http.create();
 export const control = async (call: object = {}) => (await network.post<Told>(`${origin}/_control`, call)).data;
 
@@ -27,7 +27,7 @@ const signInAs = (username: string) => ({ username, password: 'Cotton-2026' });
 
 const never = new Promise<never>(() => {});
 
-/** Starts the app with new modules, and with the storage that the last run has left. */
+/** Starts the app with newly loaded modules. `left` is the storage that the previous run of the app has left. */
 export async function startApp(
   { edition, isGuest }: Pick<PaymentCase, 'edition' | 'isGuest'>,
   left: Stored = [],
@@ -39,7 +39,7 @@ export async function startApp(
   const phone = { isOver: false, sent: [] as string[] };
   const axios = require('axios') as typeof import('axios')['default'];
   const send = axios.getAdapter(axios.defaults.adapter);
-  // After its end, the app sends no requests and gets no answers.
+  // After `end`, the app sends no requests and gets no answers.
   axios.defaults.adapter = async (request) => {
     if (phone.isOver) return never;
     phone.sent.push(request.url ?? '');
@@ -54,11 +54,11 @@ export async function startApp(
   stage.on('links', 'initial', link ?? null);
   const { navigation } = require('@/platform/navigation') as typeof import('@/platform/navigation');
   const told: PlacedOrder[] = [];
-  /** What the shopper does on a page that the app itself shows. */
+  /** Simulates what the shopper does on a page that the app shows in its own web view. */
   let visit = (_props: Page) => {};
   /**
-   * Questions about an open payment that the shopper was asked, by the text of the careful answer. `decision` is what
-   * the shopper answers.
+   * Has an entry for each time that the app has asked whether to pay again: the text of the button that does not pay
+   * again. `decision` is the shopper's choice.
    */
   const asked: string[] = [];
   let decision: 'is careful' | 'pays again' | 'closes the popup' = 'pays again';
@@ -108,7 +108,7 @@ export async function startApp(
     stage,
     told,
     asked,
-    /** Sets the answer to all further questions. */
+    /** Sets what the shopper chooses whenever the app asks whether to pay again. */
     decide(next: typeof decision) {
       decision = next;
     },
@@ -159,8 +159,8 @@ export type Visit = 'pays' | 'cancels' | 'closes the page' | 'pays and closes th
 const closed = () => new Error('Transaction Cancelled');
 
 /**
- * Sets what the shopper does at the bank from now on. With `leave`, the shopper does not return to the app, and the
- * test can end it.
+ * Sets what the shopper does on the next visits to the bank's page. With `leave`, the shopper does not return to the
+ * app, so that the test can end the app there.
  */
 export function setBankVisits(
   { atBank, closePage, stage }: App,
@@ -405,7 +405,7 @@ export const advanceClock = (seconds: number) => {
   jest.spyOn(Date, 'now').mockImplementation(() => now() + later);
 };
 
-/** Presses the payment button until the shopper sees an order, as people do after they have read an error. */
+/** Presses the payment button until the shopper sees an order, as shoppers do after they have read an error. */
 export async function pressUntilOrdered(app: App, press: () => Promise<unknown>) {
   for (let at = 0; at < 4; at++) {
     if (at > 0) advanceClock(10);
@@ -416,7 +416,10 @@ export async function pressUntilOrdered(app: App, press: () => Promise<unknown>)
   throw new Error('The shopper never sees the order');
 }
 
-/** The total on a wallet's sheet can differ from the bag's total, because the wallet has its own address. */
+/**
+ * Returns the total that a wallet's payment window has shown, in cents. It can differ from the bag's total, because the
+ * wallet has its own delivery address.
+ */
 function totalOnSheet({ stage }: App) {
   const [, sheet] = (stage.calls('payments', 'show').at(-1)?.args ?? []) as [unknown?, PaymentDetails?];
   return sheet && Math.round(Number(sheet.total.amount.value) * 100);
@@ -431,7 +434,8 @@ export async function expectOneOrder(app: App, totalOfBag: number, { isCash }: P
 /** Starts a shop for the tests of the file, and resets it before each test. Call it first. */
 export function startTestShop() {
   beforeAll(async () => {
-    // The first time this takes so long that an open connection would end.
+    // Loads the app's modules before the shop starts. The first time, this takes so long that an open connection to the
+    // shop would time out.
     require('./lastOrder');
     ({ origin, close } = await startBackEnd());
   });
@@ -446,17 +450,17 @@ export function startTestShop() {
 export const getBagTotal = ({ getState }: App) =>
   Math.round((getState().cart.data.totalPriceWithTax?.value ?? 0) * 100);
 
-/** Adds a fault to the request that places the order at the next press. */
+/** Adds a fault to the request that places the order after the next press on the payment button. */
 export async function failNextOrder(name: string, press: () => Promise<unknown>, trouble: object) {
   const { route } = paymentCases[name] as PaymentCase;
-  // The first press with Google Pay may only show another total. With a European card, the first answer to the bank
-  // only leads to its next question.
+  // The first press with Google Pay may only show a changed total. With a European card, the app sends this request
+  // after each of the bank's two security checks, and only the second one places the order.
   if (name === 'Google Pay') await press().catch(() => {});
   const isAsked = name === 'a card in Europe';
   await control({ next: [...(isAsked ? [{ route, delay: 1 }] : []), { route, ...trouble }] });
 }
 
-/** Waits until the shop has finished in the background. */
+/** Waits until the shop has recorded a charge or an order. */
 export async function waitForBookEntry(book: keyof Told['books']) {
   for (let at = 0; at < 2000 && !(await control()).books[book].length; at++)
     await new Promise((resolve) => setTimeout(resolve, 5));

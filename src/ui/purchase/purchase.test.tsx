@@ -33,13 +33,13 @@ test.each<[string, Props, string]>([
     '[Visa] 4242 Exp. 01/2020',
   ],
   ['no card', { paymentMode: 'express' }, ''],
-  ['an Indian way', { paymentMode: 'constructor', expressPaymentDetails: card }, '[Visa] 4242'],
+  ['a payment method in India', { paymentMode: 'constructor', expressPaymentDetails: card }, '[Visa] 4242'],
   [
     'a new card',
     { paymentMode: 'newCC', newCCInfo: { tokenInfo: { cardType: '002', maskedPan: '555555XXXXXX4444' } } },
     '[Mastercard] 4444',
   ],
-  ['a new card of Europe', { paymentMode: 'bcmc', adyenCardInfo: { type: 'bcmc' } }, '[Bancontact] ****'],
+  ['a new card in Europe', { paymentMode: 'bcmc', adyenCardInfo: { type: 'bcmc' } }, '[Bancontact] ****'],
   ['a gift card', { paymentMode: 'giftcard', expressPaymentDetails: { cardNumber: '1234' } }, 'Gift Card  1234'],
   ['Apple Pay', { paymentMode: 'apple' }, 'Apple Pay'],
   ['PayPal', { paymentMode: 'paypal' }, '[PayPal]'],
@@ -53,7 +53,7 @@ test.each<[string, Props, string]>([
     { paymentMode: 'klarna', deliveryAddress: atPickupPoint('DE'), expressPaymentDetails: card },
     '[Visa] 4242',
   ],
-])('%s', async (_way, props, expected) => {
+])('PaymentDetailsUI shows %s', async (_way, props, expected) => {
   await render(<PaymentDetailsUI {...props} />);
   expect(content()).toBe(expected);
 });
@@ -64,7 +64,7 @@ test.each([
   ['Master Card', '[Mastercard]'],
   ['KLAN', ''],
   ['', ''],
-])('the picture of the card type "%s"', async (code, expected) => {
+])('screen readers announce the brand of the card type "%s", if it is known', async (code, expected) => {
   await render(getCardImage(code));
   expect(content()).toBe(expected);
 });
@@ -88,7 +88,7 @@ test.each([
     { ...ann, cnC: true, companyName: 'Kiosk', country: { isocode: 'DE' } },
     ['Ann Lee', 'Kiosk', '1 Main Street', 'X, DE 1'],
   ],
-])('an address in %s', (edition, address, lines) => {
+])('an address is formatted for the edition %s', (edition, address, lines) => {
   enterEnvironment(edition);
   expect(addressLines(address)).toEqual(lines);
 });

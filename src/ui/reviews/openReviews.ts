@@ -2,7 +2,7 @@ import { trackClickToReviews } from '@/core/analytics/navigation';
 import { navPush } from '@/core/navigation';
 import { tr, trKeys } from '@/i18n';
 
-/** What the list of reviews needs to know about its product. */
+/** Data about the product whose reviews are listed. */
 export type ReviewedProduct = {
   pc9?: string;
   rating?: number;

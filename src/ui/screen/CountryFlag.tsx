@@ -9,7 +9,7 @@ import { automation } from '@/ui/automation';
 import { Touchable } from '@/ui/controls';
 import { HeaderStyles } from './headerStyles';
 
-/** Opens the choice of country and language. Only guests see it. */
+/** A flag that opens the screen for country and language. Only guests see it. */
 export function CountryFlag({ titleScreen }: { titleScreen?: TextKey }) {
   const tr = useTr();
   const isocode = useAppSelector(({ baseStore }) => baseStore.data.country?.isocode);

@@ -6,16 +6,16 @@ export type Closing = {
   componentId: string;
   navTransitionType?: NavTransitionType;
   /**
-   * The screen's own action when it is closed. If the header does not close the screen itself, the screen stays open
-   * unless this action rejects.
+   * Called when the shopper closes the screen. If the caller of `closeScreen` sets `navigates` to false, the screen
+   * stays open unless this function closes it or rejects.
    */
   onDismissOrPop?: (componentId: string) => unknown;
   dismissAllModals?: boolean;
 };
 
 /**
- * Closes a screen and runs its own action, `onDismissOrPop`. If that action rejects, the screen closes in any case: a
- * login that the shopper has cancelled rejects, and after any other error the shopper must still be able to leave.
+ * Closes a screen and calls its `onDismissOrPop`. If that function rejects, the screen closes in any case: a login that
+ * the shopper has cancelled rejects, and after any other error the shopper must still be able to leave.
  */
 export async function closeScreen(screen: Closing, navigates = true): Promise<void> {
   const { componentId, onDismissOrPop, dismissAllModals } = screen;

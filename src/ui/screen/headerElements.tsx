@@ -59,11 +59,14 @@ export const HeaderElementPresetCombo = {
   collapse: [{ key: 'collapse', preset: collapse }],
 } satisfies Record<string, HeaderElement[]>;
 
-/** What the elements need to know about the header that contains them. */
+/** Data about the header that contains the elements. */
 export type ElementHost = Closing & {
   theme?: ScreenTheme;
   useSmallIcon?: boolean;
-  /** The back button returns to the previous step, and the close button calls `onStepIndicatorHeaderDismiss`. */
+  /**
+   * For a screen with steps: the back button returns to the previous step, and the close button calls
+   * `onStepIndicatorHeaderDismiss`.
+   */
   stepIndicatorHeader?: boolean;
   decrementStepIndicator?: () => void;
   onStepIndicatorHeaderDismiss?: () => unknown;

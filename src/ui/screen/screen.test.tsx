@@ -65,7 +65,7 @@ test('the back key closes only the front screen, and does nothing if skipBackhan
   expect(closed).toHaveBeenCalledTimes(1);
 });
 
-test('the back button leaves it to the screen’s own action whether the screen closes', async () => {
+test('the back button calls the screen’s own action, which decides whether the screen closes', async () => {
   const pop = jest.spyOn(navigation, 'pop').mockResolvedValue('');
   const isSure = jest.fn(async () => {});
   await renderScreen('WebViewScreen', { headerOnDismissOrPop: isSure, navTransitionType: 'push' });

@@ -51,13 +51,13 @@ export type StyledScreenProps = ScreenProps &
   ScreenStyle & {
     navTransitionType?: NavTransitionType;
     updateScreenStyle: (update: ScreenStyle) => void;
-    /** Changes with the language, for everything that must be created again then. */
+    /** Changes with the language. Use it as the `key` of elements that must be created again in the new language. */
     languageUpdateKey: string;
   };
 
 const canColourStatusBar = () => device.os === 'ios' || device.apiLevel > 27;
 
-/** The header draws the title. This one only names a modal screen for screen readers. */
+/** The app's own header shows the title. This option only names a modal screen for screen readers. */
 function titleOption({ headerTitle, headerTitleScreen, accessibilityHeaderTitle }: ScreenStyle) {
   const key = headerTitleScreen ?? accessibilityHeaderTitle;
   const text = headerTitle || (key && tr.string(key));
@@ -105,7 +105,7 @@ function StyledScreen({ Screen, options, given }: { Screen: Screen; options: Scr
 
   // Stays the same function while the screen is mounted, so that effects can depend on it.
   function updateScreenStyle(update: ScreenStyle) {
-    // Many screens set their title after each render. That must not cause another render.
+    // Many screens set their title after each render, so an unchanged title must not cause another render.
     const isKnown = ([name, value]: [string, unknown]) => isEqual(latest.current[name as keyof ScreenStyle], value);
     if (Object.entries(update).every(isKnown)) return;
     const before = screenOptions(latest.current);

@@ -53,14 +53,14 @@ export class NotificationQueue {
     const shown = this.#shown;
     if (!shown || !messages.includes(shown.message)) return;
     await shown.id.then(navDismissOverlay).catch(ignore);
-    // The shopper may have tapped the toast away at the same time.
+    // If the shopper has closed the toast in the meantime, the next toast is already visible.
     if (this.#shown === shown) this._onEnd();
   }
 
   isEmpty = () => this.notifications.length === 0;
 }
 
-/** Shows a short message. The type "negative" is for errors. `isLow` keeps the header free. */
+/** Shows a short message. The type "negative" is for errors. `isLow` shows the message below the header. */
 export function ToastNotification(message?: string, type: ToastType = 'neutral', isLow?: boolean): void {
   NotificationQueue.getInstance().enqueue({ message, type, isLow });
 }

@@ -6,7 +6,7 @@ import { SvgMarkup } from '@/platform/drawing';
 import { StyleSheet, View } from '@/platform/ui';
 import { Touchable, useIsScreenReaderOn } from '@/ui/controls';
 
-/** Hides the controls after `hideAfter` milliseconds. Each change starts this time again. */
+/** Hides the controls after `hideAfter` milliseconds. Each call of `showControls` starts this time again. */
 export function useVideoControls(hideAfter: number, startsShown: boolean) {
   const [shown, setShown] = useState({ isShown: startsShown });
   useEffect(() => {
@@ -25,7 +25,7 @@ type Props = {
   isPaused: boolean;
   toggleAudio: () => void;
   togglePlay: () => void;
-  /** Opens or closes the full screen. Left out if the video has none. */
+  /** Opens or closes the full screen. Without it, the video has no full-screen button. */
   fullScreen?: { isOpen: boolean; toggle: () => void };
 };
 

@@ -13,10 +13,10 @@ type Videos = {
 
 const ListContext = createContext<Partial<Videos>>({});
 
-/** Says which video of the surrounding list may play. Empty outside such a list. */
+/** Returns which video of the surrounding `ExtendedFlatList` may play. Returns an empty object outside such a list. */
 export const useFlatList = () => use(ListContext);
 
-/** A list can contain anything. Only some items are videos. */
+/** The fields by which a list recognises videos. Other items don't have them. */
 type MaybeVideo = { media?: { videoUrl?: string } | null; format?: string };
 
 const holdsVideo = (item: unknown) => {

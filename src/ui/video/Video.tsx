@@ -14,7 +14,7 @@ export type VideoProps = Pick<PlayerProps, 'source' | 'poster' | 'repeat' | 'res
   /** In seconds. */
   startingTime?: number;
   controls?: boolean;
-  /** Shows small controls after a tap. Without it, there is also a button for the full screen. */
+  /** Hides the controls until the shopper taps the video, and leaves out the full-screen button. */
   hideNativeControls?: boolean;
   hideCustomControls?: boolean;
   enableAudioControls?: boolean;
@@ -55,7 +55,8 @@ export function Video(props: VideoProps) {
   }, []);
 
   /**
-   * Also works while the video may not play: the full screen returns its position before this screen is visible again.
+   * Also works while the video may not play, because the full-screen player reports its position before this screen is
+   * visible again.
    */
   function setVideoSettings({ paused = isPauseWanted, muted = isMuted, position: place }: VideoSettings) {
     setIsPauseWanted(paused);

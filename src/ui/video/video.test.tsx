@@ -19,7 +19,7 @@ test.each([
   ['cut at the bottom', { y: 150, height: 100 }, 0.5],
   ['higher than the view', { y: 50, height: 400 }, 1],
   ['empty', { y: 150, height: 0 }, 0],
-])('the visible fraction of a part that is %s', (_what, part, fraction) => {
+])('returns the visible fraction of an element that is %s', (_what, part, fraction) => {
   expect(getVisibleFraction(part, view)).toBeCloseTo(fraction);
 });
 

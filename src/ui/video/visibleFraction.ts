@@ -1,8 +1,8 @@
 type Span = { y: number; height: number };
 
 /**
- * Returns the fraction of a part that is visible. For a part that is higher than the view, returns the fraction of the
- * view that it fills.
+ * Returns the fraction of an element that is visible. For an element that is higher than the view, returns the fraction
+ * of the view that the element fills.
  */
 export function getVisibleFraction(part: Span, view: Span): number {
   const overlap = Math.min(part.y + part.height, view.y + view.height) - Math.max(part.y, view.y);

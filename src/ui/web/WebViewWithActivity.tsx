@@ -18,13 +18,13 @@ type Props = {
   url?: string;
   /** Shown if there is no `url`. */
   html?: string;
-  /** Runs once on the page's site, before the page loads. */
+  /** A script that runs once on the page's site, before the page loads. */
   js?: string;
   /** The phone's back key goes back in the page's history. */
   enableBackButton?: boolean;
   /**
-   * What the page learns about the member after each load: "trackingId", "locationId", or both with a comma between
-   * them.
+   * The data about the member that the page gets after each load: "trackingId", "locationId", or both with a comma
+   * between them.
    */
   postOnLoad?: string;
   successAnalytics?: () => void;
@@ -42,9 +42,9 @@ export function WebViewWithActivityWrapper(props: Props) {
   const view = useRef<WebViewHandle>(null);
   const [shownUrl, setShownUrl] = useState(url);
   /**
-   * The page that is visible. A foreign page counts as soon as the view starts to open it, but a trusted page only
-   * after it has loaded. Otherwise a foreign page could start to open a trusted address, never arrive there, and be
-   * trusted itself.
+   * The address of the visible page. A foreign page counts as soon as the view starts to open it, but a trusted page
+   * only after it has loaded. Otherwise a foreign page could start to open a trusted address, never arrive there, and
+   * be trusted itself.
    */
   const [page, setPage] = useState(url);
   const currentPage = useRef(url);
@@ -109,8 +109,8 @@ export function WebViewWithActivityWrapper(props: Props) {
       mayUseLocation={isOurs}
       activityIndicatorProps={{ size: 'large', color: palette.activityIndicatorGrey }}
       onNavigation={navigated}
-      // Payment pages must continue in this view. Other pages stay open, and their new windows open in the phone's
-      // browser.
+      // New windows of payment pages open in this view, because the payment must continue here. New windows of other
+      // pages open in the phone's browser.
       onWindow={onNavStateChange ? undefined : openOutside}
       onLoadEnd={loaded}
       onMessage={(message) => isTrustedPage(currentPage.current) && handlePageMessage(message)}

@@ -17,7 +17,10 @@ function parse(data: string): Record<string, unknown> {
   }
 }
 
-/** Handles a message from a page. Only the brand's own pages are accepted, because a deep link can open any page. */
+/**
+ * Handles a message from a page. Only messages from the brand's own pages are accepted, because a deep link can open
+ * any page.
+ */
 export function handlePageMessage({ data, url }: { data: string; url: string }): void {
   if (!isTrustedPage(url)) return;
   const { action, eventName, eventProperties, deeplink } = parse(data);

@@ -52,22 +52,22 @@ const clickScript = `
 var more = document.querySelector('.zf-mtb-xs-25 > .zf-mlr-sm-30');
 if (more) more.click();`;
 
-/** The page script runs repeatedly, but the recorder must load only once. */
+/** The page script runs repeatedly, but the session recorder must load only once. */
 const getRecorderScript = () => {
   const script = webviewStoryboardScript();
   return script && `if (!document.getElementById('_cls_detector')) { ${script} }`;
 };
 
 /**
- * Returns an empty page of the same site, which runs `js` and then opens the address. So `js` has finished before the
- * real page reads the site's storage.
+ * Returns an empty page of the same site, which runs `js` and then opens `url`. So `js` has finished before the real
+ * page reads the site's storage.
  */
 export const createEntryPage = (url: string, js: string) =>
   `<script>try {${js}} finally { location.replace(${JSON.stringify(new URL(url).href)}); }</script>`;
 
 /**
- * Returns the script that runs in every page of a web view that was opened with this address. Only trusted pages are
- * recorded.
+ * Returns the script that runs in every page of a web view. `url` is the address with which the view was opened. Only
+ * trusted pages are recorded.
  */
 export function createPageScript(url = '', isRecorded = false): string {
   const parts = getHiddenSelectors(url);

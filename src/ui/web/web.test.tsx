@@ -118,7 +118,7 @@ test('the member’s token never reaches a page that has opened in the meantime'
 });
 
 test.each(['forget()', 'nothing.toForget()'])(
-  '%s runs before the page opens, and the page opens even if it fails',
+  '%s runs before the page opens, and the page opens even if the script fails',
   async (js) => {
     const { source } = await openShop(js);
     const { html, baseUrl } = source() as { html: string; baseUrl: string };
