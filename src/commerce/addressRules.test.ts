@@ -61,11 +61,11 @@ test.each<[string, RegExp, string[], string[]]>([
   ['RuPay card', rupayRegex, ['6000000000000000', '6521000000000000'], ['6011000000000000', '652100000000000']],
   ['Indian phone', pattern(getPhoneNumberRegex('IN')), ['9876543210'], ['5876543210', '98765432101']],
   ['Indian PIN code', pattern(getPinCodeRegex('IN')), ['560001'], ['060001', '5600011']],
-])('%s', (_, rule, accepted, refused) => {
+])('the pattern for "%s" only accepts valid texts', (_, rule, accepted, refused) => {
   expect([...accepted, ...refused].filter((text) => rule.test(text))).toEqual(accepted);
 });
 
-test('a postal code is rejected by a whole code or a pattern; an invalid pattern rejects nothing', () => {
+test('a postal code is rejected if it equals an entry or matches a pattern; an invalid pattern rejects nothing', () => {
   const rejected = ['^75', '99', '^(', '12345'];
   expect(['75001', '99001', '99', '12345', '('].map((code) => isRejectedPostalCode(rejected, code))).toEqual([
     true,
@@ -77,7 +77,7 @@ test('a postal code is rejected by a whole code or a pattern; an invalid pattern
   expect(isRejectedPostalCode(undefined, '75001')).toBe(false);
 });
 
-test('a state is looked up within its country', () => {
+test('finds a state only in the given country', () => {
   expect(stateArray).toHaveLength(104);
   expect(findRegion('US', 'AP')?.name).toBe('Armed Forces Pacific');
   const found = ['AP', 'IN-AP', 'Andhra Pradesh'].map((state) => findRegion('IN', state)?.isocode);
@@ -121,11 +121,11 @@ test('a suggested address can be saved in place of the entered one', () => {
     const street = { ...check, recommendedAddresses: [{ address: { ...found, line1 } }] };
     return normaliseVerification(street, { ...entered, line2 }).recommendedAddresses?.[0]?.address.line2;
   };
-  // Without the flat, the parcel would be returned.
+  // The service does not know the flat. Without it, the parcel could not be delivered.
   expect(flatIn('1 Main Street', 'Apt 5')).toBe('Apt 5');
   expect(flatIn('15 Main Street', '5')).toBe('5');
   expect(flatIn('1 Main Street APT 5', 'Apt 5')).toBe('');
-  // Some places have no street names.
+  // In places without street names, suggestions have no `line1`.
   const place = { ...check, recommendedAddresses: [{ address: { ...found, line1: undefined as never } }] };
   expect(normaliseVerification(place, { ...entered, line2: 'Apt 5' }).recommendedAddresses).toHaveLength(1);
   const unknown = { avsVerified: false, commercial: false, recommendedAddresses: [] };

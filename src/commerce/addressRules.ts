@@ -30,7 +30,7 @@ export const getPhoneNumberRegex = (country: string) => countryRules[country]?.p
 export const getPinCodeLength = (country: string) => countryRules[country]?.pinCode.length;
 export const getPinCodeRegex = (country: string) => countryRules[country]?.pinCode.pattern;
 
-/** Countries where the search for a pick-up point takes a postal code only. */
+/** Countries where shoppers can search for a pick-up point only by postal code. */
 export const cncPostalCodeOnly = ['PL'];
 /** Countries whose postal codes are all digits. */
 export const numericPostalCode = ['BE', 'IT', 'ES', 'FI', 'NO', 'AT', 'CH'];
@@ -38,7 +38,7 @@ export const numericPostalCode = ['BE', 'IT', 'ES', 'FI', 'NO', 'AT', 'CH'];
 const anything = /^/;
 const endless = Number.POSITIVE_INFINITY;
 
-/** The names and address lines that each edition's own address form accepts. */
+/** Patterns for names and address lines in the address form of the current edition. */
 const getNamePattern = () => getRegionSpecificData(/^\D*$/, anything, INDIAN_NAME_REGEX);
 const getLinePattern = () => getRegionSpecificData(ADDRESS_LINE_REGEX, anything, SPECIAL_CHARACTER_REGEX);
 const getMaxLineLength = () => getRegionSpecificData(endless, endless, MAX_ADDRESS_LINE_LENGTH);
@@ -66,14 +66,15 @@ const place = ['line1', 'line2', 'town', 'postalCode', 'phone'] as const;
 const names = ['firstName', 'lastName'] as const;
 
 /**
- * Returns the same code for "Delhi", "DL" and "IN-DL": the back ends may return a state in another form than they got.
+ * Returns the same code for "Delhi", "DL" and "IN-DL", because a back end may return a state in another form than the
+ * app has sent.
  */
 const stateOf = ({ country, region }: Partial<Address>) =>
   region && (findRegion(country?.isocode ?? region.countryIso ?? '', region.isocode)?.isocode ?? region.isocode);
 
 /**
- * True if two records describe the same address. The bag and the address book keep copies with different ids, and some
- * records have no name.
+ * True if two records contain the same address. Ids are ignored, because the bag and the address book have separate
+ * copies. A missing name matches any name.
  */
 export function isSameAddress(one: Partial<Address>, other: Partial<Address>): boolean {
   const text = (address: Partial<Address>, name: (typeof place | typeof names)[number]) => address[name]?.trim() || '';
@@ -85,9 +86,8 @@ export function isSameAddress(one: Partial<Address>, other: Partial<Address>): b
 }
 
 /**
- * True if the shop ships to the country of the address. Shops ship only within their own country, but a member's
- * address book may contain others. A place without a shop of its own, such as an island, also counts: only the shop
- * itself knows whether it ships there.
+ * True if the shop may ship to the country of the address. Shops only ship within their own country. Places without a
+ * shop of their own, such as islands, also count, because only the back end knows whether it ships there.
  */
 export function canShipTo({ country }: Partial<Address>, shop: Partial<BaseStore>) {
   const isocode = country?.isocode?.toUpperCase();
@@ -105,7 +105,8 @@ function matches(pattern: string, postalCode: string) {
 }
 
 /**
- * True if stores do not ship to the postal code. An entry that begins with "^" is a pattern, any other is a whole code.
+ * True if stores do not ship to the postal code. A pattern that begins with "^" is a regular expression; any other is a
+ * complete postal code.
  */
 export const isRejectedPostalCode = (patterns: string[] = [], postalCode = '') =>
   patterns.some((pattern) => (pattern.startsWith('^') ? matches(pattern, postalCode) : pattern === postalCode));

@@ -3,10 +3,7 @@ import type { Address } from '@/records/address';
 import { findRegion } from './regions';
 import { removeMultiSpaces } from './text';
 
-/**
- * Returns the short code of the state. Indian addresses name the state by code or in full, and often have no short
- * code.
- */
+/** Returns the short code of the state. Indian addresses contain the state's code or name, but often no short code. */
 function stateOf({ region, country }: Partial<Address>) {
   if (!region) return '';
   const known =
@@ -16,7 +13,7 @@ function stateOf({ region, country }: Partial<Address>) {
 
 export type AddressPart = 'name' | 'company' | 'line1' | 'line2' | 'town';
 
-/** The lines of a postal address. In editions whose addresses have no state, the country code stands in its place. */
+/** Returns the lines of a postal address. In editions without states, the country code takes the place of the state. */
 export function addressParts(address: Partial<Address>): { part: AddressPart; text: string }[] {
   const {
     firstName = '',

@@ -1,8 +1,8 @@
 import type { Address, AddressCheck } from '@/records/address';
 
 /**
- * Returns the second address line. The address service often does not know the flat, so the entered one is kept, unless
- * the service has added it to the end of the street.
+ * Returns the second address line. The address service often does not know the flat, so the entered flat is kept,
+ * unless the service has added it to the end of the street.
  */
 const getSecondLine = ({ line1 = '', line2 }: { line1?: string; line2?: string }, entered = '') =>
   line2 || (line1.toLowerCase().endsWith(` ${entered.trim().toLowerCase()}`) ? '' : entered);
@@ -19,7 +19,7 @@ export function normaliseVerification(check: AddressCheck, entered: Partial<Addr
         firstName,
         lastName,
         line1: found.line1,
-        // Always a text: without a value, the back end would keep the old flat.
+        // Never `undefined`, because the back end would then keep the old flat.
         line2: getSecondLine(found, entered.line2),
         town: found.town,
         postalCode: found.postalCode,

@@ -4,20 +4,20 @@ import { env } from '@/env';
 import { device } from '@/platform/device';
 import { type CardFields, cards, type PaymentAction } from '@/platform/payments';
 
-/** The URL to which the payment provider's pages return. */
+/** The URL that opens the app again after a page of the payment provider. */
 export const adyenReturnUrl = () =>
   device.os === 'ios' ? `${env.app.urlScheme}://adyen` : `adyencheckout://${env.app.bundleIds.android}/`;
 
 /**
- * Reads the payment result from the URL to which India's payment pages return. It stays URL-encoded, as the payment
- * provider expects it.
+ * Reads the payment result from the URL that opens the app again after a payment page in India. The result stays
+ * URL-encoded, as the payment provider expects it.
  */
 export const readRedirectResult = (url: string) => /.*redirectResult=(.*?)(&type.*)?$/s.exec(url)?.[1] ?? '';
 
 /** Encrypts a card, so that only the payment provider can read it. */
 export const encryptCardData = (card: CardFields) => cards.encrypt(env.app.adyen.publicKey, card);
 
-/** Shows a page or a security check of the shopper's bank. */
+/** Shows the page or the security check that the shopper's bank requires. */
 export const handleAdyenAction = (action: PaymentAction) =>
   cards.handleAction(env.app.adyen.clientKey, env.app.adyen.environment, action);
 
@@ -25,8 +25,8 @@ export const handleAdyenAction = (action: PaymentAction) =>
 const cancellations = ['Transaction Cancelled', 'Payment has error', 'Challenge canceled.'];
 
 /**
- * True if the shopper has cancelled the payment, which needs no error message. Pages of other companies report this
- * with a code, and their messages vary.
+ * True if the shopper has cancelled the payment, which needs no error message. Some payment pages report this with the
+ * code "cancel" and varying messages.
  */
 export const isPaymentCancelled = (error: unknown) =>
   isRecord(error) &&

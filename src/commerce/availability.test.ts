@@ -46,7 +46,7 @@ test.each<[string, Availability, typeof plain, string[], boolean]>([
   ],
   ['pre-orders switched off', { futureInventory: inTransit }, preOrder, ['EnableBackOrder'], true],
   ['a back-order in transit', { futureInventory: inTransit }, backOrder, ['EnableBackOrder'], false],
-])('warns of short stock: %s', (_, availability, product, features, warns) => {
+])('whether the bag warns that too little is in stock: %s', (_, availability, product, features, warns) => {
   withFeatures(...features);
   const availabilities = [{ itemName: '100', ...availability }];
   expect(showAvailabilityWarning(availabilities, [{ product }])).toBe(warns);
@@ -69,7 +69,7 @@ test.each([
   ['reserved in a store', [], reserved('SHIPPING', 'CS'), true],
   ['reserved for pick-up', [], reserved('PICKUP', 'CS'), false],
   ['reserved in the distribution centre', [], reserved('SHIPPING', 'DC'), false],
-])('PayPal is offered unless a store has to ship; stock %s', (_, availabilities, item, isFromStore) => {
+])('PayPal is hidden only if a store ships the order; stock %s', (_, availabilities, item, isFromStore) => {
   const reservation = { skipRequest: false, reservationItems: item ? [item] : [] };
   expect(shippedFromStore(availabilities, reservation)).toBe(isFromStore);
   expect(showPaypalCTA(availabilities, reservation, [{}])).toBe(!isFromStore);
@@ -114,7 +114,7 @@ test('gift wrap needs enough stock; gift options need a shipped bag without gift
   expect(isGiftOptionsNotAvailable([...bag, card], [], undefined, true)).toBe(true);
 });
 
-test('reserved items are restored after a restart, and damaged ones are ignored', async () => {
+test('reserved items are restored after a restart, and damaged data is ignored', async () => {
   expect(await getReservedItemsFromStorage()).toBeUndefined();
   await setReservedItemsToStorage([reserved('PICKUP', 'CS')]);
   const items = await getReservedItemsFromStorage();

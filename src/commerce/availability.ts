@@ -4,13 +4,15 @@ import { isBackOrderItem, isPreOrderItem } from './entries';
 import type { Reservation } from './reservations';
 
 /**
- * The stock of one product in one place, and the quantity that the bag needs. `skipRequest`: the stock was not checked.
+ * The stock of one product in a warehouse or store, and the quantity in the bag. `skipRequest` means that the stock was
+ * not checked.
  */
 export type Availability = Partial<AvailabilityDetail> & {
   requestedQuantity?: number;
   skipRequest?: boolean;
   /**
-   * Europe's names for the product's code, and for the available units including those that are reserved for this bag.
+   * Only Europe's back end sends these two: the product's code, and the available units including those that are
+   * reserved for this bag.
    */
   sku?: string;
   inStockPlusAllocatedQuantity?: number;
@@ -23,7 +25,7 @@ export const skippedReservationCheck = (reservation?: Partial<Reservation>) => r
 
 type ProductStock = { productCode?: string; storeId?: string; storeInventory?: number; dcInventory?: number };
 
-/** The stock of one product: in the chosen store and in the distribution centre. */
+/** Returns the stock of one product in the chosen store and in the distribution centre. */
 export function filterInventoryAsProductCode(productCode: string, availabilities: Availability[] = []) {
   const stock: ProductStock = {};
   for (const { itemName, viewName, facilityName, atcQuantity, dcGroupQuantity = 0 } of availabilities) {
@@ -39,7 +41,7 @@ export function filterInventoryAsProductCode(productCode: string, availabilities
   return stock;
 }
 
-/** True if a product can only be shipped from a store. */
+/** True if the distribution centre has none left of a product, so that a store must ship it. */
 export const includesInStoreItem = (availabilities: Availability[] = []) =>
   !skippedAvailabilityCheck(availabilities) &&
   availabilities.some(
@@ -75,7 +77,10 @@ type StockLevelGetter = () => number | undefined;
 
 export const getVariantStockLevel = (stockLevel?: StockLevelGetter) => stockLevel?.() || 0;
 
-/** The largest choice of the quantity picker. `maxQuantity` is what can still be added to the `quantity` in the bag. */
+/**
+ * Returns the largest quantity that the shopper can choose. `maxQuantity` is the number of units that can still be
+ * added to the `quantity` in the bag.
+ */
 export function getMaxOrderQuantity(
   quantity: number,
   productMaximum?: number,

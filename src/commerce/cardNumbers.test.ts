@@ -26,7 +26,7 @@ test.each([
   ['an unknown network', '9999999999999995', undefined],
   ['a letter', '4111 1111 1111 111a', undefined],
   ['no digits', '', undefined],
-])('an invalid card number: %s', (_name, number, type) => {
+])('a card number with %s is invalid', (_name, number, type) => {
   expect(checkCardNumber(number)).toEqual({ type, isValid: false });
 });
 

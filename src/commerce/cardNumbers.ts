@@ -60,10 +60,13 @@ export function getSecurityCodePattern(cardType: unknown) {
   return ['american-express', 'AMERICANEXPRESS', 'amex', '003'].includes(String(cardType)) ? /^\d{4}$/ : /^\d{3}$/;
 }
 
-/** The names of the card types in the framework's forms: "AMERICANEXPRESS", "VISA" and so on. */
+/** Converts a card type to its name in the framework's forms, such as "AMERICANEXPRESS". */
 const toFormCardType = (type: CardType) => type.replace('-', '').toUpperCase();
 
-/** `allowPartial` determines the type from the first digits, while the shopper is still typing. */
+/**
+ * Returns the card type of a complete number. With `allowPartial`, the first digits are enough, so that a form can show
+ * the type while the shopper is typing.
+ */
 export function determineCardType(number: string, { allowPartial = false } = {}): string | undefined {
   const digits = digitsOnly(number);
   const type = findCardType(digits);

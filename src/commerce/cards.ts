@@ -35,7 +35,10 @@ export const PaymentOption = {
 
 export const getCardLast4Digit = (number = '') => number.slice(-4);
 
-/** The digits after the last "x" or "*" of a masked number. Never more than four, even if the number is not masked. */
+/**
+ * Returns the digits after the last "x" or "*" of a masked number. Never more than four, even if the number is not
+ * masked.
+ */
 export const trimCardNumber = (number: string | number = '') =>
   String(number)
     .toLowerCase()
@@ -45,7 +48,7 @@ export const trimCardNumber = (number: string | number = '') =>
 /** A card is valid until the end of its expiry month. */
 export const isExpired = (month: number, year: number) => new Date(year, month) < new Date();
 
-/** Without a readable date a card counts as valid. */
+/** A card without a readable expiry date counts as valid. */
 export function validateExpiration({ expiryMonth, expiryYear }: Pick<PaymentInfo, 'expiryMonth' | 'expiryYear'>) {
   const year = expiryYear || '2099';
   return !isExpired(Number(expiryMonth || '01'), Number(year.length === 2 ? `20${year}` : year));

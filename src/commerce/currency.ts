@@ -5,7 +5,7 @@ type Currency = { code: string; symbol: string };
 
 const euro: Currency = { code: 'EUR', symbol: '€' };
 
-/** By loyalty zone; India by its country code. All other zones use euros. */
+/** The keys are loyalty zones and, for India, the country code. Zones that are missing here use euros. */
 const currencies: Readonly<Record<string, Currency>> = {
   CZE: { code: 'CZK', symbol: 'Kč' },
   GBR: { code: 'GBP', symbol: '£' },
@@ -16,7 +16,7 @@ const currencies: Readonly<Record<string, Currency>> = {
   SWE: { code: 'SEK', symbol: 'kr' },
   NOR: { code: 'NOK', symbol: 'kr' },
   DNK: { code: 'DKK', symbol: 'kr' },
-  // Swiss coupons have a value in euros.
+  // The euro sign is correct, because coupons in Switzerland have a value in euros.
   CHE: { code: 'CHF', symbol: '€' },
 };
 

@@ -37,7 +37,7 @@ test.each([
   expect(getEstimatedDeliveryDate(tr, format, mode, reserved(...details, pickup))).toBe(shown);
 });
 
-test('formats the date in the language of the texts', () => {
+test('formats the delivery date in the app’s language', () => {
   tr.setLocale('fr-CA');
   expect(getEstimatedDeliveryDate(tr, format, standard)).toBe('vendredi 5 mars');
 });
@@ -52,7 +52,7 @@ test('a pick-up point may have a description in place of a date', () => {
 
 const next = (amounts: string) => `If order placed in the next ${amounts}`;
 
-// 4 March 2027 is a Thursday.
+// 4 March 2027 is a Thursday. From Friday's cutoff until the end of Sunday, the message has no remaining time.
 test.each([
   ['2027-03-04T14:30:20', next('0 hour and 30 minutes')],
   ['2027-03-04T13:59:00', next('1 hour and 1 minute')],
@@ -68,7 +68,7 @@ test.each([
   expect(findTimeRemainingMessage(tr, 'Soon', true, cutoff)).toBe(message);
 });
 
-test('in summer time the cutoff is an hour later', () => {
+test('during daylight saving time, the cutoff is an hour later', () => {
   jest.spyOn(dates, 'isDst').mockReturnValue(true);
   jest.useFakeTimers({ now: new Date('2027-07-01T14:00:00') });
   const cutoff = dayjs('2027-07-01T15:00:00').format('YYYY-MM-DDTHH:mm:ssZ');
@@ -79,6 +79,6 @@ test.each([
   [false, '2027-03-01T15:00:00+0000'],
   [true, undefined],
   [true, 'at three'],
-])('without a cutoff (%s, %s) the usual message stays', (hasCutoff, time) => {
+])('without a valid cutoff time (%s, %s), returns the usual message', (hasCutoff, time) => {
   expect(findTimeRemainingMessage(tr, 'Soon', hasCutoff, time)).toBe('Soon');
 });

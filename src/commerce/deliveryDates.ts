@@ -11,13 +11,13 @@ const { Checkout } = trKeys;
 const committedDateFormat = 'MM/DD/YY HH:mm';
 
 /**
- * Reads a date of the order management system. It is already the local date at the delivery address, so the time zone
- * after it is ignored: a conversion could change the day.
+ * Parses a delivery date of the order management system. It is the local date at the delivery address, so the time zone
+ * in the text is ignored: a conversion could change the day.
  */
 export const parseCommittedDate = (text = '') =>
   dates.parse(text.slice(0, committedDateFormat.length), committedDateFormat);
 
-/** Returns the allocations for shipping: the latest delivery first, and those without a date last. */
+/** Returns the allocations for shipping, sorted by delivery date: the latest first, and those without a date last. */
 export function sortAndfilterReservationDetailsForDelievery(reservation?: Partial<Reservation>) {
   const time = (date?: string) => parseCommittedDate(date)?.valueOf() ?? 0;
   return (reservation?.reservationItems ?? [])
@@ -35,8 +35,8 @@ export function getFormattedDeliveryDate(texts: Texts, format: string, deliveryM
 }
 
 /**
- * The date that the reservation promises, or else the delivery mode's own date. The reservation's date is only valid
- * for the shop's default delivery mode.
+ * Returns the date that the reservation promises, or else the delivery mode's own date. The reservation's date is only
+ * valid for the shop's default delivery mode.
  */
 export function getEstimatedDeliveryDate(
   texts: Texts,
@@ -56,7 +56,10 @@ export function getEstimatedDeliveryDate(
 
 const minutesADay = 24 * 60;
 
-/** Says how much time is left to order for the estimated delivery date. Returns `usual` if there is no cutoff time. */
+/**
+ * Returns a message with the time that is left to order for the estimated delivery date, or `usual` if there is no
+ * cutoff time.
+ */
 export function findTimeRemainingMessage(texts: Texts, usual: string, hasCutoff?: boolean, cutoffTime?: string) {
   const read = hasCutoff && cutoffTime ? dates.parse(cutoffTime, 'YYYY-MM-DDTHH:mm:ssZ') : null;
   if (!read) return usual;

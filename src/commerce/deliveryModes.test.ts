@@ -30,7 +30,7 @@ test.each<[string, Rest, object[]]>([
   expect(modes.filter((mode) => isDeliveryModeValid(mode, ...bag))).toEqual(valid);
 });
 
-test('India has one delivery mode, whatever the reservation says', () => {
+test('India only offers its standard delivery mode, if the stock was checked', () => {
   enterEnvironment('merak_local');
   const valid = (...bag: [boolean?, Availability[]?, { skipRequest: boolean }?]) =>
     [...modes, standard].filter((mode) => isDeliveryModeValid(mode, ...bag));

@@ -9,10 +9,12 @@ import {
 } from './availability';
 import type { Reservation } from './reservations';
 
-/** Used in the Americas. */
+/** The code of the standard delivery mode in the Americas. */
 export const standardDeliveryMode = 'ground-net';
 
-/** True for the delivery modes of stores. `show2Day`: the reservation allows delivery in two days. */
+/**
+ * True if a store can ship with this delivery mode. `show2Day` means that the reservation allows delivery in two days.
+ */
 export const isValidDelieveryModeForShipping = (code?: string, show2Day = false) =>
   code === standardDeliveryMode || (code === 'secondday-ups-gross' && show2Day);
 
@@ -47,7 +49,8 @@ export function isDeliveryModeValid(
 }
 
 /**
- * Like `isDeliveryModeValid`, for Europe: each mode says whether stores offer it. They always offer the standard mode.
+ * Like `isDeliveryModeValid`, but for Europe. There, stores can ship with the standard mode and with each mode that has
+ * `supportsSfs` ("ship from store").
  */
 export const isDeliveryModeValidVKE = (
   mode?: Mode,

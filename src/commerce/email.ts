@@ -1,3 +1,6 @@
-/** Accepts a name, which may be in quotation marks, and a domain or an IP address in brackets. */
+/**
+ * Before the "@", accepts a name, which may be in quotation marks. After it, accepts a domain, or an IP address in
+ * brackets.
+ */
 export const emailRegex =
   /^(([^<>()[\]\\.,;:\s@"]+(\.[^<>()[\]\\.,;:\s@"]+)*)|(".+"))@((\[\d{1,3}\.\d{1,3}\.\d{1,3}\.\d{1,3}])|(([a-z\-\d]+\.)+[a-z]{2,}))$/i;

@@ -31,7 +31,7 @@ test.each([
   expect(getCartType(entries)).toBe(type);
 });
 
-test('splits a bag by shipping and pick-up, and keeps the order of the entries', () => {
+test('separates entries for shipping from those for pick-up, and keeps their sequence', () => {
   expect(filterCartAsBopis([pickedUp, shipped, store, {}])).toEqual([
     [shipped, {}],
     [pickedUp, store],
@@ -51,7 +51,7 @@ test.each<[{ backOrder?: boolean; stock?: { stockLevel: number; asnQty?: number 
   expect(isBackOrderItem({ product: { ...product, stock: level } })).toBe(isBackOrder);
 });
 
-test('gift cards in a bag', () => {
+test('recognises a bag with only physical gift cards, and one that mixes e-gift cards with other products', () => {
   const [card, eCard, shirt] = ['PhysicalGiftCard', 'vellgiftcards', '12345'].map((pdpGroupId) => ({
     product: { pdpGroupId },
   })) as [{ product: object }, { product: object }, { product: object }];

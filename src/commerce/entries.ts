@@ -6,12 +6,15 @@ export const ELECTRONIC_CARD_PDPID = 'vellgiftcards';
 /** The values of `giftCardType`. */
 export const PHYSICAL_GIFT_CARD_TYPE = 'PHYSICAL_GIFTCARD';
 export const ELECTRONIC_GIFTCARD_TYPE = 'ELECTRONIC_GIFTCARD';
-/** The number of the entry that contains gift wrap and gift message. */
+/** The `entryNumber` of the cart entry for gift wrap and the gift message. */
 export const GIFT_CART_ENTRY_NUMBER = 995;
-/** Gift wrap is an entry of the order, but not a product: the shopper has not added it, and it cannot sell out. */
+/**
+ * The back end lists gift wrap as an entry, although it is not a product: the shopper has not added it, and it cannot
+ * sell out.
+ */
 export const isGiftWrap = (entry?: { entryNumber: number }) => entry?.entryNumber === GIFT_CART_ENTRY_NUMBER;
 
-/** How the entries of a bag are delivered. An empty bag counts as shipped. */
+/** Whether the entries of a bag are shipped, picked up in a store, or both. An empty bag counts as shipped. */
 export const CART_TYPE = { MIXED_CART: 'mixedCart', BOPIS_ONLY: 'bopisOnly', SHIP_ONLY: 'shipOnly' } as const;
 export type CartType = (typeof CART_TYPE)[keyof typeof CART_TYPE];
 
@@ -58,7 +61,7 @@ export const entryKey = ({ product, freeGift, deliveryPointOfService: store, egi
   JSON.stringify([product.code, Boolean(freeGift), store?.name, ...Object.values(egiftCardExtraInfo)]);
 
 export const isPreOrderItem = ({ product }: Sold) => product.preOrder === true;
-/** Sold out, but more units are on their way. */
+/** True if the product is sold out, but more units are on their way to the warehouse. */
 export const isBackOrderItem = ({ product: { backOrder, stock } }: Sold) =>
   backOrder === true && stock?.stockLevel === 0 && stock.asnQty !== 0;
 export const isPreOrderBackOrderCart = (entries: Sold[] = []) =>
@@ -71,7 +74,10 @@ export const isCartContainsEGiftCard = (entries: Named[] = []) =>
   entries.some(({ product }) => isEGiftCardItem(product));
 export const isCartContainsOnlyGiftCard = (entries: Named[] = []) =>
   entries.length > 0 && entries.every(({ product }) => isGiftCardItem(product));
-/** E-gift cards must be ordered on their own, so such a bag cannot be checked out. */
+/**
+ * True if the bag contains an e-gift card and other products. It cannot be checked out then, because e-gift cards must
+ * be ordered on their own.
+ */
 export const cartWithEGCWithOtherItem = (entries: Named[] = []) =>
   entries.length > 1 && isCartContainsEGiftCard(entries);
 

@@ -26,7 +26,9 @@ const popularMethods: Readonly<Record<string, string[]>> = {
   SE: [...usual, klarna],
 };
 
-/** The position of a payment method in the list. Methods that are not popular in the country come last. */
+/**
+ * Returns a number for sorting payment methods: the most popular ones in the country come first, and all others last.
+ */
 export function paymentIndex(mode: string, country = 'GB') {
   const index = popularMethods[country]?.indexOf(mode) ?? -1;
   return index < 0 ? 100 : index;

@@ -3,19 +3,19 @@ import { device } from '@/platform/device';
 import type { TextInputProps } from '@/platform/ui';
 
 /**
- * For screen readers: replaces the star of a required field, which may stand before or after the label, with a text
- * after the label.
+ * Replaces the star that marks a required field with a text after the label, for screen readers. The star may stand
+ * before or after the label.
  */
 export const replaceRequiredStar = (tr: Texts, label = '', locale?: string) =>
   label.replace(/^\*(.*)|\*/, (_star, name = '') => name + tr.string(trKeys.Form.REQUIRED_TEXT, { locale }));
 
-/** Lower case, because screen readers spell out labels in capitals. */
+/** Returns a label for screen readers. It is in lower case, because screen readers spell out words in capitals. */
 export const spokenLabel = (tr: Texts, label = '', locale?: string) =>
   replaceRequiredStar(tr, label.toLowerCase(), locale);
 
 const digits = { keyboardType: device.os === 'ios' ? 'number-pad' : 'numeric' } as const;
 
-/** Tells phones and browsers which keyboard to show and how to fill in a field. */
+/** Settings that tell phones and browsers which keyboard to show, and how to fill in each field. */
 export const textContentPresets = {
   country: { textContentType: 'countryName', autoComplete: 'country' },
   firstName: { textContentType: 'givenName', autoComplete: 'given-name', autoCorrect: false },
@@ -34,7 +34,7 @@ export const textContentPresets = {
     autoCorrect: false,
     autoCapitalize: 'none',
     autoComplete: 'email',
-    // Keyboards add a space after a suggestion.
+    // Removes the space that keyboards add after a suggestion.
     updateValue: (text: string) => text.trim(),
   },
   password: {

@@ -8,7 +8,7 @@ export const giftMessageMaxLength = 250;
 
 const rendition = 'fmt=png&qlt=40&resMode=bisharp&op_usm=0.6,0.6,8&fit=crop,0&wid=390&hei=525';
 
-/** The URL of a gift card's picture, in the size of the gift card screen. */
+/** Returns the URL of a gift card's picture, in the size that the gift card screen needs. */
 export const generateCustomGalleryImageSizeUrl = (url?: string) =>
   url ? url.replace('$qv_desktop_full$', rendition) : undefined;
 
@@ -17,20 +17,20 @@ type WithGallery = { galleryImageList?: { galleryImage?: ProductImage[] } };
 export const getGiftCardGalleryImage = (product?: WithGallery) =>
   product?.galleryImageList?.galleryImage?.find(({ format }) => format === 'Quickview_Desktop');
 
-/** The designs of a physical gift card. */
+/** Returns the pictures of the designs of a physical gift card. */
 export const getPhysicalGiftSwatches = (product?: WithGallery) =>
   product?.galleryImageList?.galleryImage?.filter(({ format }) => format === 'Swatch');
 
 const { EGC, PGC } = VellDTO.GiftCardType;
 
-/** Orders that contain only gift cards cannot be returned. */
+/** True if the order contains only gift cards, which cannot be returned. */
 export const isOrderHasOnlyGC = (entries: { styleName?: string }[] = []) =>
   entries.every(({ styleName }) => styleName === PGC || styleName === EGC);
 
 const isAnything = (data: unknown): data is unknown => data !== undefined;
 const stored = storedData('E_GIFT_CARD_FORM_DATA', isAnything);
 
-/** Contains names and e-mail addresses, so it is deleted at log-out. */
+/** The form data contains names and e-mail addresses, so it is deleted at log-out. */
 export const setEGiftCardFormData = stored.set;
 export const getEGiftCardFormData = async () => (await stored.get()) ?? false;
 export const removeEGiftCardFormData = stored.remove;

@@ -5,7 +5,7 @@ import { type Availability, filterInventoryAsProductCode, shippedFromStore } fro
 import { CART_TYPE, getCartType, isCartContainsEGiftCard, isCartContainsGiftCard, isGiftWrap } from './entries';
 import type { Reservation } from './reservations';
 
-/** For the message in a parcel. E-gift cards allow longer messages. */
+/** The limit for a gift message in a parcel. E-gift cards allow longer messages. */
 export const GIFT_MESSAGE_MAX_LENGTH = 30;
 
 type Delivered = Pick<CartEntry, 'deliveryMode' | 'deliveryPointOfService'>;
@@ -25,7 +25,7 @@ export const isGiftOptionsNotAvailable = (
   isCartContainsGiftCard(entries) ||
   isCartContainsEGiftCard(entries);
 
-/** Products that are nearly sold out are shipped without gift wrap. */
+/** True if a product is nearly sold out: such products are shipped without gift wrap. */
 export const isGiftWrapNotAvailable = (entries: Entry[] = [], availabilities?: Availability[]) =>
   getCartType(entries) === CART_TYPE.SHIP_ONLY &&
   entries.some(({ product }) => {
@@ -36,15 +36,15 @@ export const isGiftWrapNotAvailable = (entries: Entry[] = [], availabilities?: A
 type Addressed = { deliveryAddress?: Partial<Address>; entries?: Entry[] };
 
 /**
- * True if the bag has an address that it can be shipped to. An e-gift card needs no street: its incomplete address
- * stays in the bag, but is of no use for a parcel.
+ * True if the bag has a usable delivery address. An e-gift card needs no street, but its incomplete address stays in
+ * the bag and cannot be used for a parcel.
  */
 export const hasDeliveryAddress = ({ deliveryAddress, entries }: Addressed) =>
   Boolean(deliveryAddress && (deliveryAddress.line1 || isCartContainsEGiftCard(entries)));
 
 type GiftEntry = Pick<CartEntry, 'entryNumber' | 'extraInfo'>;
 
-/** Despite the name: true if the bag has gift wrap or a gift message. */
+/** True if the bag has gift wrap or a gift message. Despite its name, the function does not check for gift cards. */
 export const hasGiftCardEntry = (entries: GiftEntry[] = []) =>
   Boolean(entries[0]?.extraInfo) || isGiftWrap(entries.at(-1));
 
@@ -66,8 +66,8 @@ export const getGCExtraInfoFromCart = (deliveryOrderGroups?: OrderGroups): Parti
 type ForSomebody = { entries?: (Entry & Greeted)[]; deliveryOrderGroups?: OrderGroups };
 
 /**
- * False if the bag contains an e-gift card without a recipient: it would be paid for but sent to no one. The bag
- * contains the card twice, and either place may name the recipient.
+ * False if the bag contains an e-gift card without a recipient: the shopper would pay for it, but the shop could not
+ * send it. The back end lists the card twice, and either entry may contain the recipient.
  */
 export const isReceiverKnown = ({ entries = [], deliveryOrderGroups = [] }: ForSomebody) =>
   !isCartContainsEGiftCard(entries) ||

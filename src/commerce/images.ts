@@ -23,11 +23,11 @@ export const getImageFormat = (group: ImageFormatGroup = ImageFormatGroup.Regula
 type ImageChoice = {
   group?: ImageFormatGroup;
   format?: string;
-  /** The picture server returns this rendition instead. */
+  /** The name of another rendition, which replaces `format` in the URL. */
   forceS7FormatOverride?: string;
 };
 
-/** The pictures of one format that have a URL, without duplicates. */
+/** Returns the pictures of one format that have a URL, without duplicates. */
 export function filterImages<T extends { url: string; format: string }>(
   images: T[] = [],
   { group, format = getImageFormat(group), forceS7FormatOverride: override }: ImageChoice = {},
@@ -48,9 +48,9 @@ export function getProductImageSize(screenWidth: number, margin = 8) {
 
 const highDefinition = '$fmt=jpg&qlt=70&fit=crop,1&wid=1500&hei=2000';
 
-/** The same picture, large enough to zoom into. */
+/** Returns the URL of the same picture in a size that is large enough to zoom into. */
 export const getHDImageUrl = (url: string) => url.replace(/\$.*/s, () => highDefinition);
 
-/** Leaves room for the edge of a second review, if there is one. */
+/** Returns the width of a review card. If there are several reviews, the edge of the next card stays visible. */
 export const getCardSizeForReviewScroll = (reviewCount: number, screenWidth: number) =>
   screenWidth * (reviewCount > 1 ? 0.65 : 0.9);

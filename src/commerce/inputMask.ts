@@ -1,6 +1,6 @@
 export const digitsOnly = (text: string): string => text.replace(/\D/g, '');
 
-/** Puts the digits of a text in place of each 9 in the pattern, and stops after the last digit. */
+/** Replaces each 9 in the pattern with the next digit of the text, and stops after the last digit. */
 export function applyInputMask(text: string, pattern: string): string {
   const digits = digitsOnly(text);
   let used = 0;

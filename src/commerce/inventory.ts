@@ -3,7 +3,7 @@ import { trackInstoreAvailability } from '@/core/analytics/scan';
 import type { ChannelInventory, StoreShelf, VariantOption } from '@/records/product';
 import { extractSizeFromPC13, extractWaistLengthFromPC13 } from './sizes';
 
-/** Units by size code, by waist and by length. */
+/** The number of units in stock for each size code, each waist and each length. */
 export type Inventory = Record<'size' | 'waist' | 'length', Record<string, number>>;
 
 type Variant = Pick<VariantOption, 'code'> & Partial<VariantOption>;
@@ -14,7 +14,8 @@ function add(units: Record<string, number>, key: string, quantity: number) {
 }
 
 /**
- * Adds the stock of the warehouse and of the stores that ship. Ignores sizes that are missing in the given inventory.
+ * Returns the total stock of the warehouse and of the stores that ship. Ignores sizes that are missing in the given
+ * inventory.
  */
 export function renderProductInventory(
   { size, waist, length }: Inventory,
@@ -36,7 +37,7 @@ export function renderProductInventory(
   return total;
 }
 
-/** The stock according to the product itself, for when the inventory service does not answer. */
+/** Returns the stock that the product record contains, for cases in which the inventory service does not answer. */
 export function fallbackToHybris(variantOptions: Variant[] = []) {
   const inventory: Inventory = { size: {}, waist: {}, length: {} };
   for (const { code, stock } of variantOptions) {
@@ -52,8 +53,8 @@ export function fallbackToHybris(variantOptions: Variant[] = []) {
 type Channels = ChannelInventory['inventoryItems'][number]['channels'];
 
 /**
- * The stock that can be shipped, for each size. If the inventory service reports none at all, the product's own numbers
- * are used.
+ * Returns the stock that can be shipped, for each size. If the inventory service reports no stock at all, returns the
+ * stock in the product record.
  */
 export function getSellableInventory(variantOptions: Variant[] = [], channels: Channels = []) {
   const inventoryOf = (type: Channels[number]['channelType']) =>
@@ -63,7 +64,7 @@ export function getSellableInventory(variantOptions: Variant[] = [], channels: C
   return sum(Object.values(total.size)) === 0 ? fallbackToHybris(variantOptions) : total;
 }
 
-/** The number of units on the shelves of the store in which the shopper is. */
+/** Returns the number of units on the shelves of the store that the shopper is in. */
 export const getInStoreProductCount = (shelf?: StoreShelf, sku?: string) =>
   shelf?.inventoryItems?.find((item) => item.sku === sku)?.quantityOnStock ?? 0;
 

@@ -23,7 +23,7 @@ test.each([
   expect(trimCardNumber(number)).toBe(shown);
 });
 
-test('the last digits of a card', () => {
+test('returns the last four digits of a card number', () => {
   expect(['4111111111111234', '12', undefined].map(getCardLast4Digit)).toEqual(['1234', '12', '']);
 });
 

@@ -6,8 +6,8 @@ import { CART_TYPE, type CartType } from './entries';
 import type { Reservation } from './reservations';
 
 /**
- * Payment methods, and the screens that the payment step can open. A mode may be any text, because India's back end has
- * more methods.
+ * Payment methods, and screens that the payment step can open. A payment mode may also be another text, because India's
+ * back end has more methods.
  */
 export const PaymentMode = {
   newCC: 'newCC',
@@ -47,28 +47,34 @@ export const PaymentStatus = {
   presentToShopper: 'presentToShopper',
 } as const;
 
-/** In India, a payment may complete after the order is placed. An order without a payment status counts as paid. */
+/**
+ * True if the payment of a placed order is not complete yet, which only happens in India. An order without a payment
+ * status counts as paid.
+ */
 export const showPendingOrder = (paymentStatus: string = PaymentStatus.authorised, paymentMode?: string) =>
   isMerak && paymentMode !== PaymentMode.cod && paymentStatus !== PaymentStatus.authorised;
 
-/** The name of the chosen payment method in India's back end. */
+/** Returns the name that India's back end has for the chosen payment method. */
 export const getPaymentValue = (paymentMode?: string, methods: ApplicablePayment[] = []) =>
   methods.find(({ id }) => id === paymentMode)?.name ?? '';
 
 /**
- * Klarna does not offer credit for orders to a pickup point, except in Norway. Klarna's immediate payment is allowed,
- * because it is no credit.
+ * True if Klarna refuses the order because it goes to a pickup point: except in Norway, Klarna offers no credit there.
+ * Klarna's immediate payment is no credit, so it stays possible.
  */
 export const isKlarnaForPickupPoint = (paymentMode?: string, address?: Pick<Address, 'cnC' | 'country'>) =>
   (paymentMode === PaymentMode.klarna || paymentMode === PaymentMode.klarnaPayOverTime) &&
   address?.cnC === true &&
   address.country?.isocode !== 'NO';
 
-/** A wallet provides its own address, and an order for pick-up needs none. */
+/**
+ * True if the checkout shows the shipping section. A wallet provides its own address, and an order for pick-up needs
+ * none.
+ */
 export const displayShippingAndDelivery = (paymentMode?: string, cartType?: CartType) =>
   paymentMode !== PaymentMode.apple && paymentMode !== PaymentMode.googlePay && cartType !== CART_TYPE.BOPIS_ONLY;
 
-/** PayPal cannot be used if a store ships. */
+/** True if the shopper can pay with PayPal, which is impossible if a store ships the order. */
 export const showPaypalCTA = (
   availabilities?: Availability[],
   reservation?: Partial<Reservation>,

@@ -5,11 +5,11 @@ test.each([
   ['+919845012345', '9845012345'],
   ['0091 98450-12345', '9845012345'],
   ['09845012345', '9845012345'],
-  // Incomplete numbers, and one that begins with the same digits as the country code.
+  // An incomplete number, a number that begins with 91 but has no country code, and a number that is too long.
   ['91', '91'],
   ['9198450123', '9198450123'],
   ['98450123456', '9845012345'],
-])('"%s" is kept as %s', (typed, kept) => {
+])('the phone number "%s" becomes %s', (typed, kept) => {
   expect(normaliseIndianPhone(typed)).toBe(kept);
 });
 

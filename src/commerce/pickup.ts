@@ -1,7 +1,7 @@
 import type { PickupDetails } from '@/records/cart';
 import type { Store } from '@/records/store';
 
-/** The store's address with the contact details of the person who picks up the order. */
+/** Returns the store's address with the contact details of the person who picks up the order. */
 export function getPreferredPickupAddress(cartStore?: Pick<Store, 'address'>, pickupInfo?: PickupDetails) {
   if (!cartStore || !pickupInfo) return undefined;
   const { firstName = '', lastName = '', phoneNumber = '', email = '' } = pickupInfo.pickupPerson ?? {};

@@ -3,7 +3,10 @@ import type { CartProduct } from '@/records/cart';
 type Priced = { price?: { regularPrice?: number } };
 type Entry = { product: Priced & Partial<Pick<CartProduct, 'baseOptions'>> };
 
-/** The request for products that go with the one on screen, or else with the bag. `undefined` if there is neither. */
+/**
+ * Returns the request for products that match the product on screen or, without one, the products in the bag. Returns
+ * `undefined` if there is nothing to match.
+ */
 export function getOldPDPRecommendationPayload(
   entries: Entry[] = [],
   excludesBag = false,

@@ -121,7 +121,7 @@ const names: Readonly<Record<State['country'], Readonly<Record<string, string>>>
 
 const deliveryCodes: Readonly<Record<string, string>> = { CT: 'CG', DH: 'DN', PY: 'PU', TG: 'TS', UT: 'UK' };
 
-/** The states of all countries whose addresses need one, in the order of the forms. */
+/** The states of all countries whose addresses need one, sorted as address forms show them. */
 export const stateArray: readonly State[] = (['US', 'CA', 'IN'] as const).flatMap((country) =>
   Object.entries(names[country]).map(([isocodeShort, name]) => ({
     isocode: `${country}-${isocodeShort}`,
@@ -149,8 +149,8 @@ export const stateLabel = ({ isocode, name }: State, locale: string) =>
   (locale.startsWith('fr') && frenchNames[isocode]) || name;
 
 /**
- * Finds a state by "AP", by "IN-AP" or by name. Short codes repeat between countries: "AP" is also a region of the
- * United States.
+ * Finds a state by a code such as "AP" or "IN-AP", or by its name. The country is necessary, because "AP" is also a
+ * region of the United States.
  */
 export const findRegion = (country: string, codeOrName: string) =>
   stateArray.find(
@@ -163,7 +163,7 @@ export const findRegion = (country: string, codeOrName: string) =>
  * unknown text is returned unchanged.
  */
 export function findStateCode(country: string, written: string) {
-  // Newfoundland's official name has been "Newfoundland and Labrador" since 2001, and phones use it.
+  // Phones use the official name "Newfoundland and Labrador", so remove its second part.
   const wanted = written
     .trim()
     .toLowerCase()

@@ -15,7 +15,7 @@ export function readReservation(
   { oms_response: { customerOrder } }: ReservationReply,
   { isRequested, allocated = ['Allocated'] }: ReadingOptions,
 ) {
-  // The service sends a single record without a list.
+  // If there is only one record, the service sends it without an array.
   const lines = [customerOrder.orderLines?.orderLine ?? []].flat().filter(isRequested);
   const reservationItems = lines.map(
     (line): ReservedItem => ({
@@ -55,6 +55,6 @@ export function readReservation(
 
 export type RequestDetails = ReturnType<typeof readReservation>['requestDetails'];
 
-/** The service only adds a message if the reservation failed. */
+/** True if the reservation failed. Otherwise, the service does not send a message. */
 export const hasFailed = ({ oms_response: { customerOrder } }: ReservationReply) =>
   Boolean(customerOrder.messages?.message?.length);

@@ -3,7 +3,7 @@ import { storedData } from '@/core/storage';
 import type { CartEntry, CartProduct } from '@/records/cart';
 
 /**
- * A reserved product, with the texts of the order management system. Values that an edition's service does not send are
+ * A reserved product, as the order management system describes it. Values that an edition's service does not send are
  * absent or empty.
  */
 export type ReservedItem = {
@@ -17,12 +17,12 @@ export type ReservedItem = {
   availableQty?: string;
   totalAllocatedQuantity?: string;
   allocationDetails: {
-    /** "PICKUP"; any other value means shipping. */
+    /** "PICKUP" for pick-up in a store. Any other value means shipping. */
     allocationType?: string;
-    /** "CS" is a store. */
+    /** "CS" means a store. */
     facilityType?: string;
     originFacilityAliasID?: string;
-    /** "MM/DD/YY HH:mm Z" */
+    /** Format: "MM/DD/YY HH:mm Z" */
     committedDeliveryDate?: string;
     committedShipDate?: string;
     expirationDate?: string;
@@ -31,7 +31,10 @@ export type ReservedItem = {
   }[];
 };
 
-/** The products that are reserved for a bag. `skipRequest`: nothing was reserved, but the shopper can order anyway. */
+/**
+ * The products that are reserved for a bag. `skipRequest` means that nothing was reserved, but that the shopper can
+ * order anyway.
+ */
 export type Reservation = { skipRequest: boolean; reservationItems: ReservedItem[] };
 
 /** True if the reservation has expired. A reservation without an expiry time never does. */
@@ -43,7 +46,7 @@ const isReservedItem = (item: unknown) =>
 const areReservedItems = (data: unknown): data is ReservedItem[] => Array.isArray(data) && data.every(isReservedItem);
 const stored = storedData('RESERVE_ITEMS_DATA_KEY', areReservedItems);
 
-/** Stored on the phone, so that the next reservation can release this one even after a restart. */
+/** Stores the reserved products on the phone, so that the app can release them even after a restart. */
 export const setReservedItemsToStorage = stored.set;
 export const getReservedItemsFromStorage = stored.get;
 export const removeReservedItemsFromStorage = stored.remove;
@@ -57,6 +60,9 @@ export function findOrderFromReservation<T extends { id: string }>({ product }: 
 
 type Wanted = Entry & Partial<Pick<CartEntry, 'freeGift' | 'fulfilled'>>;
 
-/** False for free gifts that the shopper has declined, and for products that could not be reserved. */
+/**
+ * True if the shop will deliver the entry. False for free gifts that the shopper has declined, and for products that
+ * could not be reserved.
+ */
 export const isIncludedInOrder = (entry: Wanted, reservationItems?: ReservedItem[]) =>
   (!entry.freeGift || entry.fulfilled) && findOrderFromReservation(entry, reservationItems)?.isAllocated !== false;

@@ -17,7 +17,7 @@ test.each([
   ['vka_local', '1234567890M', 'M'],
   ['merak_local', '1234567893234', '3234'],
   ['merak_local', '1234567890M', '0M'],
-])('in %s the size of %s is %s', (edition, code, size) => {
+])('in %s, the size in the product code %s is %s', (edition, code, size) => {
   enterEnvironment(edition);
   expect(extractSizeFromPC13(code)).toBe(size);
 });
@@ -25,7 +25,7 @@ test.each([
 const trousers = { productType: { code: 'pants', productSizeType: 'TWO_DIMENTIONAL' }, waist: '32', length: '34' };
 const shirt = { productType: { code: 'shirts', productSizeType: 'ONE_DIMENTIONAL' }, size: 'M' };
 
-test('describes sizes', () => {
+test('converts sizes to text and back', () => {
   expect(['X', '/', ','].map((separator) => getSizeDescription(trousers, separator))).toEqual([
     '32W X 34L',
     '32W / 34L',
@@ -59,13 +59,13 @@ test("finds the member's size among those of a product", () => {
   expect(findRelevantSavedSizeVariant([shirt], 'pants', [nameless, ...variants])).toBeUndefined();
 });
 
-test('sorts letter sizes in the shop’s order and numbers by value', () => {
+test('sorts letter sizes as the shop lists them, and numbers by value', () => {
   const sorted = (...sizes: string[]) => sizes.sort(sortVariantsBySize((size) => size, ['S', 'M', 'L']));
   expect(sorted('L', 'S', 'M')).toEqual(['S', 'M', 'L']);
   expect(sorted('100', '32', '8')).toEqual(['8', '32', '100']);
 });
 
-test('adds up the stock of all channels for the product’s own sizes', () => {
+test('adds up the stock of the warehouse and the stores, for all sizes that the product has', () => {
   const sku = (size: string) => `1234567890${size}`;
   const inStock = (stockLevel: number) => ({ stockLevel, stockLevelStatus: 'inStock' as const });
   const variants = [{ code: sku('3230'), stock: inStock(7) }, { code: sku('3234') }];

@@ -12,19 +12,22 @@ export const isPC9 = (code: string) => code.trim().length === 9;
 /** @public */
 export const containsPC9 = (list?: string[], pc9?: string) => Boolean(pc9 && list?.includes(pc9));
 
-/** Returns "M", or "3234" for trousers. Outside India, there is a zero before the size, which is removed. */
+/**
+ * Returns the size in a product code: "M", or "3234" for trousers. Outside India, there is a zero before the size,
+ * which is removed.
+ */
 export function extractSizeFromPC13(code: string) {
   const colour = extractPC9FromPC13(code) + (isMerak ? '' : '0');
   return code.startsWith(colour) ? code.slice(colour.length) : code;
 }
 
 export function extractWaistLengthFromPC13(code: string) {
-  // No waist begins with a zero. A zero here stands before the size, as also in some Indian codes.
+  // Some Indian codes also have a zero before the size. It can be removed, because no waist begins with a zero.
   const size = extractSizeFromPC13(code).replace(/^0/, '');
   return { waist: size.slice(0, 2), length: size.slice(2, 6) };
 }
 
-/** "32W X 34L" with "X", "32W, 34L" with ",". */
+/** Returns "32W X 34L" for the separator "X", and "32W, 34L" for ",". */
 export function getSizeDescription({ productType, size, waist, length }: SavedSize, separator: string) {
   if (productType.productSizeType === ONE_DIMENSIONAL) return size ?? '';
   if (productType.productSizeType !== TWO_DIMENSIONAL) return '';
@@ -58,7 +61,10 @@ export function findRelevantSavedSizeVariant<T extends Pick<VariantOption, 'disp
   return variantOptions.find(({ displaySizeDescription }) => displaySizeDescription === wanted);
 }
 
-/** For `sort`: letters in the shop's order, numbers by their value. */
+/**
+ * Returns a comparison function for `sort`. Sizes that are in `order` keep that sequence, and all others are compared
+ * as numbers.
+ */
 export const sortVariantsBySize =
   <T>(keyOf: (variant: T) => string, order: string[]) =>
   (a: T, b: T) => {
@@ -66,7 +72,7 @@ export const sortVariantsBySize =
     return order.includes(first) ? order.indexOf(first) - order.indexOf(second) : Number(first) - Number(second);
   };
 
-/** The letter sizes in the shop's order, which the shop sends as JSON text. */
+/** Reads the sorted list of letter sizes, which the shop sends as JSON text. */
 export function parseLetterSizes(text = '[]'): string[] {
   try {
     const letters: unknown = JSON.parse(text);

@@ -3,7 +3,7 @@ import { shouldFetchCartStockInformation } from './stockRefresh';
 const bag = (...codes: string[]) => codes.map((code) => ({ product: { code } }));
 const minute = 60_000;
 
-test('stock is fetched for a new or changed bag and after five minutes', () => {
+test('fetches the stock again if the bag has changed, or after five minutes', () => {
   const known = [{}];
   const now = Date.now();
   expect(shouldFetchCartStockInformation(known, now, [])).toBe(false);

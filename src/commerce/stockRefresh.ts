@@ -4,7 +4,7 @@ type Entry = { product: { code: string } };
 
 const lifetime = 5 * 60_000;
 
-/** The entries of the previous call. The stock is fetched again if the bag has changed, or after five minutes. */
+/** The entries of the previous call, so that the next call can find out whether the bag has changed. */
 const seen: { updatedAt?: number; entries: Entry[] } = { entries: [] };
 
 export function checkForNewCartItems(oldEntries: Entry[], newEntries: Entry[]) {
@@ -12,7 +12,10 @@ export function checkForNewCartItems(oldEntries: Entry[], newEntries: Entry[]) {
   return oldEntries.length !== newEntries.length || newEntries.some(({ product }) => !known.has(product.code));
 }
 
-/** Call this only once for each bag on screen: every call remembers the entries for the next comparison. */
+/**
+ * True if the stock is missing or older than five minutes, or if the bag has changed. Call this only once for each bag
+ * on screen, because every call stores the entries for the next comparison.
+ */
 export function shouldFetchCartStockInformation(
   availabilities: Availability[] | undefined,
   updatedAt: number,

@@ -35,7 +35,7 @@ test.each([
   ['IN', 'INR', '₹', '25₹'],
   ['US', 'EUR', '€', '25€'],
   [undefined, 'EUR', '€', '25€'],
-])('zone %s pays in %s, written %s', (zone, code, symbol, written) => {
+])('loyalty zone %s uses the currency %s with the symbol %s', (zone, code, symbol, written) => {
   expect([getCurrencyCodeForLoyaltyZone(zone), getCurrencyForLoyaltyZone(zone)]).toEqual([code, symbol]);
   expect(normalizeCurrencyValue(code, symbol, 25)).toBe(written);
 });

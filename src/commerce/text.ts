@@ -20,8 +20,8 @@ const plainSigns = [
 ] as const;
 
 /**
- * Keyboards insert curved quotation marks, long dashes and invisible characters, which forms refuse. Returns the text
- * with plain ones.
+ * Replaces curved quotation marks and long dashes with plain ones, and removes invisible characters. Keyboards insert
+ * them, but forms refuse them.
  */
 export const normaliseTypography = (typed: string) =>
   plainSigns.reduce((text, [sign, written]) => text.replace(sign, written), typed);
@@ -41,8 +41,8 @@ export function formatLabel(texts: Texts, key: TextKey) {
 }
 
 /**
- * Phones fill in "+1 (415) 555-1234", but forms accept no punctuation. A text with other characters, such as an
- * extension, stays unchanged: without them it would be another number.
+ * Removes punctuation from phone numbers such as "+1 (415) 555-1234", because forms refuse it. A text with other
+ * characters, such as an extension, stays unchanged, because it would otherwise become another number.
  */
 export const stripPhonePunctuation = (phone: string) =>
   /^[\d\s()+.-]+$/.test(phone) ? phone.replace(/[^\d+]/g, '') : phone;

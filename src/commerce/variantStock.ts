@@ -3,16 +3,16 @@ import type { Stock, VariantOption } from '@/records/product';
 import type { Inventory } from './inventory';
 import { extractSizeFromPC13 } from './sizes';
 
-/** "bopis": the shopper picks it up in a store. */
+/** "bopis" means "buy online, pick up in store". */
 export const RADIO_KEY = { SHIP: 'ship', BOPIS: 'bopis' } as const;
 export type Fulfilment = (typeof RADIO_KEY)[keyof typeof RADIO_KEY];
 
 type StockRules = {
-  /** Units that are still on their way to the warehouse can be ordered. */
+  /** True if shoppers can order units that are still on their way to the warehouse. */
   sellsIncoming: boolean;
   /**
-   * A product counts as sold out if its first size is, or only if all sizes are. For the first size, incoming units
-   * count as stock.
+   * Whether a product counts as sold out if its first size is sold out, or only if all sizes are. For the first size,
+   * units on their way to the warehouse count as stock.
    */
   decisiveSizes: 'first' | 'all';
 };
@@ -27,8 +27,8 @@ const getStockRules = () => getRegionData(stockRules, appRegion);
 type Variant = Pick<VariantOption, 'code'> & { stock?: Partial<Stock> };
 
 /**
- * The number of units of a size that can be shipped. The inventory service, if it was asked, is more accurate than the
- * product. Gift cards are made when they are ordered, so they never sell out unless the back end counts them.
+ * Returns the number of units of a size that can be shipped. `inventory` is more accurate than the stock in the product
+ * record. Gift cards are made when they are ordered, so they never sell out unless the back end counts them.
  */
 export function getShippableUnits(
   { code, stock, giftCardType }: Variant & { giftCardType?: string },
@@ -55,7 +55,7 @@ export type SizeStock = {
   storeStockOptions?: readonly string[];
 };
 
-/** True for the value of a gift card, and for a size without any stock data. */
+/** True for gift cards, whose "sizes" are amounts of money, and for a size without any stock data. */
 const hasNoStockData = ({ stock }: Variant, inventory?: Inventory) => !stock && !inventory;
 
 export const isSizeAvailable = (variant: Variant, { inventory, fulfilmentType, storeStockOptions }: SizeStock) =>

@@ -1,6 +1,6 @@
 /** Values that the back ends send and expect. */
 export const VellDTO = {
-  /** `styleName` of an order line: electronic and physical gift cards. */
+  /** The `styleName` of electronic and physical gift cards in an order. */
   GiftCardType: { EGC: 'EGC', PGC: 'PGC' },
   AdyenHostedPaymentPageStatus: { SUCCESS: 'SUCCESS', INVALID_CART: 'INVALID_CART', ERROR: 'ERROR' },
   AdyenHostedPaymentPagePaymentDetailsStatus: {
@@ -25,7 +25,7 @@ export const VellDTO = {
     PAYMENT_DETAIL_NOT_FOUND: 'PAYMENT_DETAIL_NOT_FOUND',
     DEFAULT: 'DEFAULT',
   },
-  /** How India's shop reserves stock. Like an enum, the numbers map back to the names. */
+  /** How India's shop reserves stock. As in a TypeScript enum, the numbers map back to the names. */
   ReservationType: {
     NO_RESERVATION: 0,
     EPOCH_RESERVATION: 1,

@@ -41,13 +41,13 @@ test.each([
   ['vke_local', 20, undefined],
   ['vke_local', 25, '$5.00'],
   ['vke_local', 0, undefined],
-])('in %s a discount of %d with a coupon worth 20 shows as %s', (edition, value, shown) => {
+])('in %s, a discount of %d that includes a coupon worth 20 is shown as %s', (edition, value, shown) => {
   enterEnvironment(edition);
   const discounts = { value, currencyIso: 'USD' };
   expect(getTotalDiscountMinusVouchers(discounts, [coupon], coupons)?.replace('US$', '$')).toBe(shown);
 });
 
-test('a voucher is removed by its code, in India by its id, and an unknown one throws', () => {
+test('returns the code of a voucher, or in India its id, and throws if the voucher is unknown', () => {
   const applied = [{ code: 'SAVE10', coupon_item_id: '77' }];
   expect(filterVoucherID({ voucherCode: 'A', promoCouponCode: 'B' }, applied)).toBe('A');
   expect(filterVoucherID({ promoCouponCode: 'B' }, applied)).toBe('B');

@@ -13,8 +13,8 @@ export const getLoyaltyVouchers = ofType('LOYALTY');
 export const getPromoCodes = ofType('PROMOTION');
 
 /**
- * Promotions that the shop applies without a code, a card in the carousel or a tap by the shopper. Shipping promotions
- * are left out.
+ * Returns the promotions that the back end applies automatically. Leaves out promotions with a code, promotions in the
+ * carousel, and those that only reduce the delivery cost.
  */
 export const getAutoAppliedPromotions = (
   orderPromotions: Partial<AppliedPromotion>[] = [],
@@ -40,7 +40,10 @@ export const containPromoCode = (typed: string, cart?: { appliedVouchers?: Coded
     [voucher.code, voucher.voucherCode].some((code) => code?.toLowerCase() === typed.toLowerCase()),
   ) ?? false;
 
-/** Codes that another code has replaced. India's shop accepts several codes at once. */
+/**
+ * Returns the codes from `before` that another code has replaced. There are none in India, where several codes can be
+ * applied at once.
+ */
 export const getReplacedCodes = (now: Coded[] = [], before: Coded[] = []) =>
   before.flatMap(({ voucherCode }) => {
     const isOn = edition().displayPromoUtilities || now.some((voucher) => voucher.voucherCode === voucherCode);
@@ -48,8 +51,8 @@ export const getReplacedCodes = (now: Coded[] = [], before: Coded[] = []) =>
   });
 
 /**
- * The discount line; `undefined` without a discount. Outside the Americas, a loyalty coupon has its own line, so it is
- * subtracted here.
+ * Returns the discount for the bag's summary, or `undefined` if there is none. Outside the Americas, the summary shows
+ * a loyalty coupon separately, so it is subtracted here.
  */
 export function getTotalDiscountMinusVouchers(
   totalDiscounts?: Pick<Money, 'value' | 'currencyIso'>,
@@ -62,7 +65,10 @@ export function getTotalDiscountMinusVouchers(
   return discount > 0 ? formatCurrencyValue(discount, totalDiscounts.currencyIso) : undefined;
 }
 
-/** The line of a loyalty coupon. The coupon may be worth more than the purchase, so the total discount is the limit. */
+/**
+ * Returns the loyalty coupon's discount for the bag's summary. The coupon may be worth more than the purchase, so the
+ * total discount is the limit.
+ */
 export function getCouponDiscount(
   totalDiscounts?: Pick<Money, 'value' | 'currencyIso'>,
   appliedVouchers?: Voucher[],
@@ -74,7 +80,8 @@ export function getCouponDiscount(
 }
 
 /**
- * The id with which the back end removes a voucher. Throws if there is none, so that no request is sent without an id.
+ * Returns the id that the back end needs to remove a voucher. Throws if there is none, so that no request is sent
+ * without an id.
  */
 export function filterVoucherID(
   { voucherCode, promoCouponCode }: { voucherCode?: string; promoCouponCode?: string },

@@ -20,13 +20,13 @@ export const hasVariantWith = (variants: VariantOption[], measures: Measures) =>
 export const isAnyAvailable = (variants: VariantOption[], measures: Measures, stock: SizeStock) =>
   variants.filter(matchesMeasures(measures)).some((variant) => isSizeAvailable(variant, stock));
 
-/** Returns `undefined` until both measures are chosen. */
+/** Returns the size with this waist and length, or `undefined` until both are chosen. */
 export const findSize = (variants: VariantOption[], measures: Measures) =>
   measures.waist && measures.length ? variants.find(matchesMeasures(measures)) : undefined;
 
 /**
- * Returns the selection after a tap. If the new measure does not exist together with the old one, the old one is
- * deselected: the shopper must not see a size that does not exist.
+ * Returns the selection after the shopper has tapped a waist or a length. If no size has both the new and the old
+ * measure, the old one is deselected.
  */
 export function chooseMeasure(variants: VariantOption[], chosen: Measures, tapped: Measures): Measures {
   const both = { ...chosen, ...tapped };

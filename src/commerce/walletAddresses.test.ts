@@ -36,7 +36,7 @@ test('converts an Apple Pay contact to an address', () => {
   expect(normalizeApplePayAddress(contact, true)).toEqual({ ...address, region });
 });
 
-test('keeps a third address line', () => {
+test('joins the second and the third address line', () => {
   const lines = ['1 Main St', 'Tower B', 'Flat 7'];
   const contact = { postalAddress: { street: lines.join('\n') } };
   expect(normalizeApplePayAddress(contact)).toMatchObject({ line1: '1 Main St', line2: 'Tower B, Flat 7' });

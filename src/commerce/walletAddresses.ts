@@ -18,7 +18,7 @@ export type ApplePayContact = {
   emailAddress?: string;
 };
 
-/** An address as the sheet of Google Pay returns it. */
+/** An address in the format of Google Pay's payment window. */
 export type GooglePayAddress = {
   recipient?: string;
   addressLine?: string[];
@@ -39,14 +39,17 @@ export function fillMissingShippingContactWithDefaultValues(contact: ApplePayCon
   if (name) name.familyName ||= name.givenName;
   if (postalAddress) {
     const country = postalAddress.ISOCountryCode || VellsClient.getInstance().getAppCountry();
-    // The phone's contacts contain the code in lower case.
+    // Contacts on the phone may contain the country code in lower case.
     postalAddress.ISOCountryCode = country.toUpperCase();
     postalAddress.state &&= findStateCode(postalAddress.ISOCountryCode, postalAddress.state);
   }
   return contact;
 }
 
-/** Shops accept two address lines, but the flat is often in the third. So all lines after the first are joined. */
+/**
+ * Returns two address lines, because shops accept no more. The flat is often in the third line, so all lines after the
+ * first are joined.
+ */
 export const joinIntoTwoLines = ([first = '', ...others]: readonly string[] = []) =>
   [first, others.filter(Boolean).join(', ')] as const;
 
@@ -70,11 +73,11 @@ export function normalizeApplePayAddress(contact: ApplePayContact, withRegion = 
   };
 }
 
-/** Payments need a last name. If there is only one name, it is used twice. */
+/** Payments need a last name, so a single name is repeated: "Ann" gives "Ann Ann". */
 export const getGooglePayShippingAddressName = (name: string) =>
   name.trim().includes(' ') ? name : `${name.trim()} ${name.trim()}`;
 
-/** Converts an address from the Google Pay sheet to the format of the payment. */
+/** Converts an address from Google Pay's payment window to the format of the payment. */
 export function toGooglePayPaymentAddress(address: GooglePayAddress) {
   const [address1, address2] = joinIntoTwoLines(address.addressLine);
   return {
@@ -93,7 +96,7 @@ export function toGooglePayPaymentAddress(address: GooglePayAddress) {
 
 export type GooglePayPaymentAddress = ReturnType<typeof toGooglePayPaymentAddress>;
 
-/** `address` comes from the payment, `rawAddress` from the Google Pay sheet. */
+/** `address` is in the format of the payment, and `rawAddress` comes from Google Pay's payment window. */
 export function normalizeGooglePayAddress(
   address: Partial<GooglePayPaymentAddress>,
   rawAddress: GooglePayAddress,
@@ -117,7 +120,7 @@ export function normalizeGooglePayAddress(
   };
 }
 
-/** Adds the billing address if the back end requires it. */
+/** Adds the billing address to the payment if the back end requires it. */
 export function googlePayPaymentObject<T extends { paymentMethodData: { info?: object } }>(
   { allowedPaymentMethods: [method] }: Pick<GooglePaySheet, 'allowedPaymentMethods'>,
   paymentObject: T,

@@ -33,7 +33,7 @@ beforeAll(async () => {
 });
 afterAll(() => new Promise((resolve) => server.close(resolve)));
 
-test('fetches all complete addresses, and ignores results that are only a street', async () => {
+test('fetches the details of each suggested address, and ignores suggestions that are only a street', async () => {
   expect(await getAddressSuggestions('Unter', {}, 'DE', false)).toEqual([
     { addressLabel: 'Unter den Linden 1', city: 'Berlin', country: 'Germany', postalCode: '10117', stateCode: '' },
     { addressLabel: 'Haus Ulme, Unter den Ulmen 2', city: '', country: '', postalCode: '', stateCode: '' },

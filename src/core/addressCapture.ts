@@ -25,7 +25,9 @@ function createLoqateClient() {
   const findAddress = (parameters: FindParameters) => get<FindReply>('/Find/v1.1/json3.ws', parameters);
   const retrieveAddress = (parameters: { Id: string }) => get<RetrieveReply>('/Retrieve/v1/json3.ws', parameters);
 
-  /** Returns complete addresses only. Streets, and houses with several flats, would need further requests. */
+  /**
+   * Leaves out suggestions for a street or for a house with several flats, because they would need further requests.
+   */
   async function fetchLoqateSuggestions(parameters: FindParameters) {
     const items = (await findAddress(parameters))?.Items;
     if (!items) return undefined;
@@ -39,7 +41,7 @@ function createLoqateClient() {
 
 let client: ReturnType<typeof createLoqateClient> | undefined;
 
-/** Suggests addresses outside the United States. */
+/** The client of the service that suggests addresses outside the United States. */
 export const LoqateClient = {
   getInstance: () => {
     client ??= createLoqateClient();

@@ -3,8 +3,8 @@ import { env, isMerak, webAddress } from '@/env';
 export const cmsApiDomainMerak = () => webAddress(env.app.vells.merakCmsApiDomain);
 
 /**
- * URLs and credentials of the brand's back ends. They contain the country of the build. For the country that the
- * shopper uses, take the same URLs from `VellsClient`.
+ * URLs and credentials of the brand's back ends. The URLs contain the default country of the build. `VellsClient` has
+ * the URLs for the shopper's country.
  */
 export function vellsApiConfig() {
   const { vells, adyen, branchio, ccm, cybersourceFlexUrl, storeFront } = env.app;

@@ -2,7 +2,7 @@ import type { BaseStore as Store } from '@/records/baseStore';
 
 let baseStore: Partial<Store> | undefined;
 
-/** The base store as last fetched: the country's shop and its features. */
+/** The last fetched base store: the settings and features of the shop in one country. */
 export const BaseStore = {
   get baseStore() {
     return baseStore;

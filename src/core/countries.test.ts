@@ -28,7 +28,7 @@ test.each([
   ['vka_local', 'IN', 'US'],
   ['vke_local', undefined, 'GB'],
   ['merak_local', 'US', 'IN'],
-])('in %s the country %s is treated as %s', (edition, country, supported) => {
+])('in %s, the country "%s" counts as "%s"', (edition, country, supported) => {
   enterEnvironment(edition);
   expect(countrySupported(country)).toBe(supported);
 });
@@ -49,7 +49,7 @@ test('the default country of a language depends on the edition', () => {
   expect(proposed()).toEqual(['GB', 'FR']);
 });
 
-test('country names can be shown in another language than the current one', () => {
+test('country names are available in languages other than the current one', () => {
   tr.setLocale('en');
   const [austria] = getCountryArray('en');
   expect(austria).toMatchObject({ isoCode: 'AT', name: countryArray[0]?.name });
@@ -67,7 +67,7 @@ test.each([
   ['de', store('DE', 'de_DE'), true],
   ['JA', store('JP', 'ja'), false],
   ['EN', {}, false],
-])('whether the language %s is supported, case %#', (language, baseStore, isSupported) => {
+])('checks whether the shop supports the language "%s" (case %#)', (language, baseStore, isSupported) => {
   expect(languageSupported(language, baseStore)).toBe(isSupported);
 });
 
@@ -88,7 +88,7 @@ test.each([
   ['', 'en-GB', 'en'],
   ['', 'fr', 'en'],
   ['fr_CA', 'de-DE', 'fr-CA'],
-])('with "%s" stored on a phone in %s, the intro uses "%s"', async (stored, phone, spoken) => {
+])('with the stored language "%s", on a phone set to %s, the intro uses "%s"', async (stored, phone, spoken) => {
   await kv.set('language', stored);
   stage.emit('device', 'change', { locale: phone });
   tr.setLocale('xx');
@@ -97,7 +97,7 @@ test.each([
   expect([changeLanguage(spoken), changeLanguage('')]).toEqual([false, false]);
 });
 
-test('importing the language module late does not change the current language', async () => {
+test('loading the language module late does not change the current language', async () => {
   await jest.isolateModulesAsync(async () => {
     const { tr: texts } = require('@/i18n') as typeof import('@/i18n');
     texts.setLocale('fr');
@@ -127,12 +127,12 @@ test.each([
   ['CH', 'de', 1234.5, 'CHF', "CHF 1'234.50"],
   ['US', 'en', 1, 'no currency', ''],
   ['US', 'en', Number.NaN, 'USD', ''],
-])('in %s (%s) %d %s reads "%s"', (country, language, amount, currency, text) => {
+])('in country %s with language "%s", %d %s is shown as "%s"', (country, language, amount, currency, text) => {
   enterEnvironment('vke_local');
   stage.emit('device', 'change', { country });
   fillRuntime({ getState: () => ({ ...state, baseStore: { data: store(country, language) } }) });
   tr.setLocale(language);
-  // Script engines use different spaces and apostrophes in numbers.
+  // JavaScript engines use different spaces and apostrophes in formatted numbers, so replace them before comparing.
   expect(
     formatCurrencyValue(amount, currency)
       .replace(/[\u00a0\u202f]/g, ' ')

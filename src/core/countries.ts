@@ -9,12 +9,12 @@ type Named = { trKey: TextKey; readonly name: string };
 export type Language = Named & { isoCode: string; readonly defaultCountry: string };
 export type Country = Named & {
   isoCode: string;
-  /** Name of the flag among the app's icons. */
+  /** The name of the icon that shows the country's flag. */
   icon: `FlagIcon${string}`;
   /** English always comes first. */
   languages: Language[];
   region: EditionCode;
-  /** The loyalty zone: the country's three letters. */
+  /** The id of the loyalty zone, which is the country's code with three letters. */
   zoneIdentifier: string;
 };
 
@@ -42,7 +42,7 @@ const SV = language('SV', Languages.SWEDISH, () => 'SE');
 const PL = language('PL', Languages.POLISH, () => 'PL');
 const DA = language('DA', Languages.DANISH, () => 'DK');
 
-/** In the order in which lists show them. */
+/** Sorted as lists show them. */
 export const languageArray: readonly Language[] = [EN, FR, DE, NL, CS, IT, ES, IN, JP, SV, PL, DA];
 
 const country = (
@@ -66,7 +66,7 @@ const country = (
 
 const { VKE, VKA, MERAK } = Regions;
 
-/** The order matters: callers that do not find a country show the flag of the first one. */
+/** Keep this sequence: if a country is not found, callers show the flag of the first one. */
 export const countryArray: readonly Country[] = [
   country(VKE, 'AT', 'AUT', Countries.AUSTRIA, 'Austria', [EN, DE]),
   country(VKE, 'BE', 'BEL', Countries.BELGIUM, 'Belgium', [EN, FR, NL]),
@@ -89,7 +89,7 @@ export const countryArray: readonly Country[] = [
   country(MERAK, 'IN', 'IND', Countries.INDIA, 'India', [EN]),
 ];
 
-/** The same countries, with all names in the given language. For a preview of that language. */
+/** Returns all countries with names in the given language, for a preview of that language. */
 export const getCountryArray = (locale: string): Country[] => {
   const named = <T extends Named>(row: T): T => ({ ...row, name: tr.string(row.trKey, { locale }) });
   return countryArray.map((row) => named({ ...row, languages: row.languages.map(named) }));
@@ -105,7 +105,10 @@ export function countrySupported(isoCode?: string | null): string {
   return found?.isoCode ?? edition().getDefaultCountry;
 }
 
-/** The country in which the app starts. After the start, use `getAppCountry` of `VellsClient`. */
+/**
+ * Resolves to the shopper's country while the app starts. Afterwards, use `getAppCountry` of `VellsClient`, which also
+ * knows the shop and the member.
+ */
 export const getAppCountry = async () => countrySupported((await appStorage.country.getCountry()) || device.country());
 
 export const languageFromIso = (isoCode: string) => languageArray.find((row) => row.isoCode === isoCode);

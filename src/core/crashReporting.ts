@@ -3,7 +3,7 @@ import { crash } from '@/platform/analytics';
 import { device } from '@/platform/device';
 import { didAppearListener } from './navigation';
 
-/** Request bodies are not recorded, because they contain passwords, cards and PINs. */
+/** Starts crash reporting. Request bodies are not recorded, because they contain passwords, card numbers and PINs. */
 export function initNewRelic(tokens: NonNullable<Settings['newRelic']>, appVersion: string) {
   crash.start(tokens[device.os], {
     crashReporting: true,

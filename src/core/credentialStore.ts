@@ -1,9 +1,11 @@
 import { secure } from '@/platform/storage';
 
-/** Where the phone stores the member's credentials. */
+/** The names of the phone's secure storage for the member's credentials. */
 export const secureStore = { android: 'Vells-Prefs', ios: 'Vells-Service' };
 
-/** An entry of the phone's secure store. An entry that cannot be read counts as missing. */
+/**
+ * Returns the functions for one entry of the phone's secure storage. An entry that cannot be read counts as missing.
+ */
 const entry = (key: string) => ({
   get: () =>
     secure.get(key, secureStore).then(
@@ -34,7 +36,7 @@ export const credentialStore = {
   setPaypalEmail: paypalEmail.set,
   removePaypalEmail: paypalEmail.remove,
 
-  /** Keeps the customer id and the login e-mail address. The next sign-in overwrites them. */
+  /** Keeps the customer id and the login e-mail address, because the next sign-in overwrites them. */
   async removeOnLogout() {
     await refreshToken.remove();
     await username.remove();

@@ -26,7 +26,7 @@ beforeEach(() => {
   enterEnvironment('vka_local');
 });
 
-// The app's version is 6.10.1.
+// In tests, the app has version 6.10.1.
 test.each<[string, Feature[], Feature[], boolean]>([
   ['missing', [], [], false],
   ['on', [favorites(true)], [], true],
@@ -49,7 +49,7 @@ test('a store build ignores the overrides of developers', () => {
   expect(favoritesEnabled()).toBe(false);
 });
 
-test('flags with special rules', async () => {
+test('shipping to an address is on by default, "my size" needs a signed-in member, and new promotions need a version', async () => {
   given([{ feature: 'my_size_enabled', enabled: true }]);
   expect([shipToAddress(), mySizeEnabled()]).toEqual([true, false]);
   const client = VellsClient.getInstance();

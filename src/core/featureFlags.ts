@@ -9,14 +9,13 @@ const client = VellsClient.getInstance;
 const isOn = ({ enabled, versionSupported }: Feature) =>
   enabled && (!versionSupported || isAppAtLeast(versionSupported));
 
-/** An override that switches a flag off for a version only affects apps from that version on. */
+/** An override that switches a flag off from a certain version leaves the flag on in older apps. */
 const isOverriddenOn = ({ enabled, versionSupported = '' }: Feature) =>
   enabled || (versionUtils.valid(versionSupported) !== null && !isAppAtLeast(versionSupported));
 
 /**
- * Reads the flag from the country's shop at every call. In test builds, the override of a developer wins. Components
- * must select a flag like other state, with `useAppSelector(favoritesEnabled)`: a plain call is only made at the first
- * render.
+ * True if the shop of the current country has switched the feature on. In test builds, a developer's override comes
+ * first. Components must use `useAppSelector(favoritesEnabled)`, because a plain call does not notice later changes.
  */
 export function featureEnabled(key: string) {
   const { baseStore, devTools } = runtime.getState();
@@ -54,7 +53,7 @@ export const giftCardPurchaseEnabled = flag('app_giftcard_purchase');
 export const giftWrapFeatureEnabled = flag('app_giftwrap');
 export const goldLoopEnabled = () => featureEnabled('Loyalty_Customer') || inCountry('US');
 export const googlePayEnabled = flag('App_GooglePay_Enabled');
-/** Without this tab, the bag is opened from the header. */
+/** True if the bottom bar has a tab for the bag. Otherwise, shoppers open the bag from the header. */
 export const hasBagTab = () => edition().showBagInBottomTab(bottomBagEnabled());
 export const inventoryAccuracyApiEnabled = flag('app_inventory_acc');
 export const isGoldLoopGlobal = () => client().getGlobalGoldLoopLoyaltySystem();
@@ -63,7 +62,7 @@ export const mySizeEnabled = () => !client().isGuestUser() && featureEnabled('my
 export const noResultRecosEnabled = flag('app_empty_searchresult_reco');
 export const onboardingQuizEnabled = flag('App_Onboarding_Quiz');
 export const oosTestEnabled = () => inCountry('US');
-/** The largest quantity of one product line in the bag. */
+/** The largest quantity of a product in one colour that the bag may contain, unless the product has its own limit. */
 export const pc9Limit = 6;
 export const pdpAbandonmentEnabled = flag('abandoned_pdp');
 export const pdpEnhancementsEnabled = flag('app_pdp_enhancements');
@@ -84,7 +83,7 @@ export const storyboardEnabled = () => true;
 export const useRadarAutocomplete = () => inCountry('US');
 export const venmoEnabled = flag('Venmo_Enabled');
 
-/** Takes the list of features as a parameter. This flag is off if it has no `versionSupported`. */
+/** Unlike other flags, this one is off if it has no `versionSupported`. */
 export const isPromoV2Enabled = (features: Feature[] = []) => {
   const promo = features.find(({ feature }) => feature === 'CartPromoCarousel');
   return Boolean(promo?.enabled && promo.versionSupported && isAppAtLeast(promo.versionSupported));

@@ -9,7 +9,7 @@ const saveOverrides = (overrides: Feature[]) => {
   void stored.set(overrides);
 };
 
-/** The overrides of a developer, which a test build restores at its start. */
+/** Resolves to a developer's overrides of feature flags. Test builds restore them at app start. */
 export const getLocalDevToolsSettings = async () => ({ featureFlagOverrides: (await stored.get()) ?? [] });
 
 export const addLocalDevToolsFeatureFlagOverride = (override: Feature, overrides: Feature[]) =>

@@ -1,13 +1,16 @@
 import { navigation } from '@/platform/navigation';
 import { runtime } from './runtime';
 
-/** The shopper may be paying with a wallet in the bag, or signing in on the profile tab. */
+/**
+ * True on the bag, where the shopper may be paying with a wallet, and on the profile tab, where a guest may be signing
+ * in.
+ */
 const isBusy = (firstPage?: string) =>
   firstPage === 'CartScreen' || (firstPage === 'ProfileScreen' && !runtime.getState().user.data.uid);
 
 /**
- * True if the app may interrupt the shopper now. False while a screen covers the first page of a tab: it may be a
- * payment, a form or another question.
+ * True if the app may show the shopper a popup now. False while another screen covers the first page of a tab, because
+ * the shopper may be paying or filling in a form there.
  */
 export function mayInterrupt(): boolean {
   const { root, modals, front } = navigation.tree();
@@ -17,7 +20,7 @@ export function mayInterrupt(): boolean {
   return !others.length && !isBusy(first?.name);
 }
 
-/** For popups that the app shows by itself. Runs `interrupt` at once, or as soon as `mayInterrupt` is true. */
+/** Runs `interrupt` as soon as `mayInterrupt` is true. For popups that the shopper has not asked for. */
 export function interruptWhenAllowed(interrupt: () => unknown): void {
   if (mayInterrupt()) {
     interrupt();

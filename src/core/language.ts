@@ -16,8 +16,8 @@ export function languageSupported(isoCode: string, store: Partial<BaseStore> = r
 }
 
 /**
- * The member's language, or else the phone's. `keepCanadian` returns "en_CA" for Canadian English, which has its own
- * texts.
+ * Returns the member's language, or else the phone's. With `keepCanadian`, Canadian English returns "en_CA", because
+ * the app has separate texts for it.
  */
 export function getLocaleLanguage(keepCanadian = false) {
   const { language, country } = runtime.getState().user.data;
@@ -37,7 +37,7 @@ export function formatLocale(code: string) {
 
 const englishCountries = ['GB', 'US', 'CA', 'IN', 'IE'];
 
-/** "fr_CA", or "fr-ca" with a dash. English is just "en" in countries where it is not a usual language. */
+/** Returns "fr_CA", or "fr-ca" if `dash` is true. English becomes "en" in countries where few people speak it. */
 export function formatLocaleCode(country: string, language: string, dash = false) {
   if (language.toUpperCase() === 'EN' && !englishCountries.includes(country)) return 'en';
   const spoken = language.toLowerCase();
@@ -53,7 +53,10 @@ export function changeLanguage(code: string) {
   return true;
 }
 
-/** The phone's language. Only Canadian English keeps its country, because it has its own texts. */
+/**
+ * Returns the phone's language without the country. Only Canadian English keeps it, because the app has separate texts
+ * for it.
+ */
 function phoneLanguage() {
   const [language, country] = device.locales()[0]?.languageTag.split('-') ?? [];
   if (!language || !country) return 'en';

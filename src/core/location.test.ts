@@ -34,7 +34,7 @@ test.each([
   ['GRANTED_BACKGROUND', '', true, []],
   ['NOT_DETERMINED', 'DENIED', false, [[]]],
   ['NOT_DETERMINED', 'GRANTED_FOREGROUND', true, [[], [true]]],
-])('a location permission of %s, with the answer "%s"', async (status, answer, isGranted, questions) => {
+])('location permission %s, and answer "%s" in the permission dialog', async (status, answer, isGranted, questions) => {
   stage.on('geofencing', 'permission', status);
   stage.on('geofencing', 'requestPermission', answer);
   const ask = jest.spyOn(geofencing, 'requestPermission').mockClear();
@@ -46,14 +46,14 @@ test.each([
   ['granted', true, 0],
   ['denied', true, 1],
   ['limited', false, 0],
-])('a camera permission of %s', async (status, isGranted, questions) => {
+])('camera permission with the status "%s"', async (status, isGranted, questions) => {
   stage.on('permissions', 'check', status);
   stage.on('permissions', 'request', 'granted');
   expect(await requestCameraPermission()).toBe(isGranted);
   expect(asked('permissions', 'request')).toHaveLength(questions);
 });
 
-test('a permission request that fails counts as refused and is reported', async () => {
+test('a failed permission check counts as refused and is reported', async () => {
   stage.on('permissions', 'check', new Error('gone'));
   expect(await getRequiredPermission({ checkType: 'camera' })).toBe(false);
   expect(asked('crash', 'record')).toEqual([expect.objectContaining({ devNote: 'platform permission request error' })]);
@@ -80,14 +80,14 @@ test('sends one position per second at most, and tracks in the background only i
   expect(asked('geofencing', 'trackOnce')).toEqual([undefined, { latitude: 1.5, longitude: 2 }, undefined]);
 });
 
-test('the location service identifies members by a hash', () => {
+test('the location service identifies members by a hash of their login id', () => {
   identifyRadarUser({});
   expect(asked('geofencing', 'setUserId')).toEqual([]);
   identifyRadarUser({ uid: 'ann@vell.example' });
   expect(asked('geofencing', 'setUserId')).toEqual(['7c04698d2eaa99b1c6a247f5dd0d79ac']);
 });
 
-test('finds the store in which the shopper is', async () => {
+test('finds the store that the shopper is in', async () => {
   stage.on('geofencing', 'permission', 'GRANTED_FOREGROUND');
   stage.on('geofencing', 'search', [{ externalId: '4321' }]);
   expect(await getRadarLocationId()).toBe('4321');
@@ -107,7 +107,7 @@ test('calculates distances on the globe', () => {
   expect(calculateDistance(0, 0, 0, 180)).toBeCloseTo(20015, 0);
 });
 
-test('the welcome screen returns until all consent questions are answered, but is only open once', async () => {
+test('opens the welcome screen again until all consent questions are answered, but never twice at once', async () => {
   let close = (_event: { componentId: string; componentName: string; uncoveredId: string }) => {};
   jest.spyOn(navigation, 'on').mockImplementation((_event, handler) => {
     close = handler as typeof close;

@@ -7,7 +7,9 @@ import { getPositionOverride, isGranted } from './tracking';
 /** @public */
 export { identifyRadarUser, trackLocation } from './tracking';
 
-/** The id of the store in which the shopper is. */
+/**
+ * Resolves to the id of the store that the shopper is in, if any. Shows an alert if the app may not use the location.
+ */
 export async function getRadarLocationId() {
   if (!(await requestLocationPermission())) {
     locationOffAlert().catch(() => {});
@@ -65,7 +67,7 @@ export const getCurrentLocation = (options?: PositionOptions) =>
 const radians = (degrees: number) => (degrees * Math.PI) / 180;
 const earthRadius = 6371;
 
-/** The distance along the earth's surface, in kilometres. */
+/** Returns the distance along the earth's surface, in kilometres. */
 export function calculateDistance(latitude1: number, longitude1: number, latitude2: number, longitude2: number) {
   const half = (a: number, b: number) => Math.sin(radians(b - a) / 2) ** 2;
   const chord =

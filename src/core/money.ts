@@ -1,7 +1,7 @@
 import { numbers } from '@/platform/text';
 import { VellsClient } from './client';
 
-/** These countries write "kr", but number formats only know the code, followed by a no-break space. */
+/** For these currencies, number formats return the code and a no-break space, but shoppers expect "kr". */
 const writtenKr = /(NOK|SEK|DKK)\u00a0/i;
 
 /** Removes the rounding errors of decimal fractions. */
@@ -12,7 +12,7 @@ export const roundToCents = (amount: number) => Math.round(amount * 100) / 100;
  * unknown.
  */
 export function formatCurrencyValue(amount: number, currency?: string, minimumFractionDigits?: number) {
-  // Some services leave out amounts that they do not know.
+  // The amount may be missing at run time, because some services leave out unknown amounts.
   if (Number.isNaN(Number(amount))) return '';
   try {
     const text = numbers.format(amount, VellsClient.getInstance().getLanguageCode(true), {

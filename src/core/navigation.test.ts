@@ -21,7 +21,7 @@ const dismissAllModals = jest.spyOn(navigation, 'dismissAllModals').mockImplemen
 
 beforeEach(() => jest.clearAllMocks());
 
-test('a pushed screen knows how it was opened, and the caller’s props stay unchanged', async () => {
+test('a pushed screen gets the prop `navTransitionType`, and the caller’s props stay unchanged', async () => {
   const passProps = { productId: 'P1', navTransitionType: 'root' };
   await navPush('HomeScreen', { name: 'ProductPage', passProps });
   const options = { layout: { componentBackgroundColor: '#FFFFFF' } };
@@ -41,7 +41,7 @@ test.each([
   ['ios', true, 'fullScreen'],
   ['ios', false, 'popover'],
   ['android', true, 'popover'],
-] as const)('a popover on %s, tablet %s, is shown as %s', async (os, isTablet, modalPresentationStyle) => {
+] as const)('on %s (tablet: %s), navShowPopover uses the style %s', async (os, isTablet, modalPresentationStyle) => {
   stage.emit('device', 'change', { os, isTablet });
   expect(device).toMatchObject({ os, isTablet });
   await navShowPopover({ name: 'LoginScreen' });
@@ -49,7 +49,7 @@ test.each([
   expect(showModal).toHaveBeenCalledWith({ stack: { children: [{ component }] } });
 });
 
-test('a screen is closed the way it was opened', async () => {
+test('pushed screens are popped, and modals are dismissed', async () => {
   await navDismissOrPop({ componentId: 'a', navTransitionType: 'push' });
   await navDismissOrPop({ componentId: 'b' });
   expect([pop.mock.calls[0]?.[0], dismissModal.mock.calls[0]?.[0]]).toEqual(['a', 'b']);
@@ -64,7 +64,7 @@ test('web pages and popups do not count as the current screen', () => {
   expect(NavigationService.getComponentUnderModal('m')).toBeUndefined();
 });
 
-test('navigation continues if a push or a pop behind the closed modals fails', async () => {
+test('closing all modals succeeds even if the push or pop that goes with it fails', async () => {
   push.mockRejectedValueOnce(new Error('unknown'));
   await navDismissAndPush('OrderScreen');
   expect(push.mock.calls[0]?.[0]).toBe('HomeScreen');

@@ -13,9 +13,9 @@ export type StackType = (typeof StackType)[keyof typeof StackType];
 
 const componentsUnderModals = new Map<string, string>();
 
-/** Where the shopper is in the app. Only the listeners of navigation events may change it. */
+/** The screen and tab that the shopper sees. Only the listeners for navigation events may change these values. */
 export const NavigationService = {
-  /** The screen that appeared last, or the one below a modal that was closed. */
+  /** The id of the screen that appeared last, or of the screen below a modal that was closed. */
   currentComponentId: '',
   currentScreen: '',
   tabIndex: 0,
@@ -62,7 +62,10 @@ const showModal = (screen: ScreenLayout, type: NavTransitionType, modalPresentat
     stack: { children: [component(screen, type, { modalPresentationStyle, ...white, ...screen.options })] },
   });
 
-/** A group in `options`, such as `layout`, replaces the default group completely. */
+/**
+ * Opens a full-screen modal. If `options` contain a group such as `layout`, it replaces all default values of that
+ * group.
+ */
 export const navShowModal = (screen: ScreenLayout, type: NavTransitionType = 'showModal') =>
   showModal(screen, type, 'fullScreen');
 
@@ -91,7 +94,7 @@ export const navShowOverlay = (name: string, passProps?: Props) =>
 
 export const navDismissOverlay = (componentId: string) => navigation.dismissOverlay(componentId);
 
-/** Closes a screen the way it was opened. Screens pass their own props. */
+/** Closes a pushed screen or a modal. Screens pass their own props. */
 export const navDismissOrPop = (
   { componentId, navTransitionType }: { componentId: string; navTransitionType?: NavTransitionType },
   options?: Options,
@@ -117,16 +120,15 @@ export const navSetRoot = (name: string, passProps?: Props) =>
   navigation.setRoot({ stack: { children: [{ component: { name, passProps } }] } }).catch(ignore);
 
 /**
- * For work that opens something after a wait. Returns a function that says whether the shopper is still on the same
- * screen. `currentComponentId` is not reliable enough, because the shopper may press a button while the screen is still
- * sliding in.
+ * Call this before an `await`, and the returned function after it: it returns true if the shopper is still on the same
+ * screen. `currentComponentId` is not reliable enough, because it does not change until a new screen has slid in.
  */
 export function rememberScreen(): () => boolean {
   const { front } = navigation.tree();
   return () => navigation.tree().front === front;
 }
 
-/** Resolves when the next modal with this first screen is closed, no matter how. */
+/** Resolves when a modal that was opened with the screen `name` has been closed, by the shopper or by the app. */
 export const waitForModalToClose = (name: string) =>
   new Promise<void>((resolve) => {
     const sub = navigation.on('modalDismissed', ({ componentName }) => {
@@ -136,7 +138,7 @@ export const waitForModalToClose = (name: string) =>
     });
   });
 
-/** The time a dismissed modal needs before the next screen may open. */
+/** Waits until a dismissed modal has disappeared. Before that, the next screen may not open correctly. */
 export const delayNavigation = () => new Promise<void>((resolve) => setTimeout(resolve, 500));
 
 const listener =

@@ -13,7 +13,7 @@ const adding = (text: string) => ({
   responseIntercept: (response: HttpResponse) => ({ ...response, data: response.data + text }),
 });
 
-test('has one interceptor at a time, and keeps those of other callers', async () => {
+test('a new response interceptor replaces the old one, but keeps interceptors that other code has added', async () => {
   const network = new KLNetwork({ adapter, ...adding(' 1') });
   const asked = jest.fn((request) => request);
   network.getInstance().interceptors.request.use(asked);

@@ -3,11 +3,11 @@ import { type HttpError, type HttpInstance, type HttpResponse, type HttpSettings
 type Interceptor = {
   /** Returns the reply that the caller gets. */
   responseIntercept?: (response: HttpResponse) => HttpResponse | Promise<HttpResponse>;
-  /** What it returns or throws replaces the failure. */
+  /** Called if the request fails. The returned value becomes the reply, and a thrown error replaces the failure. */
   responseError?: (error: HttpError) => unknown;
 };
 
-/** An HTTP client with at most one response interceptor of its own. */
+/** An HTTP client with one replaceable response interceptor. */
 export class KLNetwork {
   readonly instance: HttpInstance;
   private interceptor?: number;
@@ -17,7 +17,7 @@ export class KLNetwork {
     this.setInterceptor({ responseIntercept, responseError });
   }
 
-  /** For callers that add request interceptors. */
+  /** Returns the HTTP client itself, for code that adds request interceptors. */
   getInstance = () => this.instance;
 
   request: HttpInstance['request'] = (...args) => this.instance.request(...args);
@@ -28,7 +28,7 @@ export class KLNetwork {
   put: HttpInstance['put'] = (...args) => this.instance.put(...args);
   patch: HttpInstance['patch'] = (...args) => this.instance.patch(...args);
 
-  /** Replaces the current interceptor. Without callbacks, there is none afterwards. */
+  /** Replaces the current interceptor. If both callbacks are missing, only removes it. */
   setInterceptor({ responseIntercept, responseError }: Interceptor) {
     this.removeInterceptor();
     if (responseIntercept || responseError)

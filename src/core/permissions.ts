@@ -17,7 +17,7 @@ import { isAppTrackingTransparencyAvailable } from './versions';
 
 const { Common, Profile, Settings } = trKeys;
 
-/** A permission request that fails counts as refused. */
+/** Returns a function that reports a failure of `ask` and then resolves to false, as if the shopper had refused. */
 const falseOnError = (ask: () => Promise<boolean>, devNote?: string) => async () => {
   try {
     return await ask();
@@ -27,7 +27,10 @@ const falseOnError = (ask: () => Promise<boolean>, devNote?: string) => async ()
   }
 };
 
-/** Resolves when the shopper has closed the alert or the phone's settings are open. */
+/**
+ * Shows an alert with a button that opens the phone's settings. Resolves when the alert is closed or the settings are
+ * open.
+ */
 export const appSettingsAlert = (title: string, message: string) =>
   new Promise<void>((resolve, reject) => {
     alert(title, message, [
@@ -51,8 +54,8 @@ export const requestNotificationPermission = falseOnError(
 export const requestLocationPermission = falseOnError(async () => {
   if (isGranted(await geofencing.permission())) return true;
   if (!isGranted(await geofencing.requestPermission())) return false;
-  // Permission in the background is needed to notice stores while the app is not open. Nothing depends on this answer,
-  // so don't wait for it.
+  // With this permission, the app notices stores while it is in the background. Nothing depends on the shopper's
+  // answer, so do not wait for it.
   geofencing.requestPermission(true).catch(ignore);
   return true;
 }, 'request location permission error');
@@ -70,7 +73,10 @@ export const requestAppTrackingTransparency = falseOnError(async () => {
   return (status === 'denied' ? await permissions.request('tracking') : status) === 'granted';
 });
 
-/** Checks a permission without asking for it. If the location is allowed, it also reports the position. */
+/**
+ * Checks a permission without showing a permission dialog. If the location is allowed, also sends the position to the
+ * location service.
+ */
 export const getRequiredPermission = ({ checkType }: { checkType: 'location' | 'camera' }) =>
   falseOnError(async () => {
     if (checkType === 'camera') return (await permissions.check('camera')) === 'granted';
@@ -82,8 +88,8 @@ export const getRequiredPermission = ({ checkType }: { checkType: 'location' | '
 let isOnboardingOpen = false;
 
 /**
- * Shows a series of questions, but never twice at the same time: returning to the app in the middle of them does not
- * start them again.
+ * Opens a series of consent screens, but never twice at once: if the shopper leaves the app and returns, the open
+ * series continues.
  */
 export function showOnboarding(name: 'WelcomeOnboardingScreen' | 'AppTrackingTransparencyScreen') {
   if (isOnboardingOpen) return;

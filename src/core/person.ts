@@ -9,8 +9,8 @@ let member: string | undefined;
 let person = {};
 
 /**
- * The session calls this after every change. It counts as another person if a member is replaced by another member or
- * by a guest. A guest who signs in stays the same person, and continues with the same task.
+ * The session calls this after every change. The person changes when a member logs out or another member signs in. A
+ * guest who signs in stays the same person, and can continue with the same task.
  */
 export function setCurrentMember(uid?: string): void {
   const next = uid?.toLowerCase();
@@ -23,14 +23,14 @@ export function setCurrentMember(uid?: string): void {
 }
 
 /**
- * Calls the handler immediately when another person uses the app. `uid` is the login id of the new member, or
- * `undefined` for a guest.
+ * Calls the handler as soon as a member has logged out or another member has signed in. `uid` is the login id of the
+ * new member, or `undefined` for a guest.
  */
 export const onPersonChanged = (handler: (uid?: string) => void): Sub => events.on(changed, handler);
 
 /**
- * For work outside the store's flows, which check this themselves. Returns a function that says, after a wait, whether
- * the same person still uses the app.
+ * Call this before an `await`, and the returned function after it: it returns true if the person has not changed. The
+ * store's flows check this automatically.
  */
 export function rememberPerson(): () => boolean {
   const asking = person;
@@ -38,15 +38,14 @@ export function rememberPerson(): () => boolean {
 }
 
 /**
- * The error for a request of the previous person. It must neither be completed nor shown for the next person, and it
- * counts as cancelled by the shopper.
+ * Creates the error for a request of a person who has logged out. It counts as cancelled by the shopper, so the next
+ * person sees no message.
  */
 export const createPersonChangedError = () =>
   createAndLogVellsError({ devNote: 'The person who has asked is gone', errorType: VellsErrorType.UserCancelledLogin });
 
 /**
- * Like `rememberPerson`, for work with several steps. Call the returned function after each wait: it throws if another
- * person uses the app.
+ * Returns a function that throws if the person has changed. For work with several steps: call it after each `await`.
  */
 export function createPersonGuard(): () => void {
   const isSamePerson = rememberPerson();

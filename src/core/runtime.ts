@@ -9,7 +9,7 @@ export type CoreState = {
   appGlobal: { isAppReady: boolean; hasSurveyShown: boolean; deferredDeepLink: string; storeMode?: GeofenceEvents };
   /** Empty until the first successful fetch. */
   baseStore: { data: Partial<BaseStore> };
-  /** Without a `uid` for guests. */
+  /** Has no `uid` for guests. */
   user: { data: Partial<User> };
   /** Empty until the first successful fetch, and after an order. */
   cart: { data: Partial<Cart> };
@@ -28,13 +28,16 @@ export type ConfirmPopup = {
   showCancelIcon?: boolean;
 };
 
-/** Calls from lower folders to higher ones. The app fills them in at its start, and tests fill in what they need. */
+/**
+ * Functions of higher folders that lower folders may call but not import. The app sets all of them at start-up, and
+ * tests set those that they need.
+ */
 export type Runtime = {
   getState: () => CoreState;
   dispatch: (action: { type: string }) => unknown;
 
   /**
-   * Continues the start after the shopper has signed in on the intro screen, or restarts the app if its tabs were
+   * Continues the app start after the shopper has signed in on the intro screen, or restarts the app if its tabs were
    * already open.
    */
   onLaunch: () => Promise<void>;
@@ -44,12 +47,12 @@ export type Runtime = {
   hardRestart: (keepUser?: boolean) => Promise<void>;
 
   setActiveTab: (tab: TabKey, componentId: string) => void;
-  /** Stores a cart that was fetched during another request. */
+  /** Puts a cart that was just fetched into the store's state. */
   keepCart: (cart: Cart) => void;
-  /** The flow that moves a guest's cart into the member's. */
+  /** Merges a guest's cart into the member's cart. */
   mergeCart: (carts: { oldCartId: string; toMergeCartGuid: string }) => Promise<Cart | undefined>;
   refreshBottomTabs: () => void;
-  /** Listens for links again, so that they use the new language. */
+  /** Subscribes to links again after a change of language, so that links use the new language. */
   renewDeepLinking: () => void;
   handleDeepLink: (link: string) => Promise<void>;
 

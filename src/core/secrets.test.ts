@@ -15,7 +15,7 @@ let site: string;
 
 initializeStoryboard();
 
-// The reply repeats the request, as some back ends do when they refuse one.
+// The server repeats the request in its reply, as some back ends do when they refuse a request.
 beforeAll(async () => {
   server = createServer(async (request, response) => {
     let body = '';
@@ -42,7 +42,7 @@ test.each([
   ['checking a gift card', () => network.post(`${site}/check-balance`, giftCard, { headers })],
   ['a link that resets the password', () => network.get(`${site}/pwreset?token=MARK-reset`)],
   ['a reply that is refused', () => network.post(`${site}/accepted?token=MARK-reset`, giftCard, { headers })],
-])('%s: no secret leaves the app', async (_, send) => {
+])('%s: no secret appears in logs, crash reports or analytics', async (_, send) => {
   stage.reset();
   const told = jest.spyOn(stage, 'record');
   const printed = (['log', 'warn', 'error'] as const).map((method) => jest.spyOn(console, method).mockImplementation());

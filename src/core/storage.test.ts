@@ -31,12 +31,12 @@ test.each<[string, string, () => Promise<unknown>, unknown]>([
   ['LOCATION_OVERRIDE', 'null', location.getLocationOverride, undefined],
   ['RADAR_DATA', 'broken', getRadarData, false],
   ['DEV_TOOLS_FEATURE_FLAG_OVERRIDES', '{}', flags, []],
-])('the stored key "%s" with the value "%s"', async (key, text, read, value) => {
+])('reads the key "%s" with the stored text "%s"', async (key, text, read, value) => {
   await kv.set(key, text);
   expect(await read()).toEqual(value);
 });
 
-test('if the phone’s storage cannot be read, values are missing, but consent counts as answered', async () => {
+test('if the storage cannot be read, values count as missing, but the tracking question counts as answered', async () => {
   const refusal = jest.spyOn(kv, 'get').mockRejectedValue(new Error('locked'));
   expect(await Promise.all([country.getCountry(), scanToLearnMode.getScanToLearnMode(), getRadarData()])).toEqual([
     '',
@@ -72,12 +72,12 @@ test('the time of an abandoned bag includes the offset from UTC', async () => {
   expect(Math.abs(Date.parse(text) - Date.now())).toBeLessThan(2000);
 });
 
-test('the flag of a free gift is stored as JSON', async () => {
+test('the shopper’s decision about a free gift is stored as JSON', async () => {
   await setGWPStoredFlag(storageKeys.Checkbox, 'A1', true);
   expect(await getGWPStoredFlag(storageKeys.Checkbox)).toBe('{"itemCode":"A1","value":true}');
 });
 
-test('a log-out removes the credentials, but keeps what the next sign-in overwrites', async () => {
+test('a log-out removes the token and the user name, but keeps the customer id and the login e-mail address', async () => {
   await credentialStore.setRefreshToken('R');
   await credentialStore.setUsername('ann@vell.example');
   await credentialStore.setCustomerId('C');
@@ -99,7 +99,7 @@ test.each([
   ['entered before the app was restarted', batch(enter), undefined, true, batch(enter)],
   ['left', batch(enter), batch(leave), false, false],
   ['an empty list of events', batch(enter), { events: [] }, false, batch(enter)],
-])('store mode: %s', async (_, stored, current, isOn, kept) => {
+])('store mode after these events: %s', async (_, stored, current, isOn, kept) => {
   if (stored) await setRadarData(stored);
   expect(await getStoreModeStatus(current)).toBe(isOn);
   expect(await getRadarData()).toEqual(kept);

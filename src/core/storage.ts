@@ -5,7 +5,10 @@ import { isRecord } from './isRecord';
 export type StoredValue<T> = {
   /** Resolves to `undefined` if the value is missing, invalid or cannot be read. */
   get(): Promise<T | undefined>;
-  /** Never rejects. If the phone cannot store the value, for example on a full disk, it is kept until the app ends. */
+  /**
+   * Never rejects. If the phone cannot store the value, for example because the disk is full, the value is kept in
+   * memory until the app ends.
+   */
   set(value: T): Promise<void>;
   /** Never rejects. */
   remove(): Promise<void>;
@@ -47,7 +50,7 @@ const storedFlag = (key: string) =>
     write: String,
   });
 
-/** Stores data as JSON. `isValid` rejects what an older version of the app may have stored under the same key. */
+/** Stores data as JSON. `isValid` rejects data in another format, which an older version of the app may have stored. */
 export const storedData = <T>(key: string, isValid: (data: unknown) => data is T) =>
   storedValue<T>(key, {
     read: (text) => {
@@ -57,7 +60,10 @@ export const storedData = <T>(key: string, isValid: (data: unknown) => data is T
     write: (data) => JSON.stringify(data),
   });
 
-/** The id of the conversation that the chat page has stored on this phone. It does not identify the person. */
+/**
+ * The id of this person's conversation on the chat page. If it is new, the page first deletes the conversation of the
+ * previous person.
+ */
 export const chatConversationId = storedText('chat_conversation');
 
 export type LocationOverride = { latitude: string; longitude: string };
@@ -81,7 +87,10 @@ const stored = {
 const textOf = async ({ get }: StoredValue<string>) => (await get()) ?? '';
 const isOn = async ({ get }: StoredValue<boolean>) => (await get()) ?? false;
 
-/** Preferences, answers and markers on this phone. Never store secrets here, because the storage is not encrypted. */
+/**
+ * Settings and answers to consent questions on this phone. Never store secrets here, because the storage is not
+ * encrypted.
+ */
 export const appStorage = {
   cart: {
     getCartAbandonmentTimestamp: stored.cartAbandonment.get,
@@ -93,14 +102,14 @@ export const appStorage = {
     setCountry: (isoCode: string) => stored.country.set(isoCode),
   },
   language: {
-    /** "fr_CA", or just "en". */
+    /** A code such as "fr_CA" or "en". */
     getLanguage: () => textOf(stored.language),
     setLanguage: (code: string) => stored.language.set(code),
   },
   appTrackingTransparency: {
     getAppTrackingTransparency: stored.trackingConsent.get,
     setAppTrackingTransparency: (answer: boolean) => stored.trackingConsent.set(answer),
-    /** If the answer cannot be read, it counts as given, so that the shopper is not asked again. */
+    /** If the storage cannot be read, the question counts as answered, so that the shopper is not asked again. */
     isAppTrackingTransparencySet: async () =>
       unsavedChanges.has(trackingConsentKey) ||
       kv.get(trackingConsentKey).then(
@@ -133,13 +142,13 @@ export const appStorage = {
   },
 };
 
-/** The shopper's decisions about a free gift. */
+/** The storage keys for the shopper's decisions about a free gift. */
 export const storageKeys = { Dismissed: 'GWP_OOS_Dismissed', Checkbox: 'GWP_OOS_Checkbox' } as const;
 type GiftFlagKey = (typeof storageKeys)[keyof typeof storageKeys];
 
-/** JSON text with `itemCode` and `value`. */
+/** Resolves to JSON text with `itemCode` and `value`. */
 export const getGWPStoredFlag = (key: GiftFlagKey) => storedText(key).get();
-/** For a log-out: the next person may want a gift that this one has declined. */
+/** Call this at log-out, because the next person may want a gift that the member has declined. */
 export const forgetGiftDecisions = () => Promise.all(Object.values(storageKeys).map((key) => storedText(key).remove()));
 export const setGWPStoredFlag = (key: GiftFlagKey, itemCode: string, value: boolean) =>
   storedText(key).set(JSON.stringify({ itemCode, value }));

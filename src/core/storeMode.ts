@@ -17,8 +17,8 @@ export const removeRadarData = stored.remove;
 export const getRadarData = async () => (await stored.get()) ?? false;
 
 /**
- * True if the shopper is in a store, according to the given events or else the stored ones. The first event decides.
- * Also stores the events of a new visit, and removes them when the shopper has left.
+ * True if the shopper is in a store, according to the first event in `batch`, or else in the stored events. Stores the
+ * events when a visit begins, and removes them when it ends.
  */
 export async function getStoreModeStatus(batch?: GeofenceEvents) {
   const kept = await getRadarData();

@@ -6,7 +6,7 @@ import { appStorage } from './storage';
 
 export const isGranted = (status: string) => status === 'GRANTED_FOREGROUND' || status === 'GRANTED_BACKGROUND';
 
-/** The position that a developer has set for tests, if any. */
+/** Resolves to the position that a developer has set for tests, if any. */
 export async function getPositionOverride() {
   const position = env.app.appEnv === 'store' ? undefined : await appStorage.location.getLocationOverride();
   return position && { latitude: Number(position.latitude), longitude: Number(position.longitude) };
@@ -14,7 +14,10 @@ export async function getPositionOverride() {
 
 let justTracked = false;
 
-/** Reports the position as far as the shopper allows it. Single positions are sent once a second at most. */
+/**
+ * Sends the position to the location service, at most once a second. If the shopper allows it, also starts continuous
+ * tracking in the background.
+ */
 export async function trackLocation(status?: string) {
   const allowed = status ?? (await geofencing.permission());
   if (allowed === 'GRANTED_BACKGROUND') geofencing.startTracking('responsive');

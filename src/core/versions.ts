@@ -4,7 +4,8 @@ import { versions } from '@/platform/text';
 const coerced = (text: string) => versions.coerce(text)?.version ?? '';
 
 /**
- * Compares versions by their numbers: 5.10.0 is newer than 5.9.3. Both comparisons throw if a text is not a version.
+ * Compares versions by their numbers: 5.10.0 is newer than 5.9.3. Both comparison functions throw if a text is not a
+ * version.
  */
 export const versionUtils = {
   get deviceVersion() {
@@ -24,6 +25,6 @@ export const isAppAtLeast = (version: string) => {
   return Boolean(versions.valid(version) && deviceVersion) && versions.gte(deviceVersion, version);
 };
 
-/** Only iOS asks for the permission to track, and only since version 14. */
+/** True if the phone can ask for permission to track the shopper, which iOS does since version 14. */
 export const isAppTrackingTransparencyAvailable = () =>
   device.os === 'ios' && versionUtils.systemVersion !== '' && versions.gte(versionUtils.systemVersion, '14.0.0');

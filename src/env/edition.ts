@@ -4,7 +4,7 @@ export const Regions = { VKA: 'vka', VKE: 'vke', MERAK: 'merak' } as const satis
 
 /**
  * Returns the entry of one edition, if the table has one. Call this when the value is needed and never while a module
- * loads, because tests change the edition.
+ * loads, because tests change the edition afterwards.
  */
 export function getRegionData<T>(table: Readonly<Record<EditionCode, T>>, region: EditionCode): T;
 export function getRegionData<T>(table: Readonly<Partial<Record<EditionCode, T>>>, region: EditionCode): T | undefined;
@@ -15,41 +15,41 @@ export function getRegionData<T>(table: Readonly<Partial<Record<EditionCode, T>>
 const flagged = (flag: boolean) => flag;
 const always = () => true;
 
-/** The differences between the editions. Each value is given for the Americas, Europe and India. */
+/** The differences between the editions. `choose` takes the values for the Americas, Europe and India. */
 export function getEditionTraits(region: EditionCode) {
   const choose = <T>(vka: T, vke: T, merak: T) => getRegionData({ vka, vke, merak }, region);
   return {
-    /** False: the base store decides whether the app sells online. */
+    /** If false, the base store decides whether the app sells online. */
     commerceSupported: choose(true, false, true),
-    /** False: Europe has its own tabs. */
+    /** If false, the edition has its own bottom tabs. */
     commonBottomTabs: choose(true, false, true),
     showFavoritesInBottomTab: choose(flagged, flagged, always),
     showBagInBottomTab: choose(flagged, flagged, always),
     getDefaultCountry: choose('US', 'GB', 'IN'),
-    /** False: the base store can be fetched before anyone signs in. */
+    /** If false, the app can fetch the base store before it has an access token. */
     isTokenRequired: choose(false, false, true),
-    /** Addresses need a region (state). */
+    /** True if addresses need a region (state). */
     isRegionRequired: choose(true, false, true),
     getGrantType: choose('refresh_token', 'refresh_token', 'refresh'),
-    /** After the start, members who have finished the onboarding go on to the shop tab. */
+    /** If true, members who have finished the onboarding see the shop tab after the app start. */
     changeActiveTab: choose(false, false, true),
-    /** The checkout summary shows the delivery date and the tax. */
+    /** If true, the checkout summary shows the delivery date and the tax. */
     isShowInfo: choose(true, true, false),
     displayPromoUtilities: choose(false, false, true),
     isRequiredDeliveryMode: choose(true, false, true),
-    /** The app formats the prices in summaries itself, instead of using the back end's text. */
+    /** If true, the app formats the prices in summaries itself, instead of using the back end's text. */
     formatPriceIcon: choose(false, false, true),
     showGeneralOrderConfirmation: choose(true, false, true),
     showShippingOnOrderConfirmation: choose(true, false, false),
     showSecurelySaveCard: choose(true, true, false),
-    /** Carousels show gallery images, and prices that the app formats itself. */
+    /** If true, carousels show gallery images, and prices that the app formats itself. */
     formatCarouselItems: choose(false, false, true),
-    /** A new bag has no payment mode yet. */
+    /** If true, no payment method is selected in a new bag. Otherwise, it is the saved card. */
     isEmptyPaymentMode: choose(false, false, true),
     showCardBillingAddress: choose(true, true, false),
-    /** The bag's summary says that tax is included. */
+    /** If true, the bag's summary says that tax is included. */
     showTaxInfo: choose(false, false, true),
-    /** The height of images in the Discover feed depends on the height of the screen. */
+    /** If true, the height of images in the Discover feed depends on the height of the screen. */
     dynamicImageHeight: choose(false, false, true),
     showFitCompositionInfo: choose(true, true, false),
     showFullSizeImage: choose(true, true, false),

@@ -21,7 +21,7 @@ test.each([
   ['"prod" for no name', { a: named('a'), prod: named('prod') }, undefined, 'prod'],
   ['the first one where there is no "prod"', { a: named('a'), b: named('b') }, 'c', 'a'],
   ['none of the names that every record inherits', { a: named('a') }, 'constructor', 'a'],
-])('chooses %s', (_, index, name, chosen) => {
+])('chooses the environment: %s', (_, index, name, chosen) => {
   expect(chooseEnvironment(index, name).app.name).toBe(chosen);
 });
 
@@ -34,7 +34,7 @@ test.each([
   ['vke_local', 'vke', [false, true, false], 'GB'],
   ['merak_local', 'merak', [false, false, true], 'IN'],
 ] as const)(
-  'the environment %s selects its edition and everything that depends on it',
+  'the environment %s selects its edition and all settings that depend on the edition',
   (name, region, flags, country) => {
     const before = env;
     setEnvironment(environments[name] ?? before);

@@ -9,8 +9,8 @@ export { webAddress } from './webAddress';
 
 export type EnvironmentIndex = Readonly<Record<string, Environment>>;
 
-// Store builds must not contain the local environments. The bundler only removes them if the whole condition stands
-// here.
+// Store builds must not contain the local environments. The bundler can only remove them if the whole condition is
+// written here.
 const local: EnvironmentIndex =
   __DEV__ || process.env.EXPO_PUBLIC_STAGE === '1' || process.env.EXPO_OS === 'web'
     ? (require('./local') as typeof import('./local')).localEnvironments
@@ -18,7 +18,10 @@ const local: EnvironmentIndex =
 
 export const environments: EnvironmentIndex = { ...local, merak_store: merakStore };
 
-/** The name may be unknown, because it may come from the page's address or from an earlier build. */
+/**
+ * Returns the environment with this name, or a default one. The name may be unknown, because it may come from the
+ * page's address or from an earlier build.
+ */
 export function chooseEnvironment(index: EnvironmentIndex, name: string | undefined): Environment {
   const record = [String(name), 'prod', ...Object.keys(index)].find((known) => Object.hasOwn(index, known));
   if (record === undefined) throw new Error('This build has no environment');
@@ -48,5 +51,5 @@ setEnvironment(chooseEnvironment(environments, environment.envName));
 
 export const getRegionSpecificData = <T>(vka: T, vke: T, merak: T) => getRegionData({ vka, vke, merak }, appRegion);
 
-/** The current edition's values, so that callers do not have to ask which edition this is. */
+/** Returns the current edition's settings, so that callers do not have to check which edition it is. */
 export const edition = () => getEditionTraits(appRegion);

@@ -3,12 +3,13 @@ import { common, commonCommerce, merakCommerce } from './common';
 import type { CommerceSettings, EditionCode, Environment } from './types';
 import { webAddress } from './webAddress';
 
-// The back end serves the built page itself. During development, the page and the back end have different ports.
+// In a built app, the back end serves the page, so both have the same host. During development, they have different
+// ports.
 const backEnd = (!__DEV__ && pageHost) || `localhost:${process.env.EXPO_PUBLIC_BACKEND_PORT ?? 4010}`;
 const port = backEnd.replace(/^.*:/, '');
 
-// One back end plays all sites, each with its own host name, because the app recognises services, payment pages and
-// shop pages by their hosts. Browsers resolve "anything.localhost" to this machine.
+// The local back end replaces all services. Each one has its own host name, because the app recognises services,
+// payment pages and shop pages by their hosts. Browsers resolve "anything.localhost" to this machine.
 const host = (name: string) => `${name}.localhost:${port}`;
 const site = (name: string) => webAddress(host(name));
 

@@ -1,8 +1,8 @@
 import { common, commonCommerce, merakCommerce } from './common';
 import type { Environment } from './types';
 
-// Hosts, addresses and keys come from environment variables of the machine that builds for the store. The bundler
-// replaces each variable with its value, so each must be written here with its full name.
+// Hosts, URLs and keys come from environment variables of the machine that builds for the store. The bundler replaces
+// each variable with its value, so each must be written here with its full name.
 let isComplete = true;
 function requireSetting(value: string | undefined): string {
   isComplete &&= Boolean(value);
@@ -126,6 +126,7 @@ const settings: Environment['app'] = {
 };
 
 /**
- * The store build of the Asian edition. Without all its settings, it says that it is not ready and sends no requests.
+ * The store build of the Asian edition. If a setting is missing, the app only shows that it is not ready, and sends no
+ * requests.
  */
 export const merakStore: Environment = { app: { ...settings, isEnvReady: isComplete } };

@@ -1,32 +1,38 @@
 /**
  * The settings of one build. A "host" has no scheme and no slash (a port is allowed), an "origin" is scheme and host
- * without a slash at the end, a "path" begins with a slash. A feature is switched off if its optional setting is
- * missing.
+ * without a slash at the end, and a "path" begins with a slash. If an optional setting is missing, its feature is
+ * switched off.
  */
 export type Environment = { readonly app: Settings };
 
 export type EditionCode = 'vka' | 'vke' | 'merak';
 
 export type Settings = {
-  /** First part of the "User-Agent" header: no blanks. */
+  /** The first part of the "User-Agent" header, so it must not contain spaces. */
   name: string;
   version: string;
   regionCode: EditionCode;
-  /** "store" is the store build; a value that contains "uat" allows developer overrides; exactly "uat" selects payment sandboxes. */
+  /**
+   * "store" means the store build. If the text contains "uat", developers can override feature flags. If it is exactly
+   * "uat", Afterpay uses its sandbox.
+   */
   appEnv: string;
-  /** False: the app only shows that it is not ready. */
+  /** If false, the app only shows that it is not ready. */
   isEnvReady: boolean;
-  /** True: requests carry no default headers. */
+  /** If true, requests have no default headers. */
   mock: boolean;
-  /** Links and content contain this scheme too, so it is the same in every edition. */
+  /**
+   * The scheme of links that open the app. Links and content from the back ends contain it too, so it is the same in
+   * every edition.
+   */
   urlScheme: 'vell';
   bundleIds: { android: string; ios: string };
-  /** Shows the developer label on every screen. */
+  /** If true, every screen shows the developer label. */
   isKEEL?: boolean;
 
   vells: CommerceSettings;
   adyen: {
-    /** Exponent, "|" and modulus in hexadecimal digits. */
+    /** The exponent and the modulus in hexadecimal digits, separated by "|". */
     publicKey: string;
     clientKey: string;
     environment: string;
@@ -37,21 +43,21 @@ export type Settings = {
     canadaMerchantId: string;
     usMerchantId: string;
     vkeMerchantId: string;
-    /** The back end requests the payment session from this origin. The app only passes it on. */
+    /** The origin from which the back end requests a payment session. The app only sends it to the back end. */
     sessionGateway: string;
     merchantDomain: string;
   };
-  /** Origins of the checkout portal; the sandbox serves `appEnv` "uat". */
+  /** Origins of the checkout portal. `sandboxPortal` is used if `appEnv` is "uat". */
   afterPay: { portal: string; sandboxPortal: string };
   googlePayEnvironment: string;
   paypal: { supported: boolean; checkoutUrl: string };
   venmo: { merchantAccountId: string };
   /**
-   * The app recognises errors of this service by this address, so its origin must differ from that of the commerce API.
+   * The app recognises errors of the card service by this URL, so its origin must differ from that of the commerce API.
    */
   cybersourceFlexUrl: string;
 
-  /** Hosts of the two returns services; `happyReturns` is the sub-domain of `happyReturnsDomain`. */
+  /** Hosts of the two services for returns. `happyReturns` is the sub-domain of `happyReturnsDomain`. */
   narVarReturnDomain: string;
   happyReturns: string;
   happyReturnsDomain: string;
@@ -59,24 +65,25 @@ export type Settings = {
   /** Has no slash at the start, because it is appended to a path that ends with one. */
   ccm: string;
   cmsContentStack: { zozUrl: string; merakUrl: string };
-  /** Ends in "/hc"; its origin is the help centre of all link texts. */
+  /** Ends in "/hc". Links to the help centre in the app's texts begin with this URL. */
   helpURL: string;
   webPages: {
     mainSite: string;
     /**
-     * A card payment is finished once the web view's address begins with this, so payment pages need another origin.
+     * A card payment counts as finished once the web view opens a URL that begins with this one, so payment pages need
+     * another origin.
      */
     indiaSite: string;
     /** Contains "{{country}}", which is replaced with the country code. */
     countrySite: string;
     knowledgeBase: string;
     webChat: string;
-    /** Complete addresses. Query parameters are appended to the first one. */
+    /** Complete URLs. The app adds query parameters to the first one. */
     feedbackForm: string;
     giftCardHelp: string;
     /** Hosts whose pages may get the member's token and send messages to the app. */
     trustedHosts: readonly string[];
-    /** Signs the token for web pages. Without this key, no token is sent. */
+    /** The key that signs the token for web pages. Without it, the app sends no token. */
     signingKey?: string;
   };
   privacyForm: { site: string; organisationId: string; formId: string };
@@ -89,7 +96,7 @@ export type Settings = {
   };
   storeFront: { apiDomain: string; authentication?: string };
   storeLinks: { appStore: string; playStore: string };
-  /** True once the review service accepts photos. */
+  /** True if the review service accepts photos. */
   reviewPhotos: boolean;
 
   branchio: { linkDomain: string };
@@ -111,19 +118,19 @@ export type Settings = {
   responsys?: {
     endpointUrl: string;
     authorization: string;
-    /** Encrypted with `cryptoKeyValue`. */
+    /** The user name and the password, encrypted with `cryptoKeyValue`. */
     responsys_user_vells: string;
     responsys_password_vells: string;
     cryptoKeyValue: string;
   };
   codepush?: { apiUrl: string } & Record<'ios' | 'android', { name: string; deploymentKey: string }>;
-  /** The framework's own services. Only its ready-made components use them. */
+  /** The services of the framework. Only the framework's ready-made components use them. */
   keelServices: { contentProduction: string; contentDevelopment: string; feedback: string };
 };
 
 export type CommerceSettings = {
   apiDomain: string;
-  /** For Europe it must contain "/vma/", which payment requests replace with "/vma/payment/". */
+  /** In Europe, this must contain "/vma/", because payment requests replace it with "/vma/payment/". */
   apiPathPrefix: string;
   apiPathPrefixScan: string;
   merakApiPathCartPrefix: string;
@@ -136,7 +143,7 @@ export type CommerceSettings = {
   merakDeliveryCheckToken: string;
   clientId: string;
   clientSecret: string;
-  /** Sent to analytics for people without a customer id. */
+  /** Sent to analytics for shoppers without a customer id. */
   anonymousVellId: string;
   /** Contains "{countryCode}" once. */
   baseSiteIdTemplate: string;
@@ -145,7 +152,7 @@ export type CommerceSettings = {
   vkeLoyaltyVersion: string;
   verifyAddressVersion: string;
   shopTheStoreOverrideVersion?: string;
-  /** Sent as the header "target" unless empty. */
+  /** Sent as the "target" header, unless it is empty. */
   target: string;
   recommendationsDomain: string;
   recommendationModelSim: string;

@@ -1,7 +1,7 @@
 export type Country = { isocode: string; isocode3?: string; name?: string };
 
 export type Region = {
-  /** With the country in front: "US-TX". */
+  /** Begins with the country code: "US-TX". */
   isocode: string;
   isocodeShort?: string;
   countryIso?: string;
@@ -27,7 +27,7 @@ export type Address = {
   commercial?: boolean;
   shippingAddress?: boolean;
   billingAddress?: boolean;
-  /** The name that an Indian member gives an address. */
+  /** In India, the member's own name for the address, such as "Home". */
   addressName?: string;
   c_addressName?: string;
   /** True for a pick-up point. */

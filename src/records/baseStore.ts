@@ -29,12 +29,12 @@ export type BaseStore = {
   giftWrapEnabled: boolean;
   giftMessageWithoutGiftWrap: boolean;
   giftWrapPrice: number;
-  /** How many hours before a store closes an order must be placed, so that it can be picked up on the same day. */
+  /** An order can be picked up on the same day if it is placed at least this many hours before the store closes. */
   orderThreshold: number;
-  /** The order value from which European members can spend coins. */
+  /** The minimum order value for which European members can spend coins. */
   loyaltyThreshold?: number;
   availabilityCallLookup: boolean;
-  /** Which bags are reserved while their order is being paid: all, only those with scarce products, or none. */
+  /** For which bags the app reserves stock while the shopper pays: all, only those with scarce products, or none. */
   makeReservation: 'ALWAYS' | 'LIMITED' | 'NEVER';
   sfsHfrQuantityLimit: number;
   reservationDeliveryDaysConfig: number;
@@ -50,7 +50,7 @@ export type BaseStore = {
     c_codEnableAmount: number;
     c_customerCarePhoneNumber: string;
     c_zendeskContactUsURL: string;
-    /** JSON text with the letter sizes in their order. */
+    /** JSON text with the letter sizes, sorted as product pages show them. */
     c_alphaSizeArray: string;
   };
 };

@@ -40,7 +40,7 @@ export type DeliveryMode = {
   deliveryCost: Money;
   omsShipCode: string;
   supportsSfs: boolean;
-  /** "YYYY-MM-DD" */
+  /** Format: "YYYY-MM-DD" */
   estimatedDeliveryDate?: string;
   placeBeforeMessage?: string;
   eddCutoffTimeEnabled?: boolean;
@@ -85,13 +85,13 @@ export type CartProduct = Pick<
   | 'preOrderShipDate'
   | 'backOrder'
 > & {
-  /** The size's own code. */
+  /** The code of the product in this size. */
   code: string;
-  /** The colour's code: 9 digits. */
+  /** The code of the product in this colour: 9 digits. */
   baseProduct: string;
   sku: string;
   altText: string;
-  /** "PhysicalGiftCard" and "vellgiftcards" for gift cards, else the style. */
+  /** "PhysicalGiftCard" or "vellgiftcards" for gift cards, and the code of the style for all other products. */
   pdpGroupId: string;
   stock: Stock;
   images: ProductImage[];
@@ -102,29 +102,32 @@ export type CartProduct = Pick<
 };
 
 export type CartEntry = {
-  /** The gift wrap is entry 995. */
+  /** Gift wrap always has the number 995. */
   entryNumber: number;
-  /** The number in the order management system, beginning with 1. */
+  /** The number of the entry in the order management system. The first entry has the number 1. */
   lineNumber: number;
   quantity: number;
   product: CartProduct;
   basePrice: Money;
-  /** Before the discounts for the whole order. */
+  /** The price before the discounts for the whole order. */
   totalPrice: Money;
   productDiscount?: Money;
   /** This entry's share of the discounts for the whole order. */
   orderDiscountShare?: number;
   deliveryMode?: { code: string; name?: string; estimatedDeliveryDate?: string };
-  /** In this store, `name` contains the id. */
+  /** The store where the entry is picked up. Its `name` contains the store's id. */
   deliveryPointOfService?: Store;
-  /** For a free gift: true if the shopper wants it. */
+  /** For free gifts only: true if the shopper wants the gift. */
   fulfilled: boolean;
   freeGift: boolean;
   extraInfo?: GiftMessage;
   egiftCardExtraInfo?: EGiftCardDetails;
 };
 
-/** The cart may contain a gift card before the gift card service has returned its details. */
+/**
+ * All fields are optional, because the cart may contain a gift card before the gift card service has returned its
+ * details.
+ */
 export type GiftCardPayment = { number?: string; maskedNumber?: string; appliedAmount?: Money };
 
 /** The fields that a cart and its order share. */
@@ -145,7 +148,7 @@ export type Purchase = {
   /** Without tax. */
   totalPrice: Money;
   totalPriceWithTax: Money;
-  /** What is left to pay; only while a gift card is applied. */
+  /** The amount that is left to pay after gift cards. Only present while a gift card is applied. */
   totalPriceWithTaxMinusGiftCard?: Money;
   additionalPaymentInfos?: GiftCardPayment[];
   appliedVouchers: AppliedVoucher[];
@@ -160,7 +163,7 @@ export type Purchase = {
     quantity: number;
     totalPriceWithTax: Money & { product_total: number };
   }[];
-  /** Set if the bag contains only e-gift cards. */
+  /** Only present if the bag contains nothing but e-gift cards. */
   hasGiftCardEntries?: 'EGIFTCARD_ONLY';
   hasGiftWrapEntry: boolean;
   store: string;
@@ -194,13 +197,15 @@ export type AvailabilityDetail = {
   futureInventory: { totalInTransitQuantity: number };
 };
 
-/** Where an order line is shipped from. Each edition's order management system sends other fields of this record. */
+/**
+ * Says from where an order line is shipped. Each edition's order management system sends other fields of this record.
+ */
 export type AllocationDetail = {
   allocationType?: 'PICKUP' | 'SHIPPING';
-  /** "CS": a store; "DC": the distribution centre. */
+  /** "CS" means a store, and "DC" the distribution centre. */
   facilityType?: 'CS' | 'DC';
   originFacilityAliasID?: string;
-  /** "MM/DD/YY HH:mm Z" */
+  /** Format: "MM/DD/YY HH:mm Z" */
   committedDeliveryDate?: string;
   expirationDate?: string;
   reservationID?: string;

@@ -1,4 +1,4 @@
-/** Content from the editors. A reply contains all matching entries, the newest first. */
+/** Content that editors have written. A reply contains all matching entries, the newest first. */
 export type ContentList<Entry> = { entries: Entry[]; count?: number };
 
 export type Entry = {
@@ -136,7 +136,7 @@ export type EditorialBlock = {
   sweepstakes_contest?: Sweepstakes;
   full_height_media?: MediaBlock & { full_height_media: MediaRecord };
   half_height_media?: MediaBlock & { half_height_media: MediaRecord };
-  /** The height, such as "40px". Only the digits count. */
+  /** The height, for example "40px". The app only uses the digits. */
   spacer?: Block & { spacer: string };
   cta_link?: LinkRecord;
   copy?: Block & { copy_rich_text: string };
@@ -169,7 +169,7 @@ export type SizeGuide = Entry & {
   measurement_instructions?: { text_container: string; image?: { url: string } };
 };
 
-/** When the refund or the new product arrives, for each way to return something. */
+/** Texts that say when the refund or the new product arrives, for each way to return a product. */
 export type RefundToolTip = Entry &
   Partial<
     Record<

@@ -1,20 +1,20 @@
 /** Coins that a member has earned or spent. */
 export type PointsTransaction = {
-  /** Negative if the member has spent them. */
+  /** Negative if the member has spent coins. */
   points: number;
-  /** ISO 8601 */
+  /** In ISO 8601 format. */
   date: string;
   expiryDate?: string;
   benefit: {
     id: string;
     pointsFixed: number;
-    /** By language: "en_GB", "de_DE", "en". */
+    /** The description in each language. The keys are codes such as "en_GB" or "en". */
     description?: Readonly<Record<string, string>>;
     pointType?: 'burn';
   };
 };
 
-/** The same, in the format of an older loyalty programme. */
+/** A `PointsTransaction` in the format of an older loyalty programme. */
 export type CoinTransaction = {
   TransactionDate: string;
   PointsGross: number;
@@ -25,13 +25,13 @@ export type CoinTransaction = {
 /** A voucher of the older loyalty programme. */
 export type StoreVoucher = {
   StatusVoucher: string;
-  /** "03/05/2027 11:59:00 PM" */
+  /** For example "03/05/2027 11:59:00 PM". */
   ExpirationDateVoucher: string;
 };
 
 export type LoyaltyMember = { totalPoints: number; consumerId?: string; createdAt?: string };
 
-/** What members can currently get for coins. */
+/** A benefit that members can currently get for coins. */
 export type Benefit = {
   id: string;
   /** A date in 2099 means that the benefit does not expire. */
@@ -42,7 +42,7 @@ export type Benefit = {
   minimumSpend?: number;
 };
 
-/** Pictures of barcodes (PNG in Base64). The key is the text in the code. */
+/** Pictures of barcodes, as PNG files in Base64. Each key is the text that the barcode contains. */
 export type MemberCodes = { response: Record<string, string> };
 
 /** A payment method that the payment provider offers for a bag. */
@@ -50,7 +50,7 @@ export type PaymentMethod = {
   type: string;
   name: string;
   brands?: string[];
-  /** Further input, such as the choice of a bank. */
+  /** Further input that the payment method needs, such as the choice of a bank. */
   details?: { key: string; type: string; items?: { id: string; name: string }[] }[];
 };
 export type PaymentMethodGroup = { name: string; types: string[] };
@@ -61,7 +61,7 @@ export type PaymentMethodsReply = {
   idealpayissuerList?: PaymentMethod;
 };
 
-/** `status` gives the next step: a page or a security check of the shopper's bank, or none. */
+/** `status` says what comes next: a page of the shopper's bank, a security check of the bank, or nothing. */
 export type CardPaymentReply = {
   status: 'REDIRECTSHOPPER' | 'IDENTIFYSHOPPER' | 'CHALLENGESHOPPER' | 'SUCCESS' | 'REFUSED';
   issueUrl?: string;

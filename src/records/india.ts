@@ -15,7 +15,7 @@ export type WishListEntry = {
 export type WishList = { id: string; name: string; entries?: WishListEntry[] };
 export type WishLists = { limit: number; data: WishList[]; total: number };
 
-/** Empty if there is no delivery to the postal code. */
+/** `delivery_codes` is empty if there is no delivery to the postal code. */
 export type DeliveryCodes = {
   delivery_codes: { postal_code: { id: string; state_code: string; country_code: string } }[];
 };
@@ -30,7 +30,7 @@ export type PaymentRedirect = {
 };
 
 export type PaymentReply = {
-  /** "Authorised", "Refused", "RedirectShopper" ... */
+  /** For example "Authorised", "Refused" or "RedirectShopper". */
   resultCode: string;
   action?: PaymentRedirect;
   refusalReason?: string;
@@ -51,7 +51,7 @@ export type EpochShortage = {
   }[];
 };
 
-/** An order in the member's list. */
+/** An order in the member's list of orders. */
 export type PurchaseSummary = {
   code: string;
   /** "YYYY-MM-DDTHH:mm:ss", with or without a time zone. */
@@ -65,7 +65,7 @@ export type PurchaseSummary = {
 export type PurchasePages = {
   currentPage: number;
   totalPages: number;
-  /** One record for each page. */
+  /** There is one record for each page of the list. */
   pages?: { FromOrderHeaderKey: string; ToOrderHeaderKey: string }[];
 };
 
@@ -81,7 +81,7 @@ type Group = Omit<OrderLineGroup, 'orderLineDetails'> & { orderLineDetails: Line
 export type PurchaseDetails = Pick<
   OrderDetails,
   | 'code'
-  /** "Cancelled" with two l, "Delivered" ... */
+  /** For example "Delivered" or "Cancelled". Unlike in other editions, "Cancelled" has two l. */
   | 'orderStatus'
   | 'numberOfItems'
   | 'currencyIso'

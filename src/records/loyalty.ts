@@ -2,7 +2,7 @@ export type RaffleQuestion = {
   headline_text?: string;
   question_text?: string;
   answer_text?: string[];
-  /** The position of the correct answer, from 1. */
+  /** The number of the correct answer. The first answer has the number 1. */
   correct_answer?: string;
   button_text?: string;
 };
@@ -27,7 +27,7 @@ export type MemberBenefits = {
       image_aem: { imageBaseUrl: string };
       image: { url: string };
       cta_links: { link_url: string; link_text: string }[];
-      /** Only for raffles. */
+      /** Only present for raffles. */
       shared_content?: { raffle_content: Raffle[] };
     };
   }[];

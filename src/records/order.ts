@@ -1,14 +1,14 @@
 import type { Purchase } from './cart';
 
-/** A placed order, for the checkout and the confirmation. */
+/** A placed order, as the checkout and the order confirmation use it. */
 export type Order = Purchase & {
   allocatedOrderNumber: string;
-  /** "card", "paypal", "giftcard" ... */
+  /** For example "card", "paypal" or "giftcard". */
   paymentMethod: string;
   amaPaymentInfo?: { payment_instrument_id: string };
 };
 
-/** The result of the checkout. If the order exists but cannot be read, only its code is known. */
+/** The result of the checkout. If the order exists but cannot be fetched, only its code is known. */
 export type PlacedOrder = Pick<Order, 'code'> &
   Partial<Order> & {
     /** A date for display, such as "Friday, March 5th". */
@@ -17,13 +17,13 @@ export type PlacedOrder = Pick<Order, 'code'> &
     paymentResponse?: string;
   };
 
-/** A row of the purchase history: an online order, or a purchase in a store that was added to the account. */
+/** An entry of the purchase history: an online order, or a purchase in a store that was added to the account. */
 export type OrderListEntry = {
   orderId: string;
   guid: string;
   status: string;
   channel: 'Online' | 'Store';
-  /** "YYYY-MM-DDTHH:mm:ssZ" */
+  /** Format: "YYYY-MM-DDTHH:mm:ssZ" */
   purchaseDate: string;
   currencyIso: string;
   Total: number;
@@ -82,7 +82,7 @@ export type OrderLine = {
 
 export type OrderLineGroup = {
   orderLineDetails: OrderLine[];
-  /** "M/DD/YY HH:mm PDT" */
+  /** Format: "M/DD/YY HH:mm PDT" */
   groupDate: string;
   trackingUrl?: string;
   orderReturnType?: 'Exchange' | 'Happy Return' | 'Online Return' | 'Store Return';
@@ -95,7 +95,7 @@ type PickupContact = { name: string; email: string; phone: string };
 
 export type OrderDetails = {
   code: string;
-  /** "Canceled", with one l. */
+  /** For example "Canceled", with one l. */
   orderStatus: string;
   numberOfItems: number;
   currencyIso: string;
@@ -136,7 +136,7 @@ export type OrderDetails = {
   afterpayOrderId?: string;
   transactionGroup: { transactionDetailData: { transactionType: string; transactionAmountValue: number }[] };
   returnLink?: string;
-  /** "Return complete", or a text that the return is in progress. */
+  /** "Return complete", or another text while the return is in progress. */
   returnStatus?: string;
   enableCancellation: boolean;
   eGiftCardOrder: boolean;

@@ -4,7 +4,7 @@ import type { Order } from './order';
 export type PaymentInfo = {
   id: string;
   accountHolderName?: string;
-  /** Masked. */
+  /** The masked number, for example "411111XXXXXX1111". */
   cardNumber?: string;
   cardType?: { code?: string; name?: string };
   expiryMonth?: string;
@@ -75,7 +75,7 @@ export type GooglePaySheet = {
   };
 };
 
-/** Refusals also have status 200. They contain a message in place of the order. */
+/** The reply for a refused payment also has status 200, but contains an error message instead of the order. */
 export type WalletAuthorisation = { orderCode: string; orderData?: Order; errorMessage?: string };
 
 export type VenmoClientToken = { data: { createClientToken: { clientToken: string } } };

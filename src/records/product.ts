@@ -1,6 +1,6 @@
 import type { Money } from './money';
 
-/** The soft price is the first markdown, the hard price the final one. */
+/** The soft price is the price after the first reduction, and the hard price the one after the final reduction. */
 export type ProductPrice = Money & {
   regularPrice: number;
   softPrice?: number;
@@ -14,7 +14,7 @@ export type ImageFormat =
   'Grid_Mobile' | 'Regular_Mobile' | 'Thumb_Mobile' | 'Cart_Mobile' | 'Quickview_Desktop' | 'Swatch';
 
 export type ProductImage = {
-  /** Contains the name of the rendition between two "$". */
+  /** Contains the name of the rendition between two "$" signs. */
   url: string;
   format: ImageFormat;
   altText?: string;
@@ -27,22 +27,25 @@ export type GiftCardType = 'PHYSICAL_GIFTCARD' | 'ELECTRONIC_GIFTCARD';
 export type Stock = {
   stockLevel: number;
   stockLevelStatus: 'inStock' | 'lowStock' | 'outOfStock';
-  /** Units that are still on their way, and when they arrive. */
+  /** The number of units that are still on their way to the warehouse, and the date on which they arrive. */
   asnQty?: number;
   asnDate?: string;
 };
 
-/** One size of one colour. */
+/** One size of a product in one colour. */
 export type VariantOption = {
-  /** The colour's code, a "0" and the size code: for trousers the two digits of the waist and those of the length. */
+  /**
+   * The colour's code, a "0" and the size code. For trousers, the size code is the two digits of the waist and the two
+   * digits of the length.
+   */
   code: string;
   upc: string;
-  /** "32W X 30L", "M" or "One Size". */
+  /** For example "32W X 30L", "M" or "One Size". */
   displaySizeDescription: string;
   stock: Stock;
 };
 
-/** The back end misspells both. */
+/** The misspelling is intentional: the back end uses it. */
 export type ProductSizeType = 'ONE_DIMENTIONAL' | 'TWO_DIMENTIONAL';
 
 export type ProductType = { code: string; name?: string; productSizeType: ProductSizeType };
@@ -55,9 +58,9 @@ export type Classification = {
 
 /** The fields that product tiles and product pages share. */
 type ProductBasics = {
-  /** One colour of a style: 9 digits. */
+  /** The code of the product in one colour: 9 digits. */
   code: string;
-  /** The style: the first 5 digits. */
+  /** The code of the style, which is the same for all its colours: the first 5 digits of `code`. */
   baseProduct: string;
   name: string;
   colorName: string;
@@ -80,15 +83,15 @@ export type ProductTile = ProductBasics & {
   preferredCategory: string;
   images: ProductImage[];
   galleryList?: { galleryImage: ProductImage[] };
-  /** The colours of the style. */
+  /** All colours of the style. */
   variantOptions: { code: string; variantOptionQualifiers: { qualifier: 'swatch'; value: string }[] }[];
-  /** The same colours and pictures, in the fields that the Asian edition reads. */
+  /** The same colours and pictures again, in the fields that the Asian edition uses. */
   swatches: Swatch[];
   galleryImageList: { galleryImage: ProductImage[] };
 };
 
 export type Product = ProductBasics & {
-  /** HTML. */
+  /** Contains HTML. */
   description: string;
   productType: ProductType;
   sizeGuide?: string;
@@ -97,13 +100,13 @@ export type Product = ProductBasics & {
   sku?: string;
   soldIndividually?: boolean;
   purchasable: boolean;
-  /** "YYYY-MM-DD" */
+  /** Format: "YYYY-MM-DD" */
   preOrderShipDate?: string;
   backOrder?: boolean;
   averageOverallRatings: number;
   crossSellProductUrl?: string;
   crossSellSizeGroup?: string;
-  /** Set when the page shows editorial content. */
+  /** Only present if the product page shows editorial content. */
   pdpCmsAppContentId1?: string;
   vkcoBreadcrumbs: { categoryCode: string; name: string }[];
   variantOptions: VariantOption[];

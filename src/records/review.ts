@@ -4,7 +4,7 @@ export type Photo = {
   Sizes: Record<'normal' | 'thumbnail' | 'large', { Url: string }>;
 };
 
-/** An answer to a further question of the review form, such as how the product fits. */
+/** The reviewer's answer to a further question of the review form, for example how the product fits. */
 export type Answer = { Id: string; Value: string; ValueLabel: string; DimensionLabel: string };
 
 /** The rating of one aspect of a product, on a scale between two extremes. */
@@ -30,7 +30,7 @@ export type Review = {
   IsSyndicated: boolean;
   SyndicationSource?: { Name: string; LogoImageUrl: string };
   Badges: Record<string, { BadgeType: string }>;
-  /** ISO 8601. */
+  /** In ISO 8601 format. */
   SubmissionTime: string;
   TotalPositiveFeedbackCount: number;
   TotalNegativeFeedbackCount: number;

@@ -5,7 +5,7 @@ export type FacetValue = {
   name: string;
   count: number;
   selected: boolean;
-  /** The complete search after this value is selected or deselected. */
+  /** The complete search with this value selected, or deselected if it is selected now. */
   query: { query: { value: string }; url: string };
 };
 
@@ -35,12 +35,15 @@ export type ProductList = {
   sorts: Sort[];
   facets: Facet[];
   breadcrumbs: { facetCode: string; facetName: string; facetValueCode: string; facetValueName: string }[];
-  /** The search text, the sort and pairs of facet and value, each after a colon: "shirt:relevance:color:Blue". */
+  /**
+   * Contains the search text, the sorting, and pairs of facet and value, separated by colons:
+   * "shirt:relevance:color:Blue".
+   */
   currentQuery: { query: { value: string }; url: string };
   categoryCode?: string;
   categoryName?: string;
   freeTextSearch: string;
-  /** A page of the web shop that answers the search better than a list. */
+  /** A page of the web shop that the app should open instead of the product list. */
   keywordRedirectUrl?: string;
   spellingSuggestion?: { suggestion: string; query: string };
 };

@@ -1,9 +1,9 @@
 import type { Country, Region } from './address';
 
 export type OpeningHours = {
-  /** "Sat", or a range such as "Mon-Fri"; Thursday is "Thur". */
+  /** A day such as "Sat", or a range such as "Mon-Fri". Thursday is "Thur". */
   daysShort: string;
-  /** "10:00 AM - 9:00 PM", or "Closed". Some stores only say whether they are open. */
+  /** For example "10:00 AM - 9:00 PM" or "Closed". Some stores only send `isOpen`. */
   hours?: string;
   isOpen?: boolean;
 };
@@ -30,7 +30,7 @@ export type Store = {
   isShopByAppointment: boolean;
 };
 
-/** The same store as the store finder describes it. */
+/** A store as the store finder describes it. */
 export type FoundStore = {
   storeId: string;
   storeName: string;
@@ -46,7 +46,7 @@ export type FoundStore = {
   isShopByAppointment: boolean;
   addLine1: string;
   addLine2?: string;
-  /** With the country in front: "US-CA". */
+  /** Begins with the country code: "US-CA". */
   state: string;
   city: string;
   postcode: string;
@@ -99,7 +99,7 @@ type LoyaltyStore = {
   StoreCode: string;
   StoreLabel: string;
   BranchName: string;
-  /** "0" if there is no address line. */
+  /** "0" if the store has no address line. */
   AddressLine1?: string;
   AddressLine2?: string;
   AddressLine3?: string;
@@ -107,7 +107,7 @@ type LoyaltyStore = {
   Zip: string;
   City: string;
   CountryRegion: string;
-  /** In kilometres from the place of the search. */
+  /** The distance from the place of the search, in kilometres. */
   Distance: string | number;
   Latitude: string;
   Longitude: string;
@@ -117,9 +117,9 @@ export type LoyaltyStores = { Stores: (LoyaltyStore & { StoreInformations?: Stor
 
 type Weekday = 'Monday' | 'Tuesday' | 'Wednesday' | 'Thursday' | 'Friday' | 'Saturday' | 'Sunday';
 
-/** The same store, with its details as separate fields. */
+/** A store of Europe's loyalty service, with its details as separate fields instead of a list. */
 export type EuropeanStore = LoyaltyStore & {
-  /** "10:00-19:00", or "Closed". */
+  /** For example "10:00-19:00" or "Closed". */
   [Day in `StoreOpeningHoursOf${Weekday}`]?: string;
 } & { StorePhoneNumber1?: string; Carries?: StoreInformation[] };
 

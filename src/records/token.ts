@@ -1,13 +1,14 @@
 export type TokenReply = {
   access_token: string;
   token_type: 'bearer';
-  /** Seconds. */
+  /** The number of seconds until the token expires. */
   expires_in: number;
-  /** Absent from guests' tokens. */
+  /** Missing in the tokens of guests. */
   refresh_token?: string;
   customerId?: string;
   /**
-   * Only present if the account exists in the customer database but not in the shop. This counts as a refused sign-in.
+   * Only present if the account exists in the customer database but not in the shop. The app treats this as a refused
+   * sign-in.
    */
   CrmId?: string;
 };
@@ -21,5 +22,5 @@ export type RegistrationReply = {
 /** The e-mail preference service has tokens of its own. */
 export type MailingToken = { authToken: string; issuedAt: number; endPoint: string };
 
-/** Each record contains its values in the order of `fieldNames`. */
+/** The values of each record have the same sequence as `fieldNames`. */
 export type MailingList = { recordData: { fieldNames: string[]; records: (string | null)[][] } };

@@ -37,7 +37,7 @@ export type User = {
   optIn: boolean;
   personalizedOffer?: boolean;
   defaultAddress?: Address;
-  /** Only India's edition reads the address book from here. */
+  /** Only India's edition uses these addresses. The other editions fetch the address book separately. */
   addresses?: Address[];
   savedSizes: SavedSize[];
   phone?: string;

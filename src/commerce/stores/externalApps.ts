@@ -16,8 +16,8 @@ export const navigateToLocation = (store?: Partial<FoundStore>) => {
 export const makePhoneCallToStore = (phone: string) => openApp(isIphone() ? 'telprompt:' : 'tel:', phone);
 
 /**
- * Opens the phone's navigation app with the route to an address. On iPhones the shopper chooses the app. The name of
- * the branch helps to find the entrance.
+ * Opens a navigation app with the route to an address. On iPhones, the shopper chooses the app. The name of the branch
+ * helps the shopper to find the entrance.
  */
 export async function chooseMapsMenu(destination: string, branchName = '') {
   const door = `${destination}(${branchName})`;

@@ -6,7 +6,7 @@ import type { OpeningHours } from '@/records/store';
 const { FindMyStore, ShippingOptions, StoreDetails } = trKeys;
 
 const weekdays = ['Sun', 'Mon', 'Tue', 'Wed', 'Thur', 'Fri', 'Sat'] as const;
-/** Some stores write "Thu" or "Thurs". */
+/** Compares only the first three letters, because some stores write "Thu" or "Thurs". */
 const getWeekdayIndex = (name: string) => weekdays.findIndex((day) => day.slice(0, 3) === name.trim().slice(0, 3));
 
 function includesDay(daysShort = '', day: number) {
@@ -19,7 +19,7 @@ function getHoursOfDay(day: Day, week: OpeningHours[] = []) {
   return found && { ...found, hours: found.hours ?? '', daysShort: weekdays[day.day()] ?? '' };
 }
 
-/** "9:30 AM", "9pm" or "21:30". */
+/** Matches times such as "9:30 AM", "9pm" and "21:30". */
 const timePattern = /^(\d{1,2})(?::(\d{2}))?\s*(?:([ap])\.?m)?/i;
 
 function parseTime(text: string, day: Day) {
@@ -29,7 +29,10 @@ function parseTime(text: string, day: Day) {
   return day.startOf('day').hour(hours).minute(Number(minute));
 }
 
-/** Returns null if the store is closed. If the closing time is 12 AM, it means the end of the day. */
+/**
+ * Returns null if the store is closed. If the closing time is not later than the opening time, for example 12 AM, it
+ * belongs to the next day.
+ */
 export function parseOpeningHours(hours: string, day: Day) {
   const [opening, closing] = hours.split('-').map((time) => parseTime(time, day));
   if (!opening || !closing) return null;
@@ -38,7 +41,7 @@ export function parseOpeningHours(hours: string, day: Day) {
 
 const isClosed = (hours: string) => hours.trim().toLowerCase() === 'closed';
 
-/** Today's opening hours, and whether the store is open now, according to the phone's clock. */
+/** Returns today's opening hours, and whether the store is open now according to the phone's clock. */
 export function extractTodayFromWeekOpeningHours(week?: OpeningHours[]) {
   const now = dayjs();
   const today = getHoursOfDay(now, week);
@@ -50,11 +53,11 @@ export function extractTodayFromWeekOpeningHours(week?: OpeningHours[]) {
 
 const isEnglish = (texts: Texts) => /^en/i.test(texts.currentLocale());
 
-/** "10am – 9pm" in English, and "10:00 – 21:00" in other languages. Stores write their hours in English. */
+/** Returns "10am – 9pm" in English, and "10:00 – 21:00" in other languages. Stores write their hours in English. */
 export function formatStoreHours(texts: Texts, hours: string) {
   if (isClosed(hours) && !isEnglish(texts)) return texts.string(FindMyStore.CLOSED);
   const range = hours.split('-');
-  // Other formats are shown unchanged: the store may have a lunch break.
+  // Hours in another format are returned unchanged, for example those of a store with a lunch break.
   if (range.length !== 2 && !isClosed(hours)) return hours;
   const times = range.map((time) => {
     const at = isEnglish(texts) ? null : parseTime(time, dayjs());
@@ -65,7 +68,10 @@ export function formatStoreHours(texts: Texts, hours: string) {
   return times.join(' – ');
 }
 
-/** "Mon - Fri" */
+/**
+ * Formats and translates the days of opening hours: "Mon-Fri" gives "Mon - Fri" in English, and "lun. - ven." in
+ * French.
+ */
 export function formatOpHoursLabel(texts: Texts, daysShort: string) {
   const days = daysShort.split('-').map((name) => {
     const place = isEnglish(texts) ? -1 : getWeekdayIndex(name);
@@ -74,7 +80,7 @@ export function formatOpHoursLabel(texts: Texts, daysShort: string) {
   return days.join(' - ');
 }
 
-/** Says until when the store is open, or when it opens next. */
+/** Returns a text that says until when the store is open, or when it opens next. */
 export function getStoreOpenInfo(texts: Texts, week?: OpeningHours[], withDay = false) {
   const now = dayjs();
   const today = extractTodayFromWeekOpeningHours(week);
@@ -96,7 +102,10 @@ export function getStoreOpenInfo(texts: Texts, week?: OpeningHours[], withDay = 
   return '';
 }
 
-/** Says until when to order for a pick-up today. `threshold`: the hours that the store needs to prepare an order. */
+/**
+ * Returns a text that says until when the shopper can order for a pick-up today. `threshold` is the number of hours
+ * that the store needs to prepare an order.
+ */
 export function getOrderByStoreHours(texts: Texts, week?: OpeningHours[], threshold = 2) {
   const now = dayjs();
   const today = extractTodayFromWeekOpeningHours(week);

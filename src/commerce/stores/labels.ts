@@ -3,7 +3,7 @@ import type { FoundStore } from '@/records/store';
 
 const { MI } = trKeys.LocationDetails;
 
-/** The radius choices of store searches. */
+/** The radiuses that shoppers can choose for a store search. */
 export const distanceValues = [5, 10, 25, 50];
 
 export const formatStoreDistance = (texts: Texts, distance?: unknown) =>
@@ -12,8 +12,8 @@ export const formatStoreDistance = (texts: Texts, distance?: unknown) =>
 const milesPerKilometre = 0.621371;
 
 /**
- * For distances that the phone has measured. They are always in kilometres, so they are converted if the texts use
- * miles.
+ * Formats a distance that the phone has measured, always in kilometres. Converts it to miles if the current language
+ * uses miles.
  */
 export const formatMeasuredDistance = (texts: Texts, kilometres: number) =>
   formatStoreDistance(texts, texts.string(MI).trim() === 'mi' ? kilometres * milesPerKilometre : kilometres);
@@ -25,7 +25,7 @@ const withoutCountry = (region: string) => region.slice(region.indexOf('-') + 1)
 export const formatStoreAddress = ({ addLine1 = '', addLine2, city = '', state = '', postcode = '' }: FoundAddress) =>
   `${addLine1}${addLine2 ? ` ${addLine2}` : ''}\n${city}, ${withoutCountry(state)} ${postcode}`;
 
-/** On one line, without state and postal code. */
+/** Returns the address on one line, without state and postal code. */
 export const formattedAddress = ({ addLine1, addLine2, city }: FoundAddress) =>
   [addLine1, addLine2, city].filter(Boolean).join(' ');
 

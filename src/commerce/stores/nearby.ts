@@ -5,7 +5,7 @@ import type { FoundStore, FoundStores } from '@/records/store';
 
 type Place = { latitude?: number; longitude?: number };
 
-/** The shopper's current position, if the app may read it. Never asks for the permission. */
+/** Resolves to the shopper's current position, if the app may use it. Never shows a permission dialog. */
 async function getCurrentPosition() {
   if (!(await getRequiredPermission({ checkType: 'location' }))) return undefined;
   const { latitude, longitude } = (await getCurrentLocation({ maximumAge: 0 }))?.coords ?? {};
@@ -16,7 +16,7 @@ function kilometresBetween(here: Required<Place>, { latitude, longitude }: Place
   return latitude && longitude ? calculateDistance(here.latitude, here.longitude, latitude, longitude) : undefined;
 }
 
-/** In kilometres; empty when unknown. */
+/** Resolves to the distance in kilometres, or to an empty text if it is unknown. */
 export async function getStoreDistanceFromCurrentLocation(latitude?: number, longitude?: number) {
   const here = await getCurrentPosition();
   return String((here && kilometresBetween(here, { latitude, longitude })) ?? '');
@@ -40,8 +40,8 @@ export type StoreSearch = {
 };
 
 /**
- * Finds the first store near the shopper. Without a position, it searches near the member's home, but only if no store
- * is known yet. Resolves to an empty record if there is none.
+ * Finds the first store near the shopper. If the position is unknown, searches near the member's home, but only if no
+ * store is `known` yet. Resolves to an empty object if there is none.
  */
 export async function checkForRecommendedStore(
   addresses: Partial<Address>[] = [],

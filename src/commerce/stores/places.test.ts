@@ -18,7 +18,7 @@ const place = (...addressComponents: Place['addressComponents']): Place => ({
 });
 const prediction = { placeID: 'p1', primaryText: '78701', secondaryText: 'Austin, USA' };
 
-test('a place is shown with town and region, or else as suggested, or else with postal code or address', () => {
+test('shows a place as town and region, or else as the suggestion, the postal code or the address', () => {
   const austin = place(
     component('locality', 'Austin'),
     component('sublocality', 'Downtown'),

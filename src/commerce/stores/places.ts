@@ -14,20 +14,17 @@ export function parseAddressComponents(components: AddressComponent[]): Parts {
   return parts;
 }
 
-/** "Main St, Austin" */
+/** Returns a text such as "Main St, Austin". */
 export function extractLine1({ primaryText, secondaryText }: Pick<Prediction, 'primaryText' | 'secondaryText'>) {
   const [first, second, ...more] = secondaryText.split(',');
   return [primaryText, first, more.length > 0 && second].filter(Boolean).join(', ');
 }
 
-/**
- * The data that a form stores for a place, which the shopper has picked from suggestions or which the phone has
- * located.
- */
+/** Returns the form values for a place that the shopper has picked from suggestions, or that the phone has located. */
 export function toPlaceFormValues({ placeID, location, address, addressComponents }: Place, prediction?: Prediction) {
   const { town, region, postalCode } = parseAddressComponents(addressComponents);
-  // Some places, such as Brooklyn, do not belong to a town. The store search does not understand a whole address, but
-  // it does understand a postal code.
+  // Some places, such as Brooklyn, do not belong to a town. Without a suggestion, their postal code comes first,
+  // because the store search does not understand a whole address.
   const line = prediction ? extractLine1(prediction) : (postalCode ?? address);
   return {
     placeID,
@@ -38,8 +35,8 @@ export function toPlaceFormValues({ placeID, location, address, addressComponent
 }
 
 /**
- * The text with which to search for stores or pickup points near a place. Some countries' pickup points can only be
- * found by postal code.
+ * Returns the search text for stores or pickup points near a place. In some countries, pickup points can only be found
+ * by postal code.
  */
 export function placeSearchText({ address, addressComponents }: Place, byPostalCode: boolean) {
   const { town, region, postalCode } = parseAddressComponents(addressComponents);

@@ -4,7 +4,7 @@ import { isBopisCartItem } from '../entries';
 
 type Address = Store['address'];
 
-/** A store of the commerce API. If it comes from another service, some fields are missing. */
+/** A store in the format of the commerce API. Stores that come from another service lack some fields. */
 export type KnownStore = Partial<Omit<Store, 'address' | 'geoPoint'>> & {
   address?: Partial<Omit<Address, 'region'>> & { region?: Partial<Address['region']> };
   geoPoint?: Partial<Store['geoPoint']>;
@@ -52,11 +52,14 @@ export function getRecommendedStore(found?: Partial<FoundStore>) {
   };
 }
 
-/** Returns the first known store. Pass the shopper's preferred store, then the bag's store, then a recommended one. */
+/**
+ * Returns the first store with an id. Pass the shopper's preferred store, the bag's store and a recommended store, in
+ * this sequence.
+ */
 export const choosePickupStore = <Known extends { storeId?: string }>(...stores: (Known | undefined)[]) =>
   stores.find((store) => store?.storeId);
 
-/** The store where the bag is picked up. In the bag, `name` contains the store's id. */
+/** Returns the store where the bag is picked up. In the bag, the store's `name` contains its id. */
 export function convertCartObjectToStoreDetails(
   entries: Pick<CartEntry, 'deliveryMode' | 'deliveryPointOfService'>[] = [],
 ) {

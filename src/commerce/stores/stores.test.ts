@@ -72,7 +72,7 @@ test.each(['en', 'fr-FR'])('shows the hours of parcel shops, which may have a lu
   tr.setLocale('en');
 });
 
-test('hours in another language', () => {
+test('formats opening hours in another language', () => {
   at('2027-03-06T22:00:00');
   tr.setLocale('fr-CA');
   expect(getStoreOpenInfo(tr, week, true)).toBe('Ouvre à 11:00 dim.');
@@ -118,7 +118,7 @@ const allow = () => {
   stage.on('position', 'get', { coords: here });
 };
 
-test('distances need the permission to read the position', async () => {
+test('only calculates distances if the app may use the location', async () => {
   const places = [{ latitude: 30.1, longitude: -97 }, { latitude: 31, longitude: -97 }, {}];
   stage.on('geofencing', 'permission', 'DENIED');
   expect(await getStoreDistanceFromCurrentLocation(30.1, -97)).toBe('');
@@ -129,7 +129,7 @@ test('distances need the permission to read the position', async () => {
   expect(await getPickUpLocationByProximity(places, 50)).toEqual(places.slice(0, 1));
 });
 
-test('recommends a store near the shopper, or near home if no store is known yet', async () => {
+test('recommends a store near the shopper, or near the member’s home if no store is known yet', async () => {
   const found = { storeId: '1' };
   const search = jest.fn().mockResolvedValue({ storeStockData: [found, { storeId: '2' }] });
   const addresses = [{ line1: '1 First St' }, { line1: '2 Home St', defaultAddress: true }];

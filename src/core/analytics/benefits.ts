@@ -6,9 +6,9 @@ type BenefitLink = Record<
   string
 >;
 
-/** The shopper has pressed a button of a benefit, on its tile or on its page. */
+/** Reports that the shopper has pressed a benefit's button, on the benefit's tile or page. */
 export const trackGoldLoopBenefitsDetailsCTA = (link: BenefitLink) =>
   sendEvent('Benefits Content Clicked', { ...link, ...getGlobalProperties() });
 
-/** The offer's button is missing, because the member's link could not be loaded. */
+/** Reports that the button for redeeming an offer is hidden, because the member's link to the offer was not loaded. */
 export const trackRedeemNowCTAHidden = () => sendEvent('Apple Music CTA Hidden', getGlobalProperties());

@@ -5,7 +5,7 @@ import { ignore } from '../ignore';
 import { runtime } from '../runtime';
 import { sanitize, segmentClient } from '.';
 
-/** Where a favourite was added or removed. */
+/** Values of the event property `action_detail`: where in the app a favourite was added or removed. */
 export const actionDetailTypes = {
   ADD_TO_BAG: 'Add to Bag',
   ADDED_FROM_CART: 'Cart',
@@ -50,7 +50,7 @@ export const trackFavoritesButtonClicks = (event: string, link_id: string) => tr
 
 export function trackFavoritesScreen() {
   const { data } = runtime.getState().favorites;
-  // India's shop has several lists, but the app only uses the first one.
+  // In India, a member can have several lists of favourites, but the app only uses the first one.
   const entries = ((isMerak ? data.data?.[0]?.entries : data.entries) ?? []) as Partial<FavouriteEntry>[];
   const isInStock = ({ product }: Partial<FavouriteEntry>) =>
     ['inStock', 'lowStock'].includes(product?.stock?.stockLevelStatus ?? '');

@@ -33,7 +33,7 @@ test('texts for analytics stay English when the language changes', () => {
   tr.setLocale('en');
 });
 
-test('events identify a member by a hash, and a guest by the id of the build', async () => {
+test('events contain a hash of the member’s login id, and the same fixed id for all guests', async () => {
   NavigationService.setCurrentScreenName('CartScreen');
   expect(getGlobalProperties()).toMatchObject({
     screen_name: 'CartScreen',
@@ -53,7 +53,7 @@ test('events identify a member by a hash, and a guest by the id of the build', a
 });
 
 test.each(['identify', 'track', 'flush'])(
-  'a log-out ends, and the member is forgotten, even if the analytics service never answers "%s"',
+  'a log-out finishes and resets the analytics client, even if the service never answers "%s"',
   async (op) => {
     jest.useFakeTimers();
     stage.on('analytics', op, () => new Promise(() => {}));
@@ -98,7 +98,7 @@ test('the favourites screen reports how many products are in stock', async () =>
   ]);
 });
 
-test('sends the events of a favourite', async () => {
+test('sends events when a favourite is added, and when it is put into the bag', async () => {
   const product = { code: 'P1', name: 'Shirt', price: { regularPrice: 19.5 } };
   await trackPLPFavoritesAdded();
   await trackPLPFavoritesAdded({ categoryName: 'Men', product });
@@ -120,7 +120,7 @@ test('sends the events of a favourite', async () => {
   ]);
 });
 
-test('scan events are only sent in a store, and contain its name', async () => {
+test('scan events are only sent in a store, and contain the store’s name', async () => {
   await removeRadarData();
   await trackScan({ eventName: 'Scan Again' });
   expect(sent()).toEqual([]);

@@ -21,7 +21,7 @@ const client = analytics.create({
   debug: false,
 });
 
-// The order matters: the first plugin adds the session number before the second one forwards the event.
+// Keep this sequence: the first plugin adds the session number, and the second one forwards the event.
 client.add({ name: 'AmplitudeSession' });
 client.add({ name: 'Firebase' });
 
@@ -33,13 +33,13 @@ export const segmentClient = {
   identify: (id: string, traits?: Properties) => client.identify(id, mask(traits)),
 };
 
-/** An option for text lookups: events contain English texts, whatever language the shopper uses. */
+/** The option that makes text lookups return English. Events always contain English texts. */
 export const AnalyticsLocale = { locale: 'en' } as const;
 
-/** English texts for helpers that expect a translator. */
+/** A text lookup that always returns English, for functions that take a text lookup as a parameter. */
 export const analyticsTexts = tr.in(AnalyticsLocale.locale);
 
-/** Removes missing values and empty texts, also from nested records. Lists stay unchanged. */
+/** Removes undefined, null and empty values, also from nested records. Arrays are not changed. */
 export function sanitize(properties: Properties): Properties {
   const cleaned = Object.entries(properties)
     .filter(([, value]) => value !== undefined && value !== null && value !== '')
@@ -47,7 +47,7 @@ export function sanitize(properties: Properties): Properties {
   return Object.fromEntries(cleaned);
 }
 
-/** The member's id for outside services, which must not get the login id itself. */
+/** Returns a hash of the member's login id, for outside services that must not get the login id itself. */
 export const hashedId = (uid: string) => md5(uid);
 
 export function getCustomerProperties() {
@@ -104,12 +104,12 @@ export const trackGenericError = (error: { errorMessage: string; api?: string; s
     status: error.statusCode,
   });
 
-/** After this time, the member is forgotten even if the analytics service has not answered. */
+/** In milliseconds. After this time, the analytics client is reset even if the service has not answered. */
 const patience = 5000;
 
 /**
- * Sends the last events under the member's name, and then forgets the member. It does so even if the events fail,
- * because the next events belong to another person.
+ * Sends the member's last events, and then resets the analytics client. Resets it even if sending fails, because the
+ * next events may belong to another person.
  */
 export async function flushAndResetAnalytics(lastEvents?: Promise<unknown>) {
   let timer: ReturnType<typeof setTimeout> | undefined;

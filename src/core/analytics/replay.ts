@@ -6,7 +6,7 @@ import { getGlobalProperties } from '.';
 
 let isRunning = false;
 
-/** Nothing is recorded until this is called. */
+/** Starts the session replay. Before this call, nothing is recorded. */
 export function initializeStoryboard() {
   const { reportUrl, appId, isHybridMode, isInternalPolicy } = env.app.storyboard;
   replay.start({ reportUrl, appId, isHybridMode, isInternalPolicy });
@@ -30,7 +30,7 @@ export function trackStoryboardScreen(name: string) {
 export const trackStoryboardView = replay.view;
 export const getStoryboardSessionId = replay.sessionId;
 
-/** A script that loads the recorder into a web page. Empty if no session is being recorded. */
+/** Returns a script that records a web page for the session replay, or an empty text if the replay has not started. */
 export function webviewStoryboardScript() {
   if (!isRunning) return '';
   const { reportUrl, jsDetectorScript } = env.app.storyboard;

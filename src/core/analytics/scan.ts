@@ -6,7 +6,7 @@ export const ScanTracking = {
   AllowCamera: 'Allow Camera Services Click',
 } as const;
 
-/** Sends the event only if the shopper is in a store, because the event must name it. */
+/** Sends the event only if the shopper is in a store, because the event must contain the store's name. */
 async function trackInStore(eventName: string, own: Record<string, unknown>) {
   const batch = await getRadarData();
   const store = batch ? batch.events[0]?.geofence : undefined;

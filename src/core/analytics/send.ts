@@ -1,7 +1,7 @@
 import type { Properties } from '@/platform/analytics';
 import { sanitize, segmentClient, trackWithEvent } from '.';
 
-// For callers that do not wait for the result: a lost event only causes a warning for developers.
+// For callers that do not wait until an event is sent. A failure only causes a warning in the console.
 
 export const inBackground = (sending: Promise<unknown>, what = ''): void =>
   void sending.catch((error: unknown) => console.warn(`Analytics ${what && `${what} `}failed to track: `, error));

@@ -10,7 +10,7 @@ import { getBaseSiteID } from './urls';
 
 export type Headers = Record<string, string>;
 
-/** One id for each start of the app. It connects the requests since then in the logs of the back ends. */
+/** A new id at each app start. In the back ends' logs, it shows which requests came from the same start. */
 export const uuid = uuid4();
 
 const correlation = (): Headers => ({
@@ -31,7 +31,7 @@ export const metaDataRequestHeaders = (): Headers => ({
   ...correlation(),
 });
 
-/** Async, so that a missing token causes a rejected promise, like a failed request. */
+/** The returned function is async, so that a missing token rejects its promise, as a failed request would. */
 const headers = (own: () => Headers) => async (): Promise<Headers> => ({
   ...own(),
   ...metaDataRequestHeaders(),

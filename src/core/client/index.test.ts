@@ -70,12 +70,12 @@ test.each([
   ['getApplePayMerchantId', 'vka_local', 'CA', 'merchant.local.vell.ca'],
   ['getApplePayMerchantId', 'vka_local', 'US', 'merchant.local.vell.us'],
   ['getApplePayMerchantId', 'merak_local', 'IN', 'merchant.local.vell.eu'],
-] as const)('%s of %s in %s', (getter, edition, country, url) => {
+] as const)('%s in %s for country %s', (getter, edition, country, url) => {
   enter(edition, country);
   expect(client[getter]()).toBe(url);
 });
 
-test('the API configuration belongs to the running edition', () => {
+test('the API configuration changes with the edition', () => {
   const contents = () => [client.apiConfig.cmsBaseUrl, client.apiConfig.authTokenUrl];
   expect(contents()).toEqual([`${D}/mule`, `${D}/vma/commerce/v1/authorizationserver/oauth/token`]);
   enter('merak_local', 'IN');
@@ -91,7 +91,7 @@ test.each([
   ['public', 'merak_local', getPublicRequestHeaders, ['baseSiteId', ...commerceClient]],
   ['user', 'vke_local', getUserRequestHeaders, ['token_type', 'user_token']],
   ['user', 'merak_local', getUserRequestHeaders, [...commerceClient, 'user_token']],
-] as const)('%s headers of %s', async (_, edition, headers, own) => {
+] as const)('headers of a %s request in %s', async (_, edition, headers, own) => {
   enter(edition, 'US');
   await client.setHybrisAuthInfo({ accessToken: 'T', guestMode: false });
   const sent = await headers(client);
@@ -99,7 +99,7 @@ test.each([
   if ('user_token' in sent) expect(sent.user_token).toBe('T');
 });
 
-test('each set of headers has its own id, which contains the screen’s name', async () => {
+test('each request gets a new id, which contains the name of the current screen', async () => {
   NavigationService.setCurrentScreenName('CartScreen');
   const ids = await Promise.all([client.publicRequestHeaders(), client.publicRequestHeaders()]);
   const [first, second] = ids.map((headers) => headers['x-zoz-uniqueid']);
@@ -113,7 +113,7 @@ test('the target header is only sent if the settings have one', async () => {
   expect(client.metaDataRequestHeaders()).not.toHaveProperty('target');
 });
 
-test('without a token, a request fails like one with an expired token', async () => {
+test('without a token, creating the headers fails with a token error', async () => {
   await expect(client.userRequestHeaders()).rejects.toMatchObject({
     errorType: 'InvalidHybrisTokenLocal',
     devNote: 'missing hybrisAuthInfo',
@@ -123,7 +123,7 @@ test('without a token, a request fails like one with an expired token', async ()
   expect([client.isGuestUser(), client.getUserRequestPath()]).toEqual([false, 'current']);
 });
 
-test('the mailing service gets the decrypted account', () => {
+test('decrypts the user name and password for the mailing service', () => {
   const form = new URLSearchParams(client.getResponsysCredentials());
   expect(form.get('auth_type')).toBe('password');
   expect([form.get('user_name'), form.get('password')]).toEqual([
@@ -143,7 +143,7 @@ test.each([
   expect(client.formatLanguageCode(country, language, dash)).toBe(code);
 });
 
-test('the country comes from the shop, else the phone, else the member, if the edition sells there', () => {
+test('uses the country of the shop, else of the phone, else of the member, if the edition sells there', () => {
   const country = (shop: string, phone: string, home: string) => {
     BaseStore.setBaseStore(shop ? { country: { isocode: shop, isocode3: '', name: '' } } : undefined);
     stage.emit('device', 'change', { country: phone });

@@ -14,7 +14,7 @@ function userAgent() {
   return { 'User-Agent': env.app.name + system };
 }
 
-/** The timeout of a request, in milliseconds. */
+/** In milliseconds. */
 const requestTimeout = 30_000;
 
 const createVellsClient = () => {
@@ -24,13 +24,14 @@ const createVellsClient = () => {
     headers: env.app.mock ? undefined : userAgent(),
     timeout: requestTimeout,
   });
-  // Spreading an object with a getter would replace the getter with its current value.
+  // `Object.assign` keeps the getter of its first argument. Spreading that object would replace the getter with its
+  // current value.
   return Object.assign(
     {
       get apiConfig() {
         return vellsApiConfig();
       },
-      /** Expects complete URLs in all requests. */
+      /** Requests need complete URLs, not only paths. */
       network,
     },
     members,

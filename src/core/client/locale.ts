@@ -16,15 +16,15 @@ export function getAppCountry() {
   return countrySupported(BaseStore.getCountry()?.isocode || device.country() || home);
 }
 
-/** The language on screen if the country's shop offers it, or else "EN". */
+/** Returns the app's current language if the country's shop offers it, or else "EN". */
 export function getUserLanguage() {
   const language = languageCodeToLanguage(tr.currentLocale());
   return languageSupported(language) ? language : 'EN';
 }
 
 /**
- * The back ends' code for a language: "fr_CA", or "fr-ca" with a dash. Without a dash, Czech becomes "en", because the
- * back ends treat it as English.
+ * Returns the language code for the back ends: "fr_CA", or "fr-ca" if `dash` is true. Czech without a dash becomes
+ * "en", because the back ends treat it as English.
  */
 export const formatLanguageCode = (country: string, language: string, dash = false) =>
   language === 'CS' && !dash ? 'en' : formatLocaleCode(country, language, dash);

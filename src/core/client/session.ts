@@ -6,7 +6,7 @@ import { setCurrentMember } from '../person';
 
 export type HybrisAuthInfo = { accessToken: string; uid?: string; guestMode: boolean };
 
-// Tokens are only kept in memory. The credential store contains what must survive a restart.
+// These tokens are only kept in memory. The refresh token, which must survive a restart, is in the credential store.
 let hybrisAuthInfo: HybrisAuthInfo | undefined;
 let responsysAuthInfo: MailingToken | undefined;
 let loyaltySystem: string | undefined;
@@ -33,10 +33,7 @@ export const removeHybrisAuthInfo = () => setSession();
 
 export const hasHybrisAuthInfo = () => hybrisAuthInfo !== undefined;
 
-/**
- * If there is no token, throws the same error type as for an expired one, so that the request is repeated with a new
- * token.
- */
+/** Throws a token error if there is no token, so that the app fetches a new one and repeats the request. */
 export function getHybrisAuthInfo() {
   if (hybrisAuthInfo) return hybrisAuthInfo;
   throw createAndLogVellsError({
@@ -66,7 +63,7 @@ export const getResponsysAuthToken = () => getResponsysAuthInfo().authToken;
 
 export const isGuestUser = () => hybrisAuthInfo?.guestMode ?? true;
 
-/** The user's part in the URLs of the commerce API. */
+/** The path segment for the user in URLs of the commerce API. */
 export const getUserRequestPath = () => (isGuestUser() ? 'anonymous' : 'current');
 
 export function setLoyaltySystem(record: { loyaltySystem?: string }) {

@@ -63,7 +63,7 @@ export const getHompageRecommendationUrl = () => {
   return recommendations() + (paths[getAppCountry()] ?? '/api/personalized/v1/recommendations');
 };
 
-/** A page of the web shop. */
+/** The login page of the web shop. */
 export const getResetPasswordUrl = () => `${env.app.webPages.mainSite}/${getAppCountry()}/${getLanguageCode()}/login`;
 export const getReturnPolicyUrl = () => {
   const locale = `${getUserLanguage()}-${getAppCountry()}`.toLowerCase();

@@ -5,7 +5,7 @@ import { VellsClient } from '../client';
 import { createAndLogVellsError, type VellsErrorType } from '.';
 
 type BackEnd = { origin: string; close(): Promise<void> };
-// With an `import`, the back end's types would be checked here, but they need the settings for Node.
+// Loaded without `import`, because TypeScript would then check the back end with settings that are not made for Node.
 const { startBackEnd } = jest.requireActual('../../../backend/server.ts') as { startBackEnd(): Promise<BackEnd> };
 
 const client = VellsClient.getInstance();

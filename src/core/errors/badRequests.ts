@@ -4,8 +4,8 @@ import type { VellsErrorType } from './types';
 const errorPage = (name: string) => `/documentation/error/v1/errors/${name}`;
 
 /**
- * How the back ends name errors: by the path of the page that explains them (its host may change), or by the name of
- * the exception.
+ * The back ends name an error in two ways: by the path of the page that explains it (the host may change), or by the
+ * name of the exception.
  */
 export const APIErrorKey = {
   DuplicateUsername: errorPage('login-already-in-use'),
@@ -17,7 +17,7 @@ export const APIErrorKey = {
   InvalidAuthorizationHeader: 'InvalidAuthorizationHeaderException',
 } as const;
 
-/** These fields of a reply usually contain a text, but sometimes a record. */
+/** Fields of an error reply. They usually contain text, but sometimes an object. */
 export type ErrorFields = {
   errorDescription?: unknown;
   errorType?: unknown;
@@ -29,7 +29,7 @@ export type ErrorFields = {
 
 const textOf = (value: unknown) => (typeof value === 'string' ? value : '');
 
-/** The rules for replies with status 400. The first rule with `isTrue` decides. */
+/** The rules for replies with status 400. The first rule whose `isTrue` is true decides the error type. */
 export function get400ErrorMap(fields: ErrorFields): { isTrue: boolean; errorType: VellsErrorType }[] {
   const description = textOf(fields.errorDescription);
   const type = textOf(fields.errorType).replace(/^https?:\/\/[^/]+/, '');

@@ -5,7 +5,7 @@ import { isRecord } from '../isRecord';
 import { get400ErrorMap } from './badRequests';
 import { HttpClientErrorCodes, type VellsErrorType } from './types';
 
-/** The fields that failed requests and refused replies share. */
+/** The fields that exist both in errors of the HTTP client and in replies that the app treats as failures. */
 export type FailedRequest = Pick<HttpError, 'config' | 'request' | 'code' | 'response'> & {
   message?: string;
   status?: number;
@@ -27,7 +27,7 @@ type Failure = {
 
 type FailureKind = { errorType?: VellsErrorType; uiMessageInterpolate?: Record<string, string> };
 
-/** If the connection fails, iOS puts a message in place of the response text. */
+/** If the connection fails, iOS puts an error message in place of the response text. */
 const rawResponse = (text: string) => `XHR Raw ResponseText: ${text}`;
 
 const offline = ['The Internet connection appears to be offline.', 'The network connection was lost.'].map(rawResponse);
@@ -53,8 +53,8 @@ const read = {
 const codeFields = ['ErrorCode', 'errorCode', 'Code', 'error_description'];
 
 /**
- * The error codes in a reply. In each record, the first field from `codeFields` decides, even if it is empty. For
- * `errorCode`, the code is in `status`.
+ * Returns one error code for each record in a reply: the value of its first field from `codeFields`, even if it is
+ * empty. If that field is `errorCode`, the code is in `status`.
  */
 const getErrorCodes = (body: unknown): unknown[] =>
   (Array.isArray(body) ? body : [body]).filter(isRecord).flatMap((record) => {
@@ -70,7 +70,7 @@ const codeMeanings: [unknown[], VellsErrorType][] = [
   [[301000], 'AccountWasCreated'],
 ];
 
-/** A reply with an error code may have any status, so the code is checked first. */
+/** Error codes can come with any status, so they are checked before the status. */
 function byCode({ responseBody, responseStatus }: Failure): VellsErrorType | undefined {
   const codes = getErrorCodes(responseBody);
   if (codes.length === 0) return undefined;
@@ -110,7 +110,7 @@ function byStatus({ requestUrl, responseBody, responseStatus }: Failure): VellsE
 
 function byCardService({ responseBody, responseStatus = 0 }: Failure): FailureKind {
   const errorMessage = read.message(responseBody);
-  // Without an answer, or if the service itself fails without a message, the card was not declined.
+  // Without an error message, only a status from 400 to 499 means that the card was declined.
   if (!errorMessage && (responseStatus < 400 || responseStatus >= 500)) return {};
   const rules = get400ErrorMap({ errorReason: read.reason(responseBody), errorMessage });
   const rule = responseStatus === 400 ? rules.find(({ isTrue }) => isTrue) : undefined;
@@ -119,7 +119,8 @@ function byCardService({ responseBody, responseStatus = 0 }: Failure): FailureKi
 }
 
 function byConnection({ code, message, responseBody, responseStatus }: Failure): VellsErrorType | undefined {
-  // The log-in page of a hotel's Wi-Fi may answer any request.
+  // A web page instead of data does not come from the back end, but for example from the log-in page of a hotel's
+  // Wi-Fi.
   if (responseStatus === 200 && String(responseBody).trimStart().startsWith('<')) return 'NetworkErrorNoReport';
   if (message === 'Network Error')
     return offline.some((text) => text === responseBody) ? 'NetworkErrorNoReport' : 'NetworkError';

@@ -17,7 +17,7 @@ const cards = environments.vka_local?.app.cybersourceFlexUrl ?? '';
 
 type Reply = { status?: number; data?: unknown; url?: string; message?: string; code?: string; raw?: string };
 
-/** An error as the HTTP client creates it. */
+/** Creates an error with the same fields as an error of the HTTP client. */
 const failed = ({ status, data, url = `${commerce}/vellUSSite`, raw = '', ...own }: Reply) =>
   Object.assign(new Error(own.message ?? `Request failed with status code ${status}`), {
     config: { url, method: 'get', headers: { 'x-zoz-uniqueid': 'VMA_1' } },
@@ -102,7 +102,7 @@ test.each([
   expect(createAndLogVellsError(error).errorType).toBe(errorType);
 });
 
-test('a refused reply with status 200 is classified like a failed request', () => {
+test('an error reply with status 200 is classified like a failed request', () => {
   const { config, request } = failed({});
   const reply = { config, request, status: 200, data: { status: 'PAYMENTFAILED', errorCode: 'Cancelled' } };
   const { errorType, uiMessage } = createAndLogVellsError({ errorType: 'UnhandledErrorResponse', error: reply });
@@ -136,7 +136,7 @@ test.each<[string, unknown, boolean]>([
   ['no stock', { errorType: 'OutOfStock' }, false],
   ['a thrown text', 'No way', true],
   ['nothing at all', undefined, true],
-])('%s: reported %s', (_, value, isReported) => {
+])('whether %s is reported: %s', (_, value, isReported) => {
   createAndLogVellsError(value);
   expect(stage.calls('crash', 'record')).toHaveLength(isReported ? 1 : 0);
 });
@@ -152,7 +152,7 @@ test('the error’s name contains the URL without personal data', () => {
   User.logout();
 });
 
-test('the caller’s message wins, and a declined card shows its reason', () => {
+test('shows the message of the caller if there is one, and otherwise why a card was declined', () => {
   const error = failed({ ...described({ message: 'Do not honour' }), url: cards });
   expect(createAndLogVellsError({ error }).uiMessage).toMatch(/declined.*Do not honour/);
   expect(createAndLogVellsError({ error, uiMessageOverwrite: 'Ask your bank' }).uiMessage).toBe('Ask your bank');

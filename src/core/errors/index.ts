@@ -17,7 +17,7 @@ type Interpolate = Record<string, string>;
 
 export type ErrorDetails = {
   devNote?: string;
-  /** If this is missing or a generic type, the type is determined from `error`. */
+  /** If this is missing or generic, `VellsException` determines the type from `error`. */
   errorType?: VellsErrorType;
   error?: unknown;
   uiMessageInterpolate?: Interpolate;
@@ -26,7 +26,7 @@ export type ErrorDetails = {
 
 const genericTypes: VellsErrorType[] = ['UnhandledErrorResponse', 'UnknownBody', 'ResponseWithErrorCodes'];
 
-/** Faults of the app or of the back ends, which are reported. All other errors only matter to the shopper. */
+/** These errors are reported, because they are faults of the app or of the back ends. */
 const loggedTypes: VellsErrorType[] = [
   ...genericTypes,
   'FlexUnknown',
@@ -58,12 +58,15 @@ export const generateString = (errorType: VellsErrorType, values: Interpolate) =
   tr.string(uiMessageKey[errorType], values);
 
 /**
- * Returns the body of a refusal, which helps to find the fault. Leaves out the body of a successful reply, because it
- * may contain a member's data.
+ * Returns the body of an error reply, which helps developers to find the cause. Leaves out the body of a successful
+ * reply, because it may contain a member's data.
  */
 const getRefusalBody = (status = 0, body?: unknown) => (status >= 200 && status < 300 ? undefined : body);
 
-/** For a failed request, this only includes the reply: the request contains secrets. */
+/**
+ * Converts any thrown value to text. For a failed request, the text only contains the reply, because the request
+ * contains secrets.
+ */
 function render(value: unknown) {
   const shown = isFailedRequest(value)
     ? { status: value.status, data: getRefusalBody(value.status, value.data) }
@@ -77,7 +80,7 @@ function render(value: unknown) {
 
 const joined = (separator: string, ...parts: (string | undefined)[]) => parts.filter(Boolean).join(separator);
 
-/** "404       'GET <apiBase>/vellUSSite/users/<uid>' Error (Unexpected, API)" */
+/** Example: "404       'GET <apiBase>/vellUSSite/users/<uid>' Error (Unexpected, API)" */
 function createErrorName(
   request: ReturnType<typeof classifyFailedRequest> | undefined,
   own: string,
@@ -110,10 +113,10 @@ export class VellsException extends Error {
   readonly responseStatus?: number;
   /** The message for the shopper. */
   readonly uiMessage: string;
-  /** `uiMessage` in English, for analytics. A message from the caller stays as it is. */
+  /** `uiMessage` in English, for analytics. A message that the caller has passed is not translated. */
   readonly englishMessage: string;
   readonly uiMessageInterpolate: Interpolate;
-  /** The correlation id of the failed request. */
+  /** The id of the failed request, which also appears in the logs of the back ends. */
   readonly x_zoz_uniqueid?: string;
 
   constructor({ error, devNote, errorType, uiMessageInterpolate, uiMessageOverwrite }: ErrorDetails) {
@@ -168,20 +171,20 @@ export const isConnectionFailure = (error: unknown): boolean =>
   connectionFailures.includes((error as Partial<VellsException> | undefined)?.errorType as VellsErrorType);
 
 /**
- * True if there was no answer, or none that makes sense, such as the error page of a gateway or the log-in page of a
- * hotel's Wi-Fi. The request may have been carried out or not. Every other failure is a refusal.
+ * True if the back end has not answered, or if only an error page arrived, for example from a gateway or a hotel's
+ * Wi-Fi. The request may have been carried out. Every other failure is a refusal.
  */
 export function isAnswerLost(error: unknown): boolean {
   const { errorType, responseStatus: status = 400 } = (error ?? {}) as Partial<VellsException>;
   if (errorType === 'Unexpected' && status < 300) return true;
-  // A server that has failed may still send an error code. That is no refusal.
+  // A broken server may still send an error code, which does not mean that it has refused the request.
   const isBroken = status >= 500 && (errorType === 'Unexpected' || errorType === 'UnhandledErrorResponse');
   return isBroken || isConnectionFailure(error);
 }
 
 /**
- * True if the shopper has declined to sign in, or if another person has started to use the app. Neither needs an error
- * message.
+ * True if the shopper has declined to sign in, or if the signed-in member has changed. In both cases, no error message
+ * is needed.
  */
 export const isUserCancelled = (error: unknown): boolean =>
   (error as Partial<VellsException> | undefined)?.errorType === 'UserCancelledLogin';
@@ -198,8 +201,8 @@ const isClassified = (error: unknown) =>
   isRecord(error) && (error.isVellsError === true || error.message === HttpClientErrorCodes.RequestCancelled);
 
 /**
- * Converts any failure to a `VellsException`, or creates one from a note and a type, and reports it if a developer must
- * look at it. A `VellsException`, and the error of a cancelled request, are returned unchanged.
+ * Converts any failure to a `VellsException`, or creates one from `devNote` and `errorType`, and reports it if a
+ * developer must look at it. A `VellsException`, and the error of a cancelled request, are returned unchanged.
  */
 export function createAndLogVellsError(value: unknown): VellsException {
   const details: ErrorDetails = isRecord(value) ? value : {};

@@ -1,7 +1,7 @@
 import { vellsApiConfig } from '../apiConfig';
 import { User } from '../user';
 
-/** Removes the query, the host and personal data from a URL, for reports and events. */
+/** Removes the query from a URL, and replaces the host and personal data, so that the URL can be reported. */
 export function trimRequestUrl(url: string) {
   const { authTokenUrl, cybersourceFlexUrl, vellsApiBaseUrl, vellsDomain } = vellsApiConfig();
   const names: [string | undefined, string][] = [

@@ -7,7 +7,7 @@ export const uiMessageKey = {
   CartAddressInvalid: texts.CART_ADDRESS_ERROR,
   SiteForbidden: texts.SITE_FORBIDDEN,
   CartNotFound: texts.CART_NOT_FOUND,
-  /** The price or the delivery address is no longer what the shopper has seen. */
+  /** The bag's price or delivery address has changed since the shopper last saw it. */
   BagChanged: texts.BAG_CHANGED,
   DisabledAccount: texts.ACCOUNT_DISABLED,
   DuplicateUsername: texts.DUPLICATE_USERNAME,
@@ -16,7 +16,10 @@ export const uiMessageKey = {
   FlexUnknown: texts.FLEX_UNKNOWN,
   CartNoLongerQualifiesForPromo: texts.PROMO_CART_NO_LONGER_QUALIFIES,
   InvalidPromo: texts.INVALID_PROMO,
-  /** A complete sentence. `INVALID_PROMO_CODE` is only for the bag's code field, which puts the code in front of it. */
+  /**
+   * This text is a complete sentence. `INVALID_PROMO_CODE` is not, because the bag's code field puts the code in front
+   * of it.
+   */
   InvalidPromoCode: texts.INVALID_PROMO,
   StackingPromoCode: texts.STACKING_PROMO_CODE,
   InvalidRequestBody: texts.INVALID_REQUEST_BODY,
@@ -76,7 +79,7 @@ export const uiMessageKey = {
 
 export type VellsErrorType = keyof typeof uiMessageKey;
 
-/** Maps each type to its own name. */
+/** Maps each name to itself, for code such as `VellsErrorType.OutOfStock`. */
 export const VellsErrorType = Object.fromEntries(Object.keys(uiMessageKey).map((name) => [name, name])) as {
   readonly [Name in VellsErrorType]: Name;
 };

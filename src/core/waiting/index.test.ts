@@ -16,7 +16,7 @@ test('a task starts after all earlier ones have ended, even if one of them faile
   expect(ends).toMatchObject([{ reason: 'first' }, { value: 'second' }]);
 });
 
-test('an answer is accepted until a later request is answered; each subject has its own order', () => {
+test('accepts a reply unless a later request for the same subject was already answered', () => {
   const ask = createRaceGuard();
   const [first, second, other] = [ask('shirts'), ask('shirts'), ask('jeans')];
   expect([first.isLatest(), second.isLatest(), other.isLatest()]).toEqual([false, true, true]);
@@ -26,7 +26,7 @@ test('an answer is accepted until a later request is answered; each subject has 
   expect(other.acceptAnswer()).toBe(true);
 });
 
-test('a second press gets the result of the first, but never the result of another person', async () => {
+test('a second call during the first one gets the same result, unless another member has signed in', async () => {
   const ends: ((outcome: string) => void)[] = [];
   const order = singleFlight(() => new Promise<string>((resolve) => ends.push(resolve)));
   setCurrentMember('sam@example.com');

@@ -1,6 +1,6 @@
 /**
- * Tools for repeated, late and overlapping requests. `person.ts` says whether the same person still uses the app; the
- * store's flows check this themselves.
+ * Tools for repeated, late and overlapping requests. The store's flows also stop if the person has changed; other code
+ * checks this with `person.ts`.
  */
 export { createQueue } from '@/platform/queue';
 export { createPersonQueue } from './personQueue';

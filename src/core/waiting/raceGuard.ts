@@ -1,14 +1,13 @@
 export type GuardedRequest = {
-  /** Call this when the answer arrives. Returns false if a later request was already answered. */
+  /** Call this when the reply arrives. Returns false if a later request was already answered. */
   acceptAnswer: () => boolean;
-  /** True if there is no later request. */
+  /** True if there is no later request for the same subject. */
   isLatest: () => boolean;
 };
 
 /**
- * If the same data is requested several times, only the newest answer counts, in whatever order the answers arrive.
- * Call the returned function before each request, and `acceptAnswer` when its answer arrives. Requests with different
- * subjects do not affect each other.
+ * Prevents a late reply from replacing newer data. Call the returned function before each request, and `acceptAnswer`
+ * when the reply arrives. Requests for different subjects do not affect each other.
  */
 export function createRaceGuard() {
   const lines = new Map<string, { asked: number; answered: number }>();

@@ -1,8 +1,8 @@
 import { rememberPerson } from '../person';
 
 /**
- * Prevents work from running twice at the same time: a call during the first one gets the same result. If another
- * person uses the app by then, the work starts again for that person.
+ * Prevents `run` from running twice at the same time: a second call during the first one gets the same result. If the
+ * person has changed since the first call, `run` starts again.
  */
 export function singleFlight<Values extends unknown[], Result>(run: (...values: Values) => Promise<Result>) {
   let running: { outcome: Promise<Result>; isSamePerson: () => boolean } | undefined;
