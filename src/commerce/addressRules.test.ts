@@ -121,7 +121,7 @@ test('a suggested address can be saved in place of the entered one', () => {
     const street = { ...check, recommendedAddresses: [{ address: { ...found, line1 } }] };
     return normaliseVerification(street, { ...entered, line2 }).recommendedAddresses?.[0]?.address.line2;
   };
-  // The service does not know the flat. Without it, the parcel could not be delivered.
+  // The suggestion has no flat, but without the flat, the parcel could not be delivered.
   expect(flatIn('1 Main Street', 'Apt 5')).toBe('Apt 5');
   expect(flatIn('15 Main Street', '5')).toBe('5');
   expect(flatIn('1 Main Street APT 5', 'Apt 5')).toBe('');

@@ -11,8 +11,8 @@ export type Availability = Partial<AvailabilityDetail> & {
   requestedQuantity?: number;
   skipRequest?: boolean;
   /**
-   * Only Europe's back end sends these two: the product's code, and the available units including those that are
-   * reserved for this bag.
+   * Only Europe's back end sends `sku`, the product's code, and `inStockPlusAllocatedQuantity`, the available units
+   * including those that are reserved for this bag.
    */
   sku?: string;
   inStockPlusAllocatedQuantity?: number;
@@ -41,7 +41,7 @@ export function filterInventoryAsProductCode(productCode: string, availabilities
   return stock;
 }
 
-/** True if the distribution centre has none left of a product, so that a store must ship it. */
+/** True if the distribution centre has no stock of a product, so that a store must ship it. */
 export const includesInStoreItem = (availabilities: Availability[] = []) =>
   !skippedAvailabilityCheck(availabilities) &&
   availabilities.some(

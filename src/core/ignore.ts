@@ -1,2 +1,2 @@
-/** Does nothing. For promises whose failure does not matter, unused results and empty handlers. */
+/** Does nothing. Pass this where a function is required, for example to ignore the failure of a promise. */
 export const ignore = () => {};

@@ -37,7 +37,7 @@ export function formatLocale(code: string) {
 
 const englishCountries = ['GB', 'US', 'CA', 'IN', 'IE'];
 
-/** Returns "fr_CA", or "fr-ca" if `dash` is true. English becomes "en" in countries where few people speak it. */
+/** Returns "fr_CA", or "fr-ca" if `dash` is true. For countries outside `englishCountries`, English is only "en". */
 export function formatLocaleCode(country: string, language: string, dash = false) {
   if (language.toUpperCase() === 'EN' && !englishCountries.includes(country)) return 'en';
   const spoken = language.toLowerCase();
@@ -54,8 +54,8 @@ export function changeLanguage(code: string) {
 }
 
 /**
- * Returns the phone's language without the country. Only Canadian English keeps it, because the app has separate texts
- * for it.
+ * Returns the phone's language without the country. Only Canadian English keeps the country, because the app has
+ * separate texts for it.
  */
 function phoneLanguage() {
   const [language, country] = device.locales()[0]?.languageTag.split('-') ?? [];

@@ -8,7 +8,8 @@ import { getPositionOverride, isGranted } from './tracking';
 export { identifyRadarUser, trackLocation } from './tracking';
 
 /**
- * Resolves to the id of the store that the shopper is in, if any. Shows an alert if the app may not use the location.
+ * Resolves to the id of the store that the shopper is in, if any. Shows an alert if the app has no permission to use
+ * the location.
  */
 export async function getRadarLocationId() {
   if (!(await requestLocationPermission())) {

@@ -138,7 +138,7 @@ export const waitForModalToClose = (name: string) =>
     });
   });
 
-/** Waits until a dismissed modal has disappeared. Before that, the next screen may not open correctly. */
+/** Waits until a dismissed modal has disappeared, so that the next screen can open. */
 export const delayNavigation = () => new Promise<void>((resolve) => setTimeout(resolve, 500));
 
 const listener =

@@ -8,7 +8,7 @@ import { webAddress } from './webAddress';
 const backEnd = (!__DEV__ && pageHost) || `localhost:${process.env.EXPO_PUBLIC_BACKEND_PORT ?? 4010}`;
 const port = backEnd.replace(/^.*:/, '');
 
-// The local back end replaces all services. Each one has its own host name, because the app recognises services,
+// The local back end simulates all services. Each one has its own host name, because the app recognises services,
 // payment pages and shop pages by their hosts. Browsers resolve "anything.localhost" to this machine.
 const host = (name: string) => `${name}.localhost:${port}`;
 const site = (name: string) => webAddress(host(name));

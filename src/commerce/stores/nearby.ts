@@ -5,7 +5,7 @@ import type { FoundStore, FoundStores } from '@/records/store';
 
 type Place = { latitude?: number; longitude?: number };
 
-/** Resolves to the shopper's current position, if the app may use it. Never shows a permission dialog. */
+/** Resolves to the shopper's current position, if the app has permission to use it. Never shows a permission dialog. */
 async function getCurrentPosition() {
   if (!(await getRequiredPermission({ checkType: 'location' }))) return undefined;
   const { latitude, longitude } = (await getCurrentLocation({ maximumAge: 0 }))?.coords ?? {};

@@ -118,7 +118,7 @@ const allow = () => {
   stage.on('position', 'get', { coords: here });
 };
 
-test('only calculates distances if the app may use the location', async () => {
+test('only calculates distances if the app has permission to use the location', async () => {
   const places = [{ latitude: 30.1, longitude: -97 }, { latitude: 31, longitude: -97 }, {}];
   stage.on('geofencing', 'permission', 'DENIED');
   expect(await getStoreDistanceFromCurrentLocation(30.1, -97)).toBe('');

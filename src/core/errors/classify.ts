@@ -53,8 +53,8 @@ const read = {
 const codeFields = ['ErrorCode', 'errorCode', 'Code', 'error_description'];
 
 /**
- * Returns one error code for each record in a reply: the value of its first field from `codeFields`, even if it is
- * empty. If that field is `errorCode`, the code is in `status`.
+ * Returns one error code for each record in a reply: the value of its first field from `codeFields`, even an empty one.
+ * If that field is `errorCode`, the code is in `status`.
  */
 const getErrorCodes = (body: unknown): unknown[] =>
   (Array.isArray(body) ? body : [body]).filter(isRecord).flatMap((record) => {
@@ -119,8 +119,8 @@ function byCardService({ responseBody, responseStatus = 0 }: Failure): FailureKi
 }
 
 function byConnection({ code, message, responseBody, responseStatus }: Failure): VellsErrorType | undefined {
-  // A web page instead of data does not come from the back end, but for example from the log-in page of a hotel's
-  // Wi-Fi.
+  // A reply that begins with "<" is a web page. It does not come from the back end, but for example from a hotel's
+  // Wi-Fi that requires a log-in.
   if (responseStatus === 200 && String(responseBody).trimStart().startsWith('<')) return 'NetworkErrorNoReport';
   if (message === 'Network Error')
     return offline.some((text) => text === responseBody) ? 'NetworkErrorNoReport' : 'NetworkError';

@@ -1,6 +1,6 @@
 /**
- * Tools for repeated, late and overlapping requests. The store's flows also stop if the person has changed; other code
- * checks this with `person.ts`.
+ * Tools for repeated, late and overlapping requests. The store's flows also stop if the signed-in member has changed;
+ * other code checks this with `person.ts`.
  */
 export { createQueue } from '@/platform/queue';
 export { createPersonQueue } from './personQueue';

@@ -2,7 +2,7 @@ import { rememberPerson } from '../person';
 
 /**
  * Prevents `run` from running twice at the same time: a second call during the first one gets the same result. If the
- * person has changed since the first call, `run` starts again.
+ * signed-in member has changed since the first call, `run` starts again.
  */
 export function singleFlight<Values extends unknown[], Result>(run: (...values: Values) => Promise<Result>) {
   let running: { outcome: Promise<Result>; isSamePerson: () => boolean } | undefined;
