@@ -34,7 +34,7 @@ const entry = (entryNumber: number, code: string, quantity = 1) =>
   }) as unknown as CartEntry;
 const cartOf = (...entries: CartEntry[]) => ({ guid: 'G1', entries, totalUnitCount: entries.length });
 
-/** A fake checkout. `finish` closes it with a given result. */
+/** Closes the fake checkout popup with the given result. */
 let finish: Dismiss<Confirmation>;
 let bagAtCheckout: string | undefined;
 let tellOfGift: (() => void) | undefined;
@@ -87,7 +87,7 @@ test('after an order, the confirmation appears even if the bag cannot close', as
   await fireEvent.press(button);
   await waitFor(() => expect(finish).toBeDefined());
   const showModal = jest.spyOn(navigation, 'showModal').mockResolvedValue('');
-  // The bag is the only screen here, so it cannot be closed.
+  // The bag is the only screen in this test, so it cannot be closed.
   await expect(navigation.dismissModal('')).rejects.toBeDefined();
   const readings = fetchCart.mock.calls.length;
   await act(async () => void actionCreators.cart.init(runtime.dispatch as Dispatch));
@@ -180,7 +180,7 @@ test('after the last entry has moved to the favourites, the app opens the favour
 test.each([
   ['vka_local', 0],
   ['vke_local', 1],
-])('%s: moving the last entry of a bag in a tab to the favourites shows %d toasts', async (environment, toasts) => {
+])('%s: if the bag is a tab, moving its last entry to the favourites shows %d toasts', async (environment, toasts) => {
   enterEnvironment(environment);
   const features = ['Favorites', 'app_bag_bottomnav'].map((feature) => ({ feature, enabled: true }));
   await open({}, { baseStore: { data: { features } }, favorites: { data: { productCodes: { 1: '1' } } } });
@@ -231,7 +231,7 @@ test.each<[next: string, goOn: () => Promise<unknown>]>([
   ['another screen', () => navShowModal({ name: 'WebViewScreen' })],
   ['the checkout', () => fireEvent.press(screen.getByTestId('Cart.OrderCheckOut.ID'))],
 ])(
-  'promotion toasts appear after each change, stay clear of the back button and disappear when the shopper opens %s',
+  'promotion toasts appear after each change of the bag, do not cover the back button, and disappear when the shopper opens %s',
   async (_next, goOn) => {
     const potentialOrderPromotions = [{ description: 'Spend $5 more', promotion: { code: 'P' } }];
     fetchCart.mockImplementation(async () => ({ ...cartOf(entry(0, '1')), potentialOrderPromotions }));
@@ -247,7 +247,7 @@ test.each<[next: string, goOn: () => Promise<unknown>]>([
     withdrawn.mockClear();
     await act(goOn);
     expect(withdrawn).toHaveBeenCalledWith(['Spend $5 more']);
-    // The bag below can still change, but no longer shows toasts.
+    // The bag can still change below the new screen, but no longer shows toasts.
     told.mockClear();
     fetchCart.mockImplementation(async () => ({ ...cartOf(entry(0, '1')), potentialOrderPromotions }));
     await act(() => chainActionCreators().cart.fetchCart(runtime.dispatch as Dispatch));
@@ -270,7 +270,7 @@ test('if another phone has already removed an entry, moving it to the favourites
   told.mockRestore();
 });
 
-test('a payment button that fails before the order shows an error', async () => {
+test('if the preparation of a payment fails, an error appears and the payment button works again', async () => {
   await open({ fetchDeliveryModes: () => Promise.reject(new Error('offline')) });
   const button = await screen.findByTestId('Cart.PayPalExpressButton.ID');
   await waitFor(() => expect(screen.getByTestId('Cart.OrderCheckOut.ID')).not.toBeBusy());
@@ -372,7 +372,7 @@ test('before the checkout opens, all pickup entries move to the store that the b
   move.mockRestore();
 });
 
-test('declining a free gift uses its current entry number', async () => {
+test('declining a free gift sends the gift’s current entry number', async () => {
   const gift = { ...entry(1, '9'), freeGift: true };
   const giftWithPurchaseOptinApi = jest.fn(async () => undefined);
   fetchCart.mockResolvedValue(cartOf(entry(0, '1'), gift));
@@ -434,7 +434,7 @@ test('quick changes run one after another, each with the current entry number', 
   await act(async () => ends[1]?.());
 });
 
-test('a promotion message appears when the bag gets the promotion, and disappears with it', async () => {
+test('a promotion message appears when the promotion is applied to the bag, and disappears when it is not applied any more', async () => {
   const features = [{ feature: 'CartPromoCarousel', enabled: true, versionSupported: '1.0.0' }];
   await open({}, { baseStore: { data: { features } } });
   await screen.findByText('Shirt 1');
@@ -479,7 +479,7 @@ test('the shop button of an empty bag closes all modals and opens the shop', asy
   expect(dismissAll).toHaveBeenCalled();
 });
 
-test('the link to all favourites works wherever the bag was opened', async () => {
+test('the link to all favourites also works if the bag was opened over another screen', async () => {
   const features = [{ feature: 'app_bag_bottomnav', enabled: true }];
   const entries = [{ product: { code: '1' } }];
   await open({}, { baseStore: { data: { features } }, favorites: { data: { entries } } });
@@ -490,7 +490,7 @@ test('the link to all favourites works wherever the bag was opened', async () =>
 });
 
 test.each([false, true])(
-  'a code that changes nothing is shown as not applicable (with promotion cards: %s)',
+  'a promo code that changes nothing is shown as not applicable (with promotion cards: %s)',
   async (enabled) => {
     const features = [{ feature: 'CartPromoCarousel', enabled, versionSupported: '1.0.0' }];
     await open({ addVoucher: undefined }, { baseStore: { data: { features } } });
@@ -503,7 +503,7 @@ test.each([false, true])(
   },
 );
 
-test('if the shopper has left the bag, a toast says that the code is not applicable', async () => {
+test('if the shopper has left the bag, a toast says that the promo code is not applicable', async () => {
   const told = jest.spyOn(NotificationQueue.getInstance(), 'enqueue');
   let answer = (_cart: undefined) => {};
   const addVoucher = jest.fn(() => new Promise<undefined>((resolve) => (answer = resolve)));
@@ -563,7 +563,7 @@ test('India: moving the app to the background reports the bag as abandoned', asy
   enterEnvironment('vka_local');
 });
 
-test('the done key of the keyboard sends no code while a promotion is being applied', async () => {
+test('the done key of the keyboard sends no promo code while a promotion is being applied', async () => {
   const features = [{ feature: 'CartPromoCarousel', enabled: true, versionSupported: '1.0.0' }];
   const promotion = { code: 'P1', title: 'Ten off', promoCouponCode: 'SAVE10', showInCartPromoCarousel: true };
   const addVoucher = jest.fn(() => new Promise(() => {}));

@@ -28,8 +28,8 @@ import { Summary } from './parts/Summary';
 export type CartPageProps = StyledScreenProps & { fromGiftCard?: boolean };
 
 /**
- * While the stock is being checked again, the old messages stay. If they disappeared and came back, the page would
- * jump.
+ * While the stock is being checked again, the old problem messages stay. If they disappeared and came back, the page
+ * would jump.
  */
 function useProblems(bag: Bag, isStockKnown: boolean) {
   const [problems, setProblems] = useState(() => findProblems(bag));
@@ -38,7 +38,7 @@ function useProblems(bag: Bag, isStockKnown: boolean) {
   return problems;
 }
 
-/** The open checkout often changes the bag. The page below it is only redrawn when the checkout has closed. */
+/** Does not render the bag while the checkout covers it, because the checkout often changes the data of the bag. */
 const RedrawUnlessCovered = memo(
   ({ children }: { isCovered: boolean; children: ReactNode }) => children,
   (before, now) => before.isCovered && now.isCovered,
@@ -64,15 +64,17 @@ export function CartPage(props: CartPageProps) {
   });
 
   useOnForeground(() => {
-    // A shopper who returns from a payment app continues with the order, so the bag is not read again.
+    // A shopper who returns from a payment app during a payment continues with the order, so the bag is not read again.
     if (page.isInView() && payment.running === undefined) void page.load();
   });
 
   const isCovered = payment.running === 'checkout' && !payment.isAway;
-  // An order empties the bag while the checkout is still open above it.
+  // An order empties the bag while the checkout still covers it. The old entries stay visible until the checkout has
+  // closed.
   if (page.isNew && !isCovered) {
     if (page.failure) return <FailureNotice error={page.failure} onRetry={page.load} />;
-    // After an order this shows nothing: the bag is only read again when the shopper returns to it.
+    // After an order, nothing is loading and the page stays blank: the bag is only read again when the shopper returns
+    // to it.
     return isLoading && <CartListSkeleton />;
   }
   const isEmpty = bag.entries.length === 0;
@@ -116,7 +118,8 @@ export function CartPage(props: CartPageProps) {
             </>
           )}
           {isWithTab && (
-            // Starts over after each change, because a favourite that did not fit with the old entries may fit now.
+            // The new key removes the message that a favourite could not be added, because the changed bag may accept
+            // it.
             <FavoritesView key={bag.entries.length} componentId={componentId} maxEntries={2} />
           )}
           {!isEmpty && <AlsoBought componentId={componentId} entries={bag.entries} />}

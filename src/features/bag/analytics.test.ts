@@ -53,7 +53,7 @@ test('the event of an abandoned bag says whether the shopper has left the app', 
   expect(sent()).toEqual([{}, { outOfSession: 'true' }]);
 });
 
-test('events about promotion codes name products like the events of the product page', () => {
+test('events about promo codes describe products in the same way as the events of the product page', () => {
   const product = { code: '100000002032', baseProduct: '100000002', price: price(19.99) };
   trackCodeEntered('SAVE10', [{ product, quantity: 1 }] as never);
   const products = [

@@ -27,7 +27,7 @@ export type ReportedCart = Partial<
   Pick<Cart, 'deliveryMode' | 'deliveryCost' | 'subTotal' | 'totalDiscounts' | 'totalTax' | 'totalUnitCount' | 'code'>
 > & { allocatedOrderNumber?: string; loyaltyCustomer?: unknown; s2dUserOrder?: unknown };
 
-/** Existing reports use these names, so the misspelt ones must stay. */
+/** Existing analytics reports use these property names, so misspelt ones such as `cncNertworkCode` must stay. */
 function getCartProperties({ deliveryMode, totalDiscounts, ...cart }: ReportedCart): Properties {
   const { hardPriceFormattedValue, ...discounted } = prefixFields('', priceFields, totalDiscounts);
   const { cncNetworkCode, eddCutoffTimeEnabled } = (deliveryMode ?? {}) as Record<string, unknown>;

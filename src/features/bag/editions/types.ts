@@ -6,24 +6,21 @@ import type { Bag } from '../model/bag';
 
 export type Group = { name: 'ship' | 'pickup'; entries: CartEntry[] };
 
-/** A problem with an entry. While an entry has a problem with `blocks`, the shopper cannot pay. */
+/** A problem with an entry. If `blocks` is set, the shopper cannot pay until the problem is solved. */
 export type Problem = { text: TextKey; blocks?: boolean };
 
-/** Buttons that pay without the checkout popup, or open it with this payment method selected. */
+/** Payment buttons that skip the checkout popup, or open it with this payment method selected. */
 export type Wallet = 'apple' | 'googlePay' | 'paypal';
 export type PaymentButton = Wallet | 'checkout';
 
-/**
- * What differs between the bags of the editions. Views read these fields and never ask which edition is running. All
- * bags also have notices, favourites, recommendations and events, which the page handles.
- */
+/** What differs between the bags of the editions. Views read these fields and never ask which edition is running. */
 export type BagEdition = {
   /** The sections of the list, each with its entries in display order. */
   groups: (entries: CartEntry[]) => Group[];
   row: {
     /**
-     * Shows the regular price and its markdowns: 'levels' as the shop formats them, 'numbers' as the app does. If
-     * absent, the row ends with the total of the entry, and colour and size have labels.
+     * How a row shows the regular price and its markdowns: 'levels' uses the texts of the shop, 'numbers' lets the app
+     * format the amounts. If absent, the row ends with the total of the entry, and colour and size have labels.
      */
     price?: 'levels' | 'numbers';
     extras: readonly ('giftNotes' | 'shipOrPickup' | 'notify' | 'fewLeft')[];
@@ -34,10 +31,13 @@ export type BagEdition = {
   totals: readonly ('subtotal' | 'discount' | 'loyaltyVoucher' | 'shipping' | 'tax' | 'total')[];
   /** The order summary shows the discount without a minus sign, unless the shop uses promotion cards. */
   hasPlainDiscount?: boolean;
-  /** Says that prices include tax: `taxNote` below the label of the total, `taxAside` behind it. */
+  /** Notes that prices include tax: `taxNote` stands below the label of the total, `taxAside` after the label. */
   taxNote?: TextKey;
   taxAside?: TextKey;
-  /** Offers besides promotions: vouchers for coins, and free gifts, which the shopper can decline. */
+  /**
+   * `hasCoins`: members can exchange coins for vouchers. `hasGifts`: the shop adds free gifts, which the shopper can
+   * decline.
+   */
   hasCoins?: boolean;
   hasGifts?: boolean;
   /** The order can be paid in instalments. */
@@ -53,8 +53,8 @@ export type BagEdition = {
    */
   load?: (dispatch: Dispatch, reading: Promise<unknown>) => Promise<unknown>;
   /**
-   * Checks the stock when the bag appears, unless it is known, and whenever the entries change. If the check lowers
-   * quantities itself, it resolves to the entries with the new quantities.
+   * Called when the bag appears, unless `isStockKnown` returns true, and whenever the entries change. If the check
+   * lowers quantities itself, it resolves to the entries with the new quantities.
    */
   checkStock?: (dispatch: Dispatch) => Promise<CartEntry[] | undefined>;
   isStockKnown?: () => boolean;
@@ -65,8 +65,8 @@ export type BagEdition = {
   /** Finds products that go with those in the bag. */
   recommend?: (entries: CartEntry[]) => Promise<RecommendedProduct[]>;
   /**
-   * The events of each visit: 'view' reports the bag, 'ways' reports whether it is shipped or picked up. With 'ways',
-   * the event of a wallet's order also has pickup details.
+   * The analytics events of each visit: 'view' reports the entries, 'ways' reports whether they are shipped or picked
+   * up. With 'ways', the event of an order that was paid with a wallet also has pickup details.
    */
   reports: readonly ('view' | 'ways')[];
   /** Called when the shopper leaves the bag, with the entries in it. */

@@ -23,7 +23,7 @@ test('gift wrap that could not be removed when the checkout closed is removed be
   await next({ route: 'PUT *update-giftwrap', status: 503 });
   await vka.cleanUp?.(dispatch);
   expect(getState().cart.data.hasGiftWrapEntry).toBe(true);
-  // The gift wrap does not count as out of stock, either.
+  // The remaining gift wrap is not reported as out of stock.
   await vka.checkStock?.(dispatch);
   expect(findProblems(readBag(getState())).size).toBe(0);
   expect(await vka.preparePayment(dispatch, 'apple')).toBe(true);

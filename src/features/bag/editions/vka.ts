@@ -40,8 +40,8 @@ function lacksAddress() {
 }
 
 /**
- * Sets the member's default address as the delivery address. If the stored bag has no address, the saved addresses are
- * requested at once and not after `reading`.
+ * Makes the member's default address the delivery address. If the bag in the app state has no address, requests the
+ * saved addresses at once, without waiting for `reading`.
  */
 async function setDefaultAddress(dispatch: Dispatch, reading?: Promise<unknown>) {
   const checkPerson = createPersonGuard();
@@ -57,10 +57,10 @@ async function setDefaultAddress(dispatch: Dispatch, reading?: Promise<unknown>)
     await cart.setShippingAddress(dispatch, { address });
 }
 
-/** Removes gift wrap and the gift message. They belong to one checkout, and the next one asks for them again. */
+/** Removes gift wrap and the gift message. They belong to one checkout, and the next checkout asks for them again. */
 async function removeGiftOptions(dispatch: Dispatch, reading?: Promise<unknown>) {
   await reading;
-  // The checkout may have closed while gift wrap was still being saved. The queue waits for that.
+  // The checkout may have closed while gift wrap was still being saved. The queue waits until it is saved.
   await queueBagChange(async () => {
     const hasOptions = !isCartContainsEGiftCard(getEntries()) && hasGiftCardEntry(getEntries());
     // An e-gift card can only be ordered alone, and the bag has no button to remove gift wrap. So the wrap is also
@@ -77,7 +77,9 @@ async function loadPreferredStore(dispatch: Dispatch) {
     await shopTheStore.fetchPreferredStore(dispatch).catch(ignore);
 }
 
-/** The search for the preferred store. The stock check waits for it, because it also checks that store. */
+/**
+ * The request for the preferred store. The stock check waits for it, in order to check the stock of that store, too.
+ */
 let preferredStoreRequest: Promise<unknown> | undefined;
 
 /** Ignores failures, because the shopper can order without these steps. */
@@ -152,15 +154,16 @@ export const vka: BagEdition = {
   needsPopup: ({ cart, cartType }) => cartType !== CART_TYPE.SHIP_ONLY || !isReceiverKnown(cart),
   async preparePayment(dispatch, way) {
     if (cartWithEGCWithOtherItem(getEntries())) return false;
-    // The removal may have failed when the last checkout closed.
+    // Tries again, because the removal may have failed when the last checkout closed.
     await removeGiftOptions(dispatch).catch(ignore);
-    // Wallets and lenders must pay the full amount, and the checkout offers gift cards again.
+    // Wallets and Afterpay must pay the full amount, so the gift card is removed. The checkout popup offers gift cards
+    // again.
     await dropGiftCard(dispatch);
     await correctDelivery(dispatch);
     // The checkout loads the delivery modes itself.
     if (way !== 'checkout') await cart.setDeliveryModes(dispatch);
     // A shopper who closes PayPal's pages has not agreed to pay with PayPal, even if it was selected before. But a
-    // newly entered card stays selected, so that it need not be entered again.
+    // newly entered card stays selected, so that the shopper need not enter it again.
     const hasEnteredCard = way === 'checkout' && getState().cart.paymentMode === PaymentMode.newCC;
     if (way === 'paypal' || (way === 'checkout' && !hasEnteredCard))
       actionCreators.cart.selectPaymentMode(dispatch, PaymentMode.expressAndDefault);

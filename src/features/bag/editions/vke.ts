@@ -28,8 +28,8 @@ export const vke: BagEdition = {
   async checkStock(dispatch) {
     const { entries = [], allocatedOrderNumber } = getState().cart.data;
     const found = await cart.availabilityCheck(dispatch, { entries, allocatedOrderNumber });
-    // The check lowers quantities that exceed the stock. The lowered entries count as checked, so that the shopper can
-    // read why until the next change.
+    // The check has lowered quantities that exceed the stock. The entries with the new quantities count as checked, so
+    // that the message about them stays until the next change.
     const now = getState().cart.data.entries ?? [];
     const isLowered = ({ product }: CartEntry) =>
       found.some((record) => record.sku === product.code && isStockTooLow(record));
@@ -51,7 +51,8 @@ export const vke: BagEdition = {
   },
 
   needsSignIn: true,
-  // Wallets do not know the address of a pickup point, so they cannot pay for a delivery to one.
+  // With a wallet, the shopper chooses an address from the wallet. So wallets cannot pay for a delivery to a pickup
+  // point.
   wallets: ({ cart: { deliveryAddress }, shop }) =>
     deliveryAddress?.cnC
       ? []

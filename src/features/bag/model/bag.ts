@@ -55,8 +55,8 @@ export const hasNoGiftOptions = ({ availabilities, entries, reservationDetails, 
   );
 
 /**
- * For selectors, so that the start and end of requests cause no redraw. `cartStore` is a new object each time, but
- * changes only with the entries, so it is not compared.
+ * Compares two results of `readBag` in selectors, so that the start and end of requests cause no render. `cartStore` is
+ * a new object each time, but changes only with the entries, so it is not compared.
  */
 export const isSameBag = <Read extends Bag>(a: Read, b: Read): boolean =>
   shallowEqual({ ...a, cartStore: undefined }, { ...b, cartStore: undefined });

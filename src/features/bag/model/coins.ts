@@ -17,7 +17,7 @@ export function getCoinOffers({ coupons: { totalPoints, loyaltyCoupons }, thresh
   const [voucher] = getLoyaltyVouchers(appliedVouchers);
   const selected = loyaltyCoupons.find(({ couponId }) => couponId === voucher?.code);
   const cost = selected?.pointsRequired ?? 0;
-  // A voucher without a price is not available.
+  // A voucher without a price cannot be bought, so it counts as infinitely expensive.
   const priceOf = ({ pointsRequired = Number.POSITIVE_INFINITY }: Pick<Coupon, 'pointsRequired'>) => pointsRequired;
   const amountToSpend = Math.ceil(Math.max(0, threshold - (subTotal?.value ?? 0)));
   const isBelowWithCode = getPromoCodes(appliedVouchers).length > 0 && (totalPriceWithTax?.value ?? 0) < threshold;

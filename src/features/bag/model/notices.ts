@@ -3,7 +3,10 @@ import type { Cart } from '@/records/cart';
 
 type Offered = Partial<Pick<Cart, 'potentialOrderPromotions' | 'deliveryCost'>>;
 
-/** The promotions that the bag nearly qualifies for. If there are none, free shipping if the bag has it. */
+/**
+ * The texts of promotions that the bag nearly qualifies for. If there are none, the notice about free shipping, if
+ * shipping is free.
+ */
 export function getPromotionNotices({ potentialOrderPromotions = [], deliveryCost }: Offered, texts: Texts): string[] {
   if (potentialOrderPromotions.length > 0)
     return potentialOrderPromotions.flatMap(({ description }) => description || []);

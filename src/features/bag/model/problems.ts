@@ -10,7 +10,7 @@ import type { Bag } from './bag';
 
 const texts = trKeys.Bag;
 
-/** Only stores have the product, so a store would ship it. */
+/** Only stores have the product, so one of them must ship it. */
 const comesFromStore = ({ dcGroupQuantity, atcQuantity = 0 }: Availability = {}) =>
   dcGroupQuantity !== undefined && dcGroupQuantity <= 0 && atcQuantity > 0;
 

@@ -12,7 +12,7 @@ export type PromotionCard = Pick<Promotion, 'code' | 'title'> &
   };
 
 type Known = {
-  /** The shop's promotions for the cards. */
+  /** The shop's promotions, including those that get no card. */
   offered: CarouselPromotion[];
   /** Promotions from codes that were entered since the page was opened, newest first. */
   entered: AppliedPromotion[];

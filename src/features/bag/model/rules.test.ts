@@ -277,7 +277,7 @@ test.each<[string, Change, Partial<Bag>, number | undefined, number]>([
   ],
   ["the edition's limit", { product: { maxOrderQuantity: 20 } }, {}, 6, 6],
   ['0 if the product is out of stock', {}, american({ dcGroupQuantity: 0, atcQuantity: 0 }), undefined, 0],
-])('the highest quantity on offer is %s', (_case, change, known, limit, expected) => {
+])('the highest quantity that the shopper can choose is %s', (_case, change, known, limit, expected) => {
   const one = entry(change);
   expect(getMaxQuantity(one, getEntryStock(one, bagWith(known)), [one], limit)).toBe(expected);
 });

@@ -4,7 +4,10 @@ import { isBackOrderItem, isBopisCartItem, isGiftCardItem, isPreOrderItem } from
 import type { CartEntry } from '@/records/cart';
 import type { Bag } from './bag';
 
-/** How many units can be shipped, and how many are in the store. Undefined until the stock has been checked. */
+/**
+ * How many units can be shipped, and how many can be picked up in the store. Undefined until the stock has been
+ * checked.
+ */
 export function getEntryStock({ product }: CartEntry, { availabilities }: Bag) {
   const { dcInventory, storeInventory } = filterInventoryAsProductCode(product.code, availabilities);
   return { toShip: dcInventory, inStore: storeInventory };
@@ -15,7 +18,7 @@ export type EntryStock = ReturnType<typeof getEntryStock>;
 export const isPreOrderOrBackOrder = (entry: CartEntry) =>
   isPreOrderItem(entry) || (isBackOrderItem(entry) && !isBopisCartItem(entry));
 
-/** The stock according to the product record. */
+/** The stock in the product record. It counts for pre-orders and back orders, and if the stock was not checked. */
 const getProductStock = (entry: CartEntry) => {
   const { stockLevelStatus, stockLevel, asnQty } = entry.product.stock ?? {};
   if (isPreOrderOrBackOrder(entry)) return asnQty ?? 0;
@@ -51,6 +54,9 @@ export function isStockLow(entry: CartEntry, { toShip, inStore }: EntryStock) {
   return left > 0 && left < 5;
 }
 
-/** Free gifts come from the warehouse, whose record is the first one. The stock of stores does not matter. */
+/**
+ * Free gifts come from the warehouse, so the stock of stores does not matter. The record of the warehouse is the first
+ * one.
+ */
 export const isGiftOutOfStock = ({ product }: CartEntry, { availabilities }: Bag) =>
   availabilities.find(({ itemName }) => itemName === product.code)?.atcStatus === 'Out of Stock';

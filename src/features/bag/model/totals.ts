@@ -42,7 +42,7 @@ export const formatAmountToPay = (cart: Bag['cart']) =>
 type BagOrOrder = Pick<Bag, 'cart' | 'entries' | 'user'>;
 
 /**
- * Standard delivery is free for members, except for gift cards. If the bag already has a cost for it, that cost counts.
+ * Standard delivery is free for members, unless they only buy gift cards or the shop has already set a price for it.
  */
 export const isFreeForMembers = ({ code }: Pick<DeliveryMode, 'code'>, { cart, user }: Pick<Bag, 'cart' | 'user'>) =>
   user.loyaltyCustomer === true &&
@@ -50,7 +50,7 @@ export const isFreeForMembers = ({ code }: Pick<DeliveryMode, 'code'>, { cart, u
   !isCartContainsOnlyGiftCard(cart.entries) &&
   !(cart.deliveryMode?.code === code && cart.deliveryCost?.value);
 
-/** The delivery cost for the bag, where free delivery is shown as a text. */
+/** The delivery cost in the bag. Free delivery is shown as a word, not as an amount. */
 function formatBagShipping(bag: BagOrOrder, tr: Texts) {
   const { cart, entries } = bag;
   const { deliveryMode } = cart;
@@ -62,9 +62,7 @@ function formatBagShipping(bag: BagOrOrder, tr: Texts) {
   return cost && !cost.value ? tr.string(Checkout.FREE) : formatAmount(cost);
 }
 
-/**
- * The delivery cost for the order summary, where free delivery is shown as an amount. Undefined if nothing is shipped.
- */
+/** The delivery cost in the order summary. Free delivery is shown as an amount. Undefined if nothing is shipped. */
 function formatOrderShipping({ cart, entries }: BagOrOrder, tr: Texts) {
   if (isCartContainsEGiftCard(entries)) return tr.string(Checkout.GIFT_CARD_SHIPPING);
   return getCartType(entries) === CART_TYPE.BOPIS_ONLY ? undefined : formatAmount(cart.deliveryCost) || undefined;
@@ -114,14 +112,14 @@ function createLines<Name extends Line>(
   });
 }
 
-/** The summary of the bag. */
+/** The lines of the summary in the bag. */
 export function getBagAmounts(bag: BagOrOrder, tr: Texts, coupons?: AvailableCoupons) {
   const discount = addMinusSign(tr, formatDiscount(bag.cart, coupons));
   const differing = { discount, shipping: formatBagShipping(bag, tr), total: formatTotal(bag.cart) };
   return createLines(bagEdition().totals, differing, bag, tr, coupons);
 }
 
-/** The summary of the order. Its total is the amount that remains after a gift card. */
+/** The lines of the summary in the checkout. The total is the amount that remains after a gift card. */
 export function getOrderAmounts(bag: BagOrOrder & Pick<Bag, 'shop'>, tr: Texts, coupons?: AvailableCoupons) {
   const { hasPlainDiscount, totals } = bagEdition();
   const lines = totals.flatMap((line): Line[] => (line === 'shipping' ? ['giftCard', line, 'giftWrap'] : [line]));

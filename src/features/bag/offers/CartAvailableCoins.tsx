@@ -45,7 +45,7 @@ export function CartAvailableCoinsContainer({ cart }: { cart: Bag['cart'] }) {
     const known = getState();
     if (!found || !threshold) return;
     const { selected } = getCoinOffers({ coupons: found, threshold, cart: known.cart.data });
-    // The member has spent the coins on something else in the meantime.
+    // Removes the selected voucher if the member has spent the coins on something else in the meantime.
     if (selected && (selected.pointsRequired ?? 0) > found.totalPoints) await change(selected, 'remove').catch(ignore);
   }
   const begin = useEffectEvent(load);

@@ -15,7 +15,7 @@ export type PromotionProps = {
   navWithoutReload: (open: () => unknown) => unknown;
 };
 
-/** Promotion codes, with promotion cards if the shop uses them. */
+/** The section for promo codes, with promotion cards if the shop uses them. */
 export function CartPromotions(props: PromotionProps) {
   const hasCards = useAppSelector(({ baseStore }) => isPromoV2Enabled(baseStore.data.features));
   return hasCards || edition().displayPromoUtilities ? <CartPromoV2 {...props} /> : <CartPromoContainer {...props} />;

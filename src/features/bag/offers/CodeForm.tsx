@@ -38,11 +38,14 @@ export function requireApplied(code: string, cart: Partial<Cart>) {
   return cart;
 }
 
-/** India's shop does not say why it refuses a code. A lost answer is no refusal, so the shopper can try again. */
+/**
+ * India's shop does not say why it refuses a code, so every error counts as "not applicable". A lost answer does not
+ * count, because the shopper can try again.
+ */
 export const isNotApplicable = (error: unknown) =>
   error instanceof NotApplicableError || (edition().displayPromoUtilities && !isAnswerLost(error));
 
-/** Why the shop refuses a code. If there are promotion cards, the American text does not repeat the code. */
+/** The text for a refused code. With promotion cards, the text for "InvalidPromo" does not repeat the code. */
 function getRefusalText(error: unknown, code: string, hasCards: boolean, tr: Texts): string {
   const { errorType, uiMessage } = error as Partial<VellsException>;
   if (isCartContainsOnlyGiftCard(getState().cart.data.entries))
@@ -78,13 +81,13 @@ export function CodeForm({ parentRef, isBusy, hasCards = false, apply }: Props) 
       setRefusal(undefined);
       await apply(code).catch((error) => {
         const text = getRefusalText(error, code, hasCards, tr);
-        // A shopper who has left the bag expects the discount, so a toast tells them.
+        // A shopper who has left the bag does not see the form and expects the discount, so a toast shows the text.
         if (isStillHere()) setRefusal({ code, text });
         else ToastNotification(text, 'negative');
       });
     },
   });
-  /** The done key of the keyboard also works while the button is disabled. */
+  /** The done key of the keyboard also works while the button is disabled, so `isBusy` is checked again. */
   const submit = () => (isBusy ? undefined : formik.submitForm());
   const button = { automationId: ids.PromoCodeApplyButton, onDebouncedPress: submit };
   const isWaiting = isBusy || formik.isSubmitting;

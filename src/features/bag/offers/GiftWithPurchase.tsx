@@ -62,7 +62,7 @@ const getPictureUrl = ({ product }: CartEntry) =>
 
 type Flag = { itemCode?: string; value?: boolean };
 
-/** The stored flag, or undefined if it belongs to another gift or cannot be read. */
+/** Resolves to the stored flag of this gift. Undefined if the flag belongs to another gift or cannot be read. */
 async function readFlag(key: Parameters<typeof getGWPStoredFlag>[0], code: string): Promise<boolean | undefined> {
   try {
     const { itemCode, value }: Flag = JSON.parse((await getGWPStoredFlag(key)) ?? '{}');
@@ -87,8 +87,9 @@ export function GiftWithPurchaseItem({ entry }: { entry: CartEntry }) {
     return saveGiftChoice(dispatch, entry, optin).finally(() => setWanted(undefined));
   };
 
-  // If the bag loses the gift and gets it again, the shop has forgotten the shopper's choice, so this sends it again.
-  // The shopper has not asked for this now, so a failure shows no error. The checkbox then shows what the shop will do.
+  // If the bag loses the gift and gets it again, the shop has forgotten the shopper's choice, so the app sends the
+  // stored choice again. The shopper has pressed nothing, so a failure shows no error, and the checkbox shows what the
+  // shop will do.
   const remember = useEffectEvent(async () => {
     const chosen = await readFlag(choice, code);
     if (chosen !== undefined && chosen !== entry.fulfilled) await take(chosen);
@@ -126,8 +127,8 @@ export function GiftWithPurchaseItem({ entry }: { entry: CartEntry }) {
 }
 
 /**
- * Declines a free gift that is out of stock, and tells the shopper until they close the message. Shoppers who had
- * declined the gift anyway see no message.
+ * Declines a free gift that is out of stock, and shows a message until the shopper closes it. Shoppers who had already
+ * declined the gift see no message.
  */
 export function GiftWithPurchaseOOS({ entry }: { entry: CartEntry }) {
   const tr = useTr();

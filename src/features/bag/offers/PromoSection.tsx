@@ -27,9 +27,12 @@ export function CartPromoV2({ cart, parentRef, navWithoutReload }: PromotionProp
   const { offered, cards, messages, isLoading, isChanging, press, enter } = usePromotions(cart);
   const isAwaited = isLoading && cards.length === 0;
 
-  /** Scrolls to the start, where the selected cards are, so that another tap can remove the promotion. */
+  /**
+   * Scrolls to the start after the change, because the selected cards are there and another tap can remove the
+   * promotion.
+   */
   const toggle = (card: PromotionCard) => {
-    // Choosing a promotion clears the typed code and its error.
+    // Gives the code form a new key, which clears the typed code and its error.
     setTaps(taps + 1);
     return press(card).then(() => row.current?.scrollTo({ x: 0, animated: true }));
   };

@@ -31,7 +31,7 @@ export const trackCodeEntered = (code: string, entries: CartEntry[]) =>
 export const trackCodeDenied = (code: string, entries: CartEntry[]) =>
   trackPromoCodeAction('Promo Code Denied', entries, code);
 
-/** Reports all promotions that the bag has now. */
+/** Sends an event for each promotion that the bag has now. */
 export function trackCodeApplied(code: string, cart: Partial<Cart>) {
   for (const { promotion } of [...(cart.appliedOrderPromotions ?? []), ...(cart.appliedProductPromotions ?? [])])
     if (promotion) {

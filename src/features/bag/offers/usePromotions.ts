@@ -21,7 +21,7 @@ const getCart = () => getState().cart.data;
 /** Includes the title, so that a promotion is announced again if its text changes, for example in another language. */
 const getAnnouncementKey = ({ code, title }: Record<'code' | 'title', string>) => `${code} ${title}`;
 
-/** All promotions that the shop has applied by itself, and all codes of the bag. */
+/** All promotions that the shop has applied by itself, and all promo codes in the bag. */
 function getPromotionsToAnnounce({
   appliedOrderPromotions,
   appliedProductPromotions,
@@ -79,7 +79,7 @@ export function usePromotions(cart: Bag['cart']) {
     if (!isChanging) announcePromotions();
   }, [isChanging, currentKeys.join()]);
 
-  /** Runs a change that the shopper has asked for. Its messages replace all others. */
+  /** Runs a change that the shopper has asked for. The messages about this change replace all older messages. */
   async function change(run: () => Promise<Message[]>) {
     setIsChanging(true);
     setMessages([]);
@@ -127,7 +127,10 @@ export function usePromotions(cart: Bag['cart']) {
     });
   }
 
-  /** Rejects with the reason, which the code field shows. */
+  /**
+   * Applies a promo code that the shopper has typed. Rejects if the shop refuses it, and the form then shows the
+   * reason.
+   */
   async function enter(code: string) {
     await change(async () => {
       const displaced = await add(code);

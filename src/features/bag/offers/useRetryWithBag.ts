@@ -1,7 +1,10 @@
 import { useEffect, useEffectEvent } from 'react';
 import { getState, type RootState, useAppSelector } from '@/store';
 
-/** If the last request has failed, repeats it whenever the bag is read. Otherwise the shopper could miss a discount. */
+/**
+ * If the last request has failed, calls `load` again whenever the bag is read. Otherwise the shopper could miss a
+ * discount.
+ */
 export function useRetryWithBag(failureIn: (state: RootState) => unknown, load: () => unknown) {
   const readAt = useAppSelector(({ cart }) => cart.dataUpdatedAt);
   const look = useEffectEvent(() => {

@@ -5,7 +5,8 @@ const { getCartAbandonmentTimestamp, setCartAbandonmentTimestamp, clearCartAband
 const reportInterval = 3 * 60 * 60_000;
 
 /**
- * Reports that the shopper has left a bag with entries, at most once in three hours. An empty bag starts a new period.
+ * Reports that the shopper has left a bag with entries, at most once in three hours. An empty bag ends this waiting
+ * time.
  */
 export async function checkAndTriggerCartAbandoned(entries: readonly unknown[] = []): Promise<void> {
   const last = await getCartAbandonmentTimestamp();

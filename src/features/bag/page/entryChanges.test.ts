@@ -13,7 +13,7 @@ const { cart } = chainActionCreators();
 const jeans = { variantCode: '10037000602830', quantity: 1 };
 const nina = { ...member, username: 'nina@example.com' };
 
-test('delayed changes of one member do not affect the bag of the next one, which has the same entry', async () => {
+test('delayed changes of one member do not affect the bag of the next member, even if it has the same entry', async () => {
   fillRuntime({ hardRestart: async () => {} });
   for (const person of [nina, member]) {
     await vellsDataSource.auth.login(person);
@@ -30,7 +30,7 @@ test('delayed changes of one member do not affect the bag of the next one, which
   expect((await vellsDataSource.cart.fetchCart())?.entries).toHaveLength(1);
 });
 
-test('if another phone has removed a shipped entry, removing it does not remove the pickup entry of the same product', async () => {
+test('if another phone has already removed the entry to ship, removing it again keeps the pickup entry of the same product', async () => {
   await vellsDataSource.auth.login(member);
   for (const _entry of (await cart.fetchCart(dispatch)).entries ?? [])
     await cart.removeCartItem(dispatch, { cartIndex: 0 });
@@ -40,7 +40,7 @@ test('if another phone has removed a shipped entry, removing it does not remove 
   const { entries = [] } = await cart.addCartItem(dispatch, toPickUp);
   const parcel = entries.find(({ deliveryPointOfService: store }) => !store);
   if (!parcel) throw new Error('Nothing to be sent');
-  // The pickup entry gets the number of the shipped one.
+  // Another phone removes the entry to ship, so the pickup entry gets the number of that entry.
   for (const _entry of entries) await vellsDataSource.cart.removeCartItem({ cartIndex: 0 });
   await vellsDataSource.cart.addCartItem(toPickUp);
   jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 60_000);
@@ -51,7 +51,7 @@ test('if another phone has removed a shipped entry, removing it does not remove 
   ]);
 });
 
-test('if another phone has removed an e-gift card, removing it does not remove the card for another recipient', async () => {
+test('if another phone has already removed an e-gift card, removing it again keeps the e-gift card for another recipient', async () => {
   const shop = vellsDataSource.cart;
   await vellsDataSource.auth.login(member);
   for (const _entry of (await shop.fetchCart())?.entries ?? []) await shop.removeCartItem({ cartIndex: 0 });
@@ -75,7 +75,7 @@ test('if another phone has removed an e-gift card, removing it does not remove t
   ]);
 });
 
-test('a higher quantity removes the applied gift card, and the shopper is told', async () => {
+test('a higher quantity removes the applied gift card and shows a toast about this', async () => {
   await vellsDataSource.auth.login(member);
   const { entries = [] } = await cart.addCartItem(dispatch, jeans);
   await vkaFlows.giftCard.applyGiftCard(dispatch, { giftCardNumber: '600649000000000000025', pin: '1234' });

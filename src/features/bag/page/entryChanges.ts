@@ -21,8 +21,8 @@ function findCurrentEntry(entry: CartEntry): CartEntry | undefined {
 type Change<Result> = {
   send: (current: CartEntry) => Promise<unknown>;
   /**
-   * True if the entry is already as wanted. `now` is undefined if the entry has left the bag. By default, the change
-   * removes the entry.
+   * Whether the change is already done. `now` is the current entry, or undefined if it has left the bag. By default,
+   * the change is done when the entry has left the bag.
    */
   isDone?: (now?: CartEntry) => boolean;
   /** Runs after the shop has made the change. */
@@ -32,8 +32,8 @@ type Change<Result> = {
 const isRemoved = (entry?: CartEntry) => entry === undefined;
 
 /**
- * Finds the entry in the current bag and changes it. Does nothing if the entry has left the bag or is already as
- * wanted. After a failure, reads the bag again, so that the page shows the shop's version.
+ * Finds the entry in the current bag and changes it. Does nothing if the entry has left the bag or the change is
+ * already done. After a failure, reads the bag again, so that the page shows the shop's version.
  */
 function changeEntry<Result>(
   dispatch: Dispatch,

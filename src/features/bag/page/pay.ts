@@ -38,14 +38,14 @@ export const wallets = {
   googlePay: { mode: PaymentMode.googlePay, request: 'placeGooglePayOrder', method: PaymentMethodTypes.GooglePay },
 } as const;
 
-/** Clears the errors of earlier wallet payments, which the page shows until the next attempt. */
+/** Clears the errors of earlier wallet payments. Otherwise the page would still show them during the next attempt. */
 export function clearErrors(dispatch: Dispatch) {
   for (const { request } of Object.values(wallets)) actionCreators.cart[request].init(dispatch);
 }
 
 /**
- * Resolves to `undefined` if the shopper closes the wallet's sheet. The bag is read before the payment, because the
- * order empties it.
+ * Resolves to `undefined` if the shopper closes the wallet's payment window. The bag is read before the payment,
+ * because the order empties it.
  */
 async function payWith(wallet: keyof typeof wallets, context: PaymentContext): Promise<Confirmation | undefined> {
   const { dispatch } = context;
@@ -74,8 +74,8 @@ async function payWith(wallet: keyof typeof wallets, context: PaymentContext): P
 }
 
 /**
- * Opens PayPal's pages, then the checkout. A shopper who has closed PayPal's pages can choose another payment method
- * there.
+ * Opens PayPal's pages, and then the checkout. If the shopper has closed PayPal's pages, the checkout offers other
+ * payment methods.
  */
 async function payWithPaypal(context: PaymentContext) {
   const { dispatch } = context;
@@ -90,9 +90,9 @@ async function payWithPaypal(context: PaymentContext) {
     await showPaypalExpressPopup((error) => {
       failure = error;
     });
-    // Shown before the checkout opens, because the checkout would cover it.
+    // The error must appear before the checkout opens, because the checkout would cover it.
     if (failure) await showErrorPopup(failure);
-    // A link may have opened another screen.
+    // A link may have opened another screen in the meantime.
     return context.isInView() ? await openPopup(context) : undefined;
   } finally {
     actionCreators.cart.setPaypalExpress(dispatch, false);

@@ -9,7 +9,7 @@ import { ToastNotification } from '@/ui/toast';
 
 /**
  * Returns a function that requests an e-mail when the product is back in stock. Guests must sign in first, because the
- * shop does not know their address.
+ * shop does not know their e-mail address.
  */
 export function useBackInStockRequest({ product }: CartEntry) {
   const tr = useTr();

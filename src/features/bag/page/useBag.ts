@@ -31,13 +31,13 @@ function report() {
   for (const { name } of groups(entries)) sendAnalyticsForCart(name === 'pickup', store, entries);
 }
 
-/** The bag from the app state, which is updated at each visit of the page. */
+/** Returns the bag from the app state, and reads it from the shop again at each visit of the page. */
 export function useBag({ componentId, fromGiftCard, navTransitionType }: CartPageProps) {
   const tr = useTr();
   const dispatch = useAppDispatch();
   const bag = useAppSelector(readBag, isSameBag);
   const [isLoading, setIsLoading] = useState(true);
-  /** The entries belong to the person who uses the app now. Other data may still be loading. */
+  /** The request for the entries has finished, even if it failed. Other data may still be loading. */
   const [isRead, setIsRead] = useState(false);
   const [failure, setFailure] = useState<unknown>();
   const once = useSingleFlight<boolean>();
@@ -46,7 +46,7 @@ export function useBag({ componentId, fromGiftCard, navTransitionType }: CartPag
   const { visit, isInView, isPaying, navWithoutReload, payWithoutReload } = useVisit(componentId);
   const { isStockKnown, forgetStock } = useStockCheck(bag.entries, visit !== undefined && isRead);
 
-  /** Resolves to whether the bag could be read. */
+  /** Resolves to true if the bag could be read. */
   function read() {
     setFailure(undefined);
     const isKnown = getState().cart.data.entries !== undefined;

@@ -22,12 +22,12 @@ export function useCloseWhenEmpty({ componentId, navTransitionType }: CartPagePr
   const dispatch = useAppDispatch();
   const hasBagTab = useAppSelector(bottomBagEnabled);
   const canClose = !hasBagTab || bagEdition().closesInTab;
-  /** Does nothing in a tab, unless the edition closes it. */
+  /** Closes the page. A bag in a tab only closes if the edition has `closesInTab`. */
   const close = async () => {
     if (canClose) await navDismissOrPop({ componentId, navTransitionType }).catch(ignore);
   };
 
-  /** The last entry is moving to the favourites. The app then opens them, so the page must not close by itself. */
+  /** True while the last entry moves to the favourites. `moveToFavourites` then closes the page itself. */
   const isMovingAway = useRef(false);
   const before = useRef({ guid, count: entries.length });
   const follow = useEffectEvent(() => {

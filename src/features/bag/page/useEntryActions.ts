@@ -23,7 +23,7 @@ const toRemovalEvent = ({ product, quantity }: CartEntry) => ({
 type Tools = { maxQuantity: number; moveToFavourites: (entry: CartEntry) => Promise<void> };
 
 /**
- * The actions for one entry. `quantity` is the one that the shopper has chosen, and after the request the one in the
+ * The actions for one entry. `quantity` shows the shopper's choice at once, and after the request the quantity in the
  * bag.
  */
 export function useEntryActions(entry: CartEntry, { maxQuantity, moveToFavourites }: Tools) {
@@ -40,7 +40,7 @@ export function useEntryActions(entry: CartEntry, { maxQuantity, moveToFavourite
     trackProductQuantityChangedFromCart(entry.product, change.now - change.before);
   }
 
-  /** The row is dimmed while the request runs. If the entry leaves the bag, the row disappears with it. */
+  /** Dims the row while the request runs. If the request removes the entry, the row disappears. */
   const leave = (run: () => Promise<unknown>) => {
     if (leaving) return Promise.resolve();
     setLeaving(true);
@@ -86,7 +86,7 @@ export function useEntryActions(entry: CartEntry, { maxQuantity, moveToFavourite
         void trackFavoritesItemMoved(entry.product, 'Product Added to Wishlist', actionDetailTypes.ADDED_FROM_CART);
         return moveToFavourites(entry);
       }),
-    /** The event names the way of delivery that the entry had before. */
+    /** The event names the previous way of delivery, not the new one. */
     changeDelivery: (storeId?: string) =>
       leave(() => {
         sendAnalyticsChangeCart(storeId ? 'ship instead' : 'pickup instead');

@@ -12,10 +12,13 @@ import { kitPopups } from '@/ui/popups/loaders';
 const shirt = { entryNumber: 0, quantity: 1, product: { code: '1', name: 'Shirt' } };
 const fetchCart = jest.fn();
 
-// Another person must not wait for the question or the payment of the last test.
+// Signs out, so that the next test does not wait for the popup or the payment of this test.
 afterEach(() => VellsClient.getInstance().removeHybrisAuthInfo());
 
-/** Opens the bag after a payment with unknown outcome, and returns to the bank's page, which never answers. */
+/**
+ * Opens the bag after a payment with unknown outcome, and returns to the bank's page, which never answers. The result
+ * is a function that presses the checkout button.
+ */
 async function returnToSilentBank(cart: object) {
   enterEnvironment('vke_local');
   registerPopups(kitPopups);

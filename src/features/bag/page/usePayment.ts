@@ -20,7 +20,7 @@ import { clearErrors, type PaymentContext, pay, wallets } from './pay';
 type Page = Pick<PaymentContext, 'isInView' | 'onGiftGone'> & {
   bag: Bag;
   isLoading: boolean;
-  /** Resolves to whether the bag could be read. */
+  /** Resolves to true if the bag could be read. */
   load: () => Promise<boolean>;
   payWithoutReload: (pay: () => Promise<unknown>) => Promise<unknown>;
   close: () => Promise<unknown>;
@@ -50,8 +50,8 @@ export function usePayment({ componentId, navTransitionType, fromGiftCard }: Car
   const { guid } = cart;
   const isEmpty = entries.length === 0;
   const isBusy = page.isLoading || running !== undefined;
-  // After a lost answer, the bag may have become an order. The shopper must see that order, and not wonder about the
-  // empty bag.
+  // After a lost answer, the bag may have become an order. The shopper must then see the order, and not just an empty
+  // bag.
   const showLastOrder = useEffectEvent(() => showUnseenOrder(dispatch, () => isEmpty && page.isInView()));
   // biome-ignore lint/correctness/useExhaustiveDependencies: entries that have left the bag may have been ordered
   useEffect(() => {
@@ -68,7 +68,7 @@ export function usePayment({ componentId, navTransitionType, fromGiftCard }: Car
   }
 
   function showFailure(error: unknown) {
-    // Another phone may have ordered the bag. Without a new read, the next press would fail in the same way.
+    // Another phone may have ordered the bag. The bag is read again, or the next press would fail in the same way.
     if ((error as Partial<VellsException>).errorType === 'CartNotFound') void page.load();
     const told = findWalletError();
     if (isPopupCancelled(error)) page.scrollToTop();
@@ -99,8 +99,8 @@ export function usePayment({ componentId, navTransitionType, fromGiftCard }: Car
     if (getState().baseStore.data.country?.isocode !== country) return;
     // The member's bag may differ from the guest's, so it is read first.
     if (!(await page.load()) || !way) return;
-    // A wallet's sheet does not list the products. If the member's own bag had more in it, the shopper must see that
-    // before paying.
+    // A wallet's payment window does not list the products. If the member's bag already had other products, the shopper
+    // must see them before paying.
     if (way === 'checkout' || hasSameProducts(getState().cart.data, cart)) return start(way);
     page.scrollToTop();
     await showErrorPopup(createAndLogVellsError({ devNote: 'The bags were joined', errorType: 'BagChanged' }));
@@ -123,8 +123,8 @@ export function usePayment({ componentId, navTransitionType, fromGiftCard }: Car
   return {
     running,
     isAway,
-    // After a registration, a link may close the questions that follow. The sign-in then never reports its end, so it
-    // counts as over when the shopper is no longer a guest.
+    // After a registration, the app asks more questions, and a link may close those screens. The sign-in then never
+    // reports its end, so it counts as finished when the shopper is no longer a guest.
     isSigningIn: isSigningIn && isGuest,
     mustSignIn,
     signIn: () => signIn(),

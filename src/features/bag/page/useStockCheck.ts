@@ -5,7 +5,7 @@ import type { CartEntry } from '@/records/cart';
 import { useAppDispatch } from '@/store';
 import { bagEdition } from '../editions';
 
-/** When this changes, the stock must be checked again. */
+/** Changes with the products and their quantities. The stock must then be checked again. */
 const getFingerprint = (entries: CartEntry[]) => entries.map((entry) => entryKey(entry) + entry.quantity).join();
 
 /** Checks the stock of the entries, one request at a time, and again whenever they have changed. */

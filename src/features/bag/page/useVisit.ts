@@ -1,7 +1,7 @@
 import { useRef, useState } from 'react';
 import { useScreenEvents } from '@/ui/screen';
 
-/** Tells when a visit of the bag begins and ends. A short look at another screen does not end it. */
+/** Reports when a visit of the bag begins and ends. A screen that `navWithoutReload` opens does not end the visit. */
 export function useVisit(componentId: string) {
   /** A new number for each visit. Undefined while the shopper is elsewhere. */
   const [visit, setVisit] = useState<number>();
@@ -27,7 +27,7 @@ export function useVisit(componentId: string) {
     },
   });
 
-  /** Opens something else; the bag is not loaded again when the shopper comes back. */
+  /** Opens another screen without ending the visit, so the bag is not loaded again when the shopper comes back. */
   const navWithoutReload = (open: () => unknown) => {
     isVisitKept.current = true;
     return open();
@@ -35,7 +35,8 @@ export function useVisit(componentId: string) {
 
   /**
    * While the checkout is open, other screens over it do not start a new visit of the bag. A new visit would undo what
-   * the shopper has chosen in the checkout. After `pay`, the visit is updated if the shopper has moved in the meantime.
+   * the shopper has chosen in the checkout. After `pay`, the visit is updated if other screens have opened or closed in
+   * the meantime.
    */
   const payWithoutReload = (pay: () => Promise<unknown>) => {
     isPaying.current = true;
@@ -48,7 +49,7 @@ export function useVisit(componentId: string) {
   return {
     visit,
     isInView: () => isShown.current,
-    /** While the checkout is open, the bag below it still counts as in view. */
+    /** True while the checkout is open. The bag below it still counts as in view. */
     isPaying: () => isPaying.current,
     navWithoutReload,
     payWithoutReload,

@@ -35,7 +35,7 @@ export function AlsoBought({ componentId, entries }: Props) {
       bigMargin
       fullScreen={false}
       title={tr.string(trKeys.Recommendation.CUSTOMER_ALSO_BOUGHT)}
-      // Existing reports use this spelling.
+      // Existing analytics reports use this English title, so it is not translated.
       analyticsTitle="CUSTOMER ALSO BOUGHT"
       products={products}
       componentId={componentId}

@@ -22,11 +22,11 @@ type Props = {
   componentId: string;
   entry: CartEntry;
   disabled?: boolean;
-  /** The reservation has found that the product is out of stock. */
+  /** The reservation has found that the product is out of stock, so nothing is shown. */
   OOSProduct?: boolean;
   /** Dims the entry while it is being removed. */
   isLeaving?: boolean;
-  /** Replaces the plain quantity. */
+  /** Replaces the text with the quantity, for example by a button. */
   quantity?: ReactNode;
   /** Shown beside the name. */
   aside?: ReactNode;
@@ -70,7 +70,7 @@ function ShippingDateNote({ entry }: { entry: CartEntry }) {
   );
 }
 
-/** Draws an entry, for the bag and for the order summary. */
+/** An entry, as the bag and the order summary show it. */
 export function CartItemRegionsContainer({ componentId, entry, OOSProduct, ...props }: Props) {
   const tr = useTr();
   const isMember = useAppSelector(({ user }) => Boolean(user.data.loyaltyCustomer));

@@ -13,13 +13,13 @@ const texts = trKeys.Bag;
 
 const positiveOrZero = (amount?: number) => (typeof amount === 'number' && amount > 0 ? amount : 0);
 
-/** What promotions save on this entry. Empty if the currency is unknown. */
+/** How much the promotions save on this entry. Empty if they save nothing or the currency is unknown. */
 function formatSaving({ orderDiscountShare, productDiscount }: Partial<CartEntry>, currency?: string) {
   const saving = positiveOrZero(orderDiscountShare) + positiveOrZero(productDiscount?.value);
   return saving && currency ? formatCurrencyValue(saving, currency) : '';
 }
 
-/** Says what promotions save on an entry, or that they do not apply to it. */
+/** Says how much promotions save on an entry, or that they do not apply to it. */
 export function CartItemPromo({ entry }: { entry: CartEntry }) {
   const tr = useTr();
   const showsSavings = useAppSelector(({ baseStore }) => isPromoV2Enabled(baseStore.data.features));

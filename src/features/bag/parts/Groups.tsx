@@ -37,7 +37,7 @@ function getGiftNote(bag: Bag): TextKey | undefined {
 
 /**
  * Rows need keys that stay when entry numbers change. Identical e-gift cards have the same `entryKey`, so all but the
- * first use their position.
+ * first use their position as the key.
  */
 function getRowKey(entry: CartEntry, at: number, all: CartEntry[]) {
   const name = entryKey(entry);
@@ -86,7 +86,7 @@ export function Groups({ bag, componentId, problems, isGiftGone, moveToFavourite
   ));
 }
 
-/** Says that a quantity has reached the limit, and that higher quantities were lowered. */
+/** Says that a product has reached the maximum quantity, and that higher quantities were lowered. */
 function LimitNotice({ limit: pc9Limit }: { limit: number }) {
   const tr = useTr();
   return (
@@ -98,7 +98,10 @@ function LimitNotice({ limit: pc9Limit }: { limit: number }) {
 
 type HeaderProps = { group: Group; isCounted: boolean; captionId?: string };
 
-/** The header of a group. It is left out if the shop has no pickup and the entries are not counted. */
+/**
+ * The title of a group, if wanted with the number of entries. It is left out if the shop has no pickup and no number is
+ * shown.
+ */
 export function GroupHeader({ group: { name, entries }, isCounted, captionId = ids.SHIP_PICKUP }: HeaderProps) {
   const tr = useTr();
   const hasPickup = useAppSelector(bopisEnabled);

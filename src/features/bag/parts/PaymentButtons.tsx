@@ -15,7 +15,7 @@ type Props = {
   bag: Bag;
   payment: Payment;
   isLoading: boolean;
-  /** An entry cannot be ordered. */
+  /** An entry of the bag cannot be ordered, so the payment buttons are disabled. */
   isBlocked: boolean;
 };
 
@@ -92,7 +92,7 @@ export function PaymentButtons({ bag, payment, isLoading, isBlocked }: Props) {
   );
 }
 
-/** The reason why the shopper cannot order. */
+/** Explains why the shopper cannot order. */
 const Remark = ({ text, testID }: { text: TextKey; testID?: string }) => (
   <Text role="alert" aria-live="polite" style={styles.remark} testID={testID}>
     {useTr().string(text)}

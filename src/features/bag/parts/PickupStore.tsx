@@ -8,11 +8,11 @@ import { Touchable } from '@/ui/controls';
 import { StoreDistance, useStoreDistance } from '@/ui/products';
 import type { Bag } from '../model/bag';
 
-/** The store for pickup, and until when to order for a pickup today. */
+/** The pickup store, and the latest time to order for a pickup today. */
 export function PickupStore({ bag: { cartStore, shop } }: { bag: Bag }) {
   const tr = useTr();
   const kilometres = useStoreDistance(cartStore?.geoPoint);
-  // Read with a selector, because the text depends on the time and not only on the bag.
+  // The text also depends on the current time. In a selector, it is updated even if the bag has not changed.
   const hours = useAppSelector(() => getOrderByStoreHours(tr, cartStore?.weekOpeningHours, shop.orderThreshold));
   if (!cartStore) return null;
   const { displayName, storeId } = cartStore;

@@ -6,7 +6,7 @@ import { isBagCardSaved } from '../model/savedCards';
 import type { Payments } from '../payments/types';
 import type { Tools } from './types';
 
-// Sends the order to the member's default address, if the shop ships there.
+// Ships the order to the member's default address, if the shop ships there.
 
 export async function shipToDefaultAddress({ dispatch }: Tools, sendTo: (address: Address) => Promise<unknown>) {
   const { addresses: book, baseStore } = getState();

@@ -43,10 +43,7 @@ export const indianDelivery: DeliveryRules = {
   button: Common.CONTINUE,
 };
 
-/**
- * The reservation has its own delivery date. It only counts if the order is shipped with the delivery mode that was
- * reserved.
- */
+/** The reservation has its own delivery date, which is only valid for the delivery mode that was reserved. */
 export const europeanDelivery: DeliveryRules = {
   isValid: (mode, { availabilities, shop }) =>
     isDeliveryModeValidVKE(mode, availabilities, shop.isSfsEligible, shop.defaultDeliveryMode?.code),

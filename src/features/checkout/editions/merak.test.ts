@@ -90,7 +90,7 @@ test('a member can order even if the base store could not be read at the start',
   expect(desk.dismiss).toHaveBeenCalledWith(expect.objectContaining({ completed: true }));
 });
 
-test('if a payment method fails, the shopper is told to use another one, and that works', async () => {
+test('if a payment method fails, a message suggests another one, and the shopper can order with that one', async () => {
   const desk = await openReserved();
   await choose(desk, 'UPI');
   await next({ route: 'POST */adyen/payments', status: 500, body: {} });
@@ -108,7 +108,7 @@ test('characters that the shop rejects are removed from the default address, so 
   const { defaultAddress } = getState().user.data;
   if (!defaultAddress) throw new Error('The member has an address');
   await merakDataSource.user.updateSavedAddress({ ...defaultAddress, line1: '#3, St. Mark’s Road' });
-  // A bag without an address has no delivery modes.
+  // The bag had no address, so the first request finds no delivery modes.
   await next({ route: 'GET *deliverymodes', body: { deliveryModes: [] } });
   const desk = await openReserved();
   await waitFor(() => expect(bag().deliveryModes).not.toEqual([]));
@@ -174,7 +174,7 @@ test('if another device changes the bag, the payment step says so, and the next 
 test.each([
   ['Authorised', 'OrderConfirmation '],
   ['Pending', 'OrderPending'],
-])('a card that is "%s" is reported as "%s"', async (resultCode, event) => {
+])('a card payment with the result "%s" sends the analytics event "%s"', async (resultCode, event) => {
   const desk = await openReserved();
   await choose(desk, 'CREDIT_DEBIT_CARD');
   await next([

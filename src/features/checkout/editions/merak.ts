@@ -16,9 +16,9 @@ const { baseStore, cart, paymentInfos, user } = merakFlows;
 async function setDeliveryAddress({ dispatch, read, reserve }: Tools, address: Address) {
   const before = read();
   const bag = await cart.setBillingAddress(dispatch, toBagAddress(address, before));
-  // A bag without an address had no delivery modes.
+  // A bag without an address has no delivery modes, so they are loaded now.
   cart.setDeliveryModes(dispatch).catch(ignore);
-  // The overview shows whether the reservation has worked.
+  // A failure needs no message here, because the overview shows whether the reservation has worked.
   if (before.cart.deliveryAddress?.postalCode !== address.postalCode || !isFullyReserved(read()))
     reserve().catch(ignore);
   return bag;
@@ -45,7 +45,7 @@ export const merak: CheckoutEdition = {
       uid && merakDataSource.cart.setEmailCart({ email: uid }),
       // The bag gets a copy of the default address, which the member may have corrected on another phone.
       defaultAddress && !bag.data.deliveryAddress?.line1 && user.fetchUser(dispatch).catch(ignore),
-      // Loaded in advance, so that the payment step can show them at once.
+      // Loads the payment methods in advance, so that the payment step can show them at once.
       paymentInfos.fetchPaymentInfos(dispatch).catch(ignore),
     ]);
     return {};
@@ -76,6 +76,6 @@ export const merak: CheckoutEdition = {
   isReserved: isFullyReserved,
   isComplete,
   payments: merakPayments,
-  // The order may already exist. When the popup closes, the bag is read again and shows that.
+  // After any error, the order may already exist. The popup closes, and the bag is read again to find out.
   closesAfter: () => true,
 };

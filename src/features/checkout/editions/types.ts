@@ -18,7 +18,7 @@ export type Row = {
 
 /**
  * For functions that send several requests. Each request changes the app state, so the checkout must be read again
- * after it.
+ * after each of them.
  */
 export type Tools = {
   dispatch: Dispatch;
@@ -45,9 +45,12 @@ export type CheckoutEdition = {
   /** For shops that accept a payment method only for a certain total: confirms the method again after a change. */
   confirmPaymentMethod?: (dispatch: Dispatch) => Promise<unknown>;
   rows: (checkout: Checkout) => Row[];
-  /** The number of items in the title. */
+  /** The number of items, which stands below the title of the checkout. */
   itemCount: (checkout: Checkout) => number | undefined;
-  /** The title says "(3 items)" in every language. Otherwise the count is a translated text without parentheses. */
+  /**
+   * The number of items is shown as "(3 items)" in every language. Otherwise it is a translated text without
+   * parentheses.
+   */
   hasEnglishItemCount?: boolean;
   /** A warning that the shopper must read before ordering. */
   warningOf?: (checkout: Checkout) => TextKey | undefined;
@@ -76,7 +79,7 @@ export type CheckoutEdition = {
   /** Sets the delivery address of the bag, and reserves again if necessary. */
   saveAddress: (tools: Tools, address: Address) => Promise<unknown>;
 
-  /** The reservation covers the whole bag. Its expiry is only checked when the order is placed. */
+  /** The reservation covers the whole bag. Whether it has expired is only checked when the order is placed. */
   isReserved: (checkout: Checkout) => boolean;
   /** Everything except the payment is complete. `PaymentWay.isReady` checks the payment. */
   isComplete: (checkout: Checkout) => boolean;

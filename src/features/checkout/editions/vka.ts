@@ -35,7 +35,7 @@ async function setDeliveryAddress({ dispatch, read }: Tools, address: Address) {
   return hadGiftCard ? cart.fetchCart(dispatch).catch(() => bag) : bag;
 }
 
-/** Declines the free gift if it is out of stock, because the shop cannot ship it. */
+/** Reserves the bag. If the free gift is out of stock, declines it, because the shop cannot ship it. */
 async function reserveFor({ read, reserve }: Tools) {
   await reserve();
   const gift = read().entries.find(({ freeGift }) => freeGift);
@@ -74,7 +74,7 @@ export const vka: CheckoutEdition = {
   delivery: americanDelivery,
   async saveAddress(tools, address) {
     const bag = await setDeliveryAddress(tools, address);
-    // The overview shows whether the reservation has worked.
+    // A failure needs no message here, because the overview shows whether the reservation has worked.
     reserveFor(tools).catch(ignore);
     return bag;
   },

@@ -16,7 +16,7 @@ jest.mock('@/ui/popups', () => ({ ...jest.requireActual('@/ui/popups'), showChoi
 const { dispatch, getState, log, next, reset } = withStore('vke_local');
 const bag = () => getState().cart;
 
-/** What the shopper does on the bank's pages, in this order. */
+/** What the shopper does on the bank's pages, one after another. */
 let atTheBank: ('Authorised' | 'Refused' | 'close')[] = [];
 
 function visitBank(_environment: string, { type, url = '' }: PaymentAction) {
@@ -162,7 +162,7 @@ test.each([
   expect(body).toMatchObject(bill);
 });
 
-/** A payment whose bank never answers, because the shopper has left its page. */
+/** Starts a payment at a bank that never answers, because the shopper has left its page. */
 async function leaveBank() {
   const desk = await openTestCheckout(dispatch);
   await choose(desk, 'paypal');
@@ -194,7 +194,7 @@ test('a shopper who has left the bank can close the checkout and use the bag aga
 test.each([
   ['checks the phone', 'newCC'],
   ['opens its page', 'paypal'],
-])('a double press while the bank %s does not end the payment', async (_what, mode) => {
+])('a second press on the order button while the bank %s does not end the payment', async (_what, mode) => {
   const desk = await openTestCheckout(dispatch);
   await choose(desk, mode);
   atTheBank = ['Authorised', 'Authorised'];

@@ -20,7 +20,7 @@ export const vke: CheckoutEdition = {
       cart.fetchCart(dispatch, { recalculateCart: true }),
       // Without the list of saved cards, the shopper can still enter a card.
       paymentInfos.fetchPaymentInfos(dispatch).catch(ignore),
-      // If the bag has no address, it will get the default one.
+      // If the bag has no address, it will get the default one, so the saved addresses are needed.
       hasAddress || addresses.fetchSavedAddresses(dispatch).catch(ignore),
     ]);
     return { paymentMethods, paymentTypes };
@@ -52,7 +52,7 @@ export const vke: CheckoutEdition = {
   delivery: europeanDelivery,
   async saveAddress({ dispatch, reserve }, address) {
     const bag = await cart.setShippingAddress(dispatch, { address });
-    // What comes of it stands on the overview.
+    // A failure needs no message here, because the overview shows whether the reservation has worked.
     reserve().catch(ignore);
     return bag;
   },

@@ -168,6 +168,6 @@ test.each([
   ['giftcard', {}, true],
   ['venmo', {}, false],
   ['apple', {}, false],
-])('the payment method %s with %j stays selected: %s', (paymentMode, cart, isKept) => {
+])('whether the payment method %s with %j stays selected when the checkout opens: %s', (paymentMode, cart, isKept) => {
   expect(isPaymentModeKept(checkoutWith({ ...cart, paymentMode }))).toBe(isKept);
 });

@@ -37,8 +37,8 @@ const providesAddress = (mode: string) => mode === PaymentMode.apple || mode ===
 
 /**
  * Pre-orders, and products that a store ships, cannot use every delivery mode. If the selected one is too fast, the
- * shopper must choose another, in order not to pay for a speed that the shop cannot offer. If there is no other mode,
- * the order is possible all the same.
+ * shopper must choose another one, and so does not pay for a speed that the shop cannot offer. If there is no other
+ * mode, the order is still possible.
  */
 const isTooFast = (checkout: Checkout) =>
   Boolean(checkout.cart.deliveryMode) &&
@@ -76,7 +76,8 @@ export function getRows(checkout: Checkout, isPaymentReady: boolean): Row[] {
       { name: 'shipping', missing: hasDeliveryAddress(cart) ? undefined : PROVIDE_SHIPPING },
     ],
     [isSent && isElectronic, { name: 'buyer', missing: isDeliveryKnown(checkout) ? undefined : ADD_INFORMATION }],
-    // Wallets do not know the recipient of an e-gift card either.
+    // With a wallet, the shopper still has to enter the recipient of an e-gift card, because the wallet does not know
+    // it.
     [
       isElectronic && (isSent || !hasReceiver),
       { name: 'eGiftCard', missing: hasReceiver ? undefined : trKeys.GIFT_CARD.GIFT_CARD_ENTER_VALID_EMAIL },

@@ -21,7 +21,8 @@ const nothing: OfferedPayments = {};
 
 /**
  * The bag together with its payment. All rules of the checkout take this object and are pure functions. An order
- * empties the cart in the app state, so code that runs during an order must keep the object from its start.
+ * empties the cart in the app state, so code that runs during an order must keep the object that it has read at the
+ * start.
  */
 export function readCheckout(slices: CheckoutSlices, offered: OfferedPayments = nothing) {
   const { cart, paymentInfos, user } = slices;
@@ -29,7 +30,7 @@ export function readCheckout(slices: CheckoutSlices, offered: OfferedPayments = 
   const isPaid = cart.data.totalPriceWithTaxMinusGiftCard?.value === 0;
   return {
     ...bag,
-    /** If a gift card covers the whole amount, it pays, whatever was selected before. */
+    /** If a gift card covers the whole amount, it is the payment method, whatever was selected before. */
     paymentMode: isPaid ? PaymentMode.giftcard : bag.paymentMode,
     offered,
     /** Why the bag could not be reserved. The overview shows this error. */

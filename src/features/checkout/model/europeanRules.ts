@@ -11,8 +11,8 @@ export const isReserved = (checkout: Checkout) =>
   checkout.reservationDetails?.allocatedOrderNumber === checkout.cart.allocatedOrderNumber && isFullyReserved(checkout);
 
 /**
- * Wallets provide the address. With a payment page, a problem with the reservation is only shown after the press on the
- * order button.
+ * Wallets provide the address. For a payment on a bank's page, an address is enough: problems with the reservation only
+ * appear after a press on the order button.
  */
 export function isComplete(checkout: Checkout) {
   const { cart, paymentMode } = checkout;

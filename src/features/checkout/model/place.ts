@@ -3,11 +3,13 @@ import type { PickupLocation } from '@/records/store';
 
 /**
  * The steps of the popup, each with the data that it needs. The data comes with the step and is not stored elsewhere,
- * so nothing must be cleared afterwards.
+ * so it need not be deleted afterwards.
  */
 type Steps = {
   overview: object;
-  /** `added`: an address that the shopper has just entered. */
+  /**
+   * `added`: an address that the shopper has just entered. `picked`: the address that was selected in the list before.
+   */
   shipping: { added?: Address; picked?: Address };
   delivery: object;
   payment: object;

@@ -6,7 +6,7 @@ type Judged = Pick<Checkout, 'availabilities' | 'shop' | 'cart'>;
 
 /**
  * If only stores have a product, they ship it, but only to verified addresses, and in some countries not to all postal
- * codes. Returns the reason if they cannot ship to this address. A missing address is no reason.
+ * codes. Returns the reason if they cannot ship to the delivery address, or undefined if there is no address yet.
  */
 export function findStoreShippingProblem(
   { availabilities, shop, cart }: Judged,

@@ -10,7 +10,7 @@ test.each([
   ['vka_local', 3, '3 items'],
   ['vke_local', 3, '(3 items)'],
   ['merak_local', 1, '(1 item)'],
-] as const)('%s: the title counts %d as "%s"', async (environment, count, text) => {
+] as const)('%s: for %d items, the checkout shows "%s"', async (environment, count, text) => {
   enterEnvironment(environment);
   const data = { totalItems: count, totalUnitCount: count };
   const store = openStore(merge({}, openStore().getState(), { cart: { data } }));

@@ -62,7 +62,7 @@ test('after a failed wallet payment, the checkout selects the saved card', async
   expect(bag().paymentInfo).toMatchObject({ defaultPayment: true });
 });
 
-test('the bag is read when the checkout opens, after the card is set, and right before the order', async () => {
+test('the bag is only read when the checkout opens, after the card is set, and right before the order', async () => {
   const readings = async () =>
     (await log('/carts/')).filter(({ method, path }) => method === 'GET' && /carts\/[^/]+$/.test(path)).length;
   const { addresses } = await chainActionCreators().addresses.fetchSavedAddresses(dispatch);
@@ -101,7 +101,7 @@ test('a store does not ship to an unverified address; after the shopper has chos
   expect(desk.view().refusal).toMatch(/address/i);
   expect(await log('token/authorization')).toEqual([]);
 
-  // Two addresses are saved in quick succession, and the bag must be reserved for the second one.
+  // Two addresses are saved one right after the other, and the bag must be reserved for the second one.
   for (const address of [other, known]) await desk.saveAddress(address ?? { id: '' });
   await desk.reserve();
   expect(bag().deliveryAddress?.line1).toBe(known?.line1);
@@ -196,7 +196,7 @@ test('if other phones add pickups in several stores, the shopper can only pay af
     expect(desk.view()).toMatchObject({ place: { step: 'overview' }, refusal: expect.any(String) });
     expect(storesOf(await vellsDataSource.cart.fetchCart())).toEqual(stores);
     expect(storesOf(bag())).toEqual(stores);
-    // The shopper accepts the bag as it is shown now, and adds the pickup person that it needs.
+    // The shopper accepts the bag that is shown now, and enters the missing pickup person.
     await cart.pickupInfo(dispatch, { pickupPerson: { firstName, lastName, email, phoneNumber } });
     await cart.fetchCart(dispatch);
   }
@@ -293,7 +293,7 @@ test('if another phone selects a faster delivery, a gift card does not pay for i
   expect(await log('giftcard/place-order')).toEqual([]);
 });
 
-test('a loan for one total is deselected when the total changes', async () => {
+test('Afterpay is deselected when the total changes, because the loan was approved for the old total', async () => {
   const desk = await openTestCheckout(dispatch);
   const total = bag().totalPriceWithTax?.value;
   actionCreators.cart.selectPaymentMode(dispatch, 'afterPay');
@@ -304,7 +304,7 @@ test('a loan for one total is deselected when the total changes', async () => {
   expect(getState().cart.paymentMode).toBe('express');
 });
 
-test('a gift card stays while the total does not change; afterwards the saved card is selected', async () => {
+test('an applied gift card is only removed when the total changes, and the saved card is selected then', async () => {
   const desk = await openTestCheckout(dispatch);
   const { addresses = [] } = await chainActionCreators().addresses.fetchSavedAddresses(dispatch);
   const [home, elsewhere] = addresses;
@@ -319,7 +319,7 @@ test('a gift card stays while the total does not change; afterwards the saved ca
   expect(getState().cart).toMatchObject({ paymentMode: 'express', data: { paymentInfo: { defaultPayment: true } } });
 });
 
-/** Gets the ID of the payer from PayPal's page, as if the shopper had approved the payment there. */
+/** Returns the token and the ID of the payer, as if the shopper had approved the payment on PayPal's page. */
 async function readPayer(token: string) {
   const { data: page } = await client.network.get<string>(`${env.app.paypal.checkoutUrl}/checkoutnow?token=${token}`);
   return { token, payerId: /PayerID=([\w-]+)/.exec(page)?.[1] ?? '' };
@@ -332,7 +332,7 @@ test('if the shopper leaves the checkout after approving PayPal, the next checko
   expect(bag().paymentInfo).toMatchObject({ defaultPayment: true });
 });
 
-test('after PayPal has declined a payment, its page opens again instead of the same payment being sent', async () => {
+test('after PayPal has declined a payment, its page opens again, because sending the same payment again would fail', async () => {
   const desk = await openTestCheckout(dispatch);
   const token = await vkaFlows.cart.startPaypalFlow(dispatch, {});
   actionCreators.cart.selectPaymentMode(dispatch, await handlePaypalAnswer(dispatch, await readPayer(token)));
@@ -379,7 +379,7 @@ const newCard = {
 test.each([
   ['a correction of it also changes the billing address', 'corrected', '2150 Larkspur Street'],
   ['another delivery address leaves the billing address as it was', 'other', '2140 Larkspur Street'],
-])('a new card with the delivery address as its billing address: %s', async (_what, change, line1) => {
+])('if the billing address of a new card is the delivery address: %s', async (_what, change, line1) => {
   const desk = await openTestCheckout(dispatch);
   const [first = { id: '' }, other = first] = getState().addresses.data.addresses ?? [];
   await enterCard(desk.tools, { ...newCard, billingAddress: bag().deliveryAddress ?? {} });
@@ -401,7 +401,7 @@ test('if the member logs out while a new card is being checked, the card is not 
   expect(getState().cart.newCCInfo).toBeUndefined();
 });
 
-test('a card that the shopper selects pays, even if another device has selected a different one', async () => {
+test('the order is paid with the card that the shopper selects, even if another device has selected a different one', async () => {
   const desk = await openTestCheckout(dispatch);
   const [card, other] = desk.tools.read().savedCards;
   await vellsDataSource.cart.setSavedPaymentInfo({ paymentInfoId: other?.id ?? '' });
@@ -460,7 +460,7 @@ test('if a wallet payment and then the connection fail, the checkout does not sh
   expect(bag()).toMatchObject({ entries: [{ quantity: 1 }], deliveryAddress: undefined });
 });
 
-test('after an order with an unknown outcome, the next press finds and confirms it instead of ordering again', async () => {
+test('if the outcome of an order is unknown, the next press finds the order and confirms it instead of ordering again', async () => {
   const desk = await openTestCheckout(dispatch);
   await next([
     { route: 'POST *token/authorization', loseAnswer: true },
@@ -479,7 +479,7 @@ test('after an order with an unknown outcome, the next press finds and confirms 
 test.each([
   ['is kept while the outcome of the payment is unknown', { drop: true }, { user: '@sam', nonce: 'n' }],
   ['must be given again after a refused payment', { status: 400, body: {} }, undefined],
-])('an approval of Venmo %s', async (_what, answer, left) => {
+])('a Venmo approval %s', async (_what, answer, left) => {
   const desk = await openTestCheckout(dispatch);
   actionCreators.cart.setVenmoInfo(dispatch, { user: '@sam', nonce: 'n' });
   await next({ route: 'POST *braintree/place-order', ...answer });
@@ -523,7 +523,7 @@ test.each([
   expect(desk.dismiss.mock.calls).toMatchObject([[{ completed: false, error: { uiMessage: 'YOUR BAG IS EMPTY' } }]]);
 });
 
-test('a wallet’s sheet does not open over a page that a link has opened in the meantime', async () => {
+test('a wallet’s payment window does not open over a page that a link has opened in the meantime', async () => {
   stage.emit('device', 'change', { os: 'ios' });
   const desk = await openTestCheckout(dispatch);
   actionCreators.cart.selectPaymentMode(dispatch, PaymentMode.apple);

@@ -88,7 +88,7 @@ export function createCheckoutController(
     stopWatching = Object.values(payments.ways).flatMap((way) => way?.watch?.(dispatch, addOffered) ?? []);
   }
 
-  /** Returns to the bag after a checkout without an order. */
+  /** Returns to the bag if the checkout has ended without an order. */
   function returnToBag() {
     if (hasOrdered) return;
     clearErrors(dispatch);
@@ -101,7 +101,7 @@ export function createCheckoutController(
     // Otherwise the bag would wait for a payment app that the shopper has left.
     stopWaitingForBank();
     for (const stop of stopWatching) stop();
-    // An order that is still running needs the bag unchanged.
+    // A running order needs the bag unchanged. When it has ended, it calls `returnToBag` itself.
     if (!view.isOrdering) returnToBag();
   }
 
@@ -154,14 +154,15 @@ export function createCheckoutController(
     reserve: tools.reserve,
     async explain() {
       if (view.hasFailed) return open();
-      // The overview shows what is missing, also after a press in the summary.
+      // Only the overview shows what is missing, so it opens even if the shopper has pressed the button in the summary.
       show({ isTried: true, place: overview });
-      // The error has told the shopper to try again.
+      // The error message asks the shopper to try again, so this press repeats the reservation.
       if (read().reservationFailure) await tools.reserve().catch(ignore);
     },
     /** Does nothing if the shopper has already left the step `from`, or if an order has started there. */
     goFrom(from: Place, place: Place) {
-      // A press while a bank's page is open ends that attempt.
+      // While a bank's page is open, a press in the checkout means that the shopper has left that page, so the app
+      // stops waiting for the bank.
       if (view.place !== from || (view.isOrdering && !isAtBank())) return;
       stopWaitingForBank();
       show({ place, refusal: place.step === 'overview' ? undefined : view.refusal });

@@ -58,7 +58,7 @@ const ways = {
 };
 type Way = keyof typeof ways;
 
-/** What happens to that request. */
+/** What can go wrong with the request that charges the shopper. */
 const faults = {
   nothing: {},
   refused: { status: 400, body: { errors: [{ type: 'PaymentAuthorizationError' }] } },
@@ -78,9 +78,10 @@ test(`${rounds} orders with all kinds of faults: each one is placed once and con
   let known = 0;
   let failures = 0;
   for (let round = 0; round < rounds; round++) {
-    // A shopper who reads that the outcome is still unknown tries again later.
+    // A shopper who reads that the outcome is still unknown tries again later, so each round begins 10 seconds after
+    // the last one.
     jest.spyOn(Date, 'now').mockImplementation(() => now() + round * 10_000);
-    // Starts with a new shop from time to time, because stock and gift cards run out.
+    // Resets the shop every 10 rounds, because stock and gift cards run out.
     if (round % 10 === 0) {
       await reset();
       await vellsDataSource.auth.login(member);

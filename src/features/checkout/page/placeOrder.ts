@@ -29,7 +29,8 @@ const walletRequests = ['placeApplePayOrder', 'placeGooglePayOrder'] as const;
 
 export function clearErrors(dispatch: Dispatch) {
   const { requests } = getState().cart;
-  // Only failed requests are cleared: if an address is still being saved, the next checkout must wait for it, too.
+  // Only failed requests are cleared. If an address is still being saved, the next checkout must also wait for that
+  // request.
   const failed = requestsOnOverview.filter((request) => requests[request].error);
   for (const request of [...failed, ...walletRequests]) actionCreators.cart[request].init(dispatch);
 }
@@ -105,7 +106,7 @@ export async function placeOrder(
     if (!canOrder(checkout)) return { refusal: tr.string(trKeys.Error.BAG_CHANGED) };
   }
   const isOrdering = !way.needsSecret || secret !== undefined;
-  // Wallets need no comparison, because their sheet shows the total.
+  // Wallets need no comparison, because their payment window shows the total.
   if (isOrdering && !way.reservesItself && !(await isBagAsShown(acceptedBag))) return showChangedBag(tools);
 
   if (cartAbandonmentEnabled()) actionCreators.abandonment.removeCartItem(dispatch);

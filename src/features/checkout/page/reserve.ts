@@ -51,8 +51,8 @@ async function reserveOnce(dispatch: Dispatch, checkout: Checkout) {
 }
 
 /**
- * Reserves the bag for its latest address. A call during an attempt starts another one afterwards, and all callers get
- * the last result.
+ * Reserves the bag for its latest address. A call during an attempt starts another attempt afterwards, and all callers
+ * get the result of the last one.
  */
 export function createReserve(
   dispatch: Dispatch,

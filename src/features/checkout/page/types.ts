@@ -10,9 +10,12 @@ import type { Secret } from '../payments/types';
 export type CheckoutPage = Pick<ScreenProps, 'componentId'> & {
   checkout: Checkout;
   tools: Tools;
-  /** Shows another step in place of this one. */
+  /** Replaces the current step with another one. */
   goTo: (place: Place) => void;
-  /** These reject if the request fails. `cart.requests` in the app state then has the error. */
+  /**
+   * `saveAddress` and `saveDeliveryMode` reject if the request fails. `cart.requests` in the app state then has the
+   * error.
+   */
   saveAddress: (address: Address) => Promise<unknown>;
   saveDeliveryMode: (mode: DeliveryMode) => Promise<unknown>;
   /** Call it after a request that has changed the delivery address without `saveAddress`. */
@@ -22,7 +25,7 @@ export type CheckoutPage = Pick<ScreenProps, 'componentId'> & {
   /** The bag could not be read. `explain` tries again. */
   hasFailed: boolean;
   canOrder: boolean;
-  /** Places the order. A step that was opened to ask for a secret passes it here. */
+  /** Places the order. A step that asks for a security code or a card passes it here as the secret. */
   order: (secret?: Secret) => Promise<void>;
   /**
    * Why the last attempt to order has failed, as a text for the shopper. It stays until the next attempt, or until the

@@ -22,12 +22,12 @@ export function useCheckout(props: CheckoutProps): { place: Place; page: Checkou
   // Banks' pages and apps do not report that the shopper has left them, so nothing is locked while one is open.
   const isAway = useSyncExternalStore(subscribeToBankVisits, isAtBank);
   // An order empties the bag in the app state, but the products must stay visible until the popup has closed. And while
-  // the popup opens, every answer changes something, so all changes are shown together at the end.
+  // the popup opens, several answers of the shop arrive, so all changes are shown together at the end.
   const checkout = useAppSelector(
     (state) => readCheckout(state, offered),
     (before, now) => isOpening || isOrdering || isSameBag(before, now),
   );
-  // A single value, so that nothing is redrawn when another request starts or ends while the page is busy anyway.
+  // A single value, so that nothing renders again when another request starts or ends while the page is busy anyway.
   const isBusy = useAppSelector((state) => !isAway && (isOpening || isReserving || isOrdering || isBagChanging(state)));
 
   useKeepPopupOpen(isOrdering && !isAway);

@@ -44,22 +44,25 @@ async function draw(change: Partial<Payments> = {}, cart: object = {}) {
 test.each([
   ['sam.rivera@mail.com1', 'sam.rivera@mail.com1'],
   ['sam.rivera@mail.com12', 'sam.rivera@mail.com1...'],
-])('the default card comes first, and the PayPal line shows the account %s', async (account, shown) => {
-  jest.spyOn(credentialStore, 'getPaypalEmail').mockResolvedValue(account);
-  await draw({}, { data: { paymentInfo: { id: 'a', saved: true } } });
-  const lines = screen
-    .getAllByRole('checkbox')
-    .map(({ props }) => [props.accessibilityLabel, props.accessibilityState.checked]);
-  expect(lines).toEqual([
-    ['Credit or Debit Card 4444', false],
-    ['Credit or Debit Card 1111', true],
-    ['Credit or Debit Card', false],
-    ['PayPal', false],
-  ]);
-  expect(await screen.findByText(shown)).toBeVisible();
-});
+])(
+  'the default card comes first, and PayPal shows the shopper’s account %s, shortened if it is too long',
+  async (account, shown) => {
+    jest.spyOn(credentialStore, 'getPaypalEmail').mockResolvedValue(account);
+    await draw({}, { data: { paymentInfo: { id: 'a', saved: true } } });
+    const lines = screen
+      .getAllByRole('checkbox')
+      .map(({ props }) => [props.accessibilityLabel, props.accessibilityState.checked]);
+    expect(lines).toEqual([
+      ['Credit or Debit Card 4444', false],
+      ['Credit or Debit Card 1111', true],
+      ['Credit or Debit Card', false],
+      ['PayPal', false],
+    ]);
+    expect(await screen.findByText(shown)).toBeVisible();
+  },
+);
 
-test('the last choice counts, even if an earlier one is answered later', async () => {
+test('the payment method that was tapped last is selected, even if an earlier one becomes ready later', async () => {
   let answer = (_isChosen: boolean) => {};
   const form: PaymentWay = {
     onTap: () =>
@@ -95,7 +98,7 @@ test('if the payment methods cannot be loaded, a shopper who has already left th
   showModal.mockRestore();
 });
 
-test('a shopper who has already approved PayPal does not see its pages again', async () => {
+test('a shopper who has already approved the payment at PayPal does not see PayPal’s pages again', async () => {
   const onContinue = jest.fn();
   const paypal: PaymentWay = {
     continuesOnTap: true,

@@ -47,8 +47,8 @@ export function PaymentDetailsContainer({ page }: StepProps<'payment'>) {
   const scroller = useRef<ScrollViewInstance>(null);
   const giftCard = useRef<GiftCardForm>(undefined);
   const warnedOf = useRef<object>(undefined);
-  // Only true before the first list has arrived. While the list is refreshed, the shopper can choose from the old one,
-  // because the shop rejects payment methods that no longer exist.
+  // Only true until the first list of payment methods has arrived. During later updates, the shopper can choose from
+  // the old list, because the shop rejects payment methods that no longer exist.
   const isFetching = useAppSelector(
     ({ paymentInfos }) => paymentInfos.hasPendingRequest && !paymentInfos.data.payments,
   );
@@ -64,8 +64,8 @@ export function PaymentDetailsContainer({ page }: StepProps<'payment'>) {
   const isPaid = left === 0;
 
   const isStillHere = useStillHere();
-  // No error after the shopper has left the step: it would interrupt the input of a card, or look like an error of the
-  // order.
+  // Shows no error if the shopper has left the step. The error would interrupt the input of a card, or look like an
+  // error of the order.
   const begin = useEffectEvent(() =>
     refresh(tools.dispatch).catch((error: unknown) => isStillHere() && showErrorPopup(error)),
   );

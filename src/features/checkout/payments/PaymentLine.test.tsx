@@ -12,7 +12,7 @@ test.each([
   ['iDEAL without a bank', 'ideal', undefined, 'iDEAL'],
   ['iDEAL with a bank', 'ideal', 'ideal', '**** (New)'],
   ['EPS after a bank was chosen for iDEAL', 'eps', 'ideal', 'EPS'],
-])('Europe: the line of %s', async (_what, mode, type, text) => {
+])('Europe: the label of %s in the list of payment methods', async (_what, mode, type, text) => {
   enterEnvironment('vke_local');
   const state = { cart: { adyenCardInfo: type && { type } }, paymentInfos: { data: { payments: [{ id: 'a' }] } } };
   const store = openStore(merge({}, openStore().getState(), state));

@@ -23,7 +23,8 @@ type LabelComponent = ComponentType<{ checkout: Checkout; mode: string }>;
 
 function NewCard({ checkout: { newCCInfo, savedCards }, mode }: { checkout: Checkout; mode: string }) {
   const tr = useTr();
-  // In the Americas, this line always adds another card. In Europe, it shows the card that was entered.
+  // `newCardForm` is only used in the Americas, where the shopper can always add another card. The hint "(New)"
+  // distinguishes it from the existing ones.
   const isFurther = mode === PaymentMode.newCardForm && (newCCInfo || savedCards.length > 0);
   return (
     <View style={styles.label}>
@@ -55,7 +56,7 @@ function Paypal() {
   );
 }
 
-/** The provider's form returns no digits of the card or bank account, so there is nothing else to show. */
+/** The payment provider's form returns no digits of the card or bank account, so only asterisks can be shown. */
 function EnteredPayment({ checkout: { adyenCardInfo } }: { checkout: Checkout }) {
   const tr = useTr();
   return (
@@ -78,17 +79,20 @@ function NamedPayment({ mode }: { mode: string }) {
   );
 }
 
-/** Payment methods with their own label in this list. All others look the same as elsewhere in the app. */
+/** Payment methods that look different in this list. All others look the same as elsewhere in the app. */
 const labels: Readonly<Record<string, LabelComponent>> = {
   [PaymentMode.newCardForm]: NewCard,
   [PaymentMode.paypal]: Paypal,
   ...Object.fromEntries(europeanModes.map((mode) => [mode, NamedPayment])),
 };
 
-/** In Europe, a new card has the same line before and after it was entered. */
+/**
+ * Europe uses `newCC` before and after the shopper has entered the card. The Americas use it only after that, with
+ * `newCCInfo`.
+ */
 const isEuropesNewCard = (mode: string, { newCCInfo }: Checkout) => mode === PaymentMode.newCC && !newCCInfo;
 
-/** Payment methods with a form of the provider, and the `type` that the form returns. */
+/** Payment methods for which the payment provider has a form, and the `type` that the form returns. */
 const formTypes: Readonly<Record<string, string>> = {
   [PaymentMode.newCC]: PaymentMode.scheme,
   [bancontact]: bancontact,
@@ -102,7 +106,7 @@ function getLabelComponent(mode: string, checkout: Checkout) {
   return isEuropesNewCard(mode, checkout) ? NewCard : labels[mode];
 }
 
-/** Links beside a payment method. */
+/** Links beside a payment method, for example to remove a Venmo account. */
 const links: Readonly<Record<string, LabelComponent>> = { [PaymentMode.venmo]: RemoveVenmo };
 
 const automationIds: Readonly<Record<string, readonly [plain: string, chosen: string]>> = {
@@ -171,6 +175,6 @@ const styles = StyleSheet.create({
   /** The touch area is larger than the circle, so this margin aligns the circle with the text above. */
   box: { flexShrink: 1, flexGrow: 1, marginLeft: -13 },
   label: { ...CheckoutStyles.basicCenteredRow, gap: 8 },
-  /** As wide as the logos of the other lines, so that all names are aligned. */
+  /** As wide as the logos of the other payment methods, so that all names are aligned. */
   mark: { width: 48, alignItems: 'center' },
 });

@@ -43,7 +43,7 @@ test.each<[string, object, string[], string[]]>([
     ['1'],
   ],
   ['Klarna in Norway', { paymentMode: 'klarna', data: atPickupPoint('NO') }, ['Pay Later.'], [hint]],
-])('the row shows %s', async (_what, cart, shown, hidden) => {
+])('the payment row shows %s', async (_what, cart, shown, hidden) => {
   enterEnvironment('vka_local');
   await draw({ cart });
   for (const text of shown) expect(screen.getByText(text)).toBeVisible();
@@ -57,7 +57,7 @@ test('Klarna is deselected for a pickup point outside Norway', async () => {
   expect(store.getState().cart.paymentMode).toBe('express');
 });
 
-test('India: the payment method has its name from the back end, and the row opens the payment step', async () => {
+test('India: the payment row shows the name from the back end, and opens the payment step', async () => {
   enterEnvironment('merak_local');
   const methods = { data: { applicable_payment_methods: [{ id: 'COD', name: 'Cash on Delivery' }] } };
   const { goTo } = await draw({ cart: { paymentMode: 'COD' }, paymentInfos: methods });
@@ -65,7 +65,7 @@ test('India: the payment method has its name from the back end, and the row open
   expect(goTo).toHaveBeenCalledWith({ step: 'payment' });
 });
 
-test('while the checkout is busy the row does not react', async () => {
+test('while the checkout is busy, a press on the payment row does nothing', async () => {
   enterEnvironment('vka_local');
   const { goTo } = await draw({}, true);
   await fireEvent.press(screen.getByText(hint));

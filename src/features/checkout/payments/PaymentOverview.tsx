@@ -55,7 +55,7 @@ function SelectedPayment({ checkout }: { checkout: Checkout }) {
   return <Line text={getPaymentValue(paymentMode, applicablePayments) || tr.string(texts.ADD_PAYMENT)} />;
 }
 
-/** The row with the selected payment method. */
+/** The row of the overview that shows the selected payment method and opens the payment step. */
 export function PaymentOverviewContainer({ page: { checkout, goTo }, disabled }: RowProps) {
   const tr = useTr();
   const dispatch = useAppDispatch();

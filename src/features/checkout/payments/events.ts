@@ -1,7 +1,7 @@
 import { CheckoutEvents, trackCheckout, trackPaymentMethodSelection } from '@/store/checkoutEvents';
 import type { Checkout } from '../model/checkout';
 
-/** Reports nothing while the bag is still loading, because reports would show an empty bag. */
+/** Sends no event while the bag is still loading, because the event would contain no products. */
 export function trackChoice({ entries }: Checkout, method: string) {
   if (entries.length > 0) trackPaymentMethodSelection(entries, method);
 }

@@ -18,7 +18,9 @@ export const getPaymentErrorText = (uiMessage = '', texts: Texts = tr) =>
 const findPaymentRefusal = ({ errorType, uiMessage }: VellsException) =>
   paymentErrors.includes(errorType) || isGenericMessage(uiMessage) ? getPaymentErrorText(uiMessage) : undefined;
 
-/** After a refused payment, opens the step where the shopper can enter or choose another one. */
+/**
+ * After a refused payment, opens `retryStep`, where the shopper can correct the card or choose another payment method.
+ */
 export const withRetryStep = (retryStep: Place, way: PaymentWay): PaymentWay => ({
   ...way,
   async place(dispatch, checkout, secret) {

@@ -10,7 +10,7 @@ import type { Tools } from '../editions/types';
 import type { Checkout, OfferedPayments } from '../model/checkout';
 import type { Place } from '../model/place';
 
-/** A line of the payment step: a payment method, or a saved card. */
+/** A line in the list of payment methods: a payment method, or a saved card. */
 export type Line = {
   /** A `PaymentMode`, or in India the ID of a payment method. */
   mode: string;
@@ -18,7 +18,7 @@ export type Line = {
   card?: PaymentInfo;
   /** The name from India's back end. In other editions, the name depends on `mode`. */
   name?: string;
-  /** Shown above all lines that are no default. */
+  /** The shopper's default card, which is shown above all other payment methods. */
   isDefault?: boolean;
   disabled?: boolean;
 };
@@ -35,17 +35,20 @@ export type EnteredCard = {
   billingAddress: Partial<Address>;
 };
 
-/** What an order needs, but the app state must never contain. It exists only during one press. */
+/**
+ * Card data that an order needs, but that must never be in the app state. It exists only while the app handles one
+ * press on the order button.
+ */
 export type Secret = { cvNumber: string } | { card: MerakCard };
 
 /**
- * How a press on the order button has ended. `undefined`: the shopper has closed a sheet or a page, and may press
- * again.
+ * How a press on the order button has ended. `undefined`: the shopper has closed the payment window or page, and can
+ * try again.
  */
 export type Outcome =
-  /** `paymentMethod` is the name for events. Wallets return their own reservation. */
+  /** `order.paymentMethod` is the name for analytics events. Wallets return their own reservation. */
   | { order: PlacedOrder; reservationDetails?: ReservationDetails }
-  /** The order continues in this step, which asks for a secret. */
+  /** The order continues in this step, which asks for the security code or the card. */
   | { ask: Place }
   /**
    * A text for the shopper. The popup stays open, and shows `retryStep` if the shopper can correct the payment there.
@@ -54,8 +57,8 @@ export type Outcome =
   | undefined;
 
 /**
- * True: the payment method is selected. A place: the shopper must first approve the payment there, and until then the
- * old payment method stays selected. False: nothing changes. A refusal: the payment step shows the text.
+ * True: the payment method is selected. A `Place`: the shopper must first approve the payment there, and until then the
+ * old payment method stays selected. False: nothing changes. `refusal`: the payment step shows this text.
  */
 export type ContinueResult = Place | boolean | { refusal: string };
 
@@ -67,18 +70,17 @@ export type PaymentWay = {
    */
   watch?: (dispatch: Dispatch, report: (news: OfferedPayments) => void) => () => void;
   /**
-   * Called when the shopper taps the line, for example to open the provider's form. `isChosen`: the line was already
-   * selected, so the shopper wants to change the details. Resolves to false if the shopper cancels; the old choice then
-   * stays.
+   * Called when the shopper taps this payment method, for example to open the payment provider's form. `isChosen`: it
+   * was already selected, so the shopper wants to change the details. Resolves to false if the shopper cancels; the old
+   * choice then stays.
    */
   onTap?: (tools: Tools, line: Line, isChosen: boolean) => Promise<boolean>;
   /** Called when the shopper continues with this payment method, for example to save the card in the bag. */
   onContinue?: (tools: Tools, line: Line) => Promise<ContinueResult>;
-  /** A tap on the line continues at once, without a press on the button. */
+  /** A tap on the payment method is enough to continue. The shopper need not press the button. */
   continuesOnTap?: boolean;
   /**
-   * The payment step asks for the billing address. For other payment methods, the card form asks for it, or nobody
-   * needs it.
+   * The payment step asks for the billing address. Other payment methods need no address, or the card form asks for it.
    */
   needsBilling?: boolean;
   isReady: (checkout: Checkout) => boolean;
@@ -87,14 +89,14 @@ export type PaymentWay = {
    * that asks for it.
    */
   place: (dispatch: Dispatch, checkout: Checkout, secret?: Secret) => Promise<Outcome>;
-  /** Without a secret, `place` only asks for one and orders nothing. */
+  /** `place` needs a secret. Without it, `place` orders nothing, and only opens the step that asks for the secret. */
   needsSecret?: boolean;
   /** Wallets reserve the bag themselves, so the reservation and its expiry are not checked before the order. */
   reservesItself?: boolean;
 };
 
 export type Payments = {
-  /** In display order. */
+  /** Returns the payment methods and saved cards in the sequence in which they are shown. */
   lines: (checkout: Checkout) => Line[];
   /** Called when the payment step opens, because the stored payment methods may be outdated. */
   refresh: (dispatch: Dispatch) => Promise<unknown>;
@@ -105,7 +107,10 @@ export type Payments = {
    * card.
    */
   enterCard?: (tools: Tools, card: EnteredCard) => Promise<Secret | undefined>;
-  /** By `mode`. `other` is for all modes without an entry, such as saved cards. */
+  /**
+   * All payment methods; the keys are the values of `mode`. `other` handles every mode without an entry, such as saved
+   * cards.
+   */
   ways: Readonly<Partial<Record<string, PaymentWay>>> & { readonly other: PaymentWay };
   /**
    * For payment methods with `needsBilling`: the fields of the form, the values that are already known, and how to save
@@ -116,7 +121,7 @@ export type Payments = {
     known: (checkout: Checkout) => Partial<Address>;
     save: (dispatch: Dispatch, address: Partial<Address>, isDeliveryAddress: boolean) => unknown;
   };
-  /** Notes about the selected payment method, shown below the lines. */
+  /** Notes about the selected payment method, shown below the list. */
   Notes?: ComponentType<{ checkout: Checkout; mode?: string }>;
 };
 

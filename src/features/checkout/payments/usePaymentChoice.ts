@@ -14,11 +14,14 @@ import { type ContinueResult, type Line, paymentWayFor } from './types';
 
 const getLineKey = ({ card, mode }: Line) => card?.id ?? mode;
 
-/** The bag will be paid this way if the shopper changes nothing. */
+/** Whether this payment method pays for the bag if the shopper changes nothing. */
 const isCurrent = ({ card, mode }: Line, { cart, paymentMode }: Checkout) =>
   mode === paymentMode && (!card || card.id === cart.paymentInfo?.id);
 
-/** False if the shopper has declined to sign in again, because that needs no message. */
+/**
+ * Returns the error message for the payment step. False if the shopper has declined to sign in again, because that
+ * needs no message.
+ */
 function toRefusal(reason: unknown): ContinueResult {
   const { errorType, uiMessage } = createAndLogVellsError(reason);
   return errorType !== 'UserCancelledLogin' && { refusal: getPaymentErrorText(uiMessage) };
@@ -32,7 +35,7 @@ export function usePaymentChoice({ checkout, goTo, refusal, tools }: CheckoutPag
   const [isTaking, setIsTaking] = useState(false);
   // Payment apps don't report that the shopper has left them, so the button works while one is open.
   const isAway = useSyncExternalStore(subscribeToBankVisits, isAtBank);
-  /** Only the answer to the latest press counts, and none after the shopper has left the step. */
+  /** Cancels earlier choices: only the result of the latest tap counts. Leaving the step cancels all choices. */
   const [startChoice] = useState(createRaceGuard);
   useEffect(() => () => void startChoice(), [startChoice]);
 
@@ -72,7 +75,9 @@ export function usePaymentChoice({ checkout, goTo, refusal, tools }: CheckoutPag
     else if (taken) goTo(taken);
   }
 
-  /** PayPal's pages opened when the line was tapped, so they do not open again. */
+  /**
+   * If PayPal is already selected, the shopper has approved the payment on PayPal's pages, so they do not open again.
+   */
   const goOn = (line: Line) =>
     line.mode === PaymentMode.paypal && isCurrent(line, checkout) ? finish(line.mode) : continueWith(line);
 

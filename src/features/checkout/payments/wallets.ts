@@ -15,7 +15,7 @@ async function payWith(
   const placed = await chainActionCreators()
     .cart[request](dispatch, rememberScreen())
     .catch((error) => {
-      // The bag may have been emptied while the sheet was open.
+      // The bag may have been emptied while the wallet's payment window was open.
       const reason = error.errorType === 'PaymentUnsettled' ? undefined : emptyBagError();
       // The error in the app state has a text that fits the wallet.
       throw reason ?? getState().cart.requests[request].error ?? error;

@@ -122,7 +122,7 @@ export function DeliveryDetailsContainer({ page }: StepProps<'delivery'>) {
   );
 }
 
-/** The row that opens this step. */
+/** The row of the overview that opens the delivery step. */
 export function DeliveryOverviewContainer({ page: { checkout, goTo }, disabled }: RowProps) {
   const tr = useTr();
   const { delivery } = checkoutEdition();

@@ -25,10 +25,10 @@ const wrapPrice = ({ giftWrapPrice = 0, defaultCurrency }: Checkout['shop']) =>
 
 type Gift = { from: string; to: string; message: string; hasGiftWrap: boolean };
 
-/** A new message replaces the old one and the gift wrap. If there is no message, only the gift wrap is sent. */
+/** Removes the old message and gift wrap, and then adds the new ones. */
 async function saveGift(dispatch: Dispatch, { from, to, message, hasGiftWrap }: Gift, wasWrapped: boolean) {
   const { addGiftCardAndMessage, fetchCart, updateRemoveGiftCardAndMessage } = chainActionCreators().cart;
-  // Only gift wrap changes the total. Messages are free.
+  // Gift wrap changes the total, so a gift card or an Afterpay loan must be removed. Messages are free.
   if (hasGiftWrap || wasWrapped) await removeGiftCardAndAfterpay(dispatch);
   try {
     await updateRemoveGiftCardAndMessage(dispatch, { hasGiftWrap: false });
@@ -117,7 +117,7 @@ function describeGiftOptions(tr: Texts, { cart, entries, shop }: Checkout) {
   return tr.string(text, { amount: wrapPrice(shop) });
 }
 
-/** The row that opens this step. */
+/** The row of the overview that opens the step for gift options. */
 export function GiftOptionOverviewContainer({ page: { checkout, goTo }, disabled }: RowProps) {
   const tr = useTr();
   return (

@@ -66,7 +66,7 @@ export function CheckoutOverview({ page }: StepProps<'overview'>) {
     </View>
   );
   // The summary row shows the total, so it stays in view below the other rows. In India, a notice comes after it. Both
-  // together would leave no room for the other rows on a small phone, so there all rows scroll.
+  // together would leave no room for the other rows on a small phone, so all rows scroll in India.
   const end = all.at(-1)?.name === 'summary' ? all.length - 1 : all.length;
   return (
     <PopupStep

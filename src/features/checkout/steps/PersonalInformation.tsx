@@ -72,7 +72,7 @@ export function PersonalInformationsDetailsContainer({ page }: StepProps<'buyer'
   );
 }
 
-/** The row that opens this step. */
+/** The row of the overview that opens the step for the buyer's contact details. */
 export function PersonalInformationOverviewContainer({ page: { checkout, goTo }, disabled }: RowProps) {
   const tr = useTr();
   const { email, phone } = checkout.cart.deliveryAddress ?? {};

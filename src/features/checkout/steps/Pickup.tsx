@@ -35,7 +35,7 @@ import { StepForm } from './StepForm';
 
 const { Checkout: texts, PickupInfo } = trKeys;
 
-/** The pickup store, how many items wait there, and until when to order for a pickup today. */
+/** The pickup store, the number of items, and the latest time to order for a pickup today. */
 function Store({ checkout }: { checkout: Checkout }) {
   const tr = useTr();
   const { cartStore, entries, shop } = checkout;
@@ -228,7 +228,7 @@ export function PickupDetailsContainer({ page }: StepProps<'pickup'>) {
   );
 }
 
-/** The row that opens this step. */
+/** The row of the overview that opens the pickup step. */
 export function PickupInfoOverviewContainer({ page: { checkout, goTo }, disabled }: RowProps) {
   const tr = useTr();
   const { cart, cartStore } = checkout;

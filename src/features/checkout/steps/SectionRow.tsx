@@ -5,7 +5,7 @@ import { CheckoutStyles } from '@/ui/styles';
 
 type Props = {
   title: string;
-  /** The current choice, or a request to make one. */
+  /** The current choice, or a text that asks the shopper to choose. */
   lines: readonly (string | false | undefined)[];
   disabled?: boolean;
   automationId?: string;

@@ -85,7 +85,7 @@ function Parcel({ checkout }: { checkout: Checkout }) {
   const date = mode && !delivery.isOrderedAhead?.(checkout) && delivery.dateOf?.(tr, mode, checkout, true);
   return (
     <>
-      {/* With a wallet, only the wallet's sheet knows the address. */}
+      {/* With a wallet, the shopper chooses the address in the wallet's payment window, so it is not known yet. */}
       {deliveryAddress && displayShippingAndDelivery(paymentMode) && (
         <Section
           label={tr.string(deliveryAddress.cnC ? OrderConfirmation.PICKUP : OrderConfirmation.SHIPPING)}
@@ -208,7 +208,7 @@ function Items({ page: { checkout, componentId } }: { page: CheckoutPage }) {
               key={entry.entryNumber}
               entry={entry}
               componentId={componentId}
-              // The product page would open below the popup.
+              // Without this, a tap would open the product page below the popup.
               disabled
             />
           ))}

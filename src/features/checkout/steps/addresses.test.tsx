@@ -19,7 +19,7 @@ const newYork = { isocode: 'US-NY', isocodeShort: 'NY' };
 
 const { cart, addresses } = chainActionCreators();
 
-/** Opens a checkout. `show` draws one step, and `goTo` records the step that follows. */
+/** Opens a checkout. `show` renders one step, and `goTo` records the step that follows. */
 async function openSteps() {
   await reset();
   const store = openStore(getState());
@@ -55,7 +55,7 @@ test('the overview keeps the delivery address while the order empties the bag', 
 
 test('saving an address loads the delivery modes for it', async () => {
   const { desk, saved } = await openSteps();
-  // A bag without an address has no delivery modes.
+  // Removes the delivery modes, as if the bag had no address.
   actionCreators.cart.setDeliveryModes(desk.tools.dispatch, []);
   await desk.saveAddress(saved[1] ?? { id: '' });
   await waitFor(() => expect(desk.tools.read().deliveryModes).not.toEqual([]));
@@ -142,7 +142,7 @@ test.each([
   expect(edit()).toBeEnabled();
 });
 
-test('the address that the shopper has tapped stays selected when the bag gets a new copy of its own', async () => {
+test('the address that the shopper has tapped stays selected when the delivery address of the bag gets a new ID', async () => {
   const { desk, page, saved, show } = await openSteps();
   const other = new RegExp(saved[1]?.line1 ?? '');
   await show(<ShippingStep page={page()} place={{ step: 'shipping' }} />);

@@ -11,16 +11,16 @@ import {
 import type { Address } from '@/records/address';
 import type { CheckoutPage, RowProps, StepProps } from '../page/types';
 
-// The address screens do not know the checkout. This file connects them with its steps.
+// The address screens do not know the checkout. This file connects them with the steps of the checkout.
 
-/** `edited`: the address before the change. */
+/** `edited`: the address before the change. `picked`: the address that was selected in the list. */
 function createNavigation(
   { goTo, reserve, saveAddress, tools }: CheckoutPage,
   { edited, picked }: { edited?: Address; picked?: Address },
 ) {
   const toShipping = (added?: Address) => goTo({ step: 'shipping', added, picked });
   function toOverview() {
-    // The overview shows whether the reservation has worked.
+    // A failure needs no message here, because the overview shows whether the reservation has worked.
     reserve().catch(ignore);
     goTo({ step: 'overview' });
   }

@@ -15,7 +15,7 @@ import { PickupInfoOverviewContainer } from './Pickup';
 import { PaymentPrivacyInfo } from './PrivacyNotice';
 import { SectionRow } from './SectionRow';
 
-/** The row with the amount to pay. */
+/** The row of the overview that shows the amount to pay and opens the summary. */
 function SummaryOverviewContainer({ page: { checkout, goTo }, disabled }: RowProps) {
   const tr = useTr();
   const { cart } = checkout;

@@ -8,7 +8,7 @@ const home = { id: '1', firstName: 'Ella', line1: '18 Larch Road' };
 test.each([
   ['another person in the same house', { ...home, id: undefined, firstName: 'John' }, false],
   ['the same person', home, true],
-])('the form recognises a known billing address of %s', (_who, known, isSame) => {
+])('the form compares the billing address of %s with the delivery address by ID', (_who, known, isSame) => {
   const checkout = readCheckout(merge({}, openStore().getState(), { cart: { data: { deliveryAddress: home } } }));
   expect(getInitialBilling(checkout, known).billingSameAsShipping).toBe(isSame);
 });

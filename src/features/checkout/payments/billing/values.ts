@@ -18,10 +18,7 @@ export type BillingValues = {
   email: string;
 };
 
-/**
- * The order is shipped to an address that could also be the billing address. That is not so for a store or a pickup
- * point.
- */
+/** The order is shipped to an address that could also be the billing address, and not to a store or a pickup point. */
 export const isShippedToAddress = ({ cart, cartType, entries }: Checkout) =>
   cartType !== CART_TYPE.BOPIS_ONLY && !isCartContainsEGiftCard(entries) && !cart.deliveryAddress?.cnC;
 
@@ -38,7 +35,8 @@ export function getCardBillingAddress({
   newCCInfo,
 }: Checkout): Partial<Address> | undefined {
   const billingAddress = newCCInfo?.billingAddress;
-  // If the next order is an e-gift card, the bag has contact details, but no street.
+  // If the next order is an e-gift card, the delivery address only has contact details and no street, so it cannot be
+  // the billing address.
   return deliveryAddress?.line1 && deliveryAddress.id === billingAddress?.id ? deliveryAddress : billingAddress;
 }
 

@@ -57,7 +57,7 @@ export function CvNumberConfirmContainer({ page }: StepProps<'securityCode'>) {
             label={tr.string(texts.CVV)}
             onSubmitEditing={formik.submitForm}
             // The second press of a double press on "Place order" takes the focus from the new field. That is no
-            // mistake of the shopper.
+            // mistake of the shopper, so no error appears.
             onBlur={() => formik.values.cvNumber || formik.submitCount || formik.setFieldTouched('cvNumber', false)}
           />
         </View>
@@ -66,5 +66,5 @@ export function CvNumberConfirmContainer({ page }: StepProps<'securityCode'>) {
   );
 }
 
-/** As high as the field beside it. */
+/** The row with the card is as high as the field beside it. */
 const styles = StyleSheet.create({ card: { ...CheckoutStyles.basicCenteredRow, minHeight: 68, gap: 8 } });

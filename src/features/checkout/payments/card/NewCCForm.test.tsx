@@ -23,7 +23,7 @@ async function fill(expiration: string) {
   await fireEvent.press(screen.getByTestId(ids.Submit));
 }
 
-/** Waits, because a button counts presses within half a second as one. */
+/** Waits, because a button treats several presses within half a second as one. */
 const takeBreath = () => new Promise((resolve) => setTimeout(resolve, 600));
 
 test('the card must be entered again if it has expired, but not after a failed request; only a token is stored', async () => {
@@ -60,7 +60,7 @@ test.each([
   ['6073849700004947', 'RuPay'],
   ['6000000000000000', 'RuPay'],
   ['5018000000000009', 'Maestro'],
-])('India: the card number %s shows the %s mark', async (number, mark) => {
+])('India: the card number %s shows the %s logo', async (number, mark) => {
   enterEnvironment('merak_local');
   const store = openStore();
   const page = { checkout: readCheckout(store.getState()) } as unknown as CheckoutPage;

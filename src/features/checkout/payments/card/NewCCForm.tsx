@@ -19,7 +19,7 @@ import { useCardForm } from './useCardForm';
 
 const { Checkout: texts, Common } = trKeys;
 const ids = automation.id.SelfCheckoutCCForm;
-// Left out here, because the street field uses this ID.
+// Removes `BillingAddress`, because the street field already uses this ID.
 const { BillingAddress: _ofStreet, ...billingIds } = ids;
 const lineIds = { name: ids.FullName, line1: ids.LineOne };
 
@@ -133,7 +133,7 @@ export function NewCCFormContainer({ page }: StepProps<'newCard'>) {
       title={tr.string(texts.CREDIT_OR_DEBIT_CARD)}
       titleId={ids.CreditOrDebitCard}
       backId={ids.Minus}
-      // Going back would not stop a card that is being submitted.
+      // While the card is being submitted, the shopper cannot go back, because that would not stop the request.
       onBack={() => !formik.isSubmitting && goTo({ step: 'overview' })}
       formik={formik}
       name="NewCCForm"

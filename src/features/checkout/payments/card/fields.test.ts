@@ -32,7 +32,7 @@ test.each<[string, object, string[]]>([
   ['an invalid month', { expiration: '13/31' }, ['expiration']],
   ['month zero', { expiration: '00/31' }, ['expiration']],
   ['an incomplete date', { expiration: '09/' }, ['expiration']],
-])('card form: %s', async (_what, change, expected) => {
+])('the card form checks %s', async (_what, change, expected) => {
   expect(await refusedIn({ ...visa, ...shared, ...change })).toEqual(expected);
 });
 

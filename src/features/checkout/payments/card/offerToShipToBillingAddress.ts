@@ -22,6 +22,6 @@ export async function offerToShipToBillingAddress(entered: Partial<Address>, { s
   const address = { ...entered, defaultAddress: true, avsVerified, commercial };
   const added = await addSavedAddress(tools.dispatch, address);
   ToastNotification(tr.string(Checkout.SHIPPING_ADDRESS_ADDED));
-  // If this fails, the overview says so.
+  // The overview shows an error if this request fails.
   saveAddress(added).catch(ignore);
 }

@@ -10,12 +10,12 @@ type Props = Pick<ComponentProps<typeof WebView>, 'style' | 'activityIndicatorPr
   onCancel: () => void;
 };
 
-/** Shows Afterpay's pages. The last URL tells how the payment has ended. */
+/** Shows Afterpay's pages. The last URL contains the result of the payment. */
 export function AfterpayCheckout({ url, style, onSuccess, onFailure, onCancel, ...settings }: Props) {
   const view = useRef<WebViewHandle>(null);
   const hasEnded = useRef(false);
 
-  /** Returns whether the page may load. */
+  /** Returns true if the web view may load the URL. */
   function handleUrl(address: string) {
     const end = (tell: () => void) => {
       // The same URL may be reported more than once.
@@ -33,7 +33,7 @@ export function AfterpayCheckout({ url, style, onSuccess, onFailure, onCancel, .
   }
 
   return (
-    // A web view fills its parent and has no height of its own.
+    // A web view fills its parent and has no height of its own, so the parent sets the height.
     <View style={style}>
       {/* For forms and redirects, Android does not call `shouldLoad`. It only reports the URL to `onNavigation`. */}
       <WebView

@@ -57,7 +57,7 @@ export function PayPage({ place: { provider }, page }: StepProps<'payPage'>) {
     <PopupStep
       title={tr.string(titles[provider])}
       onBack={() => page.goTo({ step: 'overview' })}
-      // Not in the scroll view of the step, because the page scrolls by itself.
+      // The page is not in the scroll view of the step, because it scrolls by itself.
       footer={!error && createElement(pages[provider], { page, onRefused: setError })}
     >
       {error && <Refused error={error} onBack={() => page.goTo({ step: 'payment' })} />}

@@ -1,7 +1,7 @@
 import type { PopupContent, PopupProps } from '@/ui/popups';
 import { PaypalWebviewContainer } from './PaypalWebview';
 
-/** PayPal's pages, opened directly from the bag. */
+/** PayPal's pages, if the shopper opens them directly from the bag. */
 export const PaypalExpressPopup: PopupContent<PopupProps<'PaypalExpressPopup'>> = ({ setPaypalError, dismiss }) => (
   <PaypalWebviewContainer
     isExpress

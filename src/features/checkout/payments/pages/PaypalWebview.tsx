@@ -7,7 +7,7 @@ import { WebViewWithActivity } from '@/ui/web';
 import { getPaypalPageUrl, handlePaypalAnswer, readPaypalAnswer } from '../vka/paypal';
 import { Refused } from './Refused';
 
-/** PayPal drops a payment that is not finished within this time. */
+/** PayPal cancels a payment that is not finished within this time. */
 const pageTimeout = 15 * 60_000;
 
 type Props = {
@@ -17,7 +17,7 @@ type Props = {
   setPaypalError: (error: unknown) => void;
 };
 
-/** PayPal's own pages, until the shopper has approved the payment or cancelled. */
+/** Shows PayPal's pages until the shopper has approved the payment or cancelled it. */
 export function PaypalWebviewContainer({ isExpress = false, onGoToOverview, setPaypalError }: Props) {
   const dispatch = useAppDispatch();
   const { height } = useWindowDimensions();

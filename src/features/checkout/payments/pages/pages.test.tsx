@@ -19,7 +19,7 @@ test.each([
   ['the URL after an approval without a payer', `${paypalReturnUrl()}&token=T1`, { token: 'T1', payerId: '' }],
   ['the URL after a cancellation', paypalCancelUrl(), 'cancelled'],
   ['a URL with the shop’s URL as a parameter', `https://example.com/?next=${paypalReturnUrl()}`, undefined],
-])('the answer of PayPal in %s', (_what, url, answer) => {
+])('the result of a PayPal payment in %s', (_what, url, answer) => {
   expect(readPaypalAnswer(url)).toEqual(answer);
 });
 
@@ -30,7 +30,7 @@ test.each([
   ['status=FAILURE', ['refused', 'Error: Card was not accepted']],
   ['status=CANCELLED', ['cancelled']],
   ['step=2', undefined],
-])('the answer of Afterpay in a URL with %s', async (query, expected) => {
+])('the result of an Afterpay payment in a URL with %s', async (query, expected) => {
   const told = jest.fn();
   await render(
     <AfterpayCheckout
@@ -45,7 +45,7 @@ test.each([
   expect(told.mock.calls).toEqual(expected ? [expected] : []);
 });
 
-test('the answer of Afterpay also counts if the phone does not ask before it loads the URL', async () => {
+test('the result of an Afterpay payment also counts if the web view does not call `shouldLoad`', async () => {
   const cancelled = jest.fn();
   const drawn = jest.spyOn(webview, 'WebView').mockReturnValue(<View />);
   await render(
@@ -66,7 +66,7 @@ function LoadingPage() {
   return <View />;
 }
 
-test('on a small phone, opening the keyboard does not reload a provider’s page', async () => {
+test('on a small phone, opening the keyboard does not reload the page of a payment provider', async () => {
   const window = { width: 375, height: 667, scale: 2, fontScale: 1 };
   Dimensions.set({ window, screen: window });
   const openKeyboard = jest.spyOn(keyboard, 'onMove');

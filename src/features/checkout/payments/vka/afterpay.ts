@@ -24,7 +24,7 @@ export const afterpay: PaymentWay = {
   async onContinue({ dispatch, read }) {
     const checkout = read();
     if (!isBuyerKnown(checkout)) return { refusal: tr.string(trKeys.Checkout.AFTER_PAY_SHIPPING_ERROR).trim() };
-    // The shopper has not yet approved the new token.
+    // The shopper has not yet approved the new payment, so Afterpay is deselected until then.
     if (checkout.paymentMode === PaymentMode.afterPay)
       actionCreators.cart.selectPaymentMode(dispatch, PaymentMode.expressAndDefault);
     await user.afterPayCreateOrder(dispatch);

@@ -12,10 +12,13 @@ import type { EnteredCard, PaymentWay } from '../types';
 
 const { cart } = vkaFlows;
 
-/** The bag has the saved card, but its security code is never stored. */
+/**
+ * Pays with the saved card of the bag. The shopper must enter the security code for each order, because it is never
+ * stored.
+ */
 export const savedCard: PaymentWay = {
   async onContinue({ dispatch }, { card }) {
-    // Needed even if the bag seems to have this card, because another attempt may have replaced it.
+    // Needed even if the bag in the app state has this card, because another payment may have replaced it in the shop.
     if (card) await cart.setSavedPaymentInfo(dispatch, { paymentInfoId: card.id });
     return true;
   },
@@ -50,7 +53,7 @@ export const enteredCard: PaymentWay = {
   },
 };
 
-/** Opens the card form. After that, the card is paid with `enteredCard`. */
+/** Opens the card form. When the card has been entered, `enteredCard` pays with it. */
 export const newCard: PaymentWay = {
   onContinue: async () => ({ step: 'newCard' }),
   isReady: () => false,
@@ -71,12 +74,12 @@ export function getCCType(number: string) {
   return code;
 }
 
-/** The card service returns a token for the card number, and the token pays for the bag. */
+/** Exchanges the card number for a token of the card service. The order is paid with the token. */
 export async function enterCard({ dispatch }: Tools, { number, month, year, ...entered }: EnteredCard) {
   const ccInfo = { cardNumber: number, cardType: getCCType(number), expiryMonth: month, expiryYear: year };
   const checkPerson = createPersonGuard();
   const tokenInfo = await vkaDataSource.cart.addFlexPayment({ ccInfo });
-  // If another person uses the app by now, they must not get this card.
+  // If the signed-in member has changed in the meantime, the next person must not get this card.
   checkPerson();
   actionCreators.cart.setFlexCCInfo(dispatch, {
     tokenInfo,

@@ -13,8 +13,8 @@ import { paypal } from './paypal';
 import { venmo } from './venmo';
 
 /**
- * For payment methods that can only pay the full amount. If the shopper applies a gift card afterwards, they must
- * choose another payment method.
+ * For payment methods that can only pay the full amount. If the shopper applies a gift card later, these methods are
+ * not ready, and the shopper must choose another one.
  */
 const forFullAmountOnly = (way: PaymentWay): PaymentWay =>
   withRetryStep(

@@ -69,7 +69,7 @@ test.each<[string, object, OfferedPayments, string[]]>([
   expect(linesOf(cart, offered)).toEqual(expected);
 });
 
-test('a loan is only valid for the total that it was approved for, and not together with a gift card', () => {
+test('an Afterpay loan is only valid for the total that it was approved for, and not together with a gift card', () => {
   const isReady = (data: object) => {
     const user = { data: { afterPayDetails: { token: 'T1', total: 100 } } };
     const state = merge({}, openStore().getState(), { cart: { paymentMode: afterPay, data }, user });

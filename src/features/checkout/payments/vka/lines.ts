@@ -17,7 +17,10 @@ function isAfterpayOffered({ cart, shop: { afterPayConfig } }: Checkout) {
 /** No gift card is applied to the bag. */
 export const hasNoGiftCardApplied = ({ cart }: Checkout) => cart.totalPriceWithTaxMinusGiftCard?.value === undefined;
 
-/** In display order. Wallets and Afterpay can only pay the full amount, and some of them cannot buy gift cards. */
+/**
+ * The payment methods, in the sequence in which they are shown. Wallets and Afterpay can only pay the full amount, and
+ * some of them cannot buy gift cards.
+ */
 export function getAmericanLines(checkout: Checkout): Line[] {
   const { entries, newCCInfo, offered, savedCards, shop, venmoInfo } = checkout;
   const isWhole = hasNoGiftCardApplied(checkout);

@@ -24,7 +24,7 @@ export const paypal: PaymentWay = {
     // The shopper approves the payment again, so the earlier approval no longer counts.
     if (checkout.paymentMode === PaymentMode.paypal)
       actionCreators.cart.selectPaymentMode(dispatch, PaymentMode.expressAndDefault);
-    // If this fails, the page shows the error.
+    // If this request fails, the page shows the error.
     await cart.startPaypalFlow(dispatch, {}).catch(ignore);
     return { step: 'payPage', provider: 'paypal' };
   },
@@ -35,8 +35,8 @@ export const paypal: PaymentWay = {
       const order = await cart.placePaypalOrder(dispatch, { token });
       return { order: { ...order, paymentMethod: PaymentMode.paypal } };
     } catch (error) {
-      // PayPal would decline the same token again. Without a selection its page opens, where the shopper can choose
-      // another card.
+      // PayPal would decline the same token again. PayPal is deselected, so that the next tap opens its page, where the
+      // shopper can choose another card.
       if ((error as VellsException).errorType !== 'PaymentUnsettled')
         actionCreators.cart.selectPaymentMode(dispatch, PaymentMode.expressAndDefault);
       throw error;

@@ -65,7 +65,7 @@ export const venmo: PaymentWay = {
     const { cart, entries, venmoInfo } = read();
     trackPaymentSelection(PaymentSelectionEvent.SELECTED, PaymentMethod.VENMO, entries);
     if (venmoInfo?.paymentId && venmoInfo.user) return true;
-    // It fails only if the shopper has left the Venmo app without an answer.
+    // This only rejects if the shopper has left the Venmo app without an answer.
     const approval = await waitForApproval().catch(ignore);
     if (!approval || 'refusal' in approval) return approval ?? false;
     actionCreators.cart.setVenmoInfo(dispatch, approval);

@@ -23,7 +23,10 @@ export const Venmo = {
 
 const deviceDataTimeout = 5000;
 
-/** For the fraud check, as text. An order is possible without this data, so it waits no longer than 5 seconds. */
+/**
+ * Resolves to data about the phone as JSON, for Venmo's fraud check. An order is possible without this data, so the app
+ * waits no longer than 5 seconds.
+ */
 export async function readDeviceData(): Promise<string> {
   const timeout = new Promise<undefined>((done) => setTimeout(done, deviceDataTimeout));
   return JSON.stringify((await Promise.race([Venmo.getDeviceData(), timeout])) ?? {});

@@ -64,7 +64,7 @@ const fields: readonly Field[] = [
   },
 ];
 
-/** The provider expects the billing address under its own field names, in the same record as the card. */
+/** The payment provider expects the billing address under its own field names, in the same record as the card. */
 export const europeanBilling: NonNullable<Payments['billing']> = {
   fields,
   known: ({ adyenCardInfo: { useDeliveryAddress = false, ...info } = {} }) =>

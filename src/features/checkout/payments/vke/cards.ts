@@ -23,7 +23,9 @@ async function pay(dispatch: Dispatch, checkout: Checkout, card: AdyenCardInfo, 
   return { order };
 }
 
-/** The provider stores the card, but nobody stores its security code. */
+/**
+ * The payment provider stores the card, but not its security code, so the shopper must enter the code for each order.
+ */
 export const placeWithSavedCard: PaymentWay['place'] = async (dispatch, checkout, secret) => {
   const { paymentInfo } = checkout.cart;
   if (!paymentInfo) throw createAndLogVellsError({ devNote: 'Missing: paymentInfo' });
@@ -33,7 +35,8 @@ export const placeWithSavedCard: PaymentWay['place'] = async (dispatch, checkout
 };
 
 /**
- * When a member removes a card, the provider deletes it. An order with its security code would then always be refused.
+ * When a member removes a card, the payment provider deletes it, but the bag still has a copy. An order with this copy
+ * would always be refused, so the card must also be in the list of saved cards.
  */
 export const isSavedCardReady: PaymentWay['isReady'] = (checkout) => {
   const { areCardsKnown, cart } = checkout;

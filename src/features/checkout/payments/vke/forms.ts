@@ -9,7 +9,7 @@ import type { Outcome, PaymentWay } from '../types';
 /** The payment provider has its own forms, for cards and for the banks of two countries. */
 export type ProviderForm = 'scheme' | 'bcmc' | 'ideal' | 'eps';
 
-/** This was the last form that the shopper has filled in. */
+/** The shopper has filled in this form, and no other form after it. */
 export const isFormFilledIn = ({ adyenCardInfo }: Pick<Checkout, 'adyenCardInfo'>, form: ProviderForm) =>
   adyenCardInfo?.type === form && Boolean(adyenCardInfo.encryptedCardNumber ?? adyenCardInfo.issuer);
 
@@ -30,8 +30,8 @@ export const toBillingFields = ({ firstName, lastName, line1, line2, town, posta
 });
 
 /**
- * Returns the payment details with the current billing address. If that is the same as the delivery address, it follows
- * each change, but not to a pickup point.
+ * Returns the payment details with the current billing address. If it is the same as the delivery address, it changes
+ * together with that address, unless the order now goes to a pickup point.
  */
 export function withCurrentBillingAddress({ adyenCardInfo, cart: { deliveryAddress } }: Checkout): AdyenCardInfo {
   if (!adyenCardInfo?.useDeliveryAddress || !deliveryAddress) return { ...adyenCardInfo };
@@ -53,8 +53,8 @@ export const openProviderForm =
   };
 
 /**
- * The payment flows do not return the reason for a failure, but their request has it. Returns `undefined` if the
- * shopper has cancelled.
+ * The payment flows do not return why a payment has failed, so this function throws the error of the request. Returns
+ * `undefined` if the shopper has cancelled.
  */
 export function throwPaymentError(dispatch: Dispatch, { adyenCardInfo }: Checkout): Outcome {
   // A refused card is deleted from the app state, but its billing address is kept for the next attempt.

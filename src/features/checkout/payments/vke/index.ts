@@ -14,7 +14,7 @@ import { createPagePayment } from './pages';
 const paypal: PaymentWay = {
   ...createPagePayment(PaymentMode.paypal),
   async onTap() {
-    // The reports expect no products here.
+    // The analytics reports expect this event without products.
     trackPaymentMethodSelection([], PaymentMethodTypes.PayPal);
     return true;
   },

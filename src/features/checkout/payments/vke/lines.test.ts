@@ -30,7 +30,8 @@ const pickupPoint = (isocode: string) => ({ cnC: true, country: { isocode } });
 test.each([
   ['NL', undefined, 'ideal apple paypal newCC klarna klarna_paynow dotpay old good'],
   ['PL', undefined, 'dotpay newCC apple paypal klarna klarna_paynow ideal old good'],
-  // Wallets do not know the address of a pickup point, and Klarna accepts pickup points only in Norway.
+  // Wallets have their own address, so they cannot pay for a delivery to a pickup point. Klarna accepts pickup points
+  // only in Norway.
   ['DE', pickupPoint('DE'), 'paypal newCC klarna_paynow dotpay ideal old good'],
   ['NO', pickupPoint('NO'), 'paypal newCC klarna_paynow klarna dotpay ideal old good'],
 ])('in %s, with the delivery address %j, the payment methods are %s', (country, address, keys) => {

@@ -9,14 +9,14 @@ import type { Line } from '../types';
 const { apple, bancontact, dotpay, eps, expressAndDefault, googlePay, ideal } = PaymentMode;
 const { klarna, klarnaPayNow, klarnaPayOverTime, newCC, paypal, sofort } = PaymentMode;
 
-/** For countries without their own order. */
+/** The sequence in which most countries show the payment methods. */
 const usualOrder = [
   ...[googlePay, apple, paypal, newCC, bancontact, klarnaPayNow, klarnaPayOverTime],
   ...[klarna, sofort, dotpay, eps, ideal],
 ];
 
 function isOffered(mode: string, { cart: { deliveryAddress }, offered, shop }: Checkout) {
-  // Wallets do not know the address of a pickup point.
+  // With a wallet, the shopper chooses an address from the wallet, so the order cannot go to a pickup point.
   if (mode === googlePay) return googlePaySupported() && !deliveryAddress?.cnC;
   if (mode === apple) return applePaySupported(shop.applepayEnabled) && !deliveryAddress?.cnC;
   if (mode === newCC) return true;

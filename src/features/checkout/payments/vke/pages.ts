@@ -11,8 +11,8 @@ import {
 } from './forms';
 
 /**
- * A payment method with a page of a bank or another company, which opens after the order was created. `form`: asks for
- * the bank before that.
+ * A payment method with a page of a bank or another company, which opens after the order was created. `form`: the form
+ * in which the shopper chooses a bank before that.
  */
 export const createPagePayment = (mode: string, form?: ProviderForm): PaymentWay => ({
   onTap: form && openProviderForm(form),
