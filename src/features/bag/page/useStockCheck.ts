@@ -5,7 +5,7 @@ import type { CartEntry } from '@/records/cart';
 import { useAppDispatch } from '@/store';
 import { bagEdition } from '../editions';
 
-/** Changes with the products and their quantities. The stock must then be checked again. */
+/** A text that changes when a product or a quantity changes. The stock must then be checked again. */
 const getFingerprint = (entries: CartEntry[]) => entries.map((entry) => entryKey(entry) + entry.quantity).join();
 
 /** Checks the stock of the entries, one request at a time, and again whenever they have changed. */

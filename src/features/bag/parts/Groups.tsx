@@ -99,8 +99,8 @@ function LimitNotice({ limit: pc9Limit }: { limit: number }) {
 type HeaderProps = { group: Group; isCounted: boolean; captionId?: string };
 
 /**
- * The title of a group, if wanted with the number of entries. It is left out if the shop has no pickup and no number is
- * shown.
+ * The title of a group. `isCounted`: the title also shows the number of entries. Without this number, a shop without
+ * pickup needs no title.
  */
 export function GroupHeader({ group: { name, entries }, isCounted, captionId = ids.SHIP_PICKUP }: HeaderProps) {
   const tr = useTr();
