@@ -5,9 +5,9 @@ type CountryData = {
   name: string;
   languages: string[];
   currency: string;
-  /** Decides how amounts are written. */
+  /** Decides the format of amounts, such as "1.234,50 €". */
   locale: string;
-  /** Converts an amount in US cents to this currency's smallest unit. */
+  /** An amount in US cents times this rate is the amount in this currency's smallest unit. */
   rate: number;
 };
 
@@ -40,7 +40,7 @@ export const countries = {
   IN: { isocode3: 'IND', name: 'India', languages: ['en'], currency: 'INR', locale: 'en-IN', rate: 50 },
 } satisfies Record<string, CountryData>;
 
-/** The country in the format of the API. */
+/** The country in the format of the commerce API. */
 export function countryRecord(isocode: CountryCode) {
   const { isocode3, name } = countries[isocode];
   return { isocode, isocode3, name };

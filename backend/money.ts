@@ -4,7 +4,7 @@ import { type CountryCode, countries } from './countries.ts';
 const formats = new Map<string, Intl.NumberFormat>();
 
 /**
- * The locale in which amounts are written. The app requests English in the Czech Republic, so amounts there always have
+ * The locale in which amounts are written. The app requests English texts in the Czech Republic, but amounts there keep
  * the Czech format.
  */
 function localeOf(country: CountryCode, language: string | undefined) {
@@ -18,7 +18,7 @@ function localeOf(country: CountryCode, language: string | undefined) {
 export const formatWholeAmount = (amount: number, country: CountryCode, language?: string): string =>
   moneyRecord(amount * 100, country, language).formattedValue.replace(/[.,]00(?!\d)/, '');
 
-/** Takes the currency's smallest unit. Amounts only get decimals here, when they are sent. */
+/** `amount` is in the currency's smallest unit, for example 1999. The app gets 19.99. */
 export function moneyRecord(amount: number, country: CountryCode, language?: string): Money {
   const { currency } = countries[country];
   const locale = localeOf(country, language);

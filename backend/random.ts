@@ -1,6 +1,6 @@
 /**
- * A random number from 0 to 1 that is always the same for the same text. So test data does not depend on the order in
- * which it is created.
+ * Returns a random number from 0 to 1 that is always the same for the same seed. So test data does not change if other
+ * data is created first.
  */
 export function seededRandom(seed: string): number {
   let hash = 2166136261;
@@ -10,7 +10,7 @@ export function seededRandom(seed: string): number {
   return ((hash ^ (hash >>> 16)) >>> 0) / 4294967296;
 }
 
-/** A whole number from `least` to `most`. */
+/** Returns a whole number from `least` to `most`, always the same for the same seed. */
 export const seededInteger = (least: number, most: number, seed: string): number =>
   least + Math.floor(seededRandom(seed) * (most - least + 1));
 

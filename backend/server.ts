@@ -15,7 +15,7 @@ export type BackEnd = { origin: string; close(): Promise<void> };
 type Options = {
   /** 0 uses any free port. */
   port?: number;
-  /** The folder of the built app, if the back end is to serve it, too. */
+  /** The folder of the built app, if the back end also serves the app. */
   app?: string;
 };
 
@@ -41,15 +41,15 @@ function replyTo(error: unknown): Reply {
 }
 
 /**
- * Only listens on this machine, because it trusts everybody who can reach it. `addressForPhones` also opens it to the
- * local network, which is acceptable because it contains no real secrets.
+ * Starts the back end. It only listens on this machine, because it trusts everybody who can reach it.
+ * `addressForPhones` also opens it to the local network, which is acceptable because it contains no real secrets.
  */
 export async function startBackEnd({ port, app }: Options = {}): Promise<BackEnd> {
   const route = createRouter(mounts);
   const control = new Control();
   const listen = (address: string, port = 0) =>
     new Promise<Server>((resolve, reject) => {
-      // Long enough for a test that is busy for some seconds and then continues with the same connection.
+      // Keeps idle connections open for a test that is busy for some seconds and then sends its next request.
       const server = createServer({ keepAliveTimeout: 60_000 }, take).listen(port, address, () => resolve(server));
       server.once('error', reject);
     });

@@ -29,7 +29,7 @@ const create = (origin: string, clock = new Clock()) => ({
   catalogue: new Catalogue(),
   /** Requests for a back-in-stock e-mail: e-mail address and product code. */
   backInStockRequests: new Set<string>(),
-  /** Submitted reviews, with product and reviewer. Used to refuse repetitions. */
+  /** Submitted reviews, with product and reviewer, so that repetitions can be refused. */
   submittedReviews: new Set<string>(),
   members: new Members(seededMembers()),
   sessions: new Sessions(clock),
@@ -47,13 +47,13 @@ const create = (origin: string, clock = new Clock()) => ({
   openPayments: new Map<string, OpenPayment>(),
   orders: new Orders(),
   reservations: new Map<string, Reservation>(),
-  /** Stock that the order management has reserved. */
+  /** Stock that the order management system has reserved. */
   heldStock: [] as HeldStock[],
   /** Payments at the bank, by the token in the address of the bank's page. */
   bankVisits: new Map<string, BankVisit>(),
 });
 
-/** Creates a new shop with its seeded data. A reset does the same. */
+/** Creates the data of the back end, with test members and their past orders. A reset creates it again. */
 export function openShop(origin: string): Shop {
   const shop = create(origin);
   seedHistory(shop);

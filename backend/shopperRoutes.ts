@@ -34,7 +34,7 @@ const siteRoutes = {
   ...orderRoutes,
 };
 
-/** All services that depend on who the shopper is. */
+/** Services that depend on the shopper, for example for account, bag, payment and orders. */
 export const shopperMounts: Mount[] = [
   { at: commerce, routes: { ...tokenRoutes, ...availabilityRoutes, ...orderServiceRoutes } },
   { at: `${commerce}/:site`, routes: siteRoutes },

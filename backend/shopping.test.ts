@@ -181,7 +181,7 @@ test('the total is right with gift wrap, a free gift and a gift card', async () 
   await phone.shop('PATCH', `/carts/${guid}/entries/990`, { body: { fulfilled: false } });
   await phone.shop('POST', `/carts/${guid}/addresses/delivery`, { body: home });
   const paid = await phone.ask<Order>('POST', `${payment}/place-order`, { body: {} });
-  // The bag still offers a declined gift, but it is not ordered.
+  // The bag still counts a declined gift, but the order does not contain it.
   expect([cart.totalItems, cart.totalUnitCount, paid.body.totalItems]).toEqual([3, 3, 2]);
   const balance = await phone.ask('POST', '/mule/vma/payment/v1/vellUSSite/giftcard/check-balance', {
     body: { ...card, giftCardNumber: '600649000000000000500' },
@@ -189,7 +189,7 @@ test('the total is right with gift wrap, a free gift and a gift card', async () 
   expect(balance.body).toMatchObject({ giftCardBalance: (50_000 - cents(paid.body.totalPriceWithTax)) / 100 });
 });
 
-test('an order can be cancelled for an hour', async () => {
+test('an order can be cancelled within an hour', async () => {
   const phone = new Phone(backEnd);
   await phone.signIn(signIns.regular);
   const buy = async () => {

@@ -21,7 +21,7 @@ type Asked = {
 
 const appHeaders = { client: 'vma', region: 'vka', app_version: '6.10.1', 'x-zoz-uniqueid': 'VMA_Test' };
 
-/** Simulates one phone: sends the same requests as the app, and keeps its token. */
+/** Simulates the app on one phone: sends the same requests, and keeps the access token. */
 export class Phone {
   #backEnd: BackEnd;
   user = 'anonymous';
@@ -103,7 +103,7 @@ export const download = (
     }).on('error', reject);
   });
 
-/** Returns the code of a size of which the warehouse has enough. */
+/** Returns the code of a product size with at least `least` pieces in the warehouse. */
 export function findInStock(garment: Garment, least = 10): string {
   const catalogue = new Catalogue();
   const found = items

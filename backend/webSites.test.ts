@@ -51,7 +51,7 @@ test('the page of a refunded order does not promise another refund', async () =>
   expect(body).toContain('we have sent the money back');
 });
 
-test('free music needs a valid token with our signature', async () => {
+test('a free music subscription needs a valid token that the shop has signed', async () => {
   const redeem = async (key: string, exp: number) => {
     const text = (part: object) => Buffer.from(JSON.stringify(part)).toString('base64url');
     const signed = `${text({ alg: 'HS256' })}.${text({ sub: 'local-campaign', exp })}`;

@@ -7,7 +7,7 @@ import { escapeHtml, page } from './page.ts';
 
 type Site = {
   title: string;
-  /** Paragraphs by their headings. */
+  /** The paragraphs of the page, with their headings as keys. */
   texts?: Record<string, string>;
   links?: Record<string, string>;
 };
@@ -93,13 +93,13 @@ function redeem({ headers, shop }: Call) {
   return { redemption_url: `${shop.origin.replace('//', '//music.')}/subscribe` };
 }
 
-/** Feedback about the ready-made components goes to their makers, who do not reply. */
+/** Accepts feedback for the makers of the ready-made components. They do not reply. */
 function takeFeedback({ body }: Call) {
   if (!body['Feedback[feedback]']) throw refusal('ValidationError', 'There is no feedback', 422);
   return {};
 }
 
-/** The beginning of the shop's addresses in other languages. */
+/** The first part of the path of the shop's pages, by language. */
 const homes: Record<string, string> = { de: 'DE/de_DE', fr: 'FR/fr_FR' };
 
 const pageOf =

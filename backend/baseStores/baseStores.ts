@@ -47,7 +47,7 @@ const featureSwitches: Record<string, (Edition | CountryCode)[]> = {
   app_giftcard_purchase: ['america'],
   app_giftcard_redemption: ['america'],
   app_giftwrap: ['america'],
-  // Off, because the app then uses the stock in the product record, which also says what can be pre-ordered.
+  // Off, so that the app uses the stock in the product record. Only this record also says what can be pre-ordered.
   app_inventory_acc: nowhere,
   app_pdp_enhancements: everywhere,
   app_product_recommendation: everywhere,
@@ -60,7 +60,7 @@ const featureSwitches: Record<string, (Edition | CountryCode)[]> = {
   my_size_enabled: west,
 };
 
-/** Only the European system has coins. */
+/** Members collect coins only in "GOLDLOOP_GLOBAL". */
 const loyaltySystems: Record<Edition, string> = { america: 'GOLDLOOP', europe: 'GOLDLOOP_GLOBAL', india: '' };
 
 /** The app treats these two switches as off if they have no minimum app version. */
@@ -97,7 +97,7 @@ export function baseStore(code: CountryCode): BaseStore {
     languages: languages.map((isocode) => ({ isocode, name: languageNames.of(isocode) ?? isocode })),
     features,
     loyaltySystem: loyaltySystems[edition],
-    // How the tills identify members: by the number on their card or by e-mail address.
+    // How the tills in stores identify members: by the number on their card or by e-mail address.
     ...(edition === 'europe' && { loyaltyConsumerId: code === 'GB' ? 'CRM_ID' : 'EMAIL' }),
     bazaarVoiceEnabled: edition !== 'india',
     applepayEnabled: edition !== 'india',

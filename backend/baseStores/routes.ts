@@ -18,5 +18,5 @@ const routesFor = (check: (call: Call) => void): Routes => ({
 });
 
 export const baseStoreRoutes = routesFor(requireApp);
-/** India's app requests its base store with a guest's token. */
+/** India's app sends a guest's token with this request. The other editions need none. */
 export const indianBaseStoreRoutes = routesFor(requireToken);

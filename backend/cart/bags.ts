@@ -17,12 +17,12 @@ import { requireToken, type Session } from '../members/session.ts';
 export type BagLine = {
   variant: Variant;
   quantity: number;
-  /** The store where the shopper picks it up. Without one, it is delivered. */
+  /** The store where the shopper picks the product up. Absent if the product is delivered. */
   storeId?: string;
   eGift?: EGiftCardDetails;
 };
 
-/** What a shopper has chosen so far. All amounts are calculated from it. */
+/** What the shopper has chosen so far. Prices are not stored, but calculated from this record. */
 export type Bag = {
   guid: string;
   orderNumber: string;
@@ -49,7 +49,7 @@ export type Bag = {
   reservations?: string[];
 };
 
-/** The app's error table recognises this body. */
+/** The app recognises a missing bag by this `type` and `reason`. */
 export const cartNotFound = () =>
   new Refusal(400, {
     description: { errors: [{ type: 'CartError', reason: 'notFound', message: 'There is no such cart' }] },
@@ -61,7 +61,8 @@ export class Bags {
 
   create({ member, id }: Session, site: string): Bag {
     const bag: Bag = {
-      // Random, because an app may still have a cart id from before a restart. It must not open another shopper's bag.
+      // Random, because an app may still send a cart id from before a restart. This id must not open another shopper's
+      // bag.
       guid: randomUUID(),
       orderNumber: String(this.#nextOrder++),
       site,
@@ -82,7 +83,7 @@ export class Bags {
     return this.#open.get(guid ?? '');
   }
 
-  /** Members have one bag in each country, in whichever session they sign in. */
+  /** Returns the current bag in the site's country. Members find it in every session, guests only in their own. */
   currentOf({ member, id }: Session, site: string | undefined): Bag | undefined {
     const country = countryOf(site);
     return [...this.#open.values()].findLast(
@@ -100,7 +101,7 @@ export class Bags {
   }
 }
 
-/** Returns the bag in the request's path. Another shopper's bag is reported as missing. */
+/** Returns the bag whose id is in the request's path. Another member's bag is reported as missing. */
 export function requireBag(call: Call): Bag {
   const session = requireToken(call);
   const { params, shop } = call;
@@ -138,7 +139,7 @@ export function setQuantity(line: BagLine, wanted: number, call: Call): { isCut:
   return { isCut: quantity < wanted };
 }
 
-/** Adds a guest's bag to the member's, as far as the stock and the limits for one order allow. */
+/** Adds the products of a guest's bag to the member's bag, as far as the stock and the limits for one order allow. */
 export function mergeBags(from: Bag, into: Bag, call: Call) {
   for (const line of from.lines) {
     if (hasTooManyGiftCards(into, line, line.quantity)) continue;

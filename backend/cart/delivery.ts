@@ -6,7 +6,7 @@ import { translate } from '../languages/languages.ts';
 import { moneyRecord } from '../money.ts';
 import { type Bag, type BagLine, isEGiftCard } from './bags.ts';
 
-/** Costs in US cents. */
+/** `cost` is in US cents. `days` are business days. */
 const modes = [
   { code: 'ground-net', name: 'Standard', description: '3-5 business days', ship: 'GRND', cost: 750, days: 5 },
   { code: 'secondday-ups-gross', name: 'Two-Day', description: '2 business days', ship: '2DAY', cost: 1500, days: 2 },
@@ -24,7 +24,10 @@ export const pickupMode = { code: 'pickup-in-store', name: 'Pick Up In Store' };
 
 const isSent = (line: BagLine): boolean => !line.storeId && !isEGiftCard(line);
 
-/** Only the postal service delivers to PO boxes and military addresses abroad, and it has no faster delivery. */
+/**
+ * True for PO boxes and for military addresses abroad. Only the postal service delivers there, without a faster
+ * delivery mode.
+ */
 const isReachedByPostOnly = ({ line1, line2, region }: Partial<Address> = {}): boolean =>
   /\bp\.? ?o\.? box\b/i.test(`${line1} ${line2}`) || /^A[AEP]$/.test(region?.isocodeShort ?? '');
 
@@ -41,7 +44,7 @@ export function deliveryOf(bag: Bag): { cost: number; isStandard: boolean } | un
   return { cost: localAmount(mode.cost, bag.country), isStandard: mode === modes[0] };
 }
 
-/** Counts business days only. */
+/** Skips Saturdays and Sundays. Returns a date such as "2027-01-31". */
 function addBusinessDays(from: number, days: number): string {
   const date = new Date(from);
   for (let left = days; left > 0; ) {
@@ -51,7 +54,7 @@ function addBusinessDays(from: number, days: number): string {
   return date.toISOString().slice(0, 10);
 }
 
-/** The delivery date that the order management promises. It is the same as the date of the delivery mode in the bag. */
+/** The delivery date that the order management system promises. The bag shows the same date for the delivery mode. */
 export const promisedDeliveryDate = (shipCode: string | null, now: number): string =>
   addBusinessDays(now, modes.find(({ ship }) => ship === shipCode)?.days ?? 5);
 
@@ -75,7 +78,7 @@ export function availableDeliveryModes(bag: Bag, { clock }: Shop, standardCost?:
       language,
     ),
     omsShipCode: ship,
-    // Stores cannot deliver overnight.
+    // Ship from store (SFS) is not possible overnight.
     supportsSfs: days > 1,
     estimatedDeliveryDate: addBusinessDays(clock.now(), days),
     placeBeforeMessage: '',

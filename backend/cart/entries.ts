@@ -38,7 +38,10 @@ function requireVariant(code: unknown, { shop }: Call): Variant {
   return variant;
 }
 
-/** Adds a product to the bag. If the bag already has it, with the same store or for delivery, its quantity grows. */
+/**
+ * Adds a product to the bag. If the bag already has it for the same pickup store, or also for delivery, the quantity of
+ * that entry grows.
+ */
 export function addToBag(bag: Bag, code: unknown, quantity: number, call: Call): CartChange | { statusCode: string } {
   const variant = requireVariant(code, call);
   const { deliveryPointOfService: place, egiftCardExtraInfo } = call.body;

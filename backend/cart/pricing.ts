@@ -42,7 +42,7 @@ export type Quote = {
   /** The amount that remains after the gift card. */
   toPay: number;
   applied: AppliedOffer[];
-  /** Offers that do not apply yet. `missing` is an amount, or a number of products. */
+  /** Offers that do not apply yet. `missing` is what the shopper must still buy: an amount, or a number of products. */
   potential: { offer: Offer; missing: number }[];
 };
 
@@ -89,7 +89,7 @@ export function price({ country, lines, offers, delivery, wrap = 0, giftCard = 0
     else if (bought) potential.push({ offer, missing: minimumQuantity - bought });
   }
 
-  // All minimum sums are compared with the price after product discounts. Other offers do not change it.
+  // All minimum sums are compared with this sum, the price after product discounts. Order discounts do not lower it.
   const goods = sum(left);
   let deliveryCost = delivery?.cost ?? 0;
   for (const offer of offers.filter(({ kind }) => kind !== 'product')) {

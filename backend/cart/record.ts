@@ -17,7 +17,7 @@ import { type Bag, type BagLine, isEGiftCard, isGiftCard } from './bags.ts';
 import { availableDeliveryModes, deliveryModeOf, deliveryOf, pickupMode } from './delivery.ts';
 import { type AppliedOffer, price, type Quote } from './pricing.ts';
 
-/** The entry numbers of the free gift and of the gift wrap, which the shop adds itself. */
+/** The shop itself adds the free gift and the gift wrap to the bag, with these entry numbers. */
 export const giftEntryNumber = 990;
 export const wrapEntryNumber = 995;
 
@@ -57,7 +57,7 @@ export function quote(bag: Bag, { giftCards }: Shop): Quote {
   });
 }
 
-/** Decides on the currency of the prices and the language of the texts. */
+/** The country decides the currency of the prices, and the language decides the texts. */
 type Reader = Pick<Bag, 'country' | 'language'>;
 
 export function cartProduct(
@@ -133,7 +133,7 @@ function entriesOf(bag: Bag, shop: Shop, { lines, applied, potential }: Quote): 
       deliveryMode: line.storeId ? pickupMode : isEGiftCard(line) ? undefined : sent,
       deliveryPointOfService: store,
       egiftCardExtraInfo: line.eGift,
-      // Without gift wrap, the first product carries the message.
+      // Without gift wrap, the gift message belongs to the first entry.
       ...(i === 0 && !bag.wrapped && bag.message && { extraInfo: bag.message }),
     };
   });

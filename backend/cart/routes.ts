@@ -16,13 +16,13 @@ import { cartRecord, quote } from './record.ts';
 
 const readCart: Handler = (call) => cartRecord(requireBag(call), call.shop);
 
-/** India's gateway reports a missing bag with status 200 and a record that only has this `_type`. */
+/** India's gateway reports a missing bag with status 200 and this `_type`. */
 export const readCartInIndia: Handler = (call) => {
   const bag = call.shop.bags.currentOf(requireToken(call), call.params.site);
   return bag ? cartRecord(bag, call.shop) : { _type: 'BasketNotFound' };
 };
 
-/** Returns the member's bag, or creates one. With `oldCartId`, the content of that guest's bag moves into it. */
+/** Returns the member's bag, or creates one. `oldCartId` is a guest's bag: its content moves into the returned bag. */
 const createCart: Handler = (call) => {
   const session = requireToken(call);
   const { query, params, shop } = call;
@@ -65,7 +65,8 @@ const addVoucher: Handler = (call) => {
   if (offer.kind === 'order' && others.some(({ kind, coins }) => kind === 'order' && !coins)) {
     throw refuse('coupon.not.applied.stacking');
   }
-  // A voucher stays in the bag while the bag is not worth enough for it, and applies again later.
+  // The bag keeps a voucher that no longer applies. If the shopper enters it again, this reason helps more than
+  // "already redeemed", so this check comes first.
   const applies = quote({ ...bag, vouchers: [...others, offer] }, call.shop).applied;
   if (!applies.some((applied) => applied.offer === offer)) throw refuse('coupon.not.applied.removed');
   if (others.length < bag.vouchers.length) throw refuse('coupon.already.redeemed');
@@ -127,7 +128,7 @@ const addAddress: Handler = (call) => {
   return address;
 };
 
-/** A parcel shop or a store replaces the delivery address. */
+/** Sets a parcel shop or a store as the delivery address. */
 export const addPickupPoint: Handler = (call) => {
   requireBearer(call);
   const bag = requireBag(call);
@@ -141,7 +142,7 @@ const forgetAddress: Handler = (call) => {
   return {};
 };
 
-/** E-gift cards are sent by e-mail, so their order only needs these contact details. */
+/** E-gift cards are sent by e-mail, so an order of them only needs these contact details. */
 const addContact: Handler = (call) => {
   const bag = requireBag(call);
   requireFields(call.body, ['email']);

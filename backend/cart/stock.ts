@@ -10,10 +10,10 @@ import { wrapEntryNumber } from './record.ts';
 /** Stock that is reserved for an order. */
 export type HeldStock = { order: string; code: string; place: string; quantity: number; expires: number };
 
-/** If only four pieces or fewer are left, they are sent from stores and not from the warehouse. */
+/** If four pieces or fewer are left, stores send them and not the warehouse. */
 const isInStoresOnly = (left: number) => left > 0 && left <= 4;
 
-/** The warehouse writes numeric codes as numbers. */
+/** The warehouse sends numeric product codes as numbers, and all others as strings. */
 const toWarehouseId = (code: string) => Number(code) || code;
 
 function available(code: string, place: string, { shop }: Call): AvailabilityDetail {
@@ -42,7 +42,7 @@ const replyWith = (details: AvailabilityDetail[]) => {
   return { availability: { availabilityDetails: { availabilityDetail } } };
 };
 
-/** Returns the stock of each requested product at its requested place. */
+/** Returns the stock of each requested product in the requested store or warehouse. */
 const checkPlaces: Handler = (call) => {
   requireToken(call);
   const items = requireArray(criteria(call), 'items').filter(isRecord);
@@ -60,7 +60,7 @@ export const availabilityRoutes = {
   'POST /services/atc/availability/getAvailabilityList': checkWarehouse,
 };
 
-/** "MM/DD/YY HH:mm Z" */
+/** Formats a time as "MM/DD/YY HH:mm +0000". */
 const orderTime = (time: number): string =>
   new Date(time).toISOString().replace(/^..(..)-(..)-(..)T(.{5}).*$/, '$2/$3/$1 $4 +0000');
 
@@ -103,7 +103,7 @@ const reserve: Handler = (call) => {
   const { shop } = call;
   const order = String(call.body.allocatedOrderNumber);
   shop.heldStock = shop.heldStock.filter((one) => one.order !== order);
-  // The warehouse has no stock of gift wrap.
+  // Gift wrap has no stock, so it is not reserved.
   const goods = requireArray(call.body, 'entries')
     .filter(isRecord)
     .filter(({ entryNumber }) => entryNumber !== wrapEntryNumber);

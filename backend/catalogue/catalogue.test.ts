@@ -45,7 +45,7 @@ test('the shop has at least 300 styles, and no code occurs twice', () => {
   }
 });
 
-test('the pages of a list have no gaps or repetitions, and none follows the last one', async () => {
+test('the pages of a product list have no gaps or repetitions, and the page after the last one is empty', async () => {
   const first = await list('men_jackets');
   const { totalPages, totalResults } = first.pagination;
   const pages = await Promise.all(
@@ -109,7 +109,7 @@ test.each(['en_US', 'fr_CA', 'de_DE'])('every popular search in %s finds a produ
   for (const text of most_searched) expect([text, (await find(text)).products.length]).not.toEqual([text, 0]);
 });
 
-test('nonsense finds nothing, and a search for gift cards opens their own page', async () => {
+test('a search for nonsense finds nothing, and a search for gift cards opens the gift card page', async () => {
   expect(await find('xqzzk')).toMatchObject({ products: [], pagination: { totalResults: 0 } });
   for (const text of ['gift card', 'Carte-cadeau', 'Geschenkkarten'])
     expect((await find(text)).keywordRedirectUrl).toBe('/giftcard');
@@ -172,7 +172,7 @@ test('a size is unavailable once it is sold out, and available again after a ret
   expect(new Catalogue().stockOnline(variant)).toBe(1);
 });
 
-test('prices are whole amounts of the smallest unit in every currency', () => {
+test('prices are whole numbers in the smallest unit of every currency', () => {
   for (const item of items) {
     for (const country of ['US', 'CA', 'GB', 'SE', 'IN'] as const) {
       const { regular, now } = priceOf(item, country);
@@ -209,7 +209,7 @@ test('India’s app gets lists and products in its own format', async () => {
   );
 });
 
-test('a back-in-stock notice belongs to one e-mail address', async () => {
+test('a back-in-stock notice is registered for one e-mail address only', async () => {
   const path = `/products/${items[0]?.variants[0]?.code}/notify`;
   expect((await phone.shop('PUT', `${path}/ada@example.com/`)).body).toBe(true);
   expect((await phone.shop('GET', path, { query: { email: 'Ada@example.com' } })).body).toBe(true);

@@ -6,7 +6,10 @@ import { type Item, items, type Style, styles, type Variant } from './styles.ts'
 
 export type { Item, Style, Variant } from './styles.ts';
 
-/** In the currency's smallest unit. Shoppers pay `now`. */
+/**
+ * Prices in the currency's smallest unit. `soft` is the first markdown, `hard` the final one, and `now` is what
+ * shoppers pay.
+ */
 export type Price = { regular: number; soft?: number; hard?: number; now: number };
 
 const stylesByCode = new Map(styles.map((style) => [style.code, style]));
@@ -44,7 +47,7 @@ function initialStock(variant: Variant): number {
   return luck < 0.25 ? seededInteger(1, 4, variant.code) : seededInteger(8, 90, variant.code);
 }
 
-/** All back ends sell the same products, but each one has its own stock. */
+/** Each running back end has its own stock, but all of them sell the same products. */
 export class Catalogue {
   #taken = new Map<string, number>();
   #lists = new Map<string, unknown>();
@@ -53,7 +56,7 @@ export class Catalogue {
     return stylesByCode.get(code);
   }
 
-  /** Takes the code of the item or of one of its sizes. */
+  /** `code` is the code of the item or of one of its sizes. */
   item(code: string): Item | undefined {
     return itemsByCode.get(code.slice(0, 9));
   }
@@ -84,7 +87,7 @@ export class Catalogue {
   stockInStore(variant: Variant, storeId: string): number {
     const { saleState, line } = variant.item.style;
     if (saleState !== 'normal' || line.giftCard === 'ELECTRONIC_GIFTCARD') return 0;
-    // No store has all styles.
+    // Each store lacks about a third of the styles.
     if (seededRandom(`${variant.item.style.code} ${storeId}`) < 0.35) return 0;
     const seed = `${variant.code} ${storeId}`;
     const luck = seededRandom(seed);
@@ -95,10 +98,10 @@ export class Catalogue {
     );
   }
 
-  // Every list calls the next two functions for every item. Their results only change after a sale, so they are
+  // Each product list calls the next two functions for every item. Their results only change after a sale, so they are
   // memoized.
 
-  /** The sizes that can be delivered, now or later. */
+  /** The sizes that can be ordered: in the warehouse now, or on their way to it. */
   availableVariants = memoize(({ variants }: Item) =>
     variants.filter((variant) => this.stockOnline(variant) || this.expectedStock(variant)),
   );

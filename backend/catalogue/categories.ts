@@ -29,7 +29,7 @@ const men = 'vell_clothing_men';
 const women = 'vell_clothing_women';
 const kids = 'vell_clothing_kids';
 
-// The app also requests two of the departments as "Men" and "Women".
+// Two departments occur twice, because the app also requests them as "Men" and "Women".
 // biome-ignore format: a table
 export const categories: Category[] = [
   { id: men, name: 'Men', includesItem: inDepartment('Men') },
@@ -72,14 +72,14 @@ export const categories: Category[] = [
 
 const byId = new Map(categories.map((category) => [category.id, category]));
 
-/** "Men Jeans" */
+/** Puts the department first: "Men Jeans". */
 function fullName({ name, parent = '' }: Category): string {
   const above = byId.get(parent)?.name;
   return above && !name.startsWith(above) ? `${above} ${name}` : name;
 }
 const byName = new Map(categories.map((category) => [fullName(category), category]));
 
-/** India's app opens a suggested category by its full name. */
+/** India's app requests a suggested category by its full name, and not by its id. */
 export const findCategory = (id: string): Category | undefined => byId.get(id) ?? byName.get(id);
 
 export const categoryNames = (term: string): string[] =>

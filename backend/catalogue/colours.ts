@@ -2,7 +2,7 @@ export type Pattern = 'plaid' | 'stripe' | 'print';
 
 export type Colour = {
   name: string;
-  /** The colour's name in the filter. */
+  /** The colour's value in the colour filter, such as "Blue". */
   group: string;
   fabric: string;
   pattern?: Pattern;
@@ -18,8 +18,8 @@ const colour = (name: string, group: string, fabric: string, more: Partial<Colou
 });
 
 /**
- * Each style has some of its line's colours, in this order. The position is part of the product code, so add new
- * colours at the end.
+ * Each style takes its colours from one palette. A colour's position in the palette is part of the product code, so add
+ * new colours at the end.
  */
 export const palettes = {
   denim: [

@@ -8,7 +8,7 @@ import { categoriesOf, findCategory } from './categories.ts';
 export type FacetRule = {
   code: string;
   name: string;
-  /** The values of this filter that the item belongs to. */
+  /** The values of this filter that match the item. */
   valuesOf(item: Item, catalogue: Catalogue, country: CountryCode): readonly string[];
   /** The value's text for shoppers. Without this function, the value itself is translated. */
   label?(value: string, country: CountryCode, language?: string): string;

@@ -4,7 +4,10 @@ import type { Item } from './styles.ts';
 export const views = ['front', 'back', 'detail', 'backDetail'] as const;
 export type View = (typeof views)[number];
 
-/** In picture addresses, the name stands between two "$". The app replaces it to get another size. */
+/**
+ * The sizes of product pictures. A picture's address has the size's `name` between two "$". The app replaces this name
+ * to get another size.
+ */
 export const renditions: Record<ImageFormat, { name: string; width: number }> = {
   Grid_Mobile: { name: 'grid_mobile_full', width: 440 },
   Regular_Mobile: { name: 'regular_mobile', width: 750 },

@@ -5,7 +5,7 @@ import { signIns } from '../members/seeds.ts';
 import { formatWholeAmount } from '../money.ts';
 import type { Garment } from './productLines.ts';
 
-/** Amounts are in US cents. Other currencies get round amounts of their own. */
+/** Amounts are in US cents. For other currencies, they are converted and rounded to whole units. */
 export type Offer = {
   code: string;
   title: string;
@@ -24,7 +24,7 @@ export type Offer = {
   voucher?: string;
   isSingleUse?: boolean;
   hasExpired?: boolean;
-  /** True: only for members of the loyalty programme. False: only for everybody else. */
+  /** True: only for members of the loyalty programme. False: only for other shoppers. Absent: for all shoppers. */
   forLoyaltyMembers?: boolean;
   /** The e-mail address of the only member who can use the offer. */
   onlyFor?: string;
@@ -35,7 +35,7 @@ export type Offer = {
   coins?: number;
 };
 
-/** Discounts are applied in this order. */
+/** Product offers apply first, then all others, each group from top to bottom. */
 export const offers: Offer[] = [
   {
     code: 'tees-20',
@@ -136,7 +136,7 @@ export const localAmount = (cents: number, country: CountryCode): number =>
 export const findVoucher = (code: string): Offer | undefined =>
   offers.find(({ voucher }) => voucher === code.trim().toUpperCase());
 
-/** Replaces the US amounts in the title with local ones. */
+/** Replaces the dollar amounts in the title with amounts in the country's currency. */
 export const titleOf = ({ title }: Offer, country: CountryCode, language?: string): string =>
   translate(title, language).replace(/\$(\d+)/g, (_, dollars) =>
     formatWholeAmount(localAmount(Number(dollars) * 100, country) / 100, country, language),

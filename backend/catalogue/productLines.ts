@@ -2,7 +2,7 @@ import type { GiftCardType } from '../../src/records/product.ts';
 import type { palettes } from './colours.ts';
 import type { sizeRuns } from './sizes.ts';
 
-/** The shape that the pictures draw. */
+/** The kind of clothing. It decides the shape in the product pictures, and which offers apply. */
 export type Garment =
   | 'trousers'
   | 'shorts'
@@ -24,14 +24,17 @@ type Cuts = Record<string, number>;
 export type ProductLine = {
   category: string;
   department: 'Men' | 'Women' | 'Kids' | 'Gift Cards';
-  /** The product type in the filter. */
+  /** The value in the "Item Type" filter. */
   itemType: string;
   garment: Garment;
   palette: keyof typeof palettes;
   sizes: keyof typeof sizeRuns;
   productType: string;
   sizeGuide?: string;
-  /** Every cut is combined with every make. A style's name consists of its cut, its make and the noun. */
+  /**
+   * The shop has a style for each cut with each make. The style's name consists of cut, make and noun: "Prospect Slim
+   * Stretch Jeans".
+   */
   cuts: Cuts;
   makes: string[];
   noun: string;

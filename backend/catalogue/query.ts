@@ -2,7 +2,7 @@ export type Query = { text: string; sort: string; filters: FilterChoice[] };
 
 export type FilterChoice = [facet: string, value: string];
 
-/** Format: the text, the sort, then pairs of filter and value, separated by colons. */
+/** Format: "text:sort:filter:value:filter:value". */
 export function parseQuery(value: string): Query {
   const [text = '', sort = '', ...pairs] = value.split(':');
   const filters: FilterChoice[] = [];

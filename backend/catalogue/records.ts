@@ -139,7 +139,7 @@ const feature = (code: string, name: string, ...values: string[]) => ({
 
 const roominess = ['Skin-tight', 'Slim', 'Straight', 'Relaxed', 'Loose'];
 
-/** In India, the law requires some of these facts in a separate list, so they are left out here. */
+/** In India, the law requires material and origin in a separate list, so the description leaves them out. */
 function describe({ style, colour }: Item, isIndian: boolean): string {
   const { line, fit } = style;
   if (line.giftCard) return '<p>Always the right size. Good in every store and online, and it never expires.</p>';

@@ -1,11 +1,14 @@
 import type { Shop } from '../http/call.ts';
 
-/** The place from which parcels are sent. */
+/** The place code of the warehouse. All other places are store ids. */
 export const warehouse = 'DC';
 
-/** Returns how many pieces of a size are reserved. They count as sold, even for the shopper who reserved them. */
+/**
+ * Returns how many pieces of a product size are reserved in a place. They count as sold, even for the shopper who
+ * reserved them.
+ */
 export function reservedQuantity(code: string, place: string, { clock, heldStock, reservations }: Shop): number {
-  // India's reservations are always in the warehouse.
+  // India's reservations have no place, because all of them are in the warehouse.
   const inWarehouse = place === warehouse ? [...reservations.values()] : [];
   return [...heldStock.filter((one) => one.place === place), ...inWarehouse]
     .filter((one) => one.code === code && one.expires > clock.now())

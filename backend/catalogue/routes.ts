@@ -28,7 +28,7 @@ function list(call: Call, query: Query): ProductList {
   const category = params.category === undefined ? undefined : findCategory(params.category);
   if (params.category !== undefined && !category) throw unknown('Category', params.category);
   return searchProducts(shop, {
-    // After a change of the sort, the app sends the new one as a parameter, but the query still has the old one.
+    // When the shopper changes the sorting, the app sends the new one as `sort`, but the query still has the old one.
     query: { ...query, sort: sent.get('sort') || query.sort },
     category,
     page: Math.max(0, Math.floor(numberParameter(call, 'currentPage', 0))),
@@ -48,7 +48,7 @@ function suggest(call: Call): Suggestions {
   return { suggestions: suggestSearches(call.query.get('term') ?? '').map((value) => ({ value })) };
 }
 
-/** The app sends the address in the path to subscribe, and as a parameter to ask whether the shopper has subscribed. */
+/** The e-mail address is in the path or, in some requests, in the query. */
 const emailOf = ({ params, query }: Call): string => (params.email ?? query.get('email') ?? '').toLowerCase();
 
 function subscribe(call: Call): boolean {
@@ -68,7 +68,7 @@ function isSubscribed(call: Call): boolean {
 
 const kinds: Record<string, string> = { bottom: 'Bottoms', dress: 'Dresses', top: 'Tops' };
 
-/** The names of the product types for shoppers: "men_bottom_vka" is "Men Bottoms". */
+/** The product types with the names that shoppers see: "men_bottom_vka" is "Men Bottoms". */
 const productTypes = [...new Set(styles.map(({ line }) => line.productType))].flatMap((code) => {
   const line = styles.find((style) => style.line.productType === code)?.line;
   if (!line?.sizeGuide) return [];
@@ -136,7 +136,10 @@ const inIndianTerms = (found: ProductList): ProductList => ({
   })),
 });
 
-/** India's app gets a product and its colours in one reply. Its filter queries have no text and no sort in front. */
+/**
+ * India's app gets a product and its colours in one reply. Its filter queries begin with the first filter, without text
+ * and sort.
+ */
 export const indianCatalogueRoutes: Routes = {
   'GET /products/suggestions': (call): Suggestions => {
     requireApp(call);
@@ -171,7 +174,7 @@ const inAllCountries = ({ body }: Call) => ({
   locale: String(body.locale),
 });
 
-/** Routes of the commerce API whose path names no country. */
+/** Routes of the commerce API without a country in the path. The request body has the country. */
 export const trendRoutes: Routes = {
   'POST /mostsearched': (call): MostSearched => {
     requireApp(call);
@@ -211,7 +214,7 @@ function requireMicroserviceKey({ headers }: Call) {
   if (headers['x-api-key'] !== 'localmicroservices'.padEnd(40, '0')) throw new Refusal(403, { message: 'Forbidden' });
 }
 
-/** Barcodes and stock. These services need no shopper's token. */
+/** The services for barcodes and stock. They require an API key, but no access token. */
 export const microserviceRoutes: Routes = {
   'GET /product-cat/v1/vell/products/:barcode': (call): ScannedProduct => {
     requireMicroserviceKey(call);

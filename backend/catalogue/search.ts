@@ -33,7 +33,7 @@ const redirects = new Map([
   ),
 ]);
 
-/** A list shows each style only once, in the first colour that was found. */
+/** A list shows each style only once, in the colour that comes first in the results. */
 function oneItemPerStyle(found: readonly Item[]): Item[] {
   const shown = new Map<Style, Item>();
   for (const item of found) if (!shown.has(item.style)) shown.set(item.style, item);
@@ -51,7 +51,7 @@ type Found = { shown: Item[]; facets: Facet[]; respelt?: string };
 /** Only the Americas sell gift cards in the app. */
 const isSoldIn = (country: CountryCode, { style }: Item) => !style.line.giftCard || ['US', 'CA'].includes(country);
 
-/** Several values of one filter widen the search. Several filters narrow it. */
+/** A product must match at least one selected value of each filter. */
 function filterProducts(
   { catalogue }: Shop,
   query: Query,

@@ -50,7 +50,6 @@ const wordsOf = (text: string): string[] =>
     .split(/[^a-z0-9]+/)
     .filter(Boolean);
 
-// "women" contains "men", so these words only match as a whole.
 const departments: Record<string, string[]> = {
   Men: ['men', 'mens', 'man', 'guys'],
   Women: ['women', 'womens', 'woman', 'ladies'],
@@ -80,7 +79,10 @@ const ignored = new Set(
   ].flatMap((word) => wordsOf(word).map(stemOf)),
 );
 
-/** The item matches if its name, type, department or colour contains every word of the text. */
+/**
+ * Returns a function that checks whether an item's name, type, department and colour together contain every word of the
+ * text.
+ */
 export function createTextFilter(text: string): (item: Item) => boolean {
   const wanted = wordsOf(text)
     .map(stemOf)
@@ -120,8 +122,8 @@ function editDistance(a: string, b: string): number {
 }
 
 /**
- * Replaces unknown words with known ones: with one that begins with the same letters, otherwise with the most similar
- * one. Returns `undefined` if nothing changes.
+ * Replaces each unknown word with a known one: with one that begins with the typed letters, otherwise with the most
+ * similar one. Returns `undefined` if nothing changes.
  */
 export function correctSpelling(text: string): string | undefined {
   const words = wordsOf(text);
@@ -149,7 +151,7 @@ const phrases = [
   ),
 ].filter((phrase) => !phrase.startsWith('gift cards '));
 
-/** Suggests searches for a half-typed text. The shortest come first. */
+/** Suggests searches for a half-typed text, the shortest first. */
 export function suggestSearches(text: string): string[] {
   const find = (typed: string) =>
     phrases

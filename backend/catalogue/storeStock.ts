@@ -21,7 +21,7 @@ export const storeStockRoutes: Routes = {
   },
 };
 
-/** Finds stores for pickup. With "0" in place of a size, the reply contains no stock. */
+/** Finds stores for pickup. If the path has "0" in place of a product size, the reply contains no stock. */
 export const storeLocatorRoutes: Routes = {
   'GET /storeInventory/:variant': (call): FoundStores => {
     requireToken(call);

@@ -16,7 +16,7 @@ export type Style = {
   /** From 0 (narrowest) to 1 (widest). */
   width: number;
   saleState: SaleState;
-  /** Higher is newer. */
+  /** From 0 (oldest) to 1 (newest). */
   newness: number;
   rating: number;
   items: Item[];
@@ -24,7 +24,7 @@ export type Style = {
 
 /** A style in one colour: what the shop shows as a product. */
 export type Item = {
-  /** 9 digits: the style's, then the colour's. */
+  /** 9 digits: the style's code, then 4 digits for the colour. */
   code: string;
   style: Style;
   colour: Colour;
@@ -102,7 +102,7 @@ function createStyle(line: ProductLine, number: number, cut: string, make: strin
   return style;
 }
 
-/** All styles of the shop. They are the same after each start. */
+/** All styles of the shop. Their random values are seeded, so they are the same after each start. */
 export const styles: readonly Style[] = productLines.flatMap((line, position) =>
   Object.keys(line.cuts).flatMap((cut, i) =>
     line.makes.map((make, j) => createStyle(line, position * 50 + i * line.makes.length + j, cut, make)),

@@ -14,7 +14,7 @@ import { readAddress } from '../members/address.ts';
 import type { Member } from '../members/members.ts';
 import { placeOrder } from '../orders/place.ts';
 
-// Created when first needed, because this takes longer than the rest of the start.
+// Created at the first use, because creating the keys would more than double the start-up time.
 let keys: { keyId: string; privateKey: KeyObject; jwk: CardKey['jwk'] } | undefined;
 
 function openKeys() {
@@ -54,7 +54,7 @@ const isCardNumber = (number: string): boolean =>
     10 ===
     0;
 
-/** Only this service sees the card number, and does not store it. */
+/** Exchanges an encrypted card number for a token. Only this service decrypts the number, and it does not store it. */
 const makeToken: Handler = ({ body, shop }): CardToken => {
   const { keyId, cardInfo } = body;
   if (keyId !== openKeys().keyId || !isRecord(cardInfo)) throw tokenFault('KEY_ERROR', 'The key is unknown');

@@ -13,7 +13,7 @@ export const approvalPage = (company: string, amount: Money, ways: Way[]) =>
 ${ways.map(([id, text, url]) => `<a id="${id}" href="${escapeHtml(url)}">${text}</a>`).join('\n')}`,
   );
 
-/** The bank's answers, and the button for each of them on the bank's page. */
+/** The possible results of a bank payment. Each has a button on the simulated bank's page. */
 const bankButtons = {
   Authorised: 'Pay',
   Pending: 'Pay, but let the bank take its time',
@@ -23,7 +23,7 @@ const bankButtons = {
 export type BankAnswer = keyof typeof bankButtons;
 export const isBankAnswer = (answer: string): answer is BankAnswer => Object.hasOwn(bankButtons, answer);
 
-/** Each button opens the same page again, with the chosen answer in the address. */
+/** Each button opens `address` again, with the button's result as the parameter `answer`. */
 export const bankPage = (amount: Money, address: string) =>
   approvalPage(
     'Your bank',
@@ -33,7 +33,7 @@ export const bankPage = (amount: Money, address: string) =>
 
 export const expiredPaymentPage = (company: string) => page(company, '<p>This payment has ended.</p>');
 
-/** Payment pages return to these addresses. The app closes the page as soon as it reaches one of them. */
+/** Payment pages end at the addresses below. The app closes the web view as soon as it reaches one of them. */
 const waiting: Handler = () => page('Vell’s', '<p>One moment, please.</p>');
 
 export const returnRoutes = { 'GET /_ui/responsive/theme-vell/images/loading.gif': waiting };
@@ -42,7 +42,7 @@ export const afterpayReturnRoutes = {
   'GET /US/en_US/checkout/payment/afterpay/cancelAfpResponse': waiting,
 };
 
-/** The last page of a bank. It returns to the shop automatically. */
+/** The last page at the bank. It returns to the shop automatically. */
 export const returnPage = (url: string) =>
   page(
     'Your bank',
@@ -50,7 +50,7 @@ export const returnPage = (url: string) =>
 <script>addEventListener('load', () => document.getElementById('back').click())</script>`,
   );
 
-/** True for links that open this app and nothing else on the phone. */
+/** True for links with this app's own URL schemes. They cannot lead anywhere else. */
 export const isAppLink = (url: string): boolean => /^(vell|adyencheckout):\/\//.test(url);
 
 /** Approval pages must only lead to this machine, so other return addresses are rejected. */

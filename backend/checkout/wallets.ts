@@ -20,7 +20,7 @@ import { savePayment } from './cards.ts';
 
 const decimal = (cents: number): string => (cents / 100).toFixed(2);
 
-/** The lines of a wallet's payment sheet. They add up to its total. */
+/** The amounts that Apple Pay or Google Pay lists in its payment window. They add up to the total. */
 function paymentSheetLines(bag: Bag, call: Call): { label: string; amount: number }[] {
   const { subTotal, productDiscounts, orderDiscounts, wrap, delivery, tax, paidByGiftCard } = quote(bag, call.shop);
   const lines = [
@@ -49,7 +49,7 @@ function applePaySheet(bag: Bag, call: Call): ApplePaySheet {
       amount: decimal(amount),
       type: 'final',
     })),
-    // The payment sheet preselects the first delivery mode.
+    // Apple Pay preselects the first delivery mode, so the bag's own mode comes first.
     shippingMethods: availableDeliveryModes(bag, call.shop, standard)
       .sort((a, b) => Number(b.code === bag.modeCode) - Number(a.code === bag.modeCode))
       .map(({ code, name, description, deliveryCost }) => ({
@@ -72,7 +72,7 @@ function readJson(text: unknown): UnknownRecord {
 
 const text = (value: unknown): string => String(value ?? '');
 
-/** Apple Pay and Google Pay name the parts of an address differently. */
+/** Apple Pay and Google Pay use different field names for an address. This function accepts both. */
 function walletAddress(sent: UnknownRecord, site: string | undefined): Address {
   const lines = Array.isArray(sent.addressLines) ? sent.addressLines : [sent.address1, sent.address2];
   const [firstName = '', ...lastNames] = text(sent.name).split(' ');
@@ -99,7 +99,7 @@ function walletAddress(sent: UnknownRecord, site: string | undefined): Address {
 const taxForAddress: Handler = (call) => {
   const bag = requireBag(call);
   const place = walletAddress(readJson(call.body.addressObject), call.params.site);
-  // The payment sheet does not send the street. If the postal code is the same, the bag keeps its complete address.
+  // Apple Pay does not send the street yet. If the postal code is the same, the bag keeps its complete address.
   if (bag.address?.postalCode !== place.postalCode) bag.address = place;
   return applePaySheet(bag, call);
 };
@@ -125,7 +125,10 @@ const validateMerchant: Handler = (call) => {
 
 const chargeApplePay = { option: 'CREDIT_CARD', method: 'apple', cardType: 'APPLEPAY' } as const;
 
-/** In the Americas, another request places the order. Europe's app sends `isAppOrder` to place it with the payment. */
+/**
+ * Europe's app sends `isAppOrder`, so that this request also places the order. In the Americas, `placeApplePay` does
+ * that.
+ */
 const authoriseApplePay: Handler = (call): WalletAuthorisation => {
   const sent = readJson(call.body.paymentObject);
   requireFields(sent, ['token']);
@@ -200,7 +203,7 @@ const payWithGooglePay: Handler = (call): Partial<WalletAuthorisation> => {
   }
   const order = placeOrder(call, (bag) => {
     bag.payment = { id: randomUUID(), type: 'GOOGLEPAY' };
-    // Orders do not mention Google Pay, only the card behind it.
+    // The order shows the card that the shopper has chosen in Google Pay.
     return {
       option: 'CREDIT_CARD',
       method: 'googlePay',

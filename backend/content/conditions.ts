@@ -1,6 +1,6 @@
 import { isRecord } from '../http/fields.ts';
 
-/** The part of the content service's query language that the app uses. */
+/** A filter in the content service's query language. Only the operators that the app uses are supported. */
 export type Condition = { [field: string]: unknown };
 
 const valueAt = (entry: unknown, path: string): unknown =>

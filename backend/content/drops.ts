@@ -3,7 +3,7 @@ import type { SceneName } from '../pictures/editorials.ts';
 import type { ContentContext } from './media.ts';
 import type { Texts } from './texts/texts.ts';
 
-/** Limited collections. Their pictures and names also appear in the feed. */
+/** Collections that are sold in small numbers or for a limited time. */
 export function drops(context: ContentContext): DropsModule {
   const { texts } = context;
   const heading = (name: 'live' | 'coming' | 'past') => {

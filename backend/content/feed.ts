@@ -75,7 +75,7 @@ const shirts = products('shirts', 'men_shirts');
 const kids = shopCard('kids', 'little-ones', 'vell_clothing_kids');
 const flannel = shopCard('flannel', 'flannel-season', 'men_shirts');
 
-/** Each edition has its own front page. */
+/** The cards on each edition's Discover page, from top to bottom. */
 const feeds: Record<ContentContext['edition'], ((context: ContentContext) => DiscoveryCard)[]> = {
   americas: [
     shopCard('denim', 'denim-days', 'new_arrivals'),

@@ -6,7 +6,7 @@ import { english } from './texts/en.ts';
 import { french } from './texts/fr.ts';
 import type { Texts } from './texts/texts.ts';
 
-/** What all content depends on: the edition, the language, and where the pictures are. */
+/** The edition and the language of the requested content, and functions that return its pictures and films. */
 export type ContentContext = {
   edition: 'americas' | 'europe' | 'india';
   language: string;

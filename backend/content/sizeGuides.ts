@@ -2,7 +2,7 @@ import type { SizeChart, SizeGuide } from '../../src/records/content.ts';
 import { translate } from '../languages/languages.ts';
 import type { ContentContext } from './media.ts';
 
-/** Body measurements in inches, by size. */
+/** Body measurements in inches. `rows` has the values of each size, one for each column. */
 type Measures = { columns: string[]; rows: Record<string, number[]> };
 
 const series = (sizes: string[], columns: string[], first: number[], step: number[]): Measures => ({

@@ -15,7 +15,7 @@ import type { Texts } from './texts/texts.ts';
 type StoryName = keyof Texts['stories'];
 
 type Story = {
-  /** Shown on the card that opens the story. A story without a card begins with it. */
+  /** The picture on the card that opens the story. A story without a card begins with this picture. */
   cover: SceneName;
   /** Shown in the middle of the story. */
   detail?: SceneName;
@@ -57,7 +57,7 @@ const fullPicture = (context: ContentContext, scene: SceneName, media_alt_text: 
   full_height_media: { _metadata: { uid: `full-${scene}` }, full_height_media: context.picture(scene), media_alt_text },
 });
 
-/** Shows the middle of a tall picture. */
+/** The ratio of 1:1 makes the app show only the middle of a tall picture. */
 const halfPicture = (context: ContentContext, scene: SceneName, media_alt_text: string): EditorialBlock => ({
   half_height_media: {
     _metadata: { uid: `half-${scene}` },
@@ -107,7 +107,7 @@ const fits = [
   { name: 'relaxed', scene: 'back-pocket', category: 'men_jeans', fit: 'Quarry Relaxed' },
 ] as const;
 
-/** Pages that shoppers swipe through. */
+/** A story about three fits of jeans, with pages that shoppers swipe through. */
 export const fitPages = (context: ContentContext): PagedEditorial => ({
   uid: 'fit-pages',
   title: context.texts.fits.eyebrow,
@@ -125,7 +125,7 @@ export const fitPages = (context: ContentContext): PagedEditorial => ({
   }),
 });
 
-/** For a story that is not opened from a card: begins with the cover picture. */
+/** A story that no card opens, so it begins with the cover picture. */
 function createStandaloneStory(context: ContentContext, name: StoryName): ScrollingEditorial {
   const story = createStory(context, name);
   const cover = fullPicture(context, stories[name].cover, context.texts.stories[name].cover);

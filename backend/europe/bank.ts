@@ -24,10 +24,10 @@ const showBankPage: Handler = async ({ query, shop }) => {
   const isOver = payment && !payment.answer && payment.openedAt + pageLifetime < shop.clock.now();
   if (!payment || isOver || !isAppLink(payment.returnUrl)) return expiredPaymentPage('Your bank');
   const { bag, chargeOnPage, total, returnUrl } = payment;
-  // If the shopper opens the page again, it returns the same answer.
+  // If the shopper opens the page again, the bank repeats its first answer.
   const chosen = payment.answer ?? query.get('answer');
   if (chosen) {
-    // The shop refuses the payment if the bag has changed. The bank then charges nothing.
+    // `chargeOnPage` fails if the bag has changed. Nothing is charged then, and `payment.answer` is "Refused".
     const ask = async () => chargeOnPage?.();
     if (chosen === 'Authorised') await ask().catch(() => {});
     else if (chosen === 'Pending')
@@ -43,7 +43,7 @@ const showBankPage: Handler = async ({ query, shop }) => {
 
 export const bankPages = { 'GET /europe/bank': showBankPage };
 
-/** Reads the bank's answer that the app sends. Rejects an answer that belongs to another payment. */
+/** Reads the bank's answer from the app, in the format "payment id.answer". Rejects an answer to another payment. */
 export async function readBankAnswer(answer: unknown, { id }: Pick<OpenPayment, 'id'>): Promise<BankAnswer> {
   const [name, choice = ''] = String(answer).split('.');
   if (name !== id || !isBankAnswer(choice)) throw refusal('ValidationError', 'The answer is unknown');

@@ -156,7 +156,7 @@ const listBenefits: Handler = (call): MemberBenefits => ({
   benefits: [...(readBenefits(call) as MemberBenefits).benefits, raffle(call.shop.origin, languageOf(call.query))],
 });
 
-/** After a registration, Europe asks the questions of the American quiz, under another id. */
+/** After a registration, Europe's app asks the same questions as the American quiz, but the quiz has another id. */
 const readOptionalQuiz: Handler = async (call): Promise<PreferenceQuiz> => ({
   ...((await readQuiz(call)) as PreferenceQuiz),
   quiz_id: 'eu_onboarding_quiz',

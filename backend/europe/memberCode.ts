@@ -5,7 +5,10 @@ import { withCheckDigit } from '../barcode.ts';
 import { type Handler, refusal } from '../http/call.ts';
 import { sessionOf } from '../members/session.ts';
 
-/** The bars of the digits 0 to 9 in the left half of the code. In the right half, dark and light are swapped. */
+/**
+ * The bars of the digits 0 to 9 in the left half of the code: "1" is dark. In the right half, dark and light are
+ * swapped.
+ */
 const bars = [
   '0001101',
   '0011001',
@@ -19,7 +22,10 @@ const bars = [
   '0001011',
 ];
 
-/** An EAN-8 code has seven digits and a check digit. A member's number already ends with its check digit. */
+/**
+ * Returns the bars of an EAN-8 code: seven digits and a check digit. A member's number already ends with a check digit,
+ * so only its first seven digits are used.
+ */
 export function ean8(text: string): string {
   const digits = withCheckDigit(text.replace(/\D/g, '').slice(0, 7).padStart(7, '0'));
   const draw = (half: string) => half.replace(/./g, (digit) => bars[Number(digit)] ?? '');

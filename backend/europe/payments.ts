@@ -13,23 +13,23 @@ import { requireMember } from '../members/session.ts';
 import { type Charge, placeOrder, requireOrderable } from '../orders/place.ts';
 import { bankPageUrl, readBankAnswer } from './bank.ts';
 
-/** A payment for which the bank or another company needs an answer from the shopper. */
+/** A payment that the shopper must still confirm, for example on the bank's page. */
 export type OpenPayment = {
   id: string;
   bag: Bag;
-  /** The total that the shopper agreed to pay. If the bag changes before the answer, the payment is refused. */
+  /** The total that the shopper agreed to pay. If the bag changes before the bank answers, the payment is refused. */
   total: number;
   charge: Charge;
   payment: PaymentInfo;
   pendingStep: 'fingerprint' | 'challenge' | 'page';
   returnUrl: string;
   openedAt: number;
-  /** The final answer. Later requests get the same one. */
+  /** The bank's final answer. Later requests for this payment get the same answer. */
   answer?: BankAnswer;
   order?: Order;
   /**
-   * For payments on a bank's page: the bank charges the shopper and informs the shop itself, even if the app never gets
-   * the answer.
+   * Only for payments on a bank's page. The bank calls it when the shopper pays there, so the order is placed even if
+   * the app never gets the bank's answer.
    */
   chargeOnPage?: () => void;
 };
@@ -42,7 +42,9 @@ const totalOf = (bag: Bag, { shop }: Call): number => quote(bag, shop).total;
 
 const paymentSuccess = ({ code }: Order): CardPaymentReply => ({ status: 'SUCCESS', orderCode: code });
 
-/** If the bank has already informed the shop, the order exists and is returned. Only the first request gets it. */
+/**
+ * If the shopper has paid on the bank's page, the order already exists. Only the app's first request gets this order.
+ */
 const returnExistingOrder =
   (pay: Handler): Handler =>
   (call) => {
@@ -74,7 +76,7 @@ function requireOpenPayment(call: Call, asks: OpenPayment['pendingStep'][]): Ope
   return payment;
 }
 
-/** The first answer to a payment is final. */
+/** Places the order if the bank authorises the payment. The bank's first answer is final. */
 function finishPayment(call: Call, open: OpenPayment, bankAnswer: BankAnswer): Order {
   const { bag, total, charge, payment } = open;
   open.answer ??= totalOf(bag, call) === total ? bankAnswer : 'Refused';
@@ -150,7 +152,7 @@ const chargeCard = ({ cardType, cardNumber }: PaymentInfo): Charge => ({
   cardNumber,
 });
 
-/** A saved card is refused if its number ends in 0000. */
+/** To try out a refusal: a saved card is refused if its number ends in 0000. */
 function payWithSavedCard(call: Call): CardPaymentReply {
   const { payments } = requireMember(call);
   requireFields(call.body, ['encryptedSecurityCode']);
@@ -168,8 +170,8 @@ const browserFields = ['returnUrl', 'browserInfo', 'channel'];
 const cardFields = ['encryptedCardNumber', 'encryptedExpiryMonth', 'encryptedExpiryYear', 'cardHolder', 'origin'];
 
 /**
- * The holder's name decides: "Declined" is refused, "Trusted" pays at once, and all others must answer the bank's
- * questions.
+ * The cardholder's name decides the outcome: "Declined" is refused, and "Trusted" pays at once. With any other name,
+ * the shopper must first confirm the payment.
  */
 function payWithNewCard(call: Call): CardPaymentReply {
   const { body, shop } = call;
@@ -203,7 +205,10 @@ const payByCard: Handler = (call): CardPaymentReply => {
   return body.selectedReference ? payWithSavedCard(call) : payWithNewCard(call);
 };
 
-/** Handles the answer of a bank's page. Takes the field with the answer, and the other required fields. */
+/**
+ * Handles the bank's answer that the app brings back from the bank's page. `answerField` has the answer, and `fields`
+ * are the other required fields.
+ */
 const handlePageAnswer =
   (answerField: string, fields: string[]): Handler =>
   async (call): Promise<CardPaymentReply> => {
@@ -212,7 +217,9 @@ const handlePageAnswer =
     return paymentSuccess(finishPayment(call, payment, await readBankAnswer(call.body[answerField], payment)));
   };
 
-/** The bank first identifies the phone ("fingerprint"), then asks the shopper to confirm the payment ("challenge"). */
+/**
+ * The bank first identifies the phone ("fingerprint"). Then it asks the shopper to confirm the payment ("challenge").
+ */
 const readAnswerToBank: Handler = (call): CardPaymentReply => {
   const { fingerPrintResult, challengeResult, paymentData } = call.body;
   const payment = requireOpenPayment(call, ['fingerprint', 'challenge']);
@@ -225,7 +232,10 @@ const readAnswerToBank: Handler = (call): CardPaymentReply => {
   return { status: 'CHALLENGESHOPPER', challengeToken: randomUUID(), paymentData: String(paymentData) };
 };
 
-/** The bank does not know the shop's orders: a shopper who pays twice is charged twice. */
+/**
+ * The bank does not know the shop's orders. If the bag has already been ordered, the bank charges the shopper a second
+ * time, and `books` records this for tests.
+ */
 function chargeOnBankPage(call: Call, open: OpenPayment) {
   const { bag, total } = open;
   const { bags, books } = call.shop;
@@ -250,7 +260,7 @@ const openBankPage: Handler = (call): PaymentPage => {
   }
   if (Object.hasOwn(banks, method)) requireFields(body, ['issuerId']);
   const payment: PaymentInfo = { id: randomUUID(), saved: false };
-  // Bancontact is a card.
+  // "bcmc" is Bancontact, a card.
   const option = method === 'paypal' ? 'PAYPAL' : method === 'bcmc' ? 'CREDIT_CARD' : 'OTHERS';
   const charge: Charge = { option, method, cardType: way?.storedCode };
   const opened = openPayment(call, { charge, payment, pendingStep: 'page' });

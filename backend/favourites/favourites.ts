@@ -10,7 +10,7 @@ import { requireRecord } from '../http/fields.ts';
 import { languageOf } from '../languages/languages.ts';
 import { requireMember, requireToken } from '../members/session.ts';
 
-/** Product codes as they were saved, with or without a size. The newest comes first. */
+/** `codes` are product codes as the shopper saved them, with or without a size. The newest comes first. */
 export type FavouriteList = { id: string; codes: string[] };
 
 const maxFavourites = 100;
@@ -43,7 +43,7 @@ function findList(call: Call): FavouriteList | undefined {
   return members.find(id) ? undefined : favourites.find(id);
 }
 
-/** Returns a size. If the code only names a colour, this is the colour's first size. */
+/** Returns the product size with this code. If the code only names a colour, returns the colour's first size. */
 export function requireVariant({ shop }: Call, code: string): Variant {
   const variant = shop.catalogue.variant(code) ?? shop.catalogue.item(code)?.variants[0];
   if (!variant) throw refusal('UnknownIdentifierError', `There is no product ${code}`);

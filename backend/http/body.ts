@@ -2,7 +2,7 @@ import type { IncomingMessage } from 'node:http';
 import { refusal } from './call.ts';
 import { parseRecord, type UnknownRecord } from './fields.ts';
 
-/** In bytes. Photos from new phones have a few megabytes. */
+/** The largest request body, in bytes. Photos from new phones have several megabytes. */
 const largest = 12_000_000;
 
 async function readBytes(request: IncomingMessage): Promise<Buffer> {

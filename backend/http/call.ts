@@ -7,7 +7,7 @@ export interface Shop {}
 /** A parsed request. */
 export type Call = {
   method: string;
-  /** The first label of the host: "" for the commerce API, "reviews" for reviews.localhost. */
+  /** The part of the host name before ".localhost": "reviews" for reviews.localhost. Empty for the commerce API. */
   site: string;
   path: string;
   params: Readonly<Record<string, string>>;
@@ -34,7 +34,7 @@ export class Reply {
   }
 }
 
-/** Handlers throw it to end the request with this reply. */
+/** Handlers throw this error to end the request with `reply`. */
 export class Refusal extends Error {
   readonly reply: Reply;
 

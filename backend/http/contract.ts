@@ -2,8 +2,8 @@ import { type Call, Reply, refusal } from './call.ts';
 import { isRecord, type UnknownRecord } from './fields.ts';
 import { type AgreedFields, address, type Fields, services } from './services.ts';
 
-// The fields that the shop and the app have agreed on for bag, payment and order. A request with other fields is
-// refused, and other fields are removed from replies.
+// The agreed fields of requests and replies about bag, payment and order. A request with any other field is refused. In
+// replies, all other fields are removed.
 
 type Shape = { [name: string]: Shape | true };
 
@@ -225,7 +225,7 @@ const others: Record<string, AgreedFields> = {
 };
 
 const addressee = 'fromName toName message recipientEmail';
-/** Requests that change the bag. Their replies say little, so the app must read the bag again. */
+/** Requests that change the bag. Their replies have few fields, so the app must read the bag again. */
 const changes: Record<string, AgreedFields> = {
   'POST entries': {
     query: 'refreshCart',
@@ -301,7 +301,7 @@ export function checkRequest(call: Call) {
   const unknown = [...findUnknownFields(sent, agreed.query), ...findUnknownFields(call.body, agreed.body)];
   if (unknown.length === 0) return;
   const fault = `${call.method} ${call.path} does not take ${unknown.join(', ')}`;
-  // The app shows only a general error, so the developer needs the field's name here.
+  // The app shows only a general error, so the console tells the developer which field is wrong.
   console.error(fault);
   throw refusal('ValidationError', fault);
 }

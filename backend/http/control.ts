@@ -3,12 +3,12 @@ import { type Call, Refusal, Reply, refusal, type Shop } from './call.ts';
 /** An e-mail that a real back end would send. Tests read it through `/_control`. */
 export type Letter = { to: string; subject: string; text: string; link?: string };
 
-/** Decides on the next replies of a route such as "POST *oauth/token". "*" stands for any text. */
+/** Changes the next replies of a route such as "POST *oauth/token". "*" stands for any text. */
 export type Script = {
   route: string;
-  /** For how many requests. The default is one. */
+  /** The number of requests that get this reply. The default is one. */
   times?: number;
-  /** In milliseconds. The request is then handled as usual, unless another field says something else. */
+  /** The back end waits for this number of milliseconds before it handles the request. */
   delay?: number;
   status?: number;
   body?: unknown;
@@ -16,8 +16,8 @@ export type Script = {
   /** Closes the connection without a reply. */
   drop?: boolean;
   /**
-   * Handles the request, but closes the connection without a reply. With a delay, the connection is closed first, and
-   * the request is handled after the delay. With `status` or `body`, that reply is sent in place of the real one.
+   * Handles the request, but the real reply is lost: the connection is closed, or the reply from `status` and `body` is
+   * sent instead. With `delay`, the connection is closed at once, and the request is handled after the delay.
    */
   loseAnswer?: boolean;
 };
@@ -28,7 +28,7 @@ export type ControlCall = {
   /** Starts again with a new shop, an empty log, no scripts and the real time. */
   reset?: boolean;
   next?: Script | Script[];
-  /** Moves the shop's clock by milliseconds. */
+  /** Moves the shop's clock forward by this number of milliseconds. */
   advance?: number;
 };
 
@@ -68,7 +68,7 @@ export class Control {
 
   /**
    * Applies the script for this request, if there is one. `reply` is the scripted reply. `isLost` means that the
-   * request must be handled, but its reply must not arrive.
+   * request must be handled, but the real reply must not be sent.
    */
   async applyScript(call: Call, closeConnection: () => void): Promise<{ reply?: Reply; isLost?: boolean }> {
     const index = this.#scripts.findIndex(({ route }) => matches(route, `${call.method} ${call.path}`));

@@ -9,20 +9,20 @@ export const isThisMachine = (host = ''): boolean =>
   thisMachine.test(host) || (!!addressForPhones && host.replace(/:\d+$/, '') === addressForPhones);
 
 /**
- * "reviews" for reviews.localhost:4010, "country" for fr.country.localhost, "" for the machine itself. Phones cannot
- * find such hosts, so they send the name in a header.
+ * "reviews" for reviews.localhost:4010, "country" for fr.country.localhost, "" for this machine's own address. Phones
+ * cannot resolve such host names, so they send them in the header `x-forwarded-host`.
  */
 export const siteOf = ({ host, 'x-forwarded-host': meant = host }: IncomingHttpHeaders): string =>
   /([\w-]+)\.localhost(?::\d+)?$/.exec(String(meant))?.[1] ?? '';
 
 /**
- * Any page in the browser can send requests to this machine. Only this machine's own pages may do so, and only to its
- * own host names.
+ * Every website in the browser can send requests to this machine. Only pages from this machine are served, and only
+ * under this machine's own host names.
  */
 export const isFromForeignSite = ({ headers }: IncomingMessage): boolean =>
   !isThisMachine(headers.host) || (!!headers.origin && !isThisMachine(headers.origin.replace(/^https?:\/\//, '')));
 
-/** Allows this machine's pages to read our replies. A request without an origin does not come from a page. */
+/** Allows pages from this machine to read the reply. A request without `origin` does not come from a page. */
 export function corsHeaders(request: IncomingMessage): Record<string, string> {
   const { origin } = request.headers;
   if (!origin || isFromForeignSite(request)) return {};

@@ -34,7 +34,7 @@ export function createRouter(mounts: readonly Mount[]): Router {
     const asked = normalizePath(`${method} ${site}${path}`);
     for (const { pattern, handler } of known) {
       const found = pattern.exec(asked);
-      // Decoded after the match, because a value that was typed or scanned may contain a slash.
+      // Decoded after the match, because a typed or scanned value can contain a slash.
       if (found) return { handler, params: mapValues({ ...found.groups }, decodeURIComponent) };
     }
   };

@@ -15,7 +15,7 @@ beforeEach(() => phone.control({ reset: true }));
 const path = '/vma/commerce/v1/vellUSSite/basestores/vellUSBaseStore';
 const read = () => phone.ask<BaseStore>('GET', path);
 
-/** Sends a request like a page in the browser, and returns the status and the headers. */
+/** Sends a request with headers that only a browser can set. Returns the status and the headers of the reply. */
 const askFrom = (headers: Record<string, string>, method = 'GET') =>
   new Promise<{ status?: number; headers: Record<string, unknown> }>((resolve, reject) => {
     request(`${backEnd.origin}${path}`, { method, headers }, (response) => {
@@ -26,7 +26,7 @@ const askFrom = (headers: Record<string, string>, method = 'GET') =>
       .end();
   });
 
-test('a page of this machine may send requests, with the headers that it announces', async () => {
+test('a page from this machine can send requests with all headers that its preflight request names', async () => {
   const origin = 'http://localhost:8081';
   const asked = {
     origin,
@@ -50,7 +50,7 @@ test.each([
   expect(answered).not.toHaveProperty('access-control-allow-origin');
 });
 
-test('scripted replies are sent once, in order, and only for their route', async () => {
+test('scripted replies are sent once, in the given sequence, and only for their route', async () => {
   await phone.control({
     next: [
       { route: 'GET *basestores/*', status: 503, body: { message: 'Closed' } },
@@ -63,12 +63,12 @@ test('scripted replies are sent once, in order, and only for their route', async
   expect((await read()).status).toBe(200);
 });
 
-test('a phone uses one host name for this machine, and names the site in a header', async () => {
+test('a phone uses one host name for all sites, and names the site in a header', async () => {
   await phone.ask('GET', '/anything', { headers: { 'x-forwarded-host': 'reviews.localhost:4010' } });
   expect((await phone.control({})).log).toMatchObject([{ site: 'reviews', path: '/anything' }]);
 });
 
-test('a dropped connection gives no answer', async () => {
+test('a script can close the connection without a reply', async () => {
   await phone.control({ next: { route: 'GET *', drop: true } });
   await expect(read()).rejects.toThrow('socket hang up');
   expect((await read()).status).toBe(200);
@@ -81,24 +81,27 @@ test('the log contains all requests until a reset', async () => {
   expect((await phone.control({ reset: true })).log).toEqual([]);
 });
 
-test('the clock can be moved, and moves back with a reset', async () => {
+test('the clock can be moved forward, and a reset restores the real time', async () => {
   const hour = 3_600_000;
   const before = Date.now();
   expect((await phone.control({ advance: hour })).now).toBeGreaterThanOrEqual(before + hour);
   expect((await phone.control({ reset: true })).now).toBeLessThan(before + hour);
 });
 
-test('a body that cannot be read is refused', async () => {
+test('a request body that is not a JSON object is refused', async () => {
   const { status } = await phone.ask('POST', '/vma/commerce/v1/mostsearched', { body: 'only a text' });
   expect(status).toBe(400);
 });
 
-test.each(['//', '/%E0%A4%A'])('the invalid address %s is refused, and the next one is answered', async (address) => {
-  expect((await phone.ask('GET', address)).status).toBe(400);
-  expect((await read()).status).toBe(200);
-});
+test.each(['//', '/%E0%A4%A'])(
+  'the invalid address %s is refused, and the next request is answered',
+  async (address) => {
+    expect((await phone.ask('GET', address)).status).toBe(400);
+    expect((await read()).status).toBe(200);
+  },
+);
 
-test('the console names a field that the request must not have', async () => {
+test('a request with an unknown field is refused, and the console names the field', async () => {
   const log = jest.spyOn(console, 'error').mockImplementation(() => {});
   await phone.beGuest();
   const { status } = await phone.ask('GET', path, { query: { fields: 'FULL', colour: 'blue' } });

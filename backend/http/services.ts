@@ -4,7 +4,9 @@ export type Fields = string;
 export type AgreedFields = {
   query?: Fields;
   body?: Fields;
-  /** "" means that the reply has only a status. Without a value, all fields are allowed, also in `query` and `body`. */
+  /**
+   * "" means that the reply has only a status. If `query`, `body` or `answer` is absent, all fields are allowed there.
+   */
   answer?: Fields;
 };
 
@@ -41,7 +43,7 @@ const member =
 const list = 'query sort currentPage pageSize fields enableGrouping';
 const trend = { query: '', body: 'country_code brand locale' };
 
-/** The agreed fields around members, products and stores. `contract.ts` checks them. */
+/** The agreed fields of requests and replies about members, products and stores. `contract.ts` checks them. */
 export const services: Record<string, AgreedFields> = {
   'POST .*/authorizationserver/oauth/token': {
     query: 'loyaltySystem',

@@ -25,7 +25,7 @@ const listPaymentMethods: Handler = (call) => {
   return { applicable_payment_methods: paymentMethods };
 };
 
-/** In the smallest unit. */
+/** The highest amount that can be paid in cash, in the currency's smallest unit. */
 const cashLimit = (baseStore('IN').sitePreferencesforAMAmarket?.c_codEnableAmount ?? 0) * 100;
 
 const choosePaymentMethod: Handler = (call) => {
@@ -61,7 +61,7 @@ const createOrder: Handler = (call): Order => {
 export function requireOrder(call: Call, number: unknown): PlacedOrder {
   const { member } = requireToken(call);
   const order = call.shop.orders.find(String(number));
-  // A guest may have signed in after ordering.
+  // An order without a member belongs to a guest, who can have signed in since then.
   if (!order || (order.bag.member && order.bag.member !== member) || order.bag.country !== 'IN') {
     throw refusal('UnknownIdentifierError', `There is no order ${number}`);
   }
@@ -71,7 +71,7 @@ export function requireOrder(call: Call, number: unknown): PlacedOrder {
 function confirmOrder(order: PlacedOrder, call: Call) {
   const { bags } = call.shop;
   const bag: Bag | undefined = bags.find(order.bag.guid);
-  // The app may report a payment twice.
+  // The app can report a payment twice. The first report has closed the bag.
   if (!bag) return;
   order.isUnpaid = false;
   completeOrder(order, call.shop);

@@ -28,7 +28,10 @@ const giveKey: Handler = (call) => {
 const merchant = 'VellKessor_Merchant_Local';
 const bankOf = ({ origin }: Shop) => `${origin.replace('//', '//payments.')}/india/bank`;
 
-/** The bank charges the shopper here, even if the app never gets the answer. Later requests get the same answer. */
+/**
+ * Charges the shopper, even if the app never gets the bank's answer. This first answer is final, so later requests get
+ * it again.
+ */
 function finishPayment(visit: Omit<BankVisit, 'returnUrl'>, said: BankAnswer, { books }: Shop): PaymentReply {
   const { bag, record, quoted } = visit.order;
   const resultCode = visit.result ?? said;
@@ -44,7 +47,10 @@ function finishPayment(visit: Omit<BankVisit, 'returnUrl'>, said: BankAnswer, { 
   };
 }
 
-/** The holder's name decides: "Declined" is refused and "Trusted" pays at once. All others go to the bank's page. */
+/**
+ * The cardholder's name decides the outcome: "Declined" is refused, and "Trusted" pays at once. With any other name,
+ * the bank's page opens.
+ */
 const decideByHolder = (holder: unknown): BankAnswer | undefined => {
   if (/\bdeclined\b/i.test(String(holder))) return 'Refused';
   return /\btrusted\b/i.test(String(holder)) ? 'Authorised' : undefined;
@@ -91,7 +97,10 @@ const visitBank: Handler = ({ body, query, shop }) => {
   return bankPage(moneyRecord(order.quoted.total, 'IN'), `${bankOf(shop)}?MD=${token}`);
 };
 
-/** The simulated payment module of a phone opens no bank page. Its result always accepts the latest payment. */
+/**
+ * In the browser and in tests, a simulated payment module replaces the bank's page. Its result "staged-redirect"
+ * authorises the latest payment.
+ */
 const resolveSimulatedResult = ({ shop }: Call, redirectResult: string): string => {
   if (redirectResult !== 'staged-redirect') return redirectResult;
   return `${[...shop.bankVisits.keys()].at(-1)}.Authorised`;

@@ -10,7 +10,7 @@ import { requireMember } from '../members/session.ts';
 import { orderDetails, toIsoWithOffset } from '../orders/details.ts';
 import type { PlacedOrder } from '../orders/orders.ts';
 
-/** India's dates have no time zone. */
+/** India's app expects dates without a time zone. */
 const formatDate = (time: number): string => toIsoWithOffset(time).slice(0, 19);
 
 const withPictures = (code: string, { shop }: Call) => {

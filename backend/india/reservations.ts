@@ -32,7 +32,7 @@ const shortage = (missing: Wanted[]): EpochShortage => ({
 });
 
 /**
- * Releases the earlier reservations that the app names. Then reserves all requested products, or none if one lacks
+ * Releases the earlier reservations in `CancelReservations`. Then reserves all requested products, or none if one lacks
  * stock.
  */
 const reserve: Handler = (call): ReservationReply => {
@@ -41,7 +41,7 @@ const reserve: Handler = (call): ReservationReply => {
   const asked = requireRecord(call.body, 'ModifyReservations');
   const { c_reservationType, CancelReservations } = asked;
   const wanted = requireRecord(asked, 'Promise');
-  // A request of type 2 contains no duration. It always reserves for 15 hours.
+  // A request with `c_reservationType` 2 contains no duration. It always reserves for 15 hours.
   const hours = Number(wanted.ReservationDuration ?? (c_reservationType === 2 && 15));
   if (!(hours > 0)) throw refusal('ValidationError', 'The field ReservationDuration is missing');
   const given = isRecord(CancelReservations) ? records(CancelReservations.CancelReservation) : [];

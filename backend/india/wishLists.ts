@@ -8,7 +8,7 @@ import { requireMember } from '../members/session.ts';
 
 const idOf = ({ id }: FavouriteList): string => `list-${id}`;
 
-/** The oldest entry comes first. */
+/** India's app expects the oldest entry first. */
 const wishList = (list: FavouriteList, call: Call): WishList => ({
   id: idOf(list),
   name: 'My favorites',
@@ -70,5 +70,5 @@ export const wishListRoutes = {
   'DELETE /users/:user/product-lists/:list/items/:wish': remove,
 };
 
-/** For the request whose path names no site. */
+/** This path names no site. The app sends the site in the header `siteId`. */
 export const firstWishListRoutes = { 'POST /users/:user/product-lists': createFirst };

@@ -33,7 +33,7 @@ export const readBenefits: Handler = (call): MemberBenefits => {
   };
 };
 
-/** Each member can enter once. Later attempts have `isFirst: false`. */
+/** Enters the member in a sweepstakes, but only once. `isFirst` is false for later attempts. */
 function enter(call: Call): { name: string; isFirst: boolean } {
   const { sweepstakes } = requireMember(call);
   const name = String(call.body.sweepstake_id ?? call.query.get('sweepstake_id') ?? '');
@@ -46,7 +46,7 @@ function enter(call: Call): { name: string; isFirst: boolean } {
 const enterSweepstakes: Handler = (call) =>
   enter(call).isFirst ? { status: 'success' } : { status: 'failed', message: 'Max entries received' };
 
-/** Europe's sweepstakes are raffles in the list of benefits. */
+/** In Europe, sweepstakes are called raffles and belong to the list of benefits. */
 export const enterRaffle: Handler = (call) => {
   const { name, isFirst } = enter(call);
   return [{ [name]: isFirst ? 'SUCCESS' : 'NOT_ASSIGNED' }];

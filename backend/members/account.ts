@@ -12,7 +12,7 @@ import { requireMember, requireToken } from './session.ts';
 const texts = ['firstName', 'lastName', 'phoneNumber', 'graduationYear', 'loyaltyID', 'consumerId', 'phone', 'dob'];
 const flags = ['student', 'onBoarded', 'optIn', 'personalizedOffer', 'c_addToEmailList', 'c_addToSmsList'];
 
-/** Copies the fields that members may change, if their types are right. */
+/** Copies the fields that members can change, if the values have the right type. */
 export function changeProfile({ profile }: Member, sent: UnknownRecord) {
   Object.assign(profile, pickValues(sent, texts, flags));
   Object.assign(profile.loyaltyProfile, pickValues(sent, ['PreferredStore'], ['EmailIsOptIn', 'SMSIsOptin']));
@@ -55,7 +55,7 @@ export const changeUser: Handler = (call) => {
   return new Reply(204);
 };
 
-/** Only one item in a list can be the default. If it is the chosen one, all others lose the flag. */
+/** Only one item in a list can be the default. If `chosen` has the flag, all other items lose it. */
 export function keepOneDefault<Item extends object>(items: Item[], flag: keyof Item, chosen: Item) {
   if (!chosen[flag]) return;
   for (const item of items) if (item !== chosen) Object.assign(item, { [flag]: false });

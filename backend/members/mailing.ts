@@ -22,7 +22,9 @@ function requireMailing(call: Call) {
   }
 }
 
-/** As in the real service, the columns may be in any order, and the source of a subscription may be unknown. */
+/**
+ * As in the real service, the status is not always the first column, and the source of a subscription can be unknown.
+ */
 const listFor = (email: string, { shop }: Call): MailingList => ({
   recordData: {
     fieldNames: ['SUB_SOURCE', column],

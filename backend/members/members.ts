@@ -61,9 +61,7 @@ export const newMember = ({ password, ...profile }: NewMember, id: string = rand
   quizAnswers: {},
 });
 
-/**
- * Says why coins were earned or spent, under every language code that the app uses: "fr_BE", or "en" for all others.
- */
+/** Returns the reason in all languages, under the codes that the app uses: "fr_BE", or "en" for all others. */
 export const describeCoins = (reason: string): PointsTransaction['benefit']['description'] =>
   Object.fromEntries([
     ['en', reason],
@@ -72,7 +70,7 @@ export const describeCoins = (reason: string): PointsTransaction['benefit']['des
     ),
   ]);
 
-/** Adds coins once for each `id`. They expire after a year. */
+/** Adds coins, but only once for each `id`. They expire after a year. */
 export function earnCoins({ earnedCoins }: Member, id: string, points: number, now: number, reason: string) {
   if (points <= 0 || earnedCoins.some(({ benefit }) => benefit.id === id)) return;
   const [date, expiryDate] = [now, now + 365 * day].map((time) => new Date(time).toISOString());

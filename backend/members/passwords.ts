@@ -32,8 +32,8 @@ const changePassword: Handler = (call) => {
 };
 
 /**
- * India's app sends no link, so the shop uses its own. A link from the app must lead to this machine, because it is
- * sent by e-mail.
+ * India's app sends no link, so the shop uses its own. A link from the app must lead to this machine, because the token
+ * in it allows a new password.
  */
 function resetLink({ body, shop }: Call, token: string): string {
   const { passwordResetUrl } = body;
@@ -73,7 +73,7 @@ export const resetPassword: Handler = (call) => {
     throw refusal('TokenInvalidatedError', 'The link has been used or is too old');
   }
   setPassword(reset.member, body.pwd, body.checkPwd);
-  // The app promises this to members with a locked account.
+  // The app tells members with a locked account to reset their password.
   reset.member.locked = false;
   shop.passwordResets.delete(String(body.token));
   // Signs the member out everywhere, because somebody else may have used the old password.

@@ -8,7 +8,7 @@ const ask: Handler = () =>
     '<form method="post"><p><label>Email <input name="email" type="email" required></label></p><button>Delete</button></form>',
   );
 
-/** Deletes the account at once. The real privacy office needs time, and checks who is asking. */
+/** Deletes the account at once. The real form first checks who is asking. */
 const remove: Handler = ({ body, shop }) => {
   const member = shop.members.find(body.email);
   if (member) {

@@ -1,7 +1,10 @@
 import type { Region } from '../../src/records/address.ts';
 import type { CountryCode } from '../countries.ts';
 
-/** The name and the sales tax in hundredths of a percent. Where prices include the tax, there is none. */
+/**
+ * The region's name, and its sales tax in hundredths of a percent. Countries whose prices include the tax have none
+ * here.
+ */
 type RegionData = [name: string, tax?: number];
 
 const regions: Partial<Record<CountryCode, Record<string, RegionData>>> = {

@@ -22,7 +22,7 @@ export const signIns = {
 const create = (number: number, country: CountryCode, person: NewMember): Member =>
   newMember({ ...countryFields(country), ...person }, `a1000000-0000-4000-8000-00000000000${number}`);
 
-/** Builds the address from the member's profile, as if the member had entered it. */
+/** Takes the name, the phone number and the e-mail address from the member's profile. */
 const addressOf = ({ profile }: Member, id: string, place: UnknownRecord): Address => {
   const { country, firstName, lastName, phoneNumber: phone, uid: email } = profile;
   const flags = { visibleInAddressBook: true, shippingAddress: true, defaultAddress: true };

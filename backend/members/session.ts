@@ -13,7 +13,7 @@ export type Session = {
   member?: Member;
   expires: number;
   preferredStore?: string;
-  /** The country of the shop that the session used last, for services whose calls don't name one. */
+  /** The country in the last request's path. Services whose paths name no country use it. */
   country?: CountryCode;
 };
 
@@ -70,7 +70,7 @@ export function requireApp({ headers }: Call) {
   }
 }
 
-/** Returns the session of a token. Services expect the token in different headers. */
+/** Returns the session of a token. The caller passes the token, because services expect it in different headers. */
 export function sessionOf({ shop }: Call, token: string | string[] | undefined): Session {
   if (!token) throw new Refusal(401, { error: 'Authentication denied.' });
   const session = shop.sessions.find(String(token));
@@ -80,8 +80,8 @@ export function sessionOf({ shop }: Call, token: string | string[] | undefined):
 }
 
 /**
- * Refuses a request without a valid token, or with another member's id in the path. India's app sends its client
- * credentials in place of the token's type.
+ * Returns the request's session. Refuses a request without a valid token, or with another member's id in the path.
+ * India's app sends its client credentials in place of the token's type.
  */
 export function requireToken(call: Call): Session {
   const { headers, params, shop } = call;

@@ -28,7 +28,7 @@ function renew({ body, shop }: Call): TokenReply {
   return reply;
 }
 
-/** Gives a new European member coins, which the app announces, and a number, which the app shows at the till. */
+/** Gives a new European member 100 coins, and the number that the app shows as a barcode at the till. */
 function giveWelcomeCoins(member: Member, { shop }: Call) {
   member.profile.loyaltyID ??= withCheckDigit(String(randomInt(7_100_000, 8_000_000)));
   earnCoins(member, 'welcome', 100, shop.clock.now(), 'Welcome');
@@ -45,7 +45,7 @@ export const joinLoyalty: Handler = (call) => {
 
 const openGuest = ({ shop }: Call): TokenReply => shop.sessions.open();
 
-/** India's app uses other names for the same grants. */
+/** The ways to get a token. India's app calls them "credentials", "refresh" and "guest". */
 const grants = new Map<unknown, (call: Call) => TokenReply>([
   ['password', signIn],
   ['credentials', signIn],

@@ -7,10 +7,10 @@ import type { OrderReturn, PlacedOrder } from './orders.ts';
 
 const hour = 3_600_000;
 
-/** The time between the order and each step. */
+/** The time from the order to each step, in milliseconds. */
 const steps = { cancellationEnds: hour, readyForPickup: 2 * hour, sent: day, pickedUp: 2 * day };
 
-/** The app recognises the time zone of an order by "PDT". */
+/** Writes a time of the US west coast. The app expects "PDT" at the end. */
 function pacificTime(time: number): string {
   const parts = new Intl.DateTimeFormat('en-US', {
     timeZone: 'America/Los_Angeles',
@@ -24,7 +24,7 @@ function pacificTime(time: number): string {
   return `${parts.replace(',', '')} PDT`;
 }
 
-/** Noon in UTC is on the same day in all countries, and also on the US west coast. */
+/** Takes noon in UTC, because it is on the same day in all countries of the shop, and also on the US west coast. */
 const noonOf = (date: string) => pacificTime(Date.parse(`${date}T12:00:00Z`));
 
 export const toIsoWithOffset = (time: number): string => new Date(time).toISOString().replace(/\.\d+Z$/, '+00:00');
@@ -75,7 +75,7 @@ const refundOf = ({ quoted }: PlacedOrder, { entries }: OrderReturn): number =>
     .filter((_, entryNumber) => entries.includes(entryNumber))
     .reduce((sum, line) => sum + line.total - line.productDiscount - line.orderDiscount + line.tax, 0);
 
-/** Leaves out empty groups. */
+/** Returns `undefined` for an empty group, so that the reply does not contain it. */
 const unlessEmpty = <Name extends string>(name: Name, found: OrderLineGroup[]) =>
   found.length ? ({ [name]: found } as Record<Name, OrderLineGroup[]>) : undefined;
 

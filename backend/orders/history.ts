@@ -14,7 +14,7 @@ type PastOrder = {
   bought: Partial<Record<Garment, number>>;
   /** The store for pickup. Without one, the order was delivered. */
   storeId?: string;
-  /** The line that was returned. */
+  /** The product that was returned. */
   returned?: { garment: Garment; daysAgo: number; isPending?: boolean };
 };
 
@@ -71,7 +71,7 @@ function recordPast({ bought, daysAgo, returned, site, storeId, uid }: PastOrder
   order.returns = [{ entries, time, way: 'Online Return', isPending: returned.isPending }];
 }
 
-/** Adds past orders and favourites of the test members. The orders follow the same rules as new ones. */
+/** Adds past orders and favourites of the test members. `recordOrder` creates the records, as for new orders. */
 export function seedHistory(shop: Shop) {
   for (const past of history) recordPast(past, shop);
   const member = shop.members.find(regular.uid);

@@ -5,13 +5,13 @@ import type { Quote } from '../cart/pricing.ts';
 /** How an order was paid, in the terms of the order service. */
 export type Payment = {
   option: 'CREDIT_CARD' | 'PAYPAL' | 'AFTERPAY' | 'VENMO' | 'GIFT_CARD' | 'OTHERS' | 'ONLINE' | 'COD';
-  /** The app's name for the payment mode. */
+  /** The payment method, as the app calls it. */
   method: string;
-  /** The card type. Other payment methods have a code of their own here. */
+  /** The card type, or the code of another payment method. */
   cardType?: string;
   cardNumber?: string;
   userId?: string;
-  /** The amount that was paid this way, in the smallest unit. */
+  /** The amount that was paid this way, in the currency's smallest unit. */
   amount: number;
 };
 
@@ -26,17 +26,18 @@ export type OrderReturn = {
 
 export type PlacedOrder = {
   record: Order;
-  /** A copy from the time of the order. */
+  /** A copy of the bag from the time of the order. */
   bag: Bag;
   quoted: Quote;
   email: string;
+  /** The times of the order and of its cancellation, in milliseconds. */
   placed: number;
   cancelled?: number;
   returns?: OrderReturn[];
   payments: Payment[];
   /**
-   * True for a record that is not an order yet: in India it exists before the payment, elsewhere a refused payment
-   * leaves it.
+   * True if the order is not valid yet. India creates orders before the payment. In other countries, such a record
+   * remains after a refused payment.
    */
   isUnpaid?: boolean;
 };
@@ -45,7 +46,7 @@ export class Orders {
   #all: PlacedOrder[] = [];
 
   /**
-   * A bag keeps its order number after a refused payment, so the new record replaces the one that the payment has left.
+   * After a refused payment, the bag keeps its order number. The next record with this number replaces the unpaid one.
    */
   add(order: PlacedOrder) {
     this.#all = [order, ...this.#all.filter(({ record }) => record.code !== order.record.code)];
@@ -55,12 +56,12 @@ export class Orders {
     return this.#all.find(({ record }) => record.code === number);
   }
 
-  /** Finds an order by its bag's id, which a cancellation sends. */
+  /** Finds an order by its bag's id. The app sends this id to cancel an order. */
   findByBag(guid: string | undefined): PlacedOrder | undefined {
     return this.#all.find(({ isUnpaid, record }) => !isUnpaid && record.guid === guid);
   }
 
-  /** The member's orders. The newest comes first. */
+  /** Returns the member's orders, the newest first. */
   ofMember({ member }: Pick<Bag, 'member'>): PlacedOrder[] {
     return this.#all.filter(({ bag, isUnpaid }) => !isUnpaid && bag.member === member);
   }

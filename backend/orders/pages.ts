@@ -7,7 +7,7 @@ import type { PlacedOrder } from './orders.ts';
 /** Returns "de" for pages below /DE/de_DE. */
 const languageOf = (path: string) => /^\/\w\w\/(\w\w)_/.exec(path)?.[1];
 
-/** Anybody who knows the order number and the e-mail address may see the order, as in other shops. */
+/** Everybody who knows the order number and the e-mail address can see the order, as in other shops. */
 function findOrder({ body, query, shop }: Call): PlacedOrder | undefined {
   const sent = (name: string) => String(body[name] ?? query.get(name) ?? '').trim();
   const order = shop.orders.find(sent('orderID'));
@@ -38,7 +38,7 @@ const states = {
 /** Shows the state of an order, and a button to return it. */
 const showOrder: Handler = (call) => {
   const order = findOrder(call);
-  // If the address names no language, the page uses the language of the order.
+  // If the page's address names no language, the page uses the language of the order.
   const language = languageOf(call.path) ?? order?.bag.language ?? 'en';
   if (!order) return page(translate('Where is my order?', language), askForOrder(call), language);
 
@@ -77,7 +77,7 @@ const sendBack: Handler = (call) => {
   return showOrder(call);
 };
 
-/** Web addresses of a single order, which the app gets with the order details. They work without an e-mail address. */
+/** Opens an order by the links in its details: `returnLink` and `trackingUrl`. They work without an e-mail address. */
 const showLinkedOrder: Handler = (call) => {
   const order = call.shop.orders.find(call.params.order);
   const query = new URLSearchParams(order && { orderID: order.record.code, email: order.email });

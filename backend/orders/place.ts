@@ -10,16 +10,20 @@ import { requireToken } from '../members/session.ts';
 import { seededInteger } from '../random.ts';
 import type { Payment, PlacedOrder } from './orders.ts';
 
-/** The total of a bag, in the smallest unit. */
+/** The total of a bag, in the currency's smallest unit. */
 type BookedTotal = { guid: string; total: number };
 /**
- * What banks have charged and what was ordered since the shop was opened. Tests compare the two through `/_control`.
+ * What banks have charged, and what was ordered, since the last start or reset. Tests compare the two through
+ * `/_control`.
  */
 export type Books = { charged: BookedTotal[]; ordered: BookedTotal[] };
 
 export type Charge = Omit<Payment, 'amount'>;
 
-/** Creates the order's record. It checks and charges nothing, because past orders are also created with it. */
+/**
+ * Creates the order's record. It checks and charges nothing, because it also creates the past orders of the test
+ * members.
+ */
 export function recordOrder(bag: Bag, charge: Charge, shop: Shop, placed: number): PlacedOrder {
   const quoted = quote(bag, shop);
   const byCard = quoted.paidByGiftCard;
@@ -32,7 +36,7 @@ export function recordOrder(bag: Bag, charge: Charge, shop: Shop, placed: number
   const purchase = structuredClone(purchaseRecord(bag, shop, quoted));
   const record: Order = {
     ...purchase,
-    // Does not count a declined gift.
+    // An order does not contain a declined gift, so it must not count it.
     totalItems: purchase.totalUnitCount,
     allocatedOrderNumber: bag.orderNumber,
     paymentMethod: charge.method,
@@ -83,7 +87,8 @@ export function completeOrder({ bag, placed, quoted, record }: PlacedOrder, shop
   for (const { offer } of quoted.applied) if (offer.voucher) bag.member?.usedVouchers.push(offer.voucher);
   if (bag.member && isEuropean(bag.country)) {
     const { value, currencyIso } = record.totalPriceWithTax;
-    // Ten coins for each unit of the currency. In Czech crowns, ten for each 25.
+    // Members get ten coins for each whole pound, euro and so on. In the Czech Republic, they get ten for each 25
+    // crowns.
     const points = Math.floor(value / (currencyIso === 'CZK' ? 25 : 1)) * 10;
     earnCoins(bag.member, record.code, points, placed, 'Purchase');
   }
@@ -91,7 +96,10 @@ export function completeOrder({ bag, placed, quoted, record }: PlacedOrder, shop
     if (eGift) sendGiftCard(shop, record.code, priceOf(variant, bag.country).now, eGift);
 }
 
-/** Turns the bag into an order. The payment comes after all checks, and the bag is then removed. */
+/**
+ * Turns the bag into an order. `pay` is called after all checks, and throws if the payment is refused. The bag is
+ * removed at the end.
+ */
 export function placeOrder(call: Call, pay: (bag: Bag) => Charge): Order {
   const { id } = requireToken(call);
   const { shop } = call;

@@ -10,7 +10,10 @@ import { signIns } from '../members/seeds.ts';
 import { stores } from '../stores/stores.ts';
 import { toIsoWithOffset } from './details.ts';
 
-/** The store purchases of the test member `signIns.regular`. `returned` is what the member returned a week later. */
+/**
+ * The store purchases of the test member `signIns.regular`. `store` is a position in `stores`, and `returned` is what
+ * the member returned a week later.
+ */
 const visits: { id: string; daysAgo: number; store: number; bought: Garment[]; returned?: Garment }[] = [
   { id: 'POS-0412-000731', daysAgo: 12, store: 0, bought: ['tee', 'belt'], returned: 'belt' },
   { id: 'POS-0385-000112', daysAgo: 70, store: 1, bought: ['trousers'] },
@@ -38,7 +41,7 @@ export function storePurchasesOf(email: string, shop: Shop): StorePurchase[] {
     const place = stores[store];
     const found = bought.flatMap((garment) => findExampleItem(garment) ?? []);
     const back = returned && findExampleItem(returned);
-    // Tills write their local time without a time zone.
+    // Tills write their local time, so the time zone is cut off.
     const return_date = toIsoWithOffset(shop.clock.opened - (daysAgo - 7) * day).slice(0, 19);
     if (!place) return [];
     const goods = found.reduce((total, item) => total + priceOf(item, 'US').now, 0);
@@ -64,7 +67,7 @@ export function storePurchasesOf(email: string, shop: Shop): StorePurchase[] {
   });
 }
 
-/** The same purchase in the format of the account's order list. */
+/** Converts a store purchase to an entry of the account's order list. */
 export const storePurchaseToListEntry = (purchase: StorePurchase): OrderListEntry => ({
   orderId: purchase.unique_transaction_id,
   guid: purchase.unique_transaction_id,

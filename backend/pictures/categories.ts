@@ -7,10 +7,13 @@ import { drawWithoutBackground } from './products.ts';
 
 const walls = ['#56667c', '#8a6f5b', '#6c7661', '#93664f', '#4c627d', '#776b62', '#54706e', '#87644c'];
 
-/** Wide, for a row of the menu or the header above one. */
+/** The size of a category's picture. It is wide, because it fills a row of the menu or the header above a submenu. */
 export const categorySize = { pxWidth: 1080, pxLength: 300 };
 
-/** Draws one item, no higher than `highest`. The edge of the picture cuts off its outer 30 percent. */
+/**
+ * Draws one item, at most `highest` pixels high. The outer 30 percent of its width are cut off at the edge of the
+ * picture.
+ */
 async function drawPiece(
   item: Item,
   width: number,
@@ -28,10 +31,13 @@ async function drawPiece(
   return { input: await sharp(data).extract(shown).toBuffer(), height };
 }
 
-/** The picture is the background of a text and need not be sharp, and a menu loads a dozen of them. */
+/**
+ * The maximum width in pixels. The picture is the background of a text, so it need not be sharp, and a menu loads a
+ * dozen of them.
+ */
 const most = 600;
 
-/** Two products of the category, with room for its name between them. */
+/** Draws two products of the category, with room for the category's name between them. */
 export async function drawCategory({ id, includesItem }: Category, wanted: number): Promise<Buffer> {
   const width = Math.min(wanted, most);
   const height = Math.round((width * categorySize.pxLength) / categorySize.pxWidth);

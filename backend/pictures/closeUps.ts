@@ -2,7 +2,7 @@ import { seededRandom } from '../random.ts';
 import { darker, lighter } from './cloth.ts';
 import { drawRelief } from './relief.ts';
 
-/** A close-up of fabric. The drawings are 1080 wide, and `turn` rotates them together. */
+/** A close-up of fabric. Its SVG drawings are 1080 units wide, and `turn` rotates all of them, in degrees. */
 type CloseUp = {
   turn: number;
   cloth: string;

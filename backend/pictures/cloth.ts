@@ -60,7 +60,10 @@ export function clothFilters(seed: number, weave: Weave, fabric: string, scale: 
   ${blurred('soft', 14)}${blurred('softer', 30)}${blurred('fold', 8)}${blurred('crease', 3.2)}`;
 }
 
-/** The pattern is part of the fabric, so light and shadow fall on it. */
+/**
+ * Returns an SVG fill for the fabric. The fill contains the fabric's pattern, so light and shadow also fall on the
+ * pattern.
+ */
 export function fabricOf({ fabric, pattern }: Colour): { fill: string; defs: string } {
   const dark = darker(fabric, 0.55);
   const light = lighter(fabric, 0.5);

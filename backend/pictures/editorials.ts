@@ -44,7 +44,7 @@ export type SceneName = keyof typeof scenes;
 
 export const isScene = (name: string): name is SceneName => Object.hasOwn(scenes, name);
 
-/** The width on which all positions in a scene are based. The picture is drawn in the requested size. */
+/** All positions in a scene are based on this width. The picture itself can have any size. */
 const sceneWidth = 1080;
 
 const isIn = <Names extends object>(name: PropertyKey, table: Names): name is keyof Names => Object.hasOwn(table, name);

@@ -1,8 +1,8 @@
-/** Silhouettes of people who stand against the light. They are 100 high and stand on the point 0, 0. */
+/** Coordinates in the silhouette of a person. Each person is 100 units high and stands on the point 0, 0. */
 
 type Point = [x: number, y: number];
 
-/** An arm, a leg or a foot through the given joints. Each joint has its own thickness. */
+/** Draws an arm, a leg or a foot through the given joints. Each joint has its own thickness. */
 function limb(...joints: [x: number, y: number, size: number][]): string {
   return joints
     .map(([x, y, size], i) => {
@@ -26,7 +26,7 @@ const head = (x: number, y: number, size = 5.2) =>
   `<ellipse cx="${x}" cy="${y}" rx="${size * 0.84}" ry="${size * 1.12}"/>`;
 
 const people = {
-  /** With a jacket over the shoulder. */
+  /** Carries a jacket over the shoulder. */
   walking: [
     limb([-1, -49, 6.4], [-6, -27, 4.6], [-13, -5, 3.4]),
     limb([-14, -3, 2], [-8.5, -1, 1.6]),
@@ -39,7 +39,7 @@ const people = {
     limb([-6.5, -77, 3.4], [-11, -67, 2.9], [-8.5, -80, 2.2]),
     '<path d="M-8 -82 Q-14 -80 -16 -66 Q-18 -52 -13 -46 L-8.4 -48 Q-8 -64 -5 -78 Z"/>',
   ],
-  /** With wide trousers in the wind. */
+  /** Wears wide trousers in the wind. */
   striding: [
     '<path d="M-6 -58 L6.4 -58 Q11 -34 18 -4 L5 -2.4 Q3 -22 0.6 -36 Q-5 -20 -11 -4 L-24 -8 Q-11 -32 -6 -58 Z"/>',
     limb([-17, -4, 2], [-11, -1.4, 1.6]),
@@ -51,7 +51,7 @@ const people = {
     limb([6.4, -77, 2.8], [11, -66, 2.3], [16, -57, 1.7]),
     limb([-6.4, -77, 2.8], [-11.4, -66, 2.3], [-13, -54, 1.7]),
   ],
-  /** With both hands in the pockets of a jacket. */
+  /** Has both hands in the pockets of a jacket. */
   standing: [
     limb([-3.4, -49, 6], [-4.4, -27, 4.7], [-5, -4, 3.6]),
     limb([3.4, -49, 6], [4.8, -27, 4.7], [6, -4, 3.6]),
@@ -63,7 +63,7 @@ const people = {
     limb([-8.2, -77, 3.5], [-12, -63, 3], [-8, -52, 2.4]),
     limb([8.2, -77, 3.5], [12, -63, 3], [8, -52, 2.4]),
   ],
-  /** Sitting at a sewing machine. */
+  /** Sits at a sewing machine. */
   sewing: [
     limb([-1, -27, 6.4], [17, -26, 4.8], [18, -6, 3.4]),
     limb([18, -3, 2.4], [25, -1.4, 1.8]),
@@ -91,7 +91,10 @@ const people = {
 
 export type Figure = { pose: keyof typeof people; x: number; y: number; size: number; isTurned?: boolean };
 
-/** Draws a thin line of light on the side of the sun: `from` is -1 for left and 1 for right. */
+/**
+ * Draws a person against the light, with a thin bright edge on the side of the sun. `from` is this side: -1 for left,
+ * and 1 for right.
+ */
 export const drawFigure = (
   { pose, x, y, size, isTurned }: Figure,
   shade: string,
@@ -105,5 +108,5 @@ export const drawFigure = (
   return `<g transform="${place}"><g fill="${light}" filter="url(#body)" transform="translate(${edge * 0.55} -0.35)">${parts}</g><g fill="${shade}" filter="url(#body)">${parts}</g></g>`;
 };
 
-/** Joins the parts of a body into one shape. */
+/** An SVG filter that joins the parts of a body into one shape. */
 export const bodyFilter = `<filter id="body" x="-30%" y="-10%" width="160%" height="120%" color-interpolation-filters="sRGB"><feGaussianBlur stdDeviation="0.85"/><feColorMatrix values="1 0 0 0 0  0 1 0 0 0  0 0 1 0 0  0 0 0 9 -4"/></filter>`;

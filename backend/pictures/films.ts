@@ -5,7 +5,10 @@ import { writeMp4 } from './mp4.ts';
 const perSecond = 25;
 const seconds = 8;
 
-/** The position of the camera. It moves to the right and back, and ends where it began. */
+/**
+ * Returns the position of the camera when `part` of the film (0 to 1) has passed. The camera moves to the right and
+ * back, and ends where it began.
+ */
 function shiftAt(part: number): Shift {
   const wander = (turns: number) => Math.round((margin - 4) * 2 * (1 - Math.cos(part * turns * 2 * Math.PI)));
   return [wander(1), Math.round(wander(2) / 3)];

@@ -15,7 +15,7 @@ class Bits {
     return this;
   }
 
-  /** The format "ue(v)", in which small numbers need few bits. */
+  /** Writes numbers in the format "ue(v)", in which small numbers need few bits. */
   unsigned(...values: number[]): this {
     for (const value of values) {
       const length = 32 - Math.clz32(value + 1);
@@ -24,7 +24,7 @@ class Bits {
     return this;
   }
 
-  /** The format "se(v)", for numbers that can be negative. */
+  /** Writes a number that can be negative, in the format "se(v)". */
   signed(value: number): this {
     return this.unsigned(value > 0 ? value * 2 - 1 : -value * 2);
   }
@@ -34,7 +34,7 @@ class Bits {
     return this;
   }
 
-  /** Ends a unit with a one, and with zeros up to the next byte. */
+  /** Ends a unit with a 1 bit, and fills the last byte with 0 bits. */
   end(): Buffer {
     this.put(1, 1).align();
     return this.take();
@@ -45,7 +45,10 @@ class Bits {
   }
 }
 
-/** A unit must not contain the bytes that start a new one, so a 3 is inserted between them. */
+/**
+ * The bytes 0, 0, 1 start a new unit, so they must not occur inside one. A byte with the value 3 after two zeros
+ * prevents this.
+ */
 function escapeStartCodes(unit: Buffer): Buffer {
   const safe = Buffer.alloc(Math.ceil(unit.length * 1.5) + 4);
   let length = 0;
@@ -64,17 +67,20 @@ function escapeStartCodes(unit: Buffer): Buffer {
 export type Frame = { width: number; height: number /** Three bytes for each pixel. */; pixels: Buffer };
 
 /**
- * How far the view can move to the right and down, in pixels. It does not move left or up, because some players ignore
- * cropping on those sides.
+ * How far the camera can move to the right and down, in pixels. It does not move left or up, because some players
+ * ignore cropping on those sides.
  */
 export const margin = 48;
 
-/** In quarters of a pixel. */
+/** The position of the camera, in quarters of a pixel. */
 export type Shift = [x: number, y: number];
 
 const blocks = (pixels: number): number => Math.ceil(pixels / 16);
 
-/** What a player must know before the first frame. The margin is part of the frames, but players never show it. */
+/**
+ * Returns the headers that a player needs before the first frame. The frames contain the margin, and the headers tell
+ * players to cut it off.
+ */
 export function createHeaders({ width, height }: Frame): { sequence: Buffer; picture: Buffer } {
   const sequence = new Bits()
     .put(0x67, 8)
@@ -86,7 +92,7 @@ export function createHeaders({ width, height }: Frame): { sequence: Buffer; pic
     .unsigned(blocks(width) - 1, blocks(height) - 1)
     .put(0b111, 3)
     .unsigned(0, (blocks(width) * 16 - width + margin) / 2, 0, (blocks(height) * 16 - height + margin) / 2)
-    // Colours follow the HD television standard. Frames are stored in the order in which they are shown.
+    // Colours follow the HD television standard. Frames are stored in the sequence in which they are shown.
     .put(0b1001, 4)
     .put(5, 3)
     .put(0b01, 2)
@@ -114,7 +120,7 @@ const sliceHeader = (first: boolean, order: number): Bits => {
     .unsigned(0, first ? 7 : 5, 0)
     .put(first ? 0 : 1, 4);
   if (first) bits.unsigned(0);
-  // In the first frame, these two zeros make it the reference for all others. In later frames, they keep this reference
+  // These two 0 bits make the first frame the reference for all others. In later frames, they keep this reference
   // unchanged.
   return bits
     .put(order * 2, 16)
@@ -123,7 +129,7 @@ const sliceHeader = (first: boolean, order: number): Bits => {
     .unsigned(1);
 };
 
-/** Writes the whole picture without compression. */
+/** Writes a complete frame, without compression. */
 export function stillFrame({ width, height, pixels }: Frame): Buffer {
   const head = sliceHeader(true, 0);
   const parts: Buffer[] = [];
@@ -150,8 +156,8 @@ export function stillFrame({ width, height, pixels }: Frame): Buffer {
 }
 
 /**
- * The first frame again, moved as a whole. Only the first row and column of blocks say how far: all other blocks copy
- * their neighbours.
+ * Writes a frame that shows the first frame again, moved as a whole. Only the blocks in the first row and column
+ * contain the movement. All other blocks take it from their neighbours.
  */
 export function movedFrame({ width, height }: Frame, [x, y]: Shift, order: number): Buffer {
   const bits = sliceHeader(false, order);

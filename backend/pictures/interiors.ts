@@ -1,7 +1,7 @@
 import { seededRandom } from '../random.ts';
 import { bodyFilter, drawFigure } from './figures.ts';
 
-/** Two dark scenes, a workshop with bright windows and a street at night. People and things are mostly silhouettes. */
+/** Returns SVG filters that blur by the given sizes. */
 
 const blurs = (...sizes: number[]): string =>
   sizes
@@ -13,7 +13,7 @@ const blurs = (...sizes: number[]): string =>
 
 const dark = '#17110e';
 
-/** A sewing machine in the units of a person, who is 100 high and stands on the point 0, 0. */
+/** A sewing machine. Its coordinates fit those of a person, who is 100 units high and stands on the point 0, 0. */
 const machine = `<rect x="20" y="-39" width="60" height="2.6"/><path d="M24 -37 L21 0 M76 -37 L79 0 M23 -12 L77 -12" stroke="${dark}" stroke-width="1.8"/>
   <rect x="26" y="-42" width="35" height="3.4" rx="1"/><path d="M51 -41 L51.6 -55 Q51 -57 48 -57 L34 -57 L34.4 -49 L28.6 -49 L28 -59 Q28.4 -64 33 -64 L54 -64 Q60 -64 60 -58 L60 -41 Z"/>
   <path d="M31.4 -49 V-42" stroke="${dark}" stroke-width="1"/><circle cx="62.6" cy="-58.4" r="5.4"/><circle cx="62.6" cy="-58.4" r="3.2" fill="#6e4a2c"/><rect x="41" y="-69.4" width="4.4" height="5.6" rx="0.8"/>
@@ -91,6 +91,7 @@ function night(full: number, length: number): string {
   <g filter="url(#blur2)">${drawFigure({ pose: 'walking', x: 560, y: 1290, size: 560 }, '#0a0b10', '#e79a58', 1)}</g>`;
 }
 
+/** Two dark scenes: a workshop with bright windows, and a street at night. People and things are mostly silhouettes. */
 export const interiors = { workshop, night };
 
 export const drawInterior = (name: keyof typeof interiors, width: number, length: number, full: number): string =>

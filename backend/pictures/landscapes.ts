@@ -10,7 +10,7 @@ export type Landscape = {
   sky: string[];
   sun?: { x: number; y: number; size: number; colour: string };
   ridges: Ridge[];
-  /** Hills in the distance have the colour of the air, and near ones that of the ground. */
+  /** Distant hills have the colour `air`, and near hills have the colour `ground`. */
   air: string;
   ground: string;
   figures: Figure[];
@@ -33,8 +33,8 @@ const shapes: Record<Ridge['shape'], (x: number, noise: Noise, row: number) => n
 };
 
 /**
- * Returns the upper edge of a row of hills. `place` is the number of the row, and makes its shape different from the
- * others.
+ * Returns a function that finds the upper edge of a row of hills at the position `x`. `place` is the number of the row,
+ * and gives each row another shape.
  */
 const edgeOf =
   ({ y, high, shape }: Ridge, place: number, noise: Noise) =>

@@ -9,7 +9,7 @@ const box = (name: string, ...content: Buffer[]): Buffer => {
   return Buffer.concat([numbers(4, body.length + 8), Buffer.from(name, 'latin1'), body]);
 };
 
-/** Some boxes begin with a version and flags. */
+/** Some boxes of an MP4 file begin with a version and flags. */
 const versionedBox = (name: string, flags: number, ...content: Buffer[]): Buffer =>
   box(name, numbers(4, flags), ...content);
 
@@ -27,8 +27,8 @@ export type Film = {
 };
 
 /**
- * Writes H.264 frames into a file. Only the first frame is complete, all others depend on it. The index comes before
- * the frames, so the film can start before it is fully loaded.
+ * Returns an MP4 file with the given H.264 frames. Only the first frame is complete, all others depend on it. The index
+ * comes before the frames, so the film can start before it is fully loaded.
  */
 export function writeMp4({ width, height, perSecond, sequence, picture, frames }: Film): Buffer {
   const samples = frames.map(withLength);

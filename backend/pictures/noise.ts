@@ -2,7 +2,10 @@ import { seededRandom } from '../random.ts';
 
 const size = 64;
 
-/** Returns smooth random values between 0 and 1, like hills with a width of 1. They repeat after 64. */
+/**
+ * Returns a function with smooth random values between 0 and 1, like hills that are 1 unit wide. The values repeat
+ * after 64 units.
+ */
 export function createNoise(seed: string): (x: number, y: number) => number {
   const values = Float32Array.from({ length: size * size }, (_, i) => seededRandom(`${seed} ${i}`));
   const at = (i: number, j: number) => values[(j & (size - 1)) * size + (i & (size - 1))] as number;

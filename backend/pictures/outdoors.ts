@@ -2,7 +2,7 @@ import { seededRandom } from '../random.ts';
 import { darker, lighter } from './cloth.ts';
 import { drawLandscape, type Landscape } from './landscapes.ts';
 
-/** The running child holds its string. */
+/** A kite. The running child in the scene holds its string. */
 const kite = `<path d="M508 1052 Q640 900 782 560" fill="none" stroke="#39403a" stroke-width="2.4"/>
   <path d="M782 452 L842 548 L790 640 L726 558Z" fill="#b8433a"/><path d="M782 452 L790 640 L726 558Z" fill="#8f2f2b"/><path d="M726 558 L842 548" stroke="#f0e2c4" stroke-width="5"/>
   <path d="M790 640 q-26 30 0 58 t-4 62" fill="none" stroke="#b8433a" stroke-width="5"/>`;

@@ -6,7 +6,7 @@ import { cacheIn } from './pictureCache.ts';
 const folder = mkdtempSync(join(tmpdir(), 'kept-'));
 afterAll(() => rmSync(folder, { recursive: true }));
 
-test('a picture is drawn once for all runs, and drawn again if the first attempt failed', async () => {
+test('a picture is drawn only once and then read from the folder, unless the first attempt failed', async () => {
   const draw = jest.fn(async () => Buffer.from('picture'));
   await expect(cacheIn(folder, 'shirt 440', () => Promise.reject(new Error('no light')))).rejects.toThrow('no light');
   for (const name of ['shirt 440', 'shirt 440', '../shirt']) {

@@ -11,7 +11,7 @@ const hashOf = (...parts: (string | Buffer)[]): string =>
     .digest('hex')
     .slice(0, 32);
 
-/** The code that decides what pictures look like. */
+/** Returns the code that decides what pictures look like. After a change of this code, all pictures are drawn again. */
 function drawingCode(backEnd: string): Buffer[] {
   const files = readdirSync(backEnd, { recursive: true, encoding: 'utf8' }).filter((file) =>
     /^(pictures|catalogue|random)\b.*\.ts$/.test(file),
@@ -19,13 +19,17 @@ function drawingCode(backEnd: string): Buffer[] {
   return files.sort().map((file) => readFileSync(join(backEnd, file)));
 }
 
-/** Stores the result in a folder, where later runs find it by its name. Also works if the folder cannot be used. */
+/**
+ * Returns the file that an earlier run has stored under this name. Otherwise creates the file, and stores it if the
+ * folder can be used.
+ */
 export async function cacheIn(folder: string, name: string, make: () => Promise<Buffer>): Promise<Buffer> {
   const file = join(folder, hashOf(name));
   const kept = await readFile(file).catch(() => undefined);
   if (kept) return kept;
   const made = await make();
-  // Another run may read at the same time. Renaming the finished file ensures that it never finds half of one.
+  // Another process can read the file at the same time. Renaming the finished file ensures that no process reads half
+  // of it.
   const unfinished = `${file}-${process.pid}`;
   await mkdir(folder, { recursive: true, mode: 0o700 })
     .then(() => writeFile(unfinished, made))
@@ -43,8 +47,8 @@ const folder =
 const underWay = new Map<string, Promise<Buffer>>();
 
 /**
- * Draws a picture only if no earlier run with the same drawing code has done so. Requests at the same time share one
- * drawing.
+ * Draws a picture only if no earlier run with the same drawing code has done so. Concurrent requests for a picture
+ * share one drawing.
  */
 export function drawOnce(name: string, draw: () => Promise<Buffer>): Promise<Buffer> {
   const begun = underWay.get(name);

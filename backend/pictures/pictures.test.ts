@@ -29,7 +29,7 @@ test.each(oneOfEach)('a %s has pictures from all sides', async (_, { code }) => 
 test.each([
   ['a named rendition', '$thumb_mobile$', { width: 160, height: 222 }],
   ['the image server’s own parameters', '$fmt=jpg&qlt=70&fit=crop,1&wid=150&hei=200', { width: 150, height: 200 }],
-])('a picture has the size of %s', async (_, query, size) => {
+])('the size of a picture can come from %s', async (_, query, size) => {
   expect((await read(`products/${items[0]?.code}-front.jpg?${query}`)).size).toMatchObject(size);
 });
 

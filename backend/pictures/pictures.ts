@@ -5,7 +5,7 @@ export type Size = { width: number; height?: number; quality: number };
 
 const clampSize = (value: number, most: number): number => Math.round(Math.min(most, Math.max(16, value)));
 
-/** The size is the name of a rendition between two "$", or consists of the image server's own parameters. */
+/** The query has the name of a rendition between two "$", or the parameters `wid`, `hei` and `qlt`. */
 export function requestedSize(query: URLSearchParams): Size {
   const named = /\$(\w+)\$/.exec([...query.keys()].join(' '))?.[1];
   const rendition = Object.values(renditions).find(({ name }) => name === named) ?? renditions.Grid_Mobile;
@@ -23,7 +23,7 @@ export function requestedSize(query: URLSearchParams): Size {
  */
 export const drawnWidth = ({ width }: Size): number => Math.min(width, Math.max(300, Math.round(width * 0.75)), 1000);
 
-/** Takes an SVG drawing or a picture. */
+/** Converts an SVG drawing or a picture to a JPEG in the requested size. */
 export async function encode(source: string | Buffer, { width, height, quality }: Size): Promise<Buffer> {
   // Drawing and resizing are two steps: in one step, the SVG would be drawn in the larger size, which takes longer.
   // Transparency is removed first, because a JPEG would show half-transparent pixels at the edge as a dark line.

@@ -8,7 +8,7 @@ import { dress, skirt } from './dresses.ts';
 import { top } from './tops.ts';
 import { trousers } from './trousers.ts';
 
-/** How a kind of product is shown. Drawings are 720 by 1000, and `close` is the part for the close-up. */
+/** How a kind of product is drawn. Drawings are 720 by 1000 units, and the close-up shows the part `close`. */
 type Staging = {
   draw(item: Item, behind: boolean, fill: string): string;
   /** True if the product stands on the floor. All others lie on it. */
@@ -46,7 +46,7 @@ const ground = '<rect width="720" height="1000" fill="url(#ground)"/>';
 
 export const drawProduct = (item: Item, view: View, width: number): string => draw(item, view, width, ground);
 
-/** Without a background, for use in another picture. A product that `hangs` has no shadow beside it. */
+/** Draws a product without a background, for use in another picture. A product that `hangs` has no shadow beside it. */
 export const drawWithoutBackground = (item: Item, width: number, hangs = false): string =>
   draw(item, 'front', width, '', hangs);
 

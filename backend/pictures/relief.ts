@@ -127,7 +127,8 @@ export async function drawRelief(relief: Relief): Promise<Buffer> {
     const cover = at(covered, i);
     const lift = 1 + (cover - at(nearThread, i)) * 0.4;
     const shaded = i < shadow ? 0 : at(nearThread, i - shadow) * (1 - cover) * 0.55;
-    // The light is strongest in the middle of the upper half. The lower half is darker, because texts stand on it.
+    // The light is strongest in the middle of the upper half. The lower half is darker, because the app shows texts
+    // there.
     const [column, line] = [x / relief.unit / width, y / relief.unit / height];
     const far = (column - 0.42) ** 2 + (line * 0.9 - 0.324) ** 2;
     const dusk = 1 - 0.5 * Math.min(1, Math.max(0, (line - 0.5) * 3.5));

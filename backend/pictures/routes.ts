@@ -10,7 +10,7 @@ import { drawOnce } from './pictureCache.ts';
 import { drawnWidth, encode, requestedSize, type Size } from './pictures.ts';
 import { drawProduct, drawSwatch } from './products.ts';
 
-/** Width to height of every product picture that the app shows. */
+/** The ratio of width to height of all product pictures in the app. */
 const productRatio = 0.72;
 
 const unknown = ({ path }: Call) => refusal('UnknownResourceError', `There is no picture ${path}`, 404);

@@ -14,7 +14,7 @@ export type Prop = {
   size: number;
   turn?: number;
   colour?: string;
-  /** Hangs on a line in the evening, and is therefore darker. */
+  /** True for clothes on a washing line in the evening. They are drawn darker. */
   hangs?: boolean;
 };
 

@@ -9,11 +9,12 @@ const waist = { y: 112, half: 108 };
 const crotch = 396;
 
 /**
- * A position at a distance from the middle. Trousers that lie flat are wider than the body in them, hence the factor.
+ * Returns the x coordinate at a distance from the middle. `offset` fits the body in the trousers. Trousers that lie
+ * flat are wider, so it is multiplied.
  */
 const x = (offset: number, side: number): number => middle + side * offset * 1.3;
 
-/** One leg, measured from the middle: hip, knee and hem. Shorts end above the knee. */
+/** Returns the edges of one leg at hip, knee and hem, as distances from the middle. Shorts end above the knee. */
 function legOf(width: number, hem: number): Leg {
   const isShort = hem < 730;
   const hip = 136 + width * 8;
@@ -27,7 +28,7 @@ function legOf(width: number, hem: number): Leg {
   };
 }
 
-/** A smooth line through the points. It is vertical at each of them. */
+/** Returns a smooth line through the points. It is vertical at each of them. */
 const through = (points: Point[], side: number): string =>
   points
     .slice(1)
@@ -121,7 +122,7 @@ function waistband(fabric: string, thread: string, behind: boolean): string {
   return `<path d="${top} ${low}" fill="${lighter(fabric, 0.03)}" filter="url(#flat)" stroke="${darker(fabric, 0.5)}" stroke-width="1"/>${stitch(edge, thread)}${loops}${behind ? '' : metalButton(middle + 9, waist.y + 28, 8)}`;
 }
 
-/** Jeans, chinos and shorts. */
+/** Draws jeans, chinos and shorts. */
 export function trousers({ style, colour }: Item, behind: boolean, fill: string): string {
   const { fabric } = colour;
   const { width, line } = style;

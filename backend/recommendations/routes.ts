@@ -20,7 +20,7 @@ import { requireToken, sessionOf } from '../members/session.ts';
 const isOnSale = ({ catalogue }: Shop, item: Item): boolean =>
   catalogue.availableVariants(item).length > 0 && !item.style.line.giftCard;
 
-/** One item of each similar style: same department and type, ordered by the difference in width. */
+/** Returns one item of each similar style: same department and type, sorted by the difference in width. */
 function findSimilar(shop: Shop, code: string, size?: string): Item[] {
   const model = shop.catalogue.item(code);
   if (!model) return [];
@@ -36,7 +36,7 @@ function findSimilar(shop: Shop, code: string, size?: string): Item[] {
     .slice(0, 12);
 }
 
-/** Products that go with the given ones: other types from the same departments. */
+/** Returns products that go with the given ones: other types from the same departments. */
 const findMatching = (shop: Shop, codes: string[], excluded: string[]): Item[] => {
   const owned = codes.flatMap((code) => shop.catalogue.item(code)?.style.line ?? []);
   return items
@@ -110,7 +110,7 @@ const codesIn = (value: unknown, field: string): string[] =>
 
 const countryIn = (value: unknown): CountryCode => countryOf(`vell${value}`);
 
-/** Answers two kinds of queries, which differ in the field that they select. */
+/** Answers two kinds of GraphQL queries: `getRecommendations` and `getSimilarRecos`. */
 function answerQuery(call: Call): SimilarProducts | CanadianHomeProducts {
   const { body, headers, shop } = call;
   const query = String(body.query);
@@ -148,7 +148,7 @@ export const genericRecommendationRoutes: Routes = {
 };
 
 export const recommendationSiteRoutes: Routes = {
-  // The only request without the headers of the app.
+  // The app sends this request without its usual headers, so they are not checked.
   'GET /api/recommendations/homerecommendations': ({ shop }): AmericanHomeProducts => {
     const recommendedProducts = popular(shop).map((item) => ({
       ...homeProduct(item, 'US'),

@@ -26,7 +26,7 @@ const read = (...query: [string, string][]) =>
     ...query,
   ] as [string, string][]);
 
-test('filtered statistics only count reviews that pass the filters, the others count all', async () => {
+test('filtered statistics only count reviews that pass the filters, and the other statistics count all reviews', async () => {
   const { body } = await read(['Filter', 'rating:eq:5,4'], ['Sort', 'Rating:Asc'], ['Limit', '7']);
   const { ReviewStatistics, FilteredReviewStatistics } = body.Includes.Products?.[code] ?? fail('No statistics');
   expect(ReviewStatistics.TotalReviewCount).toBe(reviewsOf(style).length);
@@ -62,6 +62,6 @@ test('a complete review is accepted, but only once', async () => {
   });
 });
 
-test('reviews cannot be read without the key', async () => {
+test('reviews cannot be read without the API key', async () => {
   expect((await ask('GET', '/data/reviews.json', [['Filter', `ProductId:${code}`]])).status).toBe(403);
 });

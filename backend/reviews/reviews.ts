@@ -45,7 +45,7 @@ const fitDimension = { Id: 'Fit', Label: 'Fit', MinLabel: 'Very Small', MaxLabel
 // Dates are counted back from a fixed day, so the list is the same after each start.
 const newest = Date.UTC(2026, 5, 30);
 
-/** A picture of the product replaces a reviewer's photo. The addresses have no host yet. */
+/** The photos of reviewers are pictures of the product. `withFullPhotoUrls` adds the host to their addresses. */
 function photoOf(style: Style, seed: string, at: number): Photo {
   const view = views[at % views.length];
   const address = (width: number) =>

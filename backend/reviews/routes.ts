@@ -169,7 +169,7 @@ function listQuestions(call: Call): QuestionList {
   };
 }
 
-/** One entry for each known product. */
+/** Returns one entry for each known product. */
 const describeProducts = (call: Call) => {
   requirePasskey(call);
   return idsIn(call).flatMap((Id) => {

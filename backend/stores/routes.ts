@@ -29,7 +29,7 @@ function placeOf({ query, params }: Call): Place | undefined {
   const longitude = Number(query.get('longitude'));
   if (latitude && longitude) return { latitude, longitude };
   const asked = (query.get('query') ?? query.get('searchCriteria') ?? '').toLowerCase().trim();
-  // Most people still use the town's old name.
+  // Most people still call the town "Bangalore".
   const wanted = asked.replace('bangalore', 'bengaluru');
   if (!wanted) return undefined;
   const mentions = (text: string | undefined) =>
@@ -46,7 +46,10 @@ function placeOf({ query, params }: Call): Place | undefined {
   return found?.geoPoint;
 }
 
-/** Stores within the radius. The nearest comes first. If the request names no place, all stores are returned. */
+/**
+ * Returns the stores within the radius, the nearest first. If the request names no place, returns all stores of the
+ * country.
+ */
 function findNearbyStores(call: Call): { store: Store; distance: number }[] {
   const place = placeOf(call);
   const asked = ['latitude', 'longitude', 'query', 'searchCriteria'].some((name) => call.query.get(name));

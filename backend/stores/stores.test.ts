@@ -34,7 +34,7 @@ test.each([
   expect(await find({ query, radius: '25' })).toHaveLength(count);
 });
 
-test('the store finder and the store itself have the same stock of a size', async () => {
+test('the store finder and the store inventory report the same stock of a product size', async () => {
   const code = findInStock('tee');
   const [store] = await find({ query: 'Seattle', radius: '10' }, code);
   const { body } = await phone.ask<StoreInventory>('GET', '/vma/commerce/v1/vellUSSite/storeInventory', {

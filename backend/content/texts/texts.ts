@@ -4,7 +4,7 @@ type Heading = [headline: string, copy: string];
 /** `copy` is HTML with the few elements that stories support. */
 export type StoryTexts = Card & {
   copy: string[];
-  /** Descriptions of the two pictures, for shoppers who cannot see them. */
+  /** Descriptions of the story's two pictures, for shoppers who cannot see them. */
   cover: string;
   detail: string;
   products?: string;
