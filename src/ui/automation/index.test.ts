@@ -5,4 +5,6 @@ test.each([
   [automation.id.Cart.ProductName, {}, 'Cart.ProductName.{{index}}.ID'],
   [automation.id.FavoritesScreen.NotifyMe, { index: 3 }, 'FavoritesScreen.NotifyMe.ID'],
   [automation.id.Search.MenuCategoryVKA, { index: '$&' }, 'Search.$&.ID'],
-])('%s with %j', (template, values: Record<string, number | string>, id) => expect(format(template, values)).toBe(id));
+])('the id %s is filled with %j', (template, values: Record<string, number | string>, id) =>
+  expect(format(template, values)).toBe(id),
+);

@@ -104,7 +104,7 @@ const styles = StyleSheet.create({
   rowFromTop: { alignItems: 'flex-start' },
   disabled: { opacity: 0.5 },
   text: { ...typography.meta, flexShrink: 1 },
-  /** Aligns the first of several lines with the checkbox mark. */
+  /** If the label has several lines, this aligns the first line with the checkbox mark. */
   besideMark: { marginTop: 11 },
   view: { flexShrink: 1 },
   inlineLabel: { marginTop: 0, marginLeft: 14 },

@@ -54,7 +54,7 @@ export function FailureNotice({ error, onRetry }: { error?: ShownError; onRetry:
 type Props = {
   /** State of the request that loads the content. */
   request: Pick<RequestStatus, 'status' | 'error'> | undefined;
-  /** True if earlier content exists. It stays visible during a reload, and if the reload fails. */
+  /** True if earlier content exists. That content stays visible during a reload, and if the reload fails. */
   hasContent?: boolean;
   onRetry: () => unknown;
   /** A skeleton, if the layout of the content is known in advance. Defaults to a spinner. */

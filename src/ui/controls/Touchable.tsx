@@ -18,7 +18,7 @@ type Props = Omit<ComponentProps<typeof Pressable>, 'onPress' | 'style'> & {
  */
 export function Touchable({ onPress, style, ignoresStrayTaps = false, ...props }: Props) {
   const press = usePress(onPress);
-  // A busy button shows no title. The second in which repeated taps are ignored starts when the title is visible.
+  // A busy button shows no title, so the one-second period starts only when the title appears.
   const isBusy = props['aria-busy'];
   const since = useRef(Number.NEGATIVE_INFINITY);
   useEffect(() => {
@@ -28,7 +28,7 @@ export function Touchable({ onPress, style, ignoresStrayTaps = false, ...props }
   return (
     <Pressable
       {...props}
-      // A button that grows or moves may end up under the finger, so the second starts again.
+      // A button that grows or moves may end up under the finger, so the one-second period starts again.
       {...(ignoresStrayTaps && {
         onLayout() {
           since.current = performance.now();

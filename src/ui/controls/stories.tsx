@@ -33,7 +33,7 @@ function Buttons() {
           <CTAButton
             preset={preset}
             title={name.toUpperCase()}
-            // A new function with each render, as in real screens.
+            // Passes a new function with each render, as real screens do.
             onDebouncedPress={() => setPresses(presses + 1)}
           />
         </View>

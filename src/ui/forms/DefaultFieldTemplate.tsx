@@ -22,7 +22,7 @@ type Props = FieldFrame & {
   touched?: boolean;
   /** Shown in green when the field is valid. */
   validationMessage?: string;
-  /** Reserves no space for the error while there is none. */
+  /** Reserves no space for the error while there is no error. */
   errorAnimation?: boolean;
   /** Hides the error and the instruction, because the list of password rules replaces them. */
   newPasswordMode?: boolean;

@@ -89,7 +89,7 @@ export function ItemPicker<Item>({
       if (!hasOwnList && !isExpanded) void showPicker();
     },
     measureLayout: (...place) => line.current?.measureLayout(...place),
-    // Because of this function, the form scrolls to the field, so that the list below it is visible.
+    // `isFocused` makes the form scroll to the field, so that the list below it is visible.
     ...(hasOwnList && { isFocused: () => true }),
   }));
 

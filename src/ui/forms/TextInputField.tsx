@@ -55,7 +55,7 @@ export function TextInputFieldBase({
     accessibilityHint: touched ? error : undefined,
     onFocus,
     onBlur: () => {
-      // Keyboards add a blank after a suggested word, and pasted text may have blanks at its ends.
+      // Keyboards add a space after a suggested word, and pasted text may have spaces at its ends.
       if (!passwordMode && typeof value === 'string' && value !== value.trim()) change(value.trim());
       formik.setFieldTouched(fieldName);
       onBlur?.();

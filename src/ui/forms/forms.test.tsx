@@ -190,7 +190,7 @@ describe('keyboard suggestions', () => {
     </>
   );
 
-  test('a suggested word keeps its blanks, and the shopper can go on typing', async () => {
+  test('a suggested word keeps the space after it, and the shopper can go on typing', async () => {
     await render(<Form values={{ city: 'New ', email: '' }}>{fields}</Form>);
     await insert('city', 'York ', 'New York ');
     expect(form.values).toMatchObject({ city: 'New York ' });
@@ -198,16 +198,22 @@ describe('keyboard suggestions', () => {
     expect(form.values).toMatchObject({ city: 'New York C' });
   });
 
-  test('the blank after the last word is removed when the field loses the focus', async () => {
+  test('the space after the last word is removed when the field loses the focus', async () => {
     await render(<Form values={{ city: 'New York ', email: '' }}>{fields}</Form>);
     await fireEvent(input('city'), 'blur');
     expect(form).toMatchObject({ values: { city: 'New York' }, touched: { city: true } });
   });
 
   test.each([
-    ['a first word, which may be swiped or spoken, keeps the field', {}, 'New', 'New', 0],
-    ['a whole address leads on without its blanks', textContentPresets.email, 'jo@me.com ', 'jo@me.com', 1],
-    ['a whole number leads on', textContentPresets.phone, '4155550142', '4155550142', 1],
+    ['a first word, which may be swiped or dictated, does not lead to the next field', {}, 'New', 'New', 0],
+    [
+      'a whole e-mail address loses its space and leads to the next field',
+      textContentPresets.email,
+      'jo@me.com ',
+      'jo@me.com',
+      1,
+    ],
+    ['a whole phone number leads to the next field', textContentPresets.phone, '4155550142', '4155550142', 1],
   ])('%s', async (_what, preset, text, kept, times) => {
     const [change, leadOn] = [jest.fn(), jest.fn()];
     await render(<TextInputWithLabel {...preset} label="field" onChangeText={change} onAutoComplete={leadOn} />);
@@ -217,13 +223,13 @@ describe('keyboard suggestions', () => {
   });
 });
 
-test('digits of a card number can be deleted across a blank, and are grouped again when the field loses the focus', async () => {
+test('digits of a card number can be deleted across a space, and are grouped again when the field loses the focus', async () => {
   await render(
     <Form values={{ card: '4123 5678 9' }}>
       {(formik) => <TextInputField formik={formik} fieldName="card" label="Card" isCreditCard />}
     </Form>,
   );
-  // Deletes two characters backwards: first the blank after "4123", then the 3.
+  // Deletes two characters backwards: first the space after "4123", then the 3.
   for (const { left, kept } of [
     { left: '41235678 9', kept: '4123 5678 9' },
     { left: '4125678 9', kept: '4125 6789' },
@@ -378,7 +384,7 @@ function Search({ onItemChange, ...calls }: Calls) {
   return <ItemPicker {...choice} {...calls} items={[]} selectedItem={selectedItem} onItemChange={change} />;
 }
 
-test('no picker opens without items, and a reset clears the choice', async () => {
+test('a picker without items does not open, and a reset clears the choice', async () => {
   const calls = { onShowPicker: jest.fn(), onResetPicker: jest.fn(), onItemChange: jest.fn() };
   const { rerender } = await render(<Search {...calls} />);
   expect(screen.getByText('25 miles')).toBeTruthy();

@@ -35,7 +35,7 @@ test.each([
   expect(typed(keys, { format })).toBe(shown);
 });
 
-test('deleting a digit of a card number also deletes the blank before it', () => {
+test('deleting a digit of a card number also deletes the space before it', () => {
   expect(formatInput('4111 ', card)).toBe('4111');
   expect(formatInput('', card)).toBe('');
 });

@@ -59,7 +59,7 @@ function arrangeDate(text: string, mask: string) {
  * words. Characters that join letters or emojis are not included.
  */
 const invisibleCharacters = /[\u00ad\u200b\u200e\u200f\u202a-\u202e\u2060-\u2069\ufeff]/g;
-/** Non-breaking hyphens and blanks, which look like normal ones. */
+/** Non-breaking hyphens and spaces, which look like normal ones. */
 const nonBreakingHyphens = /[\u2010\u2011]/g;
 const nonBreakingBlanks = /[\u00a0\u202f]/g;
 
@@ -72,7 +72,7 @@ export function formatInput(copied: string, { format, isCreditCard }: Format) {
 
 export function getMaxLength(text: string, { format, isCreditCard, maxLength }: Format & { maxLength?: number }) {
   if (isCreditCard && text) return getDigitGroups(text)?.length === 2 ? 17 : 19;
-  // Dates have no limit, because a whole date may be pasted behind or over another one. `formatInput` shortens it
-  // afterwards.
+  // Dates have no limit, because a whole date may be pasted over another date or after it. `formatInput` shortens the
+  // text afterwards.
   return format ? undefined : maxLength;
 }

@@ -89,7 +89,7 @@ test('the input accepts a town, or a postal code in the format of the shop’s c
   expect(accepted()).toEqual(['Sacré-Cœur, QC', '560001', '560 001']);
 });
 
-test('a form is valid at the start if all required fields have a value', () => {
+test('a form can be submitted at once if all required fields have an initial value', () => {
   const validationSchema = () => defineSchema({ name: text().required(), note: text() });
   expect(initialValidation({ validationSchema, initialValues: { name: '', note: 'x' } })).toBe(false);
   expect(initialValidation({ validationSchema, initialValues: { name: 'Jo' } })).toBe(true);

@@ -25,7 +25,7 @@ const pinCode = /^[1-9]\d{5}$/;
 /** Postal codes by country. Other countries use five digits, and a street may follow them. */
 const postalCodes: Readonly<Partial<Record<string, RegExp>>> = {
   CA: caPostalCode,
-  // Indian codes are often written in two halves, with a blank between them.
+  // Indian codes are often written in two halves, with a space between them.
   IN: /^[1-9]\d{2} ?\d{3}$/,
 };
 const phone = /^(?:\+?(\d*)-?)?(?:\(?(\d{3})\)?-?)?(?:(\d{3})[-(]?(\d{2,4})-?(\d{2})\)?)$/;

@@ -22,7 +22,7 @@ test.each<[LinkAction | undefined, string]>([
   expect(findDeepLink({ link_action, link_text: 'Tops & More' })).toBe(link),
 );
 
-test('a category opens as a search that is filtered by its facets', () => {
+test('a category opens as a product list that is filtered by the facets', () => {
   const push = jest.spyOn(navigation, 'push').mockRejectedValue(new Error('gone'));
   pushSpecificCategory('Home', 'men', 'Men', facets);
   pushSpecificCategory('Home');

@@ -9,7 +9,7 @@ import { getItemMargin } from './itemMargin';
 type Props = {
   label: string;
   active?: boolean;
-  /** Sold out. The label is struck through. */
+  /** The item is sold out, so its label is struck through. */
   disabled?: boolean;
   itemWidth?: number;
   onPress?: () => void;

@@ -65,7 +65,8 @@ test('a double tap opens the confirmation, but does not confirm it', async () =>
   await open({ guid: 'g1', cancelOrder: { canceled: true } });
   await pressAt('ContinueButton', { pageX: 190, pageY: 700 });
   await screen.findByText(/Are you sure/);
-  // Waits until the button accepts presses again. The second tap must be ignored because it hits the same place.
+  // Waits until presses are no longer debounced. The second tap must still be ignored, because it hits the same place
+  // soon after the first one.
   await act(untilPressIsFree);
   await pressAt('ContinueButton', { pageX: 192, pageY: 703 });
   expect(vellsDataSource.order.cancelOrder).not.toHaveBeenCalled();

@@ -107,7 +107,7 @@ beforeEach(async () => {
 });
 afterEach(() => jest.useRealTimers());
 
-test('the popup resolves after its sheet has closed', async () => {
+test('the promise of a popup resolves after the popup has closed', async () => {
   const outcomes = watch(showConfirmPopup({ message: 'Remove it?' }));
   await settle();
   await press('confirm');
@@ -140,7 +140,7 @@ test('a late cancel does not replace a placed order', async () => {
   expect(outcomes).toEqual(['order 1']);
 });
 
-test('a popup that is closing accepts no order', async () => {
+test('no order can be placed in a popup that is closing', async () => {
   const outcomes = watch(showPopup('OrderPopup', {}));
   await settle();
   await pressBack();

@@ -42,7 +42,7 @@ const open = async (show: () => unknown) => {
   try {
     await show();
   } catch {
-    // The popup was cancelled.
+    // A popup that is cancelled rejects. That is no error here.
   }
 };
 

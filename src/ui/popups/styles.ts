@@ -3,7 +3,7 @@ import { StyleSheet } from '@/platform/ui';
 
 const header = { justifyContent: 'center', borderBottomWidth: 1, borderBottomColor: palette.rulerGrey } as const;
 
-/** Shared styles of notices in popups. */
+/** Styles for popups that show a message and buttons. */
 export const ConfirmPopupStyles = StyleSheet.create({
   messageContainer: { ...header, minHeight: 72, paddingVertical: 12, paddingHorizontal: 24 },
   messageContainerWithX: {

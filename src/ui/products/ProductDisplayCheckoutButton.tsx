@@ -39,7 +39,10 @@ const trackNotifyMeImpression = (product: object = {}) => {
   sendEvent('Notify Me Impression', { products: { ...product } });
 };
 
-/** Adds a product to the bag. If the product is sold out, offers to notify the shopper when it is back. */
+/**
+ * A button that adds a product to the bag. If the product is sold out, the button offers to notify the shopper when the
+ * product is back.
+ */
 export function ProductDisplayCheckoutButton({ buttonType, disabled = false, selectedVariant, ...props }: Props) {
   const tr = useTr();
   const isOfferReported = useRef(false);

@@ -97,7 +97,7 @@ function Heart<Product extends Pictured>({ product, isFavorited, onPress }: Hear
     if (isBusy) return;
     setIsBusy(true);
     const rest = () => setIsBusy(false);
-    // Errors end the spinner, too. The caller reports them, because it knows what was tried.
+    // Errors end the spinner, too. The caller reports them, because it knows what the shopper wanted to do.
     Promise.resolve(onPress?.(product)).then(rest, rest);
   };
   return (

@@ -24,7 +24,7 @@ export function useStoreDistance({ latitude, longitude }: Place = {}): number | 
       isWanted = false;
     };
   }, [latitude, longitude]);
-  // The last measured distance may belong to another store.
+  // The last measured distance may belong to another store. Then it is not returned.
   const isOurs = measured?.latitude === latitude && measured?.longitude === longitude;
   return (isOurs && measured?.kilometres) || undefined;
 }

@@ -18,7 +18,7 @@ export const trackRecommendationImpressions = (location: string, products: unkno
 export const trackRecommendationClicks = (product_id: string | undefined, products: unknown, recommendation?: string) =>
   track('Recommendations Clickthrough', { product_id, products, recommendation });
 
-/** Converts similar products for the carousel, each with the currency of its price. */
+/** Converts similar products to the format of the carousel, each with the currency of its price. */
 export const toRecommendedProducts = ({ data }: SimilarProducts): RecommendedProduct[] =>
   (data.getSimilarRecos ?? []).map(({ productDetail }) => ({
     title: productDetail.title,

@@ -152,7 +152,7 @@ test.each(atBank)(
 
 const others = { vka_local: 'a saved card', vke_local: 'a card in Europe', merak_local: 'cash' };
 test.each(atBank)(
-  'after the shopper has closed the bank’s page of %s, no other payment starts until the shopper has decided about the first',
+  'after the shopper has closed the bank’s page of %s, no other payment starts until the shopper has decided about the first one',
   async (name) => {
     const way = paymentCases[name] as PaymentCase;
     const other = paymentCases[others[way.edition]] as PaymentCase;

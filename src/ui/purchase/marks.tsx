@@ -41,7 +41,7 @@ const marks: Readonly<Record<string, { picture: Picture; name: TextKey }>> = {
 
 const markOf = (mode: string) => (Object.hasOwn(marks, mode) ? marks[mode] : undefined);
 
-/** Returns the name of the payment method for shoppers. Cards and India's payment methods have no name here. */
+/** Returns the payment method's name, as shoppers know it. Cards and India's payment methods have no name here. */
 export const getPaymentName = (mode: string) => markOf(mode)?.name;
 
 type MarkProps = {

@@ -128,7 +128,7 @@ export async function startApp(
       for (const listener of listeners) listener({ componentId: 'page' });
     },
     sent: phone.sent,
-    /** Ends the app at once, as the phone does. Resolves to the storage that is left. */
+    /** Ends the app at once, as a phone does when it needs memory. Resolves to the storage that is left. */
     async end() {
       phone.isOver = true;
       return [...(await storage.multiGet(await storage.getAllKeys()))] as Stored;
@@ -278,7 +278,7 @@ const savedInEurope: Prepare = async ({ dispatch }) => {
   const { payments } = await vkeFlows.paymentInfos.fetchPaymentInfos(dispatch);
   return () => vkeFlows.cart.placeAdyenOrder(dispatch, { expressCvv: 'n' }, payments[0]);
 };
-/** Europe's payment methods that open the page of a bank or of another company. */
+/** Creates the case of a European payment method that opens the page of a bank or of another company. */
 export const paidOnPage = (method: string): PaymentCase => ({
   edition: 'vke_local',
   prepare: european(async ({ dispatch }) => {

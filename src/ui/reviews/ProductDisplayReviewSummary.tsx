@@ -23,7 +23,10 @@ type Props = {
 
 const ids = automation.id.ProductReviewSummary;
 
-/** Opens the reviews, or invites the shopper to write the first one. */
+/**
+ * Shows the rating, and opens the reviews when tapped. If there are no reviews, it invites the shopper to write the
+ * first one.
+ */
 export function ProductDisplayReviewSummary({
   componentId,
   name = '',

@@ -8,7 +8,7 @@ import { Touchable } from '@/ui/controls';
 import { openReviews } from './openReviews';
 
 type Props = {
-  /** Can have decimals. */
+  /** From 0 to 5. Can have decimals. */
   rating?: number;
   reviewCount?: number | string;
   /** If `componentId`, `contentLocale` and `pc9` are set, a tap opens the reviews. */

@@ -13,7 +13,7 @@ export type CartCountPreset = (typeof CartCountPreset)[keyof typeof CartCountPre
 
 const icons = [SvgRes.CartDark, SvgRes.CartLight, SvgRes.CartActive] as const;
 
-// Shared by all headers: a quick second tap on the next screen's bag icon counts as the same tap.
+// All headers share this debounced function, so a quick second tap on the next screen's bag icon is ignored, too.
 const openCart = debouncePress(() => {
   navShowModal({ name: 'CartScreen' }).catch(() => {});
 });

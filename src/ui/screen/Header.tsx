@@ -168,7 +168,7 @@ function StandardHeader({ titleView, isLong, ...props }: TitledHeaderProps & { i
   );
 }
 
-/** A search header that also offers to scan if the shopper is in a store. */
+/** A search header that also offers to scan barcodes if the shopper is in a store. */
 function ScanHeader(props: TitledHeaderProps) {
   const storeMode = useAppSelector(({ appGlobal }) => appGlobal.storeMode);
   const [isStoreModeActive, setIsStoreModeActive] = useState(false);

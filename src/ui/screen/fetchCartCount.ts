@@ -5,7 +5,10 @@ import { ApiRequestStatus, actionCreators, type Dispatch, getState, startBagRead
 const fetchWindow = 10_000;
 let fetchedAt = Number.NEGATIVE_INFINITY;
 
-/** Returns true if the full bag is being fetched or was just fetched, because it contains the count. */
+/**
+ * Returns true if the full bag is being fetched or was just fetched. The full bag contains the count, so no other
+ * request is needed.
+ */
 function isFullCartFetched() {
   const { status, statusChangedAt } = getState().cart.requests.fetchCart;
   const isRead = status === ApiRequestStatus.Success && Date.now() - statusChangedAt < fetchWindow;

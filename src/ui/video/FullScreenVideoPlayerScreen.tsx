@@ -4,7 +4,7 @@ import { ScreenTheme, ScreenWrapper, withScreenStyle } from '@/ui/screen';
 import { Video, type VideoProps } from './Video';
 
 function FullScreenVideoPlayer(video: VideoProps) {
-  // The buttons are in the corners, so they need the safe area.
+  // The buttons are in the corners, so the video must stay inside the phone's safe area.
   const { top: paddingTop, bottom: paddingBottom } = useSafeAreaInsets();
   return (
     <ScreenWrapper style={[styles.ground, { paddingTop, paddingBottom }]}>

@@ -91,7 +91,8 @@ export function WebViewWithActivityWrapper(props: Props) {
     props.successAnalytics?.();
     if (!postOnLoad || !isTrustedPage(event.url)) return;
     const message = await createMemberMessage(postOnLoad, props.userUid);
-    // Finding the store takes some time, and the view may show another site by now.
+    // Creating the message takes some time, because the app may have to find the current store. By now, the view may
+    // show another site.
     if (message && isTrustedPage(currentPage.current)) view.current?.post(message, new URL(event.url).origin);
   }
 

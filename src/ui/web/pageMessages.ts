@@ -30,7 +30,7 @@ export function handlePageMessage({ data, url }: { data: string; url: string }):
   else if (action === 'DEEPLINK' && typeof deeplink === 'string') runtime.handleDeepLink(deeplink).catch(ignore);
 }
 
-/** The data that a page can request, by the names it uses. */
+/** The data about the member that a page can request, by the names that the page uses. */
 const memberData: Record<string, (uid: string) => unknown> = {
   trackingId: md5,
   locationId: () => getRadarLocationId().catch(ignore),

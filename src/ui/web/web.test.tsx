@@ -37,7 +37,7 @@ test.each([
   ['javascript:alert(1)', false, false],
   ['vell://app/cart', false, false],
   ['not an address', false, false],
-])('%s: page %s, trusted %s', (url, isPage, isTrusted) => {
+])('%s: is a web page %s, is trusted %s', (url, isPage, isTrusted) => {
   expect([isWebPage(url), isTrustedPage(url)]).toEqual([isPage, isTrusted]);
 });
 
